@@ -1,0 +1,64 @@
+import type { Camera } from "./camera";
+import { limbs } from "./limbs";
+import { ink } from "./light";
+import { mannequin } from "./mannequin";
+import { section } from "./part";
+import { pemko } from "./pemko";
+import { at, type Placement } from "./placement";
+import type { Item } from "./scene";
+import { drawShell } from "./shell";
+import { createSkeleton, type Pose, type Skeleton } from "./skeleton";
+import type { BodyPart, Mood } from "./skin";
+import { patch } from "./props";
+import { zefra } from "./zefra";
+
+const skins = { zefra, pemko, mannequin };
+
+const boneOf = (skeleton: Skeleton, part: BodyPart): Placement => skeleton.get(part.bone)!;
+
+function lowestPoint(parts: BodyPart[], skeleton: Skeleton) {
+  const heights = parts.flatMap((part) =>
+    part.rings.flatMap((_, u) => {
+      const edge = section(part, u);
+      return [0, 90, 180, 270].map((angle) => at(boneOf(skeleton, part), edge(angle))[1]);
+    }),
+  );
+  return Math.min(...heights);
+}
+
+/** The nearer a bone is to the floor, the darker and tighter the patch under it. */
+const shadows = (skeleton: Skeleton) =>
+  [...skeleton]
+    .filter(([bone]) => /^(head|chest|pelvis|thigh|shin|foot|hand)/.test(bone))
+    .flatMap(([bone, placement]) => {
+      const [x, y, z] = at(placement, bone.startsWith("foot") ? [0, -0.07, 0.04] : [0, 0, 0]);
+      const opacity = 0.85 * Math.exp(-4.5 * Math.max(0, y - 0.05));
+      return opacity > 0.05 ? [patch([x, z], { radius: 0.17 + y * 0.5, colour: ink, opacity })] : [];
+    });
+
+type Stance = {
+  mood?: Mood;
+  /** Its place on the floor: to its left, and to its front. */
+  at?: readonly [number, number];
+  /** Metres between the floor and its lowest point. */
+  lift?: number;
+};
+
+/** A figure that finds the floor by itself, whether it stands, sits or lies. */
+export function robot(
+  line: keyof typeof skins,
+  pose: Pose,
+  { mood = "open", at: [x, z] = [0, 0], lift = 0 }: Stance = {},
+): Item {
+  return (camera: Camera) => {
+    const skin = skins[line];
+    const parts = [...skin.trunk(mood), ...limbs(skin, camera.scale > 230)];
+    const lowest = lowestPoint(parts, createSkeleton(skin.bones, pose, [0, 0, 0]));
+    const skeleton = createSkeleton(skin.bones, pose, [x, lift - lowest, z]);
+    const drawn = parts.map((part) => drawShell(part, boneOf(skeleton, part), camera));
+    const sorted = drawn.map((piece, i) =>
+      parts[i]!.isUnder ? { ...piece, depth: drawn[i + 1]!.depth - 1e-4 } : piece,
+    );
+    return [...sorted, ...shadows(skeleton).flatMap((shadow) => shadow(camera))];
+  };
+}

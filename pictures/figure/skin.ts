@@ -1,0 +1,38 @@
+import type { Material } from "./light";
+import type { Mark, Part, Spot } from "./part";
+import type { Bone, Bones } from "./skeleton";
+
+/** Open, asleep or glad. */
+export type Mood = "open" | "closed" | "happy";
+
+/** `isUnder`: drawn right before the part that follows it. */
+export type BodyPart = Part & { bone: Bone; isUnder?: true };
+
+/** What tells the figures apart: proportions, colours, head and trunk. */
+export type Skin = {
+  bones: Bones;
+  /** How thick the limbs are. */
+  girth: { arm: number; fore: number; thigh: number; shin: number; foot: number };
+  materials: { shell: Material; sleeve: Material; hand: Material; joint: Material };
+  trunk: (mood: Mood) => BodyPart[];
+};
+
+/** A seam all the way round a part. */
+export const hoop = (u: number): Mark => ({ groove: [-80, 20, 90, 160, 260].map((angle): Spot => [u, angle]) });
+
+type Eyes = {
+  u: number;
+  angles: readonly [number, number];
+  size: readonly [number, number];
+  corner?: number;
+  core?: string;
+};
+
+export function eyes({ u, angles, ...eye }: Eyes, mood: Mood, lamp: { colour: string; glow: string }) {
+  const bow = mood === "happy" ? 0.15 : -0.15;
+  return angles.map((angle): Mark => {
+    if (mood === "open") return { lamp: [u, angle], ...eye, ...lamp };
+    const lid = [-1, -0.5, 0, 0.5, 1].map((q): Spot => [u + bow * (0.5 - q * q), angle + q * 8.5]);
+    return { groove: lid, colour: lamp.colour, width: 3.2 };
+  });
+}

@@ -1,0 +1,29 @@
+import type { View } from "./figure/camera";
+import { drawScene, type Item } from "./figure/scene";
+
+export type Line = "zefra" | "pemko";
+
+/** Its size in design pixels, and its content as SVG. */
+export type Picture = {
+  width: number;
+  height: number;
+  /** Pixels for a design pixel: 2 unless the picture is large and soft. */
+  density?: number;
+  draw: () => string;
+};
+
+/** Its file name without the ending, and the picture. */
+export type Pictures = Record<string, Picture>;
+
+/** A picture of figures and props on a clear ground; the view's `look` lies in its middle. */
+export const sceneOf = (width: number, height: number, view: View, ...items: (Item | Item[])[]): Picture => ({
+  width,
+  height,
+  draw: () => drawScene({ ...view, x: width / 2 + (view.x ?? 0), y: height / 2 + (view.y ?? 0) }, ...items),
+});
+
+/** One picture for each product line: `name-zefra` and `name-pemko`. */
+export const forEachLine = (name: string, picture: (line: Line) => Picture): Pictures => ({
+  [`${name}-zefra`]: picture("zefra"),
+  [`${name}-pemko`]: picture("pemko"),
+});

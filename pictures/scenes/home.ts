@@ -1,0 +1,100 @@
+import { poses } from "../figure/poses";
+import { floor } from "../figure/props";
+import { robot } from "../figure/robot";
+import { drawScene } from "../figure/scene";
+import { fadeGroup, sheet, softLight, stroke, type Box } from "../paint";
+import { forEachLine, type Line, type Picture, type Pictures } from "../picture";
+import { stage } from "../stage";
+
+function backdrop(line: Line): Picture {
+  const view = { yaw: -20, pitch: 5, x: 292 };
+  const places = {
+    zefra: { scale: 366, look: [0, 0.86, 0], y: 436 },
+    pemko: { scale: 440, look: [0, 0.68, 0], y: 446 },
+  } as const;
+  const figure = () => drawScene({ ...view, ...places[line] }, floor(), robot(line, poses.ready));
+  return { width: 1280, height: 800, density: 1.5, draw: () => stage(line) + figure() };
+}
+
+/** One movement in four moments, the last one lit. */
+function controlCenter(line: Line): Picture {
+  const size =
+    line === "zefra" ? { scale: 138, look: [0, 0.85, 0] as const } : { scale: 168, look: [0, 0.66, 0] as const };
+  const moments = [
+    ["stand", 0.07],
+    ["walk", 0.16],
+    ["wave", 0.36],
+    ["dance", 1],
+  ] as const;
+  const card: Box = [0, 0, 654, 225];
+  const ground = [
+    [0, "#2B303B"],
+    [0.5, "#1E2129"],
+    [1, "#171922"],
+  ] as const;
+  const veil = [
+    [0, "#14171E", 0],
+    [1, "#14171E", 0.96],
+  ] as const;
+  const draw = () =>
+    [
+      sheet(card, ground, [0, 0], [1, 1]),
+      softLight([540, 96], 400, "#1AC49F", 0.4),
+      ...moments.map(([pose, opacity], i) =>
+        fadeGroup(
+          opacity,
+          drawScene({ yaw: -18, pitch: 4, ...size, x: 314 + i * 79, y: 138 }, robot(line, poses[pose])),
+        ),
+      ),
+      sheet([0, 110, 654, 115], veil),
+    ].join("");
+  return { width: 654, height: 225, draw };
+}
+
+/** Clips on a timeline, with the robot that will play them. */
+function create(line: Line): Picture {
+  const clip = (x: number, y: number, width: number, colour: string, opacity: number) =>
+    `<rect x="${x}" y="${y}" width="${width}" height="20" rx="6" fill="${colour}" opacity="${opacity}"/>`;
+  const ground = [
+    [0, "#2A2C3B"],
+    [1, "#171922"],
+  ] as const;
+  const bust =
+    line === "zefra" ? { scale: 300, look: [0, 1.42, 0] as const } : { scale: 290, look: [0, 1.06, 0] as const };
+  const draw = () =>
+    [
+      sheet([0, 0, 376, 180], ground, [0, 0], [1, 1]),
+      softLight([306, 84], 300, "#903BE5", 0.42),
+      clip(28, 104, 74, "#903BE5", 0.85),
+      clip(106, 104, 46, "#903BE5", 0.45),
+      clip(156, 104, 60, "#1AC49F", 0.8),
+      clip(28, 130, 128, "#EA9659", 0.55),
+      clip(160, 130, 56, "#4A4E5A", 1),
+      stroke("M141 92v68", { colour: "#F5F5F5", width: 2 }),
+      `<circle cx="141" cy="92" r="4" fill="#F5F5F5"/>`,
+      drawScene(
+        { yaw: 16, pitch: 4, ...bust, x: 302, y: 118 },
+        robot(line, { ...poses.stand, headTilt: -5 }, { mood: "happy" }),
+      ),
+    ].join("");
+  return { width: 376, height: 180, draw };
+}
+
+/** The ground of a small card, lit from the left in a colour of its own. */
+function plate(colour: string): Picture {
+  const ground = [
+    [0, "#2B303B"],
+    [1, "#191C24"],
+  ] as const;
+  const draw = () => sheet([0, 0, 242, 78], ground, [0, 0], [1, 1]) + softLight([62, 39], 170, colour, 0.2);
+  return { width: 242, height: 78, draw };
+}
+
+export const home: Pictures = {
+  zefra: backdrop("zefra"),
+  pemko: backdrop("pemko"),
+  ...forEachLine("control-center", controlCenter),
+  ...forEachLine("create", create),
+  fleet: plate("#0091DD"),
+  tutorials: plate("#EA9659"),
+};
