@@ -49,7 +49,7 @@ export async function startCloud(address = "localhost", port = 7100) {
     if (delayMs) await new Promise((resolve) => setTimeout(resolve, delayMs));
     const answer = await reply(call);
     if (!answer) return;
-    response.writeHead(answer.status ?? 200, { "Content-Type": "application/json" });
+    response.writeHead(answer.status ?? 200, { "Content-Type": "application/json", ...answer.headers });
     response.end(answer.body === undefined ? "" : JSON.stringify(answer.body));
   });
   server.listen(port, address);

@@ -12,7 +12,7 @@ export type Call = {
   // Handlers check what they read, as a server must.
   body: any;
 };
-export type Reply = { status?: number; body?: unknown };
+export type Reply = { status?: number; headers?: Record<string, string>; body?: unknown };
 export type Handler = (call: Call) => Reply | Promise<Reply>;
 
 /** The endpoints of one service: `"POST /main/api/v1/things/:id"` and what answers there. */

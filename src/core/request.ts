@@ -1,22 +1,25 @@
 import { i18n } from "@/texts";
 
-import { getIsProduct, getIsSim } from "./buildSwitches";
+import { failureText } from "./failureText";
 import { toastApi } from "./overlays/toastApi";
+import { route } from "./services";
 import { settings } from "./settings";
-import { useUserStore } from "./useUserStore";
 
-type Options = {
-  params?: Record<string, string | number>;
+export type RequestOptions = {
+  /** Query parameters; those without a value are left out. */
+  params?: Record<string, string | number | boolean | null | undefined>;
   headers?: Record<string, string>;
   /** Milliseconds. */
   timeout?: number;
+  /** Which statuses count as success; 200 to 299 unless given. */
   validateStatus?: (status: number) => boolean;
+  /** Lets the caller cancel the call, which then rejects with a `CanceledError`. */
   signal?: AbortSignal;
   /** The user is not told of a failure. */
   silent?: boolean;
 };
 
-/** Ready to show; `status` only when a reply came. */
+/** Its message is ready to show, and was shown unless the call is `silent`; `status` only when a reply came. */
 export class RequestError extends Error {
   name = "RequestError";
   constructor(
@@ -27,34 +30,95 @@ export class RequestError extends Error {
   }
 }
 
+/** The caller gave up the call: nothing is shown or logged. */
+export class CanceledError extends RequestError {
+  name = "CanceledError";
+}
+
 export const BASE_URL_QUENDRA = settings.mainServerUrl;
 
-const robotHost = () => (getIsSim() ? settings.simulatorAddress : settings.robotAddress);
-export const getCopyPartyUrl = () => `http://${robotHost()}:3923`;
-export const getRobotConfigUrl = () => `http://${robotHost()}:9191`;
-export const getTivraUrl = () => (getIsProduct() ? settings.tivraKnowledgeUrl : settings.tivraKnowledgeBetaUrl);
-export const getTivraManageUrl = () => (getIsProduct() ? settings.tivraManageUrl : settings.tivraManageBetaUrl);
-
-/** The app's one way to cloud services and robot services; the path's first segment names the service. */
+/**
+ * The app's one way to cloud services and robot services; the path's first segment names the service.
+ * A body goes out as JSON, unless it is form data, or text or bytes with a "Content-Type" of their own.
+ */
 export const request = {
-  get: <Body>(path: string, options?: Options) => send<Body>("GET", path, undefined, options),
-  delete: <Body>(path: string, options?: Options) => send<Body>("DELETE", path, undefined, options),
-  post: <Body>(path: string, body?: unknown, options?: Options) => send<Body>("POST", path, body, options),
-  put: <Body>(path: string, body?: unknown, options?: Options) => send<Body>("PUT", path, body, options),
-  patch: <Body>(path: string, body?: unknown, options?: Options) => send<Body>("PATCH", path, body, options),
+  get: <Body>(path: string, options?: RequestOptions) => send<Body>("GET", path, undefined, options),
+  delete: <Body>(path: string, options?: RequestOptions) => send<Body>("DELETE", path, undefined, options),
+  post: <Body>(path: string, body?: unknown, options?: RequestOptions) => send<Body>("POST", path, body, options),
+  put: <Body>(path: string, body?: unknown, options?: RequestOptions) => send<Body>("PUT", path, body, options),
+  patch: <Body>(path: string, body?: unknown, options?: RequestOptions) => send<Body>("PATCH", path, body, options),
 };
 
-// First sketch: the service table, token rules, time-outs and message choice are being written in this file.
-async function send<Body>(method: string, path: string, body: unknown, options: Options = {}): Promise<Body> {
-  const { token } = useUserStore.getState();
-  const response = await fetch(`${settings.mainServerUrl}${path}`, {
-    method,
-    headers: { "Content-Type": "application/json", ...(token && { Authorization: `Bearer ${token}` }) },
-    body: body === undefined ? undefined : JSON.stringify(body),
-    signal: options.signal,
-  }).catch(() => undefined);
-  if (response?.ok) return response.json();
-  const message = i18n.t("common.request.failed");
-  if (!options.silent) toastApi.error(message);
-  throw new RequestError(message, response?.status);
+const isSuccess = (status: number) => status >= 200 && status < 300;
+
+async function send<Body>(method: string, path: string, body: unknown, options: RequestOptions = {}): Promise<Body> {
+  const { params, signal, silent, validateStatus = isSuccess } = options;
+  let address = path;
+  let init: RequestInit;
+  const failure = (message: string, status?: number) => {
+    // Neither query nor body: they can hold passwords and codes.
+    console.warn("接口报错---", method, address.replace(/[?#].*/s, ""), "status:", status, "msg:", message);
+    if (!silent) toastApi.error(message);
+    return new RequestError(message, status);
+  };
+
+  try {
+    const target = route(path);
+    address = target.address + queryOf(target.address, params);
+    const headers = headersOf(options.headers, target.token);
+    init = { method, headers, body: encode(body, headers) };
+  } catch (error) {
+    throw failure((error instanceof Error && error.message) || i18n.t("common.request.failed"));
+  }
+  const timeout = AbortSignal.timeout(options.timeout ?? (path.includes("upload") ? 120_000 : 10_000));
+  const reply = await exchange(address, { ...init, signal: signal ? AbortSignal.any([signal, timeout]) : timeout });
+  if (!reply && signal?.aborted) throw new CanceledError(i18n.t("common.request.networkError"));
+  if (!reply) throw failure(i18n.t("common.request.networkError"));
+  if (!validateStatus(reply.status)) throw failure(failureText(reply.status, reply.body), reply.status);
+  return (reply.body ?? {}) as Body;
+}
+
+function queryOf(address: string, params: RequestOptions["params"] = {}) {
+  const query = new URLSearchParams();
+  for (const [name, value] of Object.entries(params)) if (value != null) query.append(name, String(value));
+  const text = query.toString();
+  return text && (address.includes("?") ? "&" : "?") + text;
+}
+
+function headersOf(own: RequestOptions["headers"], token?: string | null) {
+  const headers = new Headers(own);
+  if (!headers.has("Content-Type")) headers.set("Content-Type", "application/json");
+  // On a redirect to another host, fetch leaves this header out by itself, on Android as in browsers.
+  if (token) headers.set("Authorization", `Bearer ${token}`);
+  headers.set("Accept-Language", i18n.resolvedLanguage ?? i18n.language ?? "en");
+  return headers;
+}
+
+function encode(body: unknown, headers: Headers) {
+  if (body instanceof FormData) {
+    // The platform names the boundary.
+    headers.delete("Content-Type");
+    return body;
+  }
+  const isReady = typeof body === "string" || ArrayBuffer.isView(body) || body instanceof Blob;
+  if (isReady && headers.get("Content-Type") !== "application/json") return body as BodyInit;
+  return body === undefined ? undefined : JSON.stringify(body);
+}
+
+/** Nothing when no reply came, or only a part of it. */
+async function exchange(address: string, init: RequestInit) {
+  try {
+    const response = await fetch(address, init);
+    return { status: response.status, body: parse(await response.text()) };
+  } catch {
+    return undefined;
+  }
+}
+
+function parse(text: string): unknown {
+  try {
+    return text ? JSON.parse(text) : undefined;
+  } catch {
+    return text;
+  }
 }
