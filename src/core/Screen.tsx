@@ -1,0 +1,40 @@
+import { LinearGradient } from "expo-linear-gradient";
+import type { ReactNode } from "react";
+import { Image, type ImageSourcePropType, StyleSheet, View } from "react-native";
+
+import { BackButton } from "./controls/BackButton";
+import { gradients } from "./design/colors";
+import { at, designStyles } from "./design/designStyles";
+
+type ScreenProps = {
+  /** Covers the whole canvas. */
+  backdrop?: ImageSourcePropType;
+  /** Shows the way back at the top left, with this text. */
+  title?: string;
+  /** Instead of one step back. */
+  onBack?: () => void;
+  children?: ReactNode;
+};
+
+/** What every screen stands on. */
+export function Screen({ backdrop, title, onBack, children }: ScreenProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.screen}>
+      <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.screen} locations={[0, 0.62, 1]} />
+      {backdrop !== undefined && <Image style={styles.backdrop} source={backdrop} />}
+      {children}
+      {title !== undefined && (
+        <View style={styles.back}>
+          <BackButton text={title} onPress={onBack} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  screen: { flex: 1, overflow: "hidden" },
+  backdrop: at(0, 0, 1280, 800),
+  back: { position: "absolute", left: 24, top: 32 },
+});

@@ -1,0 +1,43 @@
+import { useRouter } from "expo-router";
+import { Text } from "react-native";
+import Svg, { Path } from "react-native-svg";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
+
+type BackButtonProps = {
+  /** Mostly the screen's title. */
+  text?: string;
+  /** Instead of one step back. */
+  onPress?: () => void;
+};
+
+export function BackButton({ text, onPress }: BackButtonProps) {
+  const styles = useStyles();
+  const { scaledWidth, scaledHeight } = useDesignScale();
+  const { t } = useTranslation();
+  const router = useRouter();
+  return (
+    <Touchable style={styles.row} hitSlop={12} onPress={onPress ?? router.back}>
+      <Svg width={scaledWidth(16)} height={scaledHeight(32)} viewBox="0 0 16 32">
+        <Path
+          d="M11 9l-7 7 7 7"
+          fill="none"
+          stroke={colors.muted}
+          strokeWidth={2}
+          strokeLinecap="round"
+          strokeLinejoin="round"
+        />
+      </Svg>
+      <Text style={styles.text}>{text ?? t("common.back")}</Text>
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  row: { flexDirection: "row", alignItems: "center", gap: 8 },
+  text: { fontSize: 22, lineHeight: 32, fontWeight: "500", color: colors.muted },
+});

@@ -1,0 +1,62 @@
+import { LinearGradient } from "expo-linear-gradient";
+import type { ComponentProps } from "react";
+import { ActivityIndicator, StyleSheet, Text } from "react-native";
+
+import { designStyles } from "@/core/design/designStyles";
+import { type Drawing, Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+
+export type LargeButtonProps = Omit<ComponentProps<typeof Touchable>, "children"> & {
+  label: string;
+  icon?: Drawing;
+  /** A spinner stands before the label, and nothing can be pressed. */
+  isBusy?: boolean;
+  /** 48 high instead of 60, for use inside cards. */
+  isSmall?: boolean;
+};
+type Paint = { color: string; gradient: readonly [string, string] };
+
+/** What MainButton and QuietButton have in common. */
+export function LargeButton({
+  label,
+  icon,
+  isBusy = false,
+  isSmall = false,
+  disabled = false,
+  color,
+  gradient,
+  style,
+  ...touchable
+}: LargeButtonProps & Paint) {
+  const styles = useStyles();
+  return (
+    <Touchable
+      {...touchable}
+      disabled={disabled || isBusy}
+      aria-busy={isBusy}
+      style={[styles.button, isSmall && styles.small, disabled && styles.disabled, style]}
+    >
+      <LinearGradient style={StyleSheet.absoluteFill} colors={gradient} />
+      {isBusy && <ActivityIndicator size="small" color={color} />}
+      {icon && !isBusy && <Icon of={icon} size={24} color={color} />}
+      <Text style={[styles.label, isSmall && styles.smallLabel, { color }]}>{label}</Text>
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  button: {
+    height: 60,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 12,
+    paddingHorizontal: 32,
+    borderRadius: 30,
+    overflow: "hidden",
+  },
+  small: { height: 48, paddingHorizontal: 28, borderRadius: 24 },
+  disabled: { opacity: 0.5 },
+  label: { fontSize: 20, lineHeight: 28, fontWeight: "500" },
+  smallLabel: { fontSize: 18, lineHeight: 26 },
+});

@@ -1,0 +1,40 @@
+import { LinearGradient } from "expo-linear-gradient";
+import type { ComponentProps } from "react";
+import { StyleSheet, Text } from "react-native";
+
+import { colors, gradients } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { type Drawing, Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+
+type PillProps = ComponentProps<typeof Touchable> & { icon?: Drawing; label?: string };
+
+/** The small round-ended button of top bars; marks of its own go in as children, before the label. */
+export function Pill({ icon, label, style, children, ...touchable }: PillProps) {
+  const styles = useStyles();
+  const color = touchable.disabled ? colors.muted : colors.text;
+  return (
+    <Touchable {...touchable} style={[styles.pill, style]}>
+      <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.pill} />
+      {icon && <Icon of={icon} size={24} color={color} />}
+      {children}
+      {!!label && <Text style={[styles.label, { color }]}>{label}</Text>}
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  pill: {
+    height: 48,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 10,
+    paddingHorizontal: 18,
+    borderWidth: 1,
+    borderRadius: 24,
+    borderColor: colors.control,
+    overflow: "hidden",
+  },
+  label: { fontSize: 16, lineHeight: 24, fontWeight: "500" },
+});

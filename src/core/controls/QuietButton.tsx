@@ -1,0 +1,12 @@
+import { colors, gradients } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+import { LargeButton, type LargeButtonProps } from "./LargeButton";
+
+/** Stands beside a MainButton: another way, or back. */
+export function QuietButton({ style, ...button }: LargeButtonProps) {
+  const styles = useStyles();
+  return <LargeButton {...button} style={[styles.edge, style]} color={colors.text} gradient={gradients.pill} />;
+}
+
+const useStyles = designStyles({ edge: { borderWidth: 1, borderColor: colors.control } });

@@ -1,0 +1,38 @@
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Touchable } from "@/core/Touchable";
+
+type RadioProps = { isChosen: boolean; onChoose: () => void; label: string; unit?: string; disabled?: boolean };
+
+/** One of several choices; `unit` stands small behind the label. */
+export function Radio({ isChosen, onChoose, label, unit, disabled }: RadioProps) {
+  const styles = useStyles();
+  const color = isChosen ? colors.text : colors.muted;
+  return (
+    <Touchable
+      style={[styles.row, disabled && styles.disabled]}
+      role="radio"
+      aria-checked={isChosen}
+      hitSlop={12}
+      disabled={disabled}
+      onPress={onChoose}
+    >
+      <View style={[styles.ring, { borderColor: color }]}>{isChosen && <View style={styles.dot} />}</View>
+      <Text style={[styles.label, { color }]}>
+        {label}
+        {!!unit && <Text style={styles.unit}>{unit}</Text>}
+      </Text>
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  row: { flexDirection: "row", alignItems: "center", gap: 8 },
+  disabled: { opacity: 0.5 },
+  ring: { square: 20, alignItems: "center", justifyContent: "center", borderWidth: 2, borderRadius: 10 },
+  dot: { square: 8, borderRadius: 4, backgroundColor: colors.text },
+  label: { fontSize: 20, lineHeight: 28, fontWeight: "500" },
+  unit: { fontSize: 14 },
+});

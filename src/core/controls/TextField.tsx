@@ -1,0 +1,120 @@
+import CircleX from "lucide-react-native/icons/circle-x";
+import Eye from "lucide-react-native/icons/eye";
+import EyeOff from "lucide-react-native/icons/eye-off";
+import { type ComponentProps, type ReactNode, useState } from "react";
+import { type StyleProp, Text, TextInput, View, type ViewStyle } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { type Drawing, Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
+
+type TextFieldProps = Omit<ComponentProps<typeof TextInput>, "style" | "secureTextEntry"> & {
+  value: string;
+  onChangeText: (value: string) => void;
+  /** Stands above the field and names it for screen readers. */
+  label?: string;
+  /** Shown below the field, which turns red. */
+  error?: string;
+  /** A password: hidden until the eye is pressed. */
+  isSecret?: boolean;
+  /** Shows a cross that empties the field. */
+  canClear?: boolean;
+  /** Stands at the field's right end, such as a button that sends a code. */
+  children?: ReactNode;
+  /** Of the whole, label and error included. */
+  style?: StyleProp<ViewStyle>;
+};
+
+export function TextField({
+  label,
+  error,
+  isSecret = false,
+  canClear = false,
+  children,
+  style,
+  ...input
+}: TextFieldProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [isFocused, setIsFocused] = useState(false);
+  const [isShown, setIsShown] = useState(false);
+  return (
+    <View style={style}>
+      {!!label && <Text style={styles.label}>{label}</Text>}
+      <View style={[styles.field, isFocused && styles.focused, !!error && styles.wrong]}>
+        <TextInput
+          aria-label={label ?? input.placeholder}
+          placeholderTextColor={colors.muted}
+          selectionColor={colors.go}
+          {...input}
+          style={styles.input}
+          secureTextEntry={isSecret && !isShown}
+          onFocus={(event) => {
+            setIsFocused(true);
+            input.onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setIsFocused(false);
+            input.onBlur?.(event);
+          }}
+        />
+        {canClear && !!input.value && (
+          <FieldButton label={t("common.clear")} icon={CircleX} onPress={() => input.onChangeText("")} />
+        )}
+        {isSecret && (
+          <FieldButton
+            label={t(isShown ? "common.hidePassword" : "common.showPassword")}
+            icon={isShown ? Eye : EyeOff}
+            onPress={() => setIsShown(!isShown)}
+          />
+        )}
+        {children}
+      </View>
+      {!!error && (
+        <Text style={styles.error} role="alert">
+          {error}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+function FieldButton({ label, icon, onPress }: { label: string; icon: Drawing; onPress: () => void }) {
+  const styles = useStyles();
+  return (
+    <Touchable style={styles.button} aria-label={label} hitSlop={8} onPress={onPress}>
+      <Icon of={icon} size={22} color={colors.muted} />
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  label: { marginBottom: 12, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
+  field: {
+    height: 60,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 8,
+    paddingHorizontal: 20,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.pressed,
+    backgroundColor: colors.field,
+  },
+  focused: { borderColor: colors.muted },
+  wrong: { borderColor: colors.stop },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: 58,
+    padding: 0,
+    fontSize: 20,
+    fontWeight: "500",
+    color: colors.text,
+    outlineWidth: 0,
+  },
+  button: { square: 32, alignItems: "center", justifyContent: "center" },
+  error: { marginTop: 8, fontSize: 16, lineHeight: 24, color: colors.stop },
+});

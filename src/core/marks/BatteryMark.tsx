@@ -1,0 +1,25 @@
+import Svg, { Path, Rect } from "react-native-svg";
+
+import { colors } from "@/core/design/colors";
+import { useDesignScale } from "@/core/design/useDesignScale";
+
+type BatteryMarkProps = {
+  /** 0 to 100; nothing is filled while it is unknown. */
+  percent?: number;
+  isCharging?: boolean;
+  size?: number;
+};
+
+/** The level as a fill, red up to 20 %, green while charging. */
+export function BatteryMark({ percent = 0, isCharging = false, size = 28 }: BatteryMarkProps) {
+  const side = useDesignScale().scaledWidth(size);
+  const share = Math.min(Math.max(percent, 0), 100) / 100;
+  const color = isCharging ? colors.go : percent <= 20 ? colors.stop : colors.text;
+  return (
+    <Svg width={side} height={side} viewBox="0 0 28 28">
+      <Rect x={2.5} y={8} width={20} height={12} rx={3.6} fill="none" stroke={colors.muted} strokeWidth={1.75} />
+      <Path d="M25.2 12.2v3.6" stroke={colors.muted} strokeWidth={2} strokeLinecap="round" />
+      {share > 0 && <Rect x={5} y={10.5} width={15 * share} height={7} rx={Math.min(1.6, 7.5 * share)} fill={color} />}
+    </Svg>
+  );
+}

@@ -1,0 +1,26 @@
+import Svg, { Rect } from "react-native-svg";
+
+import { colors } from "@/core/design/colors";
+import { useDesignScale } from "@/core/design/useDesignScale";
+
+type SignalMarkProps = { bars: number; size?: number };
+
+/** Four rising bars, as many lit as `bars` says. */
+export function SignalMark({ bars, size = 28 }: SignalMarkProps) {
+  const side = useDesignScale().scaledWidth(size);
+  return (
+    <Svg width={side} height={side} viewBox="0 0 28 28">
+      {[0, 1, 2, 3].map((i) => (
+        <Rect
+          key={i}
+          x={4 + i * 5.4}
+          y={18 - i * 4}
+          width={3.6}
+          height={5 + i * 4}
+          rx={1.6}
+          fill={i < bars ? colors.text : colors.pressed}
+        />
+      ))}
+    </Svg>
+  );
+}
