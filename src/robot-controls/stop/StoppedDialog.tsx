@@ -1,0 +1,26 @@
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+type StoppedDialogProps = { isOpen: boolean; onClose: () => void; onRestart?: () => void };
+
+/** Follows every emergency stop: what to look at before the robot stands up again. */
+export function StoppedDialog({ isOpen, onClose, onRestart }: StoppedDialogProps) {
+  const { t } = useTranslation();
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const restart = () => {
+    onClose();
+    onRestart?.();
+  };
+  return (
+    <ConfirmDialog
+      isOpen={isOpen}
+      width={isEnglish ? 600 : 470}
+      height={isEnglish ? 350 : 310}
+      title={t("common.components.emergencyStopSlider.stoppedTitle")}
+      content={t("common.components.emergencyStopSlider.stoppedContent")}
+      confirmText={t("common.components.emergencyStopSlider.releaseAndRestart")}
+      onCancel={onClose}
+      onConfirm={restart}
+    />
+  );
+}

@@ -1,0 +1,11 @@
+import type { Reply } from "@/robot-link/robotApi";
+
+/** Whether the robot has stopped what it did. It may say so without a result; any result but "success" is a refusal. */
+export async function isDone(reply: Promise<Reply>) {
+  try {
+    const { result } = (await reply).data;
+    return !result || result === "success";
+  } catch {
+    return false;
+  }
+}
