@@ -1,5 +1,23 @@
 import type { Pictures } from "./picture";
+import { auth } from "./scenes/auth";
+import { console } from "./scenes/console";
+import { core } from "./scenes/core";
+import { device } from "./scenes/device";
 import { home } from "./scenes/home";
+import { initialization } from "./scenes/initialization";
+import { profile } from "./scenes/profile";
+import { robotControls } from "./scenes/robotControls";
+import { robotLink } from "./scenes/robotLink";
 
 /** Every picture of the app, by the folder of assets/ that it lies in. */
-export const rooms: Record<string, Pictures> = { home };
+export const rooms: Record<string, Pictures> = {
+  core,
+  "robot-link": robotLink,
+  "robot-controls": robotControls,
+  auth,
+  profile,
+  home,
+  console,
+  device,
+  initialization,
+};

@@ -17,23 +17,27 @@ const stick = (x: number, z: number) => [
   bar([x, 0.195, z], [x, 0.23, z], 0.09, "rubber", 0.4),
 ];
 
-/** Where the Home button's light lies on the gamepad. */
-const home = { x: 0, z: -0.1 };
-const homeLight: Item = ({ scale, see, inView }) => [
-  {
-    depth: 9,
-    shapes: [
-      {
-        halo: { centre: see(inView([home.x, 0.2, home.z])), radii: [0.14 * scale, 0.12 * scale] },
-        colour: "#BFE9DD",
-        opacity: 0.8,
-      },
-    ],
+/** The light of a button, and a ring that points it out. */
+const alight = ([x, z]: readonly [number, number]): Item[] => [
+  key(x, z, 0.052, "lamp"),
+  ({ scale, see, inView }) => {
+    const centre = see(inView([x, 0.2, z]));
+    const halo = { centre, radii: [0.14 * scale, 0.12 * scale] as const };
+    return [{ depth: 9, shapes: [{ halo, colour: "#BFE9DD", opacity: 0.8 }] }];
   },
 ];
 
-/** The hardware remote, ten times its size, its Home button alight. */
-export const gamepad = () => [
+/** Points out a button to the user. */
+export const ringRound =
+  ([x, z]: readonly [number, number]): Item =>
+  ({ scale, see, inView }) => {
+    const [left, top] = see(inView([x, 0.18, z]));
+    const r = 0.13 * scale;
+    const d = `M${left - r} ${top}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0`;
+    return [{ depth: 10, shapes: [{ d, stroke: "#EA9659", width: 2.5 }] }];
+  };
+
+const body = () => [
   ...[-1, 1].map((s) =>
     solid(
       [
@@ -78,6 +82,14 @@ export const gamepad = () => [
     "pearl",
     move(0, 0, 0),
   ),
+];
+
+export const homeButton = [0, -0.1] as const;
+export const pairingButton = [0, 0.04] as const;
+
+/** The hardware remote, ten times its size, its Home button alight. */
+export const gamepad = () => [
+  ...body(),
   ...stick(-0.44, -0.07),
   ...stick(0.23, 0.14),
   block([-0.23, 0.145, 0.14], [0.2, 0.03, 0.066], "rubber", 0.3),
@@ -88,6 +100,12 @@ export const gamepad = () => [
   key(0.36, -0.07, 0.04),
   key(-0.17, -0.12, 0.028),
   key(0.17, -0.12, 0.028),
-  key(home.x, home.z, 0.052, "lamp"),
-  homeLight,
+  ...alight(homeButton),
+];
+
+/** The remote turned over: the pairing button over the battery's lid. */
+export const gamepadFromBelow = () => [
+  ...body(),
+  block([0, 0.14, 0.17], [0.34, 0.02, 0.13], "pearl", 0.3),
+  key(pairingButton[0], pairingButton[1], 0.045),
 ];

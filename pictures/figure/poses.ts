@@ -34,6 +34,17 @@ export const poses = {
     headTilt: -7,
     waistTilt: 2,
   },
+  waveLeft: {
+    armOutL: 46,
+    armTurnL: 84,
+    elbowL: 128,
+    gripL: 2,
+    armOutR: 10,
+    elbowR: 18,
+    legOut: 4,
+    headTilt: 7,
+    waistTilt: -2,
+  },
   walk: {
     legSwingL: 25,
     kneeL: 7,

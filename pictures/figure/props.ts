@@ -126,3 +126,10 @@ export function crate({ seat = 0 } = {}) {
     ...(seat ? [block([0, seat / 2 + 0.06, -z + 0.2], [width - 0.16, seat, 0.32], "foam", -2.5)] : []),
   ];
 }
+
+/** A home router with its aerials up. */
+export const router = () => [
+  block([0, 0.05, 0], [0.5, 0.07, 0.3], "pearl"),
+  ...[-0.2, 0.2].map((x) => bar([x, 0.07, -0.12], [x, 0.38, -0.14], 0.014, "steel", -0.2)),
+  ...[-0.12, -0.06, 0].map((x) => bar([x, 0.05, 0.152], [x + 0.025, 0.05, 0.152], 0.008, "lamp", 0.3)),
+];

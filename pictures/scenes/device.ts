@@ -1,0 +1,94 @@
+import { gamepad } from "../figure/gamepad";
+import { poses } from "../figure/poses";
+import { floor, router } from "../figure/props";
+import { robot } from "../figure/robot";
+import { drawScene } from "../figure/scene";
+import type { Point } from "../figure/vectors";
+import { arc, sheet, stroke } from "../paint";
+import { forEachLine, sceneOf, type Line, type Picture, type Pictures } from "../picture";
+import { stage } from "../stage";
+
+/** Both lines wave to the user, over the button that adds a robot. */
+const start: Picture = {
+  width: 1280,
+  height: 800,
+  density: 1.5,
+  draw: () => {
+    const view = { yaw: 0, pitch: 5, scale: 296, look: [0, 0.8, 0], x: 640, y: 396 } as const;
+    const robots = [
+      robot("zefra", poses.wave, { at: [-0.42, -0.1] }),
+      robot("pemko", poses.waveLeft, { at: [0.42, 0.1] }),
+    ];
+    return stage("zefra", { centre: [640, 356], radius: 236 }) + drawScene(view, floor(1.8, 0.3), robots);
+  },
+};
+
+/** The left half of a screen, which it leaves without a seam. */
+function join(line: Line): Picture {
+  const draw = () => {
+    const size =
+      line === "zefra" ? { scale: 346, look: [0, 0.86, 0] as const } : { scale: 416, look: [0, 0.68, 0] as const };
+    const veil = sheet(
+      [400, 0, 240, 800],
+      [
+        [0, "#0A0B0F", 0],
+        [0.6, "#0A0B0F", 0.7],
+        [1, "#0A0B0F"],
+      ],
+      [0, 0],
+      [1, 0],
+    );
+    const back = stage(line, { centre: [300, 396], radius: 220, width: 640 });
+    return (
+      back + veil + drawScene({ yaw: -20, pitch: 5, ...size, x: 290, y: 440 }, floor(1.1), robot(line, poses.ready))
+    );
+  };
+  return { width: 640, height: 800, density: 1.5, draw };
+}
+
+const waves = (centre: Point, radii: number[], colour: string, width: number) =>
+  radii.map((radius) => stroke(arc(centre, radius, 225, 315), { colour, width })).join("");
+
+/** The robot and the router at home that it is about to join. */
+function network(line: Line): Picture {
+  const draw = () => {
+    const size =
+      line === "zefra" ? { scale: 300, look: [0, 1.32, 0] as const } : { scale: 316, look: [0, 0.94, 0] as const };
+    return [
+      drawScene({ yaw: -22, pitch: 4, ...size, x: 150, y: 176 }, robot(line, poses.stand)),
+      waves([366, 196], [30, 52, 74], "#F5F5F5", 5),
+      `<circle cx="366" cy="190" r="6" fill="#F5F5F5"/>`,
+      drawScene({ yaw: 14, pitch: 16, scale: 300, look: [0, 0, 0], x: 366, y: 268 }, floor(0.5, 0.4), router()),
+    ].join("");
+  };
+  return { width: 480, height: 300, draw };
+}
+
+const noWifi: Picture = {
+  width: 128,
+  height: 128,
+  draw: () => {
+    const disc = `<circle cx="64" cy="64" r="56" fill="#1E2026" stroke="#373B45" stroke-width="1.5"/>`;
+    const dot = `<circle cx="64" cy="86" r="5" fill="#60687F"/>`;
+    return (
+      disc +
+      waves([64, 86], [17, 31, 45], "#60687F", 5) +
+      dot +
+      stroke("M40 92L88 40", { colour: "#1E2026", width: 12 }) +
+      stroke("M40 92L88 40", { colour: "#82889A", width: 4 })
+    );
+  },
+};
+
+export const device: Pictures = {
+  start,
+  ...forEachLine("join", join),
+  ...forEachLine("choice", (line) => {
+    const size =
+      line === "zefra" ? { scale: 156, look: [0, 0.86, 0] as const } : { scale: 156, look: [0, 0.86, 0] as const };
+    return sceneOf(240, 300, { yaw: -18, pitch: 5, ...size }, floor(0.9), robot(line, poses.stand));
+  }),
+  ...forEachLine("network", network),
+  "no-wifi": noWifi,
+  gamepad: sceneOf(500, 290, { yaw: 0, pitch: 62, scale: 268, look: [0, 0, 0.15] }, gamepad()),
+};

@@ -1,0 +1,94 @@
+import { poses } from "../figure/poses";
+import { bar, crate, floor, rack } from "../figure/props";
+import { robot } from "../figure/robot";
+import { arc, gradient, stroke } from "../paint";
+import { forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
+
+/** How far below the beam the sling holds each robot: standing on the floor, or hanging above it. */
+const slings = { zefra: { standing: 0.66, hanging: 0.5 }, pemko: { standing: 0.98, hanging: 0.72 } };
+const front = { yaw: 0, pitch: 4, scale: 172, look: [0, 1.08, 0] } as const;
+
+/** Leads from a card or a detail, lower left, to the picture at its right. */
+const pointer: Picture = {
+  width: 138,
+  height: 48,
+  draw: () => {
+    const { definition, url } = gradient(
+      [0, 0],
+      [138, 0],
+      [
+        [0, "#F5F5F5", 0.15],
+        [1, "#F5F5F5", 0.9],
+      ],
+    );
+    const line = stroke("M2 42H62L98 8H126", { colour: url, width: 1.5 });
+    return `${definition}${line}<circle cx="130" cy="8" r="7" fill="#F5F5F5" opacity="0.2"/><circle cx="130" cy="8" r="3.5" fill="#F5F5F5"/>`;
+  },
+};
+
+/** A turn on the floor: the robot of the next picture is the same one, from the front. */
+const turn: Picture = {
+  width: 60,
+  height: 30,
+  draw: () => {
+    const pen = { colour: "#82889A", width: 2.5 };
+    const ground = `<g transform="translate(28 9) scale(1 0.55)">${stroke(arc([0, 0], 24, 20, 180), pen)}</g>`;
+    return ground + stroke("M44 18L50.5 13.5L53 21", pen);
+  },
+};
+
+export const initialization: Pictures = {
+  ...forEachLine("lying", (line) => {
+    const size =
+      line === "zefra"
+        ? { scale: 212, look: [0, 0.16, 0.06] as const }
+        : { scale: 256, look: [0, 0.16, 0.02] as const };
+    return sceneOf(436, 350, { yaw: -66, pitch: 24, ...size, y: 22 }, floor(1.5, 0.34), robot(line, poses.lie));
+  }),
+  ...forEachLine("front", (line) =>
+    sceneOf(396, 418, front, floor(1.1), rack({ drop: slings[line].standing }), robot(line, poses.calibrate)),
+  ),
+  ...forEachLine("hanging", (line) =>
+    sceneOf(396, 418, front, floor(1.1), rack({ drop: slings[line].hanging }), robot(line, poses.hang, { lift: 0.2 })),
+  ),
+  ...forEachLine("standing", (line) => {
+    const size =
+      line === "zefra" ? { scale: 218, look: [0, 0.86, 0] as const } : { scale: 272, look: [0, 0.68, 0] as const };
+    return sceneOf(396, 418, { yaw: 14, pitch: 5, ...size }, floor(1.1), robot(line, poses.stand));
+  }),
+  ...forEachLine("side", (line) => {
+    const sling = bar([0, 1.95, -0.15], [0, line === "zefra" ? 1.36 : 1.02, -0.14], 0.011, "strap");
+    const view = { yaw: -90, pitch: 4, scale: 162, look: [0, 0.9, 0] } as const;
+    return sceneOf(175, 320, view, floor(0.7), sling, robot(line, poses.stand));
+  }),
+  ...forEachLine("chest", (line) => {
+    const look = [0, line === "zefra" ? 1.24 : 0.86, 0] as const;
+    return sceneOf(350, 208, { yaw: -12, pitch: 4, scale: 500, look }, robot(line, poses.stand));
+  }),
+  ...forEachLine("feet-down", (line) => {
+    const view = { yaw: -28, pitch: 12, scale: 480, look: [0, 0.14, 0] } as const;
+    return sceneOf(350, 208, view, floor(0.7, 0.4), robot(line, poses.stand));
+  }),
+  ...forEachLine("feet-lifted", (line) => {
+    const view = { yaw: -28, pitch: 12, scale: 440, look: [0, 0.18, 0] } as const;
+    return sceneOf(350, 208, view, floor(0.7, 0.4), robot(line, poses.hang, { lift: 0.13 }));
+  }),
+  "box-seated": sceneOf(
+    687,
+    435,
+    { yaw: -30, pitch: 14, scale: 244, look: [0.1, 0.6, 0.2] },
+    floor(1.6, 0.3),
+    crate({ seat: 0.3 }),
+    robot("zefra", poses.seat, { lift: 0.065, at: [0, -0.1] }),
+  ),
+  "box-standing": sceneOf(
+    687,
+    435,
+    { yaw: -30, pitch: 12, scale: 200, look: [0.1, 0.8, 0.2] },
+    floor(1.8, 0.3),
+    crate(),
+    robot("zefra", poses.stand, { lift: 0.07 }),
+  ),
+  pointer,
+  turn,
+};

@@ -1,0 +1,125 @@
+import { gamepad, gamepadFromBelow, homeButton, pairingButton, ringRound } from "../figure/gamepad";
+import { poses } from "../figure/poses";
+import { floor, rack } from "../figure/props";
+import { robot } from "../figure/robot";
+import { drawScene } from "../figure/scene";
+import { gradient, sheet, stroke } from "../paint";
+import { forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
+
+/** Lies under the joystick pads; its upper edge runs round both. */
+const desk: Picture = {
+  width: 1280,
+  height: 407,
+  draw: () => {
+    const edge =
+      "M0 167C24 81 116 24 225 24C340 24 398 77 446 123C476 151 510 159 560 159H720C770 159 804 151 834 123C882 77 940 24 1056 24C1165 24 1256 81 1280 167";
+    const surface = gradient(
+      [0, 24],
+      [0, 407],
+      [
+        [0, "#292D38"],
+        [0.45, "#171922"],
+        [1, "#0C0D12"],
+      ],
+    );
+    const lip = gradient(
+      [0, 0],
+      [1280, 0],
+      [
+        [0, "#F5F5F5", 0],
+        [0.17, "#F5F5F5", 0.42],
+        [0.36, "#F5F5F5", 0.1],
+        [0.5, "#F5F5F5", 0.05],
+        [0.64, "#F5F5F5", 0.1],
+        [0.83, "#F5F5F5", 0.42],
+        [1, "#F5F5F5", 0],
+      ],
+    );
+    const body = `<path d="${edge}V407H0Z" fill="${surface.url}"/>`;
+    return surface.definition + lip.definition + body + stroke(edge, { colour: lip.url, width: 1.5 });
+  },
+};
+
+type KnobLook = { cap: readonly [string, string]; dish: readonly [string, string]; rim: number; groove: number };
+
+function knob({ cap, dish, rim, groove }: KnobLook): Picture {
+  const draw = () => {
+    const capFill = gradient(
+      [15, 0],
+      [53, 75.8],
+      [
+        [0, cap[0]],
+        [1, cap[1]],
+      ],
+    );
+    const dishFill = gradient(
+      [28, 13],
+      [48, 63],
+      [
+        [0, dish[0]],
+        [1, dish[1]],
+      ],
+    );
+    const circle = (radius: number, look: string) => `<circle cx="37.9" cy="37.9" r="${radius}" ${look}/>`;
+    return [
+      capFill.definition,
+      dishFill.definition,
+      circle(37.9, `fill="${capFill.url}"`),
+      circle(37.2, `fill="none" stroke="#FFFFFF" stroke-opacity="${rim}" stroke-width="1.2"`),
+      circle(25, `fill="${dishFill.url}" stroke="#04050A" stroke-opacity="${groove}"`),
+    ].join("");
+  };
+  return { width: 75.8, height: 75.8, draw };
+}
+
+/** The remote from above and from below, each with a ring round the button to press. */
+const gamepadButtons: Picture = {
+  width: 500,
+  height: 178,
+  draw: () => {
+    const view = { yaw: 0, pitch: 62, scale: 150, look: [0, 0, 0.15], y: 89 } as const;
+    const divider = sheet(
+      [249.5, 20, 1, 138],
+      [
+        [0, "#414653", 0],
+        [0.5, "#414653"],
+        [1, "#414653", 0],
+      ],
+    );
+    return [
+      drawScene({ ...view, x: 122 }, gamepad(), ringRound(homeButton)),
+      divider,
+      drawScene({ ...view, x: 378 }, gamepadFromBelow(), ringRound(pairingButton)),
+    ].join("");
+  },
+};
+
+export const robotControls: Pictures = {
+  ...forEachLine("suspended", (line) => {
+    const view = { yaw: -18, pitch: 5, scale: 108, look: [0, 1.06, 0] } as const;
+    const sling = rack({ drop: line === "zefra" ? 0.5 : 0.72 });
+    return sceneOf(272, 285, view, floor(1.1), sling, robot(line, poses.hang, { lift: 0.2 }));
+  }),
+  ...forEachLine("lying", (line) => {
+    const size =
+      line === "zefra"
+        ? { scale: 138, look: [0, 0.16, 0.06] as const }
+        : { scale: 166, look: [0, 0.16, 0.02] as const };
+    return sceneOf(272, 285, { yaw: -66, pitch: 24, ...size, y: 16 }, floor(1.5, 0.34), robot(line, poses.lie));
+  }),
+  ...forEachLine("performing", (line) => {
+    const size =
+      line === "zefra" ? { scale: 258, look: [0, 0.87, 0] as const } : { scale: 318, look: [0, 0.685, 0] as const };
+    return sceneOf(
+      970,
+      472,
+      { yaw: -14, pitch: 4, ...size, x: -260 },
+      floor(1.3, 0.34),
+      robot(line, poses.dance, { mood: "happy" }),
+    );
+  }),
+  desk,
+  "knob-resting": knob({ cap: ["#4E5462", "#1B1E25"], dish: ["#353A46", "#191C23"], rim: 0.16, groove: 0.5 }),
+  "knob-held": knob({ cap: ["#FFFFFF", "#C4CBD8"], dish: ["#B4BCCB", "#E8ECF3"], rim: 0.9, groove: 0.12 }),
+  "gamepad-buttons": gamepadButtons,
+};
