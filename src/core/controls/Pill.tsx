@@ -7,12 +7,12 @@ import { designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/Icon";
 import { Touchable } from "@/core/Touchable";
 
-type PillProps = ComponentProps<typeof Touchable> & { icon?: Drawing; label?: string };
+type PillProps = ComponentProps<typeof Touchable> & { icon?: Drawing; label?: string; color?: string };
 
 /** The small round-ended button of top bars; marks of its own go in as children, before the label. */
-export function Pill({ icon, label, style, children, ...touchable }: PillProps) {
+export function Pill({ icon, label, color, style, children, ...touchable }: PillProps) {
   const styles = useStyles();
-  const color = touchable.disabled ? colors.muted : colors.text;
+  color ??= touchable.disabled ? colors.muted : colors.text;
   return (
     <Touchable {...touchable} style={[styles.pill, style]}>
       <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.pill} />

@@ -1,0 +1,109 @@
+import { router } from "expo-router";
+import { useRef, useState } from "react";
+import { ScrollView } from "react-native";
+
+import lyingZefra from "@/assets/robot-controls/lying-zefra.webp";
+import suspendedPemko from "@/assets/robot-controls/suspended-pemko.webp";
+import suspendedZefra from "@/assets/robot-controls/suspended-zefra.webp";
+import { designStyles } from "@/core/design/designStyles";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useProductLine } from "@/core/robotTypes";
+import { useTranslation } from "@/texts";
+
+import { PostureCard } from "./PostureCard";
+
+export type PostureDialogProps = {
+  /** To stand the robot up, or to put it away. */
+  type?: "turnOn" | "turnOff";
+  isOpen: boolean;
+  onClose: () => void;
+  /** A posture was chosen; the guide opens next. */
+  onConfirm?: () => void;
+  /** Cancel was pressed; the close icon does not call it. */
+  onCancel?: () => void;
+  title?: string;
+};
+
+/** A double press must not open two guides. */
+const CONFIRM_PAUSE = 2_000;
+
+const postures = {
+  zefra: [
+    { state: "lifting", image: suspendedZefra },
+    { state: "lying", image: lyingZefra },
+  ],
+  pemko: [{ state: "lifting", image: suspendedPemko }],
+} as const;
+
+const texts = {
+  turnOn: {
+    title: "initialization.selectStateModal.turnOnTitle",
+    lifting: "initialization.selectStateModal.liftingTurnOn",
+    lying: "initialization.selectStateModal.lyingTurnOn",
+  },
+  turnOff: {
+    title: "initialization.selectStateModal.turnOffTitle",
+    lifting: "initialization.selectStateModal.liftingTurnOff",
+    lying: "initialization.selectStateModal.lyingTurnOff",
+  },
+} as const;
+
+/** Asks how the robot is held or lies, and opens the guide for that posture. */
+export function SelectInitalStateModal({
+  type = "turnOn",
+  isOpen,
+  onClose,
+  onConfirm,
+  onCancel,
+  title,
+}: PostureDialogProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const options = postures[useProductLine()];
+  const [posture, setPosture] = useState<"lifting" | "lying">();
+  const confirmedAt = useRef(-CONFIRM_PAUSE);
+
+  // Every opening starts without a choice.
+  if (!isOpen && posture) setPosture(undefined);
+
+  const confirm = () => {
+    if (performance.now() - confirmedAt.current < CONFIRM_PAUSE) return;
+    confirmedAt.current = performance.now();
+    if (!posture) return toastApi.error(t("initialization.selectStateModal.selectStateFirst"));
+    onConfirm?.();
+    onClose();
+    router.push({ pathname: "/(initialization)", params: { type, posture } });
+  };
+  return (
+    <ConfirmDialog
+      isOpen={isOpen}
+      title={title ?? t(texts[type].title)}
+      width={options.length > 1 ? 800 : 600}
+      height={650}
+      confirmText={t("common.confirm")}
+      onConfirm={confirm}
+      onCancel={() => {
+        onCancel?.();
+        onClose();
+      }}
+      onClose={onClose}
+    >
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.cards}>
+        {options.map(({ state, image }) => (
+          <PostureCard
+            key={state}
+            title={t(texts[type][state])}
+            image={image}
+            isSelected={state === posture}
+            onPress={() => setPosture(state)}
+          />
+        ))}
+      </ScrollView>
+    </ConfirmDialog>
+  );
+}
+
+const useStyles = designStyles({
+  cards: { flexGrow: 1, alignItems: "center", justifyContent: "center", gap: 24 },
+});
