@@ -1,0 +1,28 @@
+import type { ComponentProps } from "react";
+
+import { designStyles } from "@/core/design/designStyles";
+import { type Drawing, Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+
+type IconButtonProps = ComponentProps<typeof Touchable> & {
+  icon: Drawing;
+  /** For screen readers. */
+  label: string;
+  /** Looks as if it did nothing, but a press tells why. */
+  isDimmed?: boolean;
+};
+
+/** A bare icon in a top bar, with a touch area wider than its mark. */
+export function IconButton({ icon, label, isDimmed = false, style, ...touchable }: IconButtonProps) {
+  const styles = useStyles();
+  return (
+    <Touchable {...touchable} style={[styles.button, isDimmed && styles.dimmed, style]} aria-label={label} hitSlop={12}>
+      <Icon of={icon} size={30} />
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  button: { square: 30, marginHorizontal: 5 },
+  dimmed: { opacity: 0.4 },
+});
