@@ -1,0 +1,19 @@
+import { expect, test } from "vitest";
+
+import { readSettings } from "./settings";
+
+const some = { mainServerUrl: "https://main.test", robotHotspotPassword: "", tivraManageApiToken: "t" };
+
+test("while the app is developed, the simulator stands in for what is not given", () => {
+  const { settings, missing } = readSettings(some, false);
+  expect(settings).toMatchObject({ mainServerUrl: "https://main.test", mimoraUrl: "http://localhost:7100/mimora" });
+  expect(missing).toEqual([]);
+});
+
+test("a released app names what is missing and never looks for the simulator", () => {
+  const { settings, missing } = readSettings(some, true);
+  expect(JSON.stringify(settings)).not.toMatch("localhost");
+  expect(missing).toContain("EXPO_PUBLIC_TIVRA_KNOWLEDGE_BETA_URL");
+  expect(missing).toContain("EXPO_PUBLIC_ROBOT_HOTSPOT_PASSWORD");
+  expect(missing).toHaveLength(14);
+});
