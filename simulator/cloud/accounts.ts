@@ -1,23 +1,127 @@
-import type { Service } from "./service";
+import { isValidPassword } from "@/screens/auth/isValidPassword";
 
-export type Account = { phonenumber?: string; email?: string; nickName?: string; password: string };
+import { type Account, createAccountRecords } from "./accountRecords";
+import { createCaptcha } from "./captcha";
+import { createCodes, identifierIn, type Purpose } from "./codes";
+import { createLimit, Refusal, withRefusals } from "./refusal";
+import type { Call } from "./service";
 
-/** The account that exists from the start. */
-export const testUser = { phonenumber: "13800000000", nickName: "Kim", password: "robot1234", token: "simulated-login" };
+export { testUser } from "./accountRecords";
 
-/** Accounts and their sessions. */
+const taken = () => new Refusal(409, ["Already registered", "该账号已被注册"]);
+const unknown = () => new Refusal(404, ["This account does not exist", "账号不存在"]);
+
+/** Accounts and their sessions; codes and puzzles are judged here, never in the app. */
 export function createAccounts() {
-  const { token, ...account } = testUser;
-  /** Whom each login token belongs to. */
-  const sessions = new Map<string, Account>([[token, account]]);
+  const records = createAccountRecords();
+  const { accounts, find, signIn, signOut } = records;
+  const captcha = createCaptcha();
+  const codes = createCodes(mayReceive);
+  const { demandProof } = codes;
+  const limitPasswords = createLimit(5, 60);
+  /** Whom a registration's proof has registered: asked twice, it signs in. */
+  const registered = new Map<string, Account>();
 
-  const service: Service = {
-    "GET /main/api/v1/users/me": ({ token }) => {
-      const user = token && sessions.get(token);
-      if (!user) return { status: 401, body: { message: "Please log in" } };
-      const { password: _, ...profile } = user;
-      return { body: { data: { user: profile } } };
+  function demandLogin({ token }: Call) {
+    const account = records.signedIn(token);
+    if (!account) throw new Refusal(401, ["Please log in", "请先登录"]);
+    return account;
+  }
+  function mayReceive(identifier: string, purpose: Purpose, call: Call) {
+    if (purpose === "signUp" && !captcha.isPassed(call.body.captchaToken, identifier))
+      throw new Refusal(400, ["Please solve the puzzle again", "请重新完成拼图验证"]);
+    if (purpose === "passwordReset" && !find(identifier)) throw unknown();
+    if (purpose === "accountDeletion" || purpose.startsWith("rebind")) {
+      const owner = find(identifier);
+      if (owner ? owner !== demandLogin(call) : purpose === "accountDeletion") throw taken();
+    }
+  }
+  function demandPassword(password: unknown) {
+    if (typeof password === "string" && isValidPassword(password)) return password;
+    throw new Refusal(400, ["This password is too weak", "密码不符合要求"]);
+  }
+
+  const service = withRefusals({
+    "POST /main/api/v1/auth/isregister": ({ body }) => ({ body: { data: { eligible: !find(identifierIn(body)) } } }),
+
+    "POST /main/api/v1/auth/sessions": ({ body: { loginId, loginMethod, password, verificationToken } }) => {
+      const account = find(loginId);
+      if (loginMethod === "password") {
+        limitPasswords(loginId);
+        if (account?.password !== password) throw new Refusal(400, ["Wrong account or password", "账号或密码错误"]);
+      } else demandProof(verificationToken, loginId, "signIn", "signUp");
+      if (!account) throw unknown();
+      return { body: { data: { session: signIn(account) } } };
     },
+
+    "POST /main/api/v1/auth/accounts": ({ body }) => {
+      const { phoneNumber, email, verificationToken } = body;
+      demandProof(verificationToken, identifierIn(body), "signUp", "signIn");
+      const account = registered.get(verificationToken) ?? {
+        phonenumber: phoneNumber,
+        email,
+        nickName: "",
+        password: demandPassword(body.password),
+      };
+      if (!accounts.has(account) && find(identifierIn(body))) throw taken();
+      accounts.add(account);
+      registered.set(verificationToken, account);
+      return { body: { data: { session: signIn(account) } } };
+    },
+
+    "PUT /main/api/v1/auth/password": ({ body }) => {
+      const account = find(identifierIn(body));
+      if (!account) throw unknown();
+      demandProof(body.verificationToken, identifierIn(body), "passwordReset");
+      account.password = demandPassword(body.newPassword);
+      signOut(account);
+      return { body: { data: { session: signIn(account) } } };
+    },
+
+    "POST /main/api/v1/auth/logout": ({ token }) => {
+      records.sessions.delete(token ?? "");
+      return {};
+    },
+
+    "GET /main/api/v1/users/me": (call) => {
+      const { password: _, ...user } = demandLogin(call);
+      return { body: { data: { user } } };
+    },
+
+    "PATCH /main/api/v1/users/me": (call) => {
+      demandLogin(call).nickName = String(call.body.nickname);
+      return {};
+    },
+
+    "POST /main/api/v1/users/me/rebind/:kind": (call) => {
+      const account = demandLogin(call);
+      const { newPhoneNumber, newEmail, verificationToken, currentVerificationToken } = call.body;
+      const [field, identifier, purpose] =
+        call.params.kind === "email"
+          ? (["email", newEmail, "rebindEmail"] as const)
+          : (["phonenumber", newPhoneNumber, "rebindPhone"] as const);
+      if (find(identifier)) throw taken();
+      demandProof(verificationToken, identifier, purpose);
+      demandProof(currentVerificationToken, account[field] ?? "", purpose);
+      account[field] = identifier;
+      signOut(account);
+      return { body: { data: { session: signIn(account) } } };
+    },
+
+    "POST /main/api/v1/users/me/deregistration": (call) => {
+      const account = demandLogin(call);
+      demandProof(call.body.verificationToken, account.phonenumber ?? account.email ?? "", "accountDeletion");
+      signOut(account);
+      accounts.delete(account);
+      return {};
+    },
+  });
+
+  return {
+    service: { ...service, ...codes.service, ...captcha.service },
+    ...records,
+    /** The latest code that an identifier got. */
+    latestCode: codes.latestFor,
+    puzzle: captcha.puzzle,
   };
-  return { service, sessions };
 }

@@ -1,0 +1,41 @@
+import { randomUUID } from "node:crypto";
+
+export type Account = { phonenumber?: string; email?: string; nickName?: string; password: string };
+type Session = { account: Account; endsAt: number };
+
+const SESSION_LIFE = 30 * 24 * 60 * 60_000;
+
+/** The account that exists from the start. */
+export const testUser = {
+  phonenumber: "13800000000",
+  nickName: "Kim",
+  password: "robot1234",
+  token: "simulated-login",
+};
+
+/** Who is known, and who is signed in. */
+export function createAccountRecords() {
+  const { token: testToken, ...testAccount } = testUser;
+  const accounts = new Set<Account>([testAccount]);
+  const sessions = new Map<string, Session>();
+
+  const find = (identifier: string) =>
+    [...accounts].find(({ phonenumber, email }) => identifier && [phonenumber, email].includes(identifier));
+
+  /** The account behind a login token, while its session lasts. */
+  function signedIn(token: string | undefined) {
+    const session = sessions.get(token ?? "");
+    return session && session.endsAt > Date.now() ? session.account : undefined;
+  }
+  function signIn(account: Account, token: string = randomUUID()) {
+    sessions.set(token, { account, endsAt: Date.now() + SESSION_LIFE });
+    return { token };
+  }
+  /** Ends every session of an account, on all its devices. */
+  function signOut(account: Account) {
+    for (const [token, session] of sessions) if (session.account === account) sessions.delete(token);
+  }
+
+  signIn(testAccount, testToken);
+  return { accounts, sessions, find, signedIn, signIn, signOut };
+}

@@ -1,0 +1,30 @@
+import { crc32, deflateSync } from "node:zlib";
+
+type Pixel = readonly [red: number, green: number, blue: number, alpha: number];
+
+/** A PNG in Base64, asked for pixel by pixel; every value from 0 to 1. */
+export function png(width: number, height: number, pixelAt: (x: number, y: number) => Pixel) {
+  const rows = Buffer.alloc((width * 4 + 1) * height);
+  let end = 0;
+  for (let y = 0; y < height; y++) {
+    rows[end++] = 0; // no filter
+    for (let x = 0; x < width; x++)
+      for (const value of pixelAt(x, y)) rows[end++] = Math.round(Math.min(Math.max(value, 0), 1) * 255);
+  }
+  const header = Buffer.alloc(13);
+  header.writeUInt32BE(width, 0);
+  header.writeUInt32BE(height, 4);
+  header.set([8, 6], 8); // 8 bits, colour with transparency
+  const signature = Buffer.from([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a]);
+  const parts = [chunk("IHDR", header), chunk("IDAT", deflateSync(rows)), chunk("IEND", Buffer.alloc(0))];
+  return Buffer.concat([signature, ...parts]).toString("base64");
+}
+
+function chunk(name: string, data: Buffer) {
+  const content = Buffer.concat([Buffer.from(name), data]);
+  const frame = Buffer.alloc(content.length + 8);
+  frame.writeUInt32BE(data.length, 0);
+  content.copy(frame, 4);
+  frame.writeUInt32BE(crc32(content), content.length + 4);
+  return frame;
+}

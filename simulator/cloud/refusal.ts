@@ -1,0 +1,50 @@
+import type { Call, Handler, Reply, Service } from "./service";
+
+type Words = [english: string, chinese: string];
+
+/** Thrown by a handler that refuses a call; the caller gets the words in the app's language. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    readonly words: Words,
+    readonly retryAfterSeconds?: number,
+  ) {
+    super(words[0]);
+  }
+
+  replyTo({ headers }: Call): Reply {
+    const message = this.words[headers["accept-language"]?.startsWith("zh") ? 1 : 0];
+    const { status, retryAfterSeconds } = this;
+    if (!retryAfterSeconds) return { status, body: { message } };
+    return { status, body: { message, error: { key: "RATE_LIMITED", details: [{ retryAfterSeconds }] } } };
+  }
+}
+
+/** A service whose handlers refuse by throwing. */
+export function withRefusals(service: Service): Service {
+  const guarded =
+    (handler: Handler): Handler =>
+    async (call) => {
+      try {
+        return await handler(call);
+      } catch (error) {
+        if (error instanceof Refusal) return error.replyTo(call);
+        throw error;
+      }
+    };
+  return Object.fromEntries(Object.entries(service).map(([name, handler]) => [name, guarded(handler)]));
+}
+
+/** Lets `count` calls for the same key pass in `seconds`; the next one is told how long to wait. */
+export function createLimit(count: number, seconds: number) {
+  const passed = new Map<string, number[]>();
+  return (key: string) => {
+    const now = Date.now();
+    const recent = (passed.get(key) ?? []).filter((time) => time > now - seconds * 1_000);
+    if (recent.length >= count) {
+      const wait = Math.ceil(recent[0]! / 1_000 + seconds - now / 1_000);
+      throw new Refusal(429, ["Too many requests.", "请求过于频繁"], Math.max(wait, 1));
+    }
+    passed.set(key, [...recent, now]);
+  };
+}
