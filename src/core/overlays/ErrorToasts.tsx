@@ -1,0 +1,61 @@
+import BatteryLow from "lucide-react-native/icons/battery-low";
+import MapPin from "lucide-react-native/icons/map-pin";
+import Wifi from "lucide-react-native/icons/wifi";
+import X from "lucide-react-native/icons/x";
+import { useTranslation } from "react-i18next";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+
+import { useErrorToasts } from "./errorToasts";
+
+const icons = {
+  batteryRed: { of: BatteryLow, color: colors.stop },
+  batteryYellow: { of: BatteryLow, color: colors.warm },
+  location: { of: MapPin, color: colors.warm },
+  wifi: { of: Wifi, color: colors.warm },
+};
+
+/** The lasting warnings, one below the other. */
+export function ErrorToasts() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { toasts } = useErrorToasts();
+  return (
+    <View style={styles.place} pointerEvents="box-none">
+      {toasts.map(({ id, title = "--", iconColor = "batteryRed", onClose }) => (
+        <View key={id} nativeID={`toast-${id}`} style={styles.card} role="alert">
+          <Icon {...icons[iconColor]} size={36} />
+          <Text style={styles.title} numberOfLines={1}>
+            {title}
+          </Text>
+          <Touchable style={styles.close} aria-label={t("common.close")} onPress={onClose}>
+            <Icon of={X} size={22} color={colors.muted} />
+          </Touchable>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  place: { position: "absolute", top: 74, right: 20, alignItems: "flex-end", gap: 12 },
+  card: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    minWidth: 430,
+    height: 72,
+    paddingLeft: 18,
+    paddingRight: 8,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: colors.edge,
+    backgroundColor: colors.raised,
+  },
+  title: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
+  close: { square: 48, alignItems: "center", justifyContent: "center" },
+});

@@ -1,0 +1,21 @@
+import { create } from "zustand";
+
+export type ErrorToastIcon = "batteryRed" | "batteryYellow" | "location" | "wifi";
+type ErrorToast = {
+  id: string;
+  title?: string;
+  iconColor?: ErrorToastIcon;
+  /** The cross was pressed; it is for the caller to close the toast. */
+  onClose?: () => void;
+};
+
+export const useErrorToasts = create<{ toasts: ErrorToast[] }>(() => ({ toasts: [] }));
+
+/** Warnings at the top right that stay until they are closed, beside the short notices of `toastApi`. */
+export const errorToasts = {
+  show: (toast: ErrorToast) =>
+    useErrorToasts.setState(({ toasts }) => ({ toasts: [...without(toasts, toast.id), toast] })),
+  close: (id: string) => useErrorToasts.setState(({ toasts }) => ({ toasts: without(toasts, id) })),
+};
+
+const without = (toasts: ErrorToast[], id: string) => toasts.filter((toast) => toast.id !== id);

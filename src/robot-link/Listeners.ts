@@ -1,0 +1,29 @@
+/** Subscribers, called in the order they came. One that fails does not keep the others from being called. */
+export class Listeners<Args extends unknown[]> {
+  private listeners = new Set<(...args: Args) => void>();
+
+  /** Gives back what ends the subscription. */
+  add = (listener: (...args: Args) => void) => {
+    this.listeners.add(listener);
+    return () => void this.listeners.delete(listener);
+  };
+
+  call(...args: Args) {
+    this.callForEach([args]);
+  }
+
+  /** The first listener gets all calls before the second gets its first. */
+  callForEach(calls: Args[]) {
+    for (const listener of [...this.listeners]) {
+      for (const args of calls) {
+        // An earlier call may have ended this subscription.
+        if (!this.listeners.has(listener)) break;
+        try {
+          listener(...args);
+        } catch (error) {
+          console.warn("A listener of the robot link failed:", error);
+        }
+      }
+    }
+  }
+}

@@ -1,0 +1,103 @@
+import { useSegments } from "expo-router";
+import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from "react";
+
+import { errorToasts } from "@/core/overlays/errorToasts";
+
+import { link, robotApi } from "./link";
+import { useRobotStore } from "./useRobotStore";
+import type { LinkOptions } from "./WebSocketManager";
+
+type Options = Partial<LinkOptions> & {
+  /** The connected robot's address if not given. */
+  url?: string;
+  /** Open the link as soon as the screen is there. */
+  autoConnect?: boolean;
+  /** A lost link shows no toast, until another screen connects. */
+  silent?: boolean;
+  /** Gets every message that no request was waiting for, as JSON. */
+  onMessage?(text: string): void;
+  onOpen?(): void;
+  onClose?(): void;
+  onError?(error: unknown): void;
+};
+
+/** These talk to several robots, over connections of their own. */
+const SWARM_ROUTES = [
+  "(swarm)",
+  "executeDevice",
+  "networkSettings",
+  "swarmCompleted",
+  "swarmRunning",
+  "swarmTaskList",
+  "swarmTemp",
+  "SwarmTaskModal",
+];
+
+function subscribe(onChange: () => void) {
+  const ends = [link.subscribeOpen(onChange), link.subscribeClose(onChange)];
+  return () => ends.forEach((end) => end());
+}
+
+/** The robot link for a screen. It is one for all screens, and stays open when the screen is gone. */
+export function useWebSocket({
+  url: givenUrl,
+  reconnectInterval = 1_000,
+  heartbeatInterval = 5_000,
+  maxReconnectAttempts = -1,
+  connectTimeout = 10_000,
+  autoConnect = true,
+  silent = false,
+  onMessage,
+  onOpen,
+  onClose,
+  onError,
+}: Options = {}) {
+  const storedUrl = useRobotStore(({ wsUrl }) => wsUrl);
+  const url = givenUrl ?? storedUrl;
+  const isConnected = useSyncExternalStore(subscribe, link.getIsConnected);
+  const isSwarmRoute = SWARM_ROUTES.includes(useSegments()[0] ?? "");
+  const opening = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const handleOpen = useEffectEvent(() => onOpen?.());
+  const handleClose = useEffectEvent(() => onClose?.());
+  const handleError = useEffectEvent((error: unknown) => onError?.(error));
+  useEffect(() => {
+    const ends = [link.subscribeOpen(handleOpen), link.subscribeClose(handleClose), link.subscribeError(handleError)];
+    return () => ends.forEach((end) => end());
+  }, []);
+
+  const hasOnMessage = !!onMessage;
+  const handleMessage = useEffectEvent((text: string) => onMessage?.(text));
+  useEffect(() => (hasOnMessage ? link.subscribeMessage(handleMessage) : undefined), [hasOnMessage]);
+
+  function connect() {
+    // Only who connects has a say in the toast: watchers that never do must not break another's silence.
+    link.setToastApi(silent ? undefined : errorToasts);
+    link.connect(url, { reconnectInterval, heartbeatInterval, maxReconnectAttempts, connectTimeout });
+  }
+
+  const open = useEffectEvent(connect);
+  const opens = autoConnect && !isSwarmRoute;
+  useEffect(() => {
+    if (!opens) return;
+    // Not before the whole screen is there.
+    opening.current = setTimeout(open);
+    return () => clearTimeout(opening.current);
+  }, [opens, url, silent, reconnectInterval, heartbeatInterval, maxReconnectAttempts, connectTimeout]);
+
+  function disconnect() {
+    console.log("手动断开连接");
+    clearTimeout(opening.current);
+    link.disconnect();
+  }
+
+  function destroy() {
+    console.log("销毁 WebSocket 管理器");
+    clearTimeout(opening.current);
+    link.destroy();
+  }
+
+  return { isConnected, sendMessage, connect, disconnect, destroy, robotApi };
+}
+
+const sendMessage = (text: string) => link.sendMessage(text);
