@@ -1,0 +1,72 @@
+import { toastApi } from "@/core/overlays/toastApi";
+import { request, RequestError } from "@/core/request";
+import { i18n } from "@/texts";
+
+import { useRobotStore } from "../useRobotStore";
+
+/** The app knows one field; the others go back to the robot as they came. */
+type RobotConfig = {
+  /** Of the user to whom the robot belongs. */
+  access_key?: unknown;
+  [field: string]: unknown;
+};
+
+/** A robot of the user, as the registry knows it. */
+export type BoundRobot = {
+  /** The robot's `accid`. */
+  sn: string;
+  name?: string;
+  /** "online", or offline. */
+  status?: string;
+  last_online?: string;
+  /** Seconds. */
+  usage_duration?: number;
+  /** Per cent, as is the battery. */
+  wifi_signal?: number;
+  battery_level?: number;
+  firmware_ver?: string;
+};
+
+const config = "/base-prefix-robot-config/api/config";
+const registry = "/base-prefix-corvane/corvane";
+
+export const getRobotConfig = () => request.get<RobotConfig>(config);
+export const setRobotConfig = (changed: RobotConfig) => request.post(config, changed);
+export const getUserAccessKey = () => request.get<{ data?: { access_key?: unknown } }>(`${registry}/user/profile`);
+export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }>(`${registry}/robots`);
+
+/** Binds the connected robot to the signed-in user, unless it belongs to somebody. */
+export async function getAndSetRobotConfig(): Promise<unknown> {
+  const current = await readConfig();
+  if (isKey(current.access_key)) return current;
+  const { data } = await getUserAccessKey();
+  if (!isKey(data?.access_key)) throw failure("the registry gave no access key");
+  // Without the link, whatever answers at the robot's address may be something else.
+  if (!useRobotStore.getState().robot.isConnected) throw failure("the robot is no longer connected");
+  return setRobotConfig({ ...current, access_key: data.access_key });
+}
+
+/** Gives the connected robot another owner, or none, and has the registry forget it. */
+export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
+  // Dots alone would lead to another path.
+  if (/^\s*\.*\s*$/.test(sn)) throw failure("the robot has no serial number");
+  await setRobotConfig({ ...(await readConfig()), access_key: accessKey });
+  return request.delete(`${registry}/robots/${encodeURIComponent(sn)}/unbind`);
+}
+
+/** Written back, anything but an object would cost the robot its configuration. */
+async function readConfig() {
+  const current: unknown = await getRobotConfig();
+  if (typeof current !== "object" || Array.isArray(current)) throw failure("the robot's configuration is unreadable");
+  return current as RobotConfig;
+}
+
+const isKey = (value: unknown): value is string => typeof value === "string" && value !== "";
+
+/** Told like a failed request. */
+function failure(reason: string) {
+  const message = i18n.t("common.request.failed");
+  console.warn("[binding]", reason);
+  toastApi.error(message);
+  return new RequestError(message);
+}

@@ -1,0 +1,32 @@
+const partsOf = (version: string) => version.replace(/^v\s*/i, "").split(".");
+/** 8 digits or more at the end are the day of the build. */
+const stampOf = (parts: string[]) => /^\d{8,}$/.exec(parts.at(-1) ?? "")?.[0];
+/** "07" is 7, "3-beta" is 3, a missing part 0. */
+const numberOf = (part?: string) => (part ? parseInt(part, 10) : 0);
+
+/**
+ * The one order of versions, for firmware and apps alike: above 0 when `b` is newer, below 0 when `a` is,
+ * not a number when a part that decides cannot be read.
+ */
+export function compareVersions(a?: string | null, b?: string | null): number {
+  if (!a || !b) return a ? -1 : b ? 1 : 0;
+  const [older, newer] = [partsOf(a), partsOf(b)];
+
+  const firstDifference = (from: number, to: number) => {
+    for (let i = from; i < to; i++) {
+      const [left, right] = [numberOf(older[i]), numberOf(newer[i])];
+      if (left !== right) return right - left;
+    }
+    return 0;
+  };
+  const difference = firstDifference(0, 3);
+  if (difference !== 0) return difference;
+
+  const [left, right] = [stampOf(older), stampOf(newer)];
+  if (left && right) return Number(right) - Number(left);
+  if (left || right) return left ? -1 : 1;
+  return firstDifference(3, Math.max(older.length, newer.length));
+}
+
+export const isFirmwareOutdated = (current?: string | null, latest?: string | null) =>
+  !!latest && (!current || compareVersions(current, latest) > 0);

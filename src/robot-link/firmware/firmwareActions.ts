@@ -1,0 +1,71 @@
+import { toastApi } from "@/core/overlays/toastApi";
+import { i18n } from "@/texts";
+
+import { useRobotStore } from "../useRobotStore";
+import { download, install } from "./updateService";
+import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
+
+/** `blockedMessage` says why nothing was asked of the robot. */
+export type InstallResult = { ok: boolean; blockedMessage?: string };
+
+const LEAST_BATTERY = 30;
+const SAFE_STATES = ["ZeroTorque", "Damped"];
+/** The robot needs a moment until it reports the installation. */
+const INSTALL_DISPLAY_DELAY = 5_000;
+
+/** Has the robot fetch the newest package; tells whether it has begun. */
+export async function requestDownload() {
+  const upgrade = useFirmwareUpgradeStore.getState();
+  if (upgrade.isRequestingDownload) return false;
+  const { downloadUrl, version } = upgrade.latestPackage ?? {};
+  if (!downloadUrl) {
+    toastApi.error(i18n.t("common.firmwareUpgrade.noDownloadUrl"));
+    return false;
+  }
+  upgrade.setIsRequestingDownload(true);
+  upgrade.setPendingInstallVersion(version ?? null);
+  upgrade.setStage(1, 0);
+  try {
+    await download(downloadUrl);
+    toastApi.success(i18n.t("common.firmwareUpgrade.downloadStarted"));
+    return true;
+  } catch {
+    upgrade.resetStage();
+    toastApi.error(i18n.t("common.firmwareUpgrade.downloadRequestFailed"));
+    return false;
+  } finally {
+    upgrade.setIsRequestingDownload(false);
+  }
+}
+
+/** Has the robot install what it has downloaded, if it is charged and at rest. */
+export async function requestInstall(): Promise<InstallResult> {
+  const { battery, robotStatus } = useRobotStore.getState().robot;
+  const isCharged = Number(battery) >= LEAST_BATTERY;
+  if (!isCharged) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
+  if (!SAFE_STATES.includes(robotStatus)) {
+    return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installNeedSafeState") };
+  }
+  try {
+    await install();
+  } catch {
+    toastApi.error(i18n.t("common.firmwareUpgrade.installRequestFailed"));
+    return { ok: false };
+  }
+  showInstallationSoon();
+  toastApi.success(i18n.t("common.firmwareUpgrade.installStarted"));
+  return { ok: true };
+}
+
+/** One for the whole app: who asked may be gone by then. */
+let displayTimer: ReturnType<typeof setTimeout>;
+
+function showInstallationSoon() {
+  const { getState } = useFirmwareUpgradeStore;
+  const mark = Date.now() + INSTALL_DISPLAY_DELAY;
+  clearTimeout(displayTimer);
+  getState().setInstallDisplayReadyAt(mark);
+  displayTimer = setTimeout(() => {
+    if (getState().installDisplayReadyAt === mark) getState().setStage(2, 0);
+  }, INSTALL_DISPLAY_DELAY);
+}

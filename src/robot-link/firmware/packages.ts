@@ -1,0 +1,54 @@
+import { getIsProduct } from "@/core/buildSwitches";
+import { request } from "@/core/request";
+
+import { compareVersions } from "./compareVersions";
+
+/** The server's other fields stay as they came. */
+export type Package = {
+  version?: string;
+  /** The release notes. */
+  description?: string;
+  /** A web address, or absent: the robot installs what lies there. */
+  downloadUrl?: string;
+  [field: string]: unknown;
+};
+
+/** The newest first, of a robot type or of "pad_app", this app. */
+export async function getPackageList(product: string): Promise<Package[]> {
+  const params = { product: getIsProduct() ? product : `${product}-test` };
+  return readPackages(await request.get("/api/common/listPackage", { params }));
+}
+
+/** Whatever the server says, what can be read of it is a list. */
+export function readPackages(reply: unknown): Package[] {
+  const elements = isRecord(reply) && parse(reply.files);
+  if (!Array.isArray(elements)) return [];
+  return elements
+    .filter(isRecord)
+    .map(readPackage)
+    .sort((a, b) => compareVersions(a.version, b.version) || 0);
+}
+
+function readPackage(element: Record<string, unknown>): Package {
+  const { metaData, downloadUrl } = element;
+  const about = isRecord(metaData) ? metaData : parse(metaData);
+  if (metaData && !isRecord(about)) console.warn("解析 metaData 错误:", metaData);
+  const { version, data } = isRecord(about) ? about : {};
+  return {
+    ...element,
+    version: textOf(version),
+    description: textOf(data),
+    downloadUrl: /^https?:\/\//i.test(textOf(downloadUrl) ?? "") ? String(downloadUrl) : undefined,
+  };
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === "object" && value !== null;
+const textOf = (value: unknown) => (typeof value === "string" ? value : undefined);
+
+function parse(text: unknown): unknown {
+  try {
+    return typeof text === "string" ? JSON.parse(text) : undefined;
+  } catch {
+    return undefined;
+  }
+}

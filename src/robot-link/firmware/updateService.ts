@@ -1,0 +1,18 @@
+import { request } from "@/core/request";
+
+/** What the robot says of its upgrade; any field may be missing or nonsense. */
+export type UpgradeState = { step?: unknown; process?: unknown; version?: unknown };
+
+const service = "/base-prefix-oss";
+
+function post(path: string, fields: Record<string, string> = {}) {
+  const form = new FormData();
+  for (const [name, value] of Object.entries({ sid: "-1", ...fields })) form.append(name, value);
+  return request.post(service + path, form, { headers: { Accept: "*/*" } });
+}
+
+export const download = (url: string) => post("/download", { url });
+export const install = () => post("/install");
+/** Downloads and installs in one go. */
+export const upgradeSoft = (url: string) => post("/upgrade", { url });
+export const getUpgradeStatus = () => request.get<UpgradeState>(`${service}/upgrade_state`);

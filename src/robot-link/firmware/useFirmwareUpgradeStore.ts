@@ -1,0 +1,40 @@
+import { create } from "zustand";
+
+import type { Package } from "./packages";
+
+/** 0 idle, 1 downloading (at 100 % ready to install), 2 installing, 3 restarting. */
+export type UpgradeStep = 0 | 1 | 2 | 3;
+
+type FirmwareUpgradeState = {
+  step: UpgradeStep;
+  /** Per cent of the step. */
+  progress: number;
+  /** The newest one for the connected robot's type. */
+  latestPackage: Package | null;
+  /** What the robot is downloading or has downloaded. */
+  pendingInstallVersion: string | null;
+  isRequestingDownload: boolean;
+  /** From this time on an installation that the robot reports is the one just asked for; absent once it was seen. */
+  installDisplayReadyAt: number | null;
+  setStage(step: UpgradeStep, progress: number): void;
+  setLatestPackage(latestPackage: Package | null): void;
+  setPendingInstallVersion(version: string | null): void;
+  setIsRequestingDownload(isRequesting: boolean): void;
+  setInstallDisplayReadyAt(time: number | null): void;
+  resetStage(): void;
+};
+
+const idle = { step: 0, progress: 0, pendingInstallVersion: null, installDisplayReadyAt: null } as const;
+
+/** The robot's firmware upgrade, for the whole app. */
+export const useFirmwareUpgradeStore = create<FirmwareUpgradeState>()((set) => ({
+  ...idle,
+  latestPackage: null,
+  isRequestingDownload: false,
+  setStage: (step, progress) => set({ step, progress }),
+  setLatestPackage: (latestPackage) => set({ latestPackage }),
+  setPendingInstallVersion: (pendingInstallVersion) => set({ pendingInstallVersion }),
+  setIsRequestingDownload: (isRequestingDownload) => set({ isRequestingDownload }),
+  setInstallDisplayReadyAt: (installDisplayReadyAt) => set({ installDisplayReadyAt }),
+  resetStage: () => set(idle),
+}));

@@ -1,0 +1,97 @@
+import ChevronLeft from "lucide-react-native/icons/chevron-left";
+import X from "lucide-react-native/icons/x";
+import { View } from "react-native";
+
+import { at, designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { DialogCard } from "@/core/overlays/DialogCard";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
+
+import { useWifiPicker, type WifiTexts } from "./useWifiPicker";
+import { WifiList } from "./WifiList";
+import { WifiPasswordForm } from "./WifiPasswordForm";
+
+type NetworkSettingsModalProps = {
+  isOpen?: boolean;
+  onClose: () => void;
+  /** Of the list. */
+  title?: string;
+  /** The network that the robot is on. */
+  robotConnectedSsid?: string | null;
+  /** Gets the name of the network that the robot is on now. */
+  onWifiConfigured?: (ssid: string) => void;
+};
+
+const texts: WifiTexts = {
+  rescan: "common.components.networkSettings.rescan",
+  saved: "common.components.networkSettings.saved",
+  empty: "common.components.networkSettings.empty",
+  passwordPlaceholder: "common.components.networkSettings.passwordPlaceholder",
+  rememberPassword: "common.components.networkSettings.rememberPassword",
+  connect: "common.components.networkSettings.connect",
+  connecting: "common.components.networkSettings.connecting",
+  selectNetworkFirst: "common.components.networkSettings.selectNetworkFirst",
+  succeeded: "common.components.networkSettings.configureSuccess",
+  refused: "common.components.networkSettings.configureFailedRetry",
+  wrongPassword: "common.components.networkSettings.wrongPasswordRetry",
+};
+
+/** Puts the robot onto a Wi-Fi network that the phone sees. */
+export function NetworkSettingsModal({
+  isOpen = false,
+  onClose,
+  title,
+  robotConnectedSsid = null,
+  onWifiConfigured,
+}: NetworkSettingsModalProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const wifi = useWifiPicker(texts, (ssid) => {
+    onWifiConfigured?.(ssid);
+    close();
+  });
+  function close() {
+    wifi.reset();
+    onClose();
+  }
+  const listTitle = title ?? t("common.components.networkSettings.title");
+  return (
+    <DialogCard
+      isOpen={isOpen}
+      title={wifi.chosen ? t("common.components.networkSettings.passwordTitle") : listTitle}
+      width={840}
+      onClose={close}
+      closesBeside={false}
+    >
+      <View style={styles.body}>
+        {wifi.chosen ? (
+          <WifiPasswordForm wifi={wifi} style={styles.form} />
+        ) : (
+          <WifiList
+            wifi={wifi}
+            title={t("common.components.networkSettings.allNetworks")}
+            connectedSsid={robotConnectedSsid}
+          />
+        )}
+      </View>
+      <DialogFooter buttons={[{ label: t("common.close"), onPress: close }]} />
+      {wifi.chosen && (
+        <Touchable style={styles.back} aria-label={t("common.back")} hitSlop={9} onPress={() => wifi.choose()}>
+          <Icon of={ChevronLeft} size={30} />
+        </Touchable>
+      )}
+      <Touchable style={styles.close} aria-label={t("common.close")} hitSlop={9} onPress={close}>
+        <Icon of={X} size={30} />
+      </Touchable>
+    </DialogCard>
+  );
+}
+
+const useStyles = designStyles({
+  body: { height: 487, alignItems: "center", paddingHorizontal: 24, paddingTop: 16 },
+  form: { width: 560, alignSelf: "center", marginTop: 40 },
+  back: at(20, 25, 30, 30),
+  close: at(790, 25, 30, 30),
+});

@@ -1,0 +1,18 @@
+import type { ReactNode } from "react";
+import type { StyleProp, ViewStyle } from "react-native";
+import Animated from "react-native-reanimated";
+
+import { turning } from "@/core/waiting/turning";
+
+type SpinProps = {
+  children: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  /** Milliseconds for one turn. */
+  duration?: number;
+  spinning?: boolean;
+};
+
+/** Turns what it holds, as long as something runs. */
+export const Spin = ({ children, style, duration = 1_200, spinning = true }: SpinProps) => (
+  <Animated.View style={[style, spinning && turning(360, duration)]}>{children}</Animated.View>
+);

@@ -1,0 +1,79 @@
+import RotateCw from "lucide-react-native/icons/rotate-cw";
+import { useEffect, useRef } from "react";
+import { Image, ScrollView, Text, View } from "react-native";
+
+import noWifi from "@/assets/device/no-wifi.webp";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
+
+import { Spin } from "./Spin";
+import type { WifiPicker } from "./useWifiPicker";
+import { WifiRow } from "./WifiRow";
+
+type WifiListProps = {
+  wifi: WifiPicker;
+  title?: string;
+  /** The network that the robot is on. */
+  connectedSsid?: string | null;
+};
+
+/** Fills its parent with the networks to choose from. */
+export function WifiList({ wifi, title, connectedSsid }: WifiListProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { texts, networks, isScanning } = wifi;
+  const list = useRef<ScrollView>(null);
+  useEffect(() => list.current?.scrollTo({ y: 0 }), [networks]);
+  return (
+    <View style={styles.area}>
+      <View style={styles.header}>
+        <Text style={styles.title}>{title}</Text>
+        <Touchable
+          style={[styles.rescan, isScanning && styles.scanning]}
+          hitSlop={12}
+          disabled={isScanning}
+          onPress={wifi.rescan}
+        >
+          <Spin spinning={isScanning}>
+            <Icon of={RotateCw} size={18} />
+          </Spin>
+          <Text style={styles.rescanLabel}>{t(texts.rescan)}</Text>
+        </Touchable>
+      </View>
+      {networks.length === 0 ? (
+        <View style={styles.empty}>
+          <Image style={styles.noWifi} source={noWifi} />
+          <Text style={styles.emptyText}>{t(texts.empty)}</Text>
+        </View>
+      ) : (
+        <ScrollView ref={list} contentContainerStyle={styles.list}>
+          {networks.map((network) => (
+            <WifiRow
+              key={network.BSSID}
+              network={network}
+              savedText={t(texts.saved)}
+              connectedSsid={connectedSsid}
+              onPress={() => wifi.choose(network)}
+            />
+          ))}
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  area: { flex: 1, alignSelf: "stretch" },
+  header: { height: 48, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  title: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
+  rescan: { flexDirection: "row", alignItems: "center", gap: 8 },
+  scanning: { opacity: 0.5 },
+  rescanLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+  empty: { flex: 1, alignItems: "center", justifyContent: "center", gap: 12 },
+  noWifi: { square: 128 },
+  emptyText: { fontSize: 18, lineHeight: 26, color: colors.muted },
+  list: { gap: 8, paddingBottom: 8 },
+});

@@ -1,0 +1,72 @@
+import ChevronRight from "lucide-react-native/icons/chevron-right";
+import Lock from "lucide-react-native/icons/lock";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { WifiMark } from "@/core/marks/WifiMark";
+import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
+
+import { getWifiBandLabel, isSameSsid, normalizeSsid, rssiToLevel, type ScannedNetwork } from "./networks";
+import { useNetworkStore } from "./useNetworkStore";
+
+type WifiRowProps = {
+  network: ScannedNetwork;
+  savedText: string;
+  connectedSsid?: string | null;
+  onPress: () => void;
+};
+
+export function WifiRow({ network, savedText, connectedSsid, onPress }: WifiRowProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isSaved = useNetworkStore(({ savedWifiPasswords }) => normalizeSsid(network.SSID) in savedWifiPasswords);
+  return (
+    <Touchable style={styles.row} onPress={onPress}>
+      <WifiMark arcs={rssiToLevel(network.level)} />
+      <Text style={styles.name} numberOfLines={1}>
+        {network.SSID}
+      </Text>
+      {isSaved && <Text style={styles.saved}>{savedText}</Text>}
+      {isSameSsid(connectedSsid, network.SSID) && (
+        <View style={styles.connected}>
+          <View style={styles.dot} />
+          <Text style={styles.connectedText}>{t("common.components.networkSettings.connected")}</Text>
+        </View>
+      )}
+      <View style={styles.gap} />
+      <Text style={styles.band}>{getWifiBandLabel(network.frequency)}</Text>
+      <Icon of={Lock} size={18} color={colors.muted} />
+      <Icon of={ChevronRight} size={20} color={colors.muted} />
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  row: {
+    height: 60,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    paddingHorizontal: 20,
+    borderRadius: 12,
+    backgroundColor: colors.raised,
+  },
+  name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  saved: {
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderRadius: 6,
+    fontSize: 14,
+    lineHeight: 20,
+    color: colors.text,
+    backgroundColor: colors.pressed,
+  },
+  connected: { flexDirection: "row", alignItems: "center", gap: 6 },
+  dot: { square: 8, borderRadius: 4, backgroundColor: colors.go },
+  connectedText: { fontSize: 16, lineHeight: 24, color: colors.go },
+  gap: { flex: 1 },
+  band: { fontSize: 16, lineHeight: 24, color: colors.muted },
+});

@@ -1,0 +1,66 @@
+import { createStoredStore } from "@/platform/createStoredStore";
+
+import { normalizeSsid } from "./networks";
+
+/** `ssid` as the scan showed it; `connectedAt` in milliseconds since 1970. */
+export type SavedNetwork = { ssid: string; password: string; connectedAt: number };
+type SavedNetworks = Record<string, SavedNetwork>;
+
+type NetworkState = {
+  /** The one that a robot was put onto last, if it was to be remembered. */
+  connectedWifi: SavedNetwork | null;
+  /** By normalized name. */
+  savedWifiPasswords: SavedNetworks;
+  setConnectedWifi(network: SavedNetwork | null): void;
+  getSavedWifi(ssid: string): SavedNetwork | null;
+  removeSavedWifi(ssid: string): void;
+  clearConnectedWifi(): void;
+};
+
+/** The networks whose passwords the user let the app remember. */
+export const useNetworkStore = createStoredStore<NetworkState>(
+  "network-storage",
+  { saved: [], secret: ["connectedWifi", "savedWifiPasswords"], load },
+  (set, get) => ({
+    connectedWifi: null,
+    savedWifiPasswords: recordOf([]),
+    setConnectedWifi: (network) => {
+      if (!network) return set({ connectedWifi: null });
+      const known = Object.entries(get().savedWifiPasswords);
+      set({ connectedWifi: network, savedWifiPasswords: recordOf([...known, [normalizeSsid(network.ssid), network]]) });
+    },
+    getSavedWifi: (ssid) => get().savedWifiPasswords[normalizeSsid(ssid)] ?? null,
+    removeSavedWifi: (ssid) => {
+      const { savedWifiPasswords, connectedWifi } = get();
+      const name = normalizeSsid(ssid);
+      const isConnected = connectedWifi !== null && normalizeSsid(connectedWifi.ssid) === name;
+      set({
+        savedWifiPasswords: recordOf(Object.entries(savedWifiPasswords).filter(([saved]) => saved !== name)),
+        connectedWifi: isConnected ? null : connectedWifi,
+      });
+    },
+    clearConnectedWifi: () => set({ connectedWifi: null }),
+  }),
+);
+
+/** Without a prototype: a network may be called "constructor". Of two with one name, the last counts. */
+function recordOf(networks: [string, SavedNetwork][]) {
+  const record: SavedNetworks = Object.create(null);
+  for (const [name, network] of networks) record[name] = network;
+  return record;
+}
+
+/** An earlier version stored `connectedWifi` alone. */
+function load({ connectedWifi, savedWifiPasswords }: Record<string, unknown>) {
+  const connected = isSavedNetwork(connectedWifi) ? connectedWifi : null;
+  const networks = Object.entries(savedWifiPasswords ?? {}).filter((entry): entry is [string, SavedNetwork] =>
+    isSavedNetwork(entry[1]),
+  );
+  if (connected) networks.push([normalizeSsid(connected.ssid), connected]);
+  return { connectedWifi: connected, savedWifiPasswords: recordOf(networks) };
+}
+
+function isSavedNetwork(value: unknown): value is SavedNetwork {
+  const { ssid, password } = (value ?? {}) as Partial<SavedNetwork>;
+  return typeof ssid === "string" && typeof password === "string";
+}

@@ -1,0 +1,48 @@
+import { useState } from "react";
+
+import type { TextKey } from "@/texts";
+
+import type { ScannedNetwork } from "./networks";
+import { useNetworkStore } from "./useNetworkStore";
+import { type HandoverTexts, useWifiHandover } from "./useWifiHandover";
+import { useWifiScan } from "./useWifiScan";
+
+type ShownText = "rescan" | "saved" | "empty" | "passwordPlaceholder" | "rememberPassword" | "connect" | "connecting";
+export type WifiTexts = HandoverTexts & Record<ShownText, TextKey>;
+export type WifiPicker = ReturnType<typeof useWifiPicker>;
+
+/** The user picks a network, types its password, and the robot is put onto it. WifiList and WifiPasswordForm show it. */
+export function useWifiPicker(texts: WifiTexts, onConfigured: (ssid: string) => void) {
+  const scan = useWifiScan();
+  const handover = useWifiHandover(texts, onConfigured);
+  const [chosen, setChosen] = useState<ScannedNetwork>();
+  const [password, setPassword] = useState("");
+  const [isRemembered, setIsRemembered] = useState(false);
+
+  /** Without a network, back to the list: a hand-over goes on. */
+  function choose(network?: ScannedNetwork) {
+    const saved = network && useNetworkStore.getState().getSavedWifi(network.SSID);
+    setChosen(network);
+    setPassword(saved?.password ?? "");
+    setIsRemembered(!!saved);
+  }
+  function reset() {
+    handover.stop();
+    choose();
+  }
+  const connect = () => handover.connect({ network: chosen, password, isRemembered });
+
+  return {
+    texts,
+    ...scan,
+    chosen,
+    choose,
+    password,
+    setPassword,
+    isRemembered,
+    setIsRemembered,
+    connect,
+    isConnecting: handover.isConnecting,
+    reset,
+  };
+}
