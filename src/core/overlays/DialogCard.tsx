@@ -1,0 +1,65 @@
+import type { ReactNode } from "react";
+import { KeyboardAvoidingView, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+
+import { Overlay } from "./Overlay";
+
+type DialogCardProps = {
+  isOpen: boolean;
+  title?: string;
+  titleIcon?: ReactNode;
+  /** In design pixels; the card grows with its contents. */
+  width?: number;
+  minHeight?: number;
+  level?: number;
+  onClose?: () => void;
+  closesBeside?: boolean;
+  children: ReactNode;
+};
+
+/** The card that all dialogs stand on: a title, and what the dialog puts below it. */
+export function DialogCard({ title, titleIcon, width = 396, minHeight, children, ...overlay }: DialogCardProps) {
+  const styles = useStyles();
+  const { scaledWidth, scaledHeight } = useDesignScale();
+  const size = { width: scaledWidth(width), minHeight: minHeight && scaledHeight(minHeight) };
+  return (
+    <Overlay {...overlay} role="alertdialog" label={title}>
+      <KeyboardAvoidingView style={styles.centre} behavior="padding" pointerEvents="box-none">
+        <View style={[styles.card, size]}>
+          {title !== undefined && (
+            <View style={styles.header}>
+              {titleIcon}
+              <Text style={styles.title}>{title}</Text>
+            </View>
+          )}
+          {children}
+        </View>
+      </KeyboardAvoidingView>
+    </Overlay>
+  );
+}
+
+const useStyles = designStyles({
+  centre: { flex: 1, alignItems: "center", justifyContent: "center", padding: 24 },
+  card: { maxWidth: "100%", maxHeight: "100%", borderRadius: 16, overflow: "hidden", backgroundColor: colors.control },
+  header: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 8,
+    marginTop: 24,
+    paddingHorizontal: 24,
+  },
+  title: {
+    flexShrink: 1,
+    minHeight: 32,
+    fontSize: 22,
+    lineHeight: 32,
+    fontWeight: "500",
+    textAlign: "center",
+    color: colors.text,
+  },
+});

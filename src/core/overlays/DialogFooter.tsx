@@ -1,0 +1,52 @@
+import { Fragment } from "react";
+import { ActivityIndicator, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Divider } from "@/core/Divider";
+import { Touchable } from "@/core/Touchable";
+
+type FooterButton = {
+  label: string;
+  onPress?: () => void;
+  color?: string;
+  /** The step that the dialog asks about. */
+  isMain?: boolean;
+  disabled?: boolean;
+  isBusy?: boolean;
+};
+
+/** A band of flat buttons that share its width. */
+export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.footer}>
+      {buttons.map(({ label, onPress, isMain = false, disabled = false, isBusy = false, ...button }, i) => {
+        const color = button.color ?? (isMain ? colors.text : colors.muted);
+        return (
+          <Fragment key={i}>
+            {i > 0 && <Divider isVertical />}
+            <Touchable
+              style={[styles.button, disabled && styles.disabled]}
+              activeOpacity={0.4}
+              disabled={disabled}
+              aria-busy={isBusy}
+              onPress={onPress}
+            >
+              {isBusy && <ActivityIndicator size="small" color={color} />}
+              <Text style={[styles.label, isMain && styles.main, { color }]}>{label}</Text>
+            </Touchable>
+          </Fragment>
+        );
+      })}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  footer: { flexDirection: "row", height: 80, borderTopWidth: 1, borderColor: colors.pressed },
+  button: { flex: 1, flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 12 },
+  disabled: { opacity: 0.4 },
+  label: { fontSize: 22, lineHeight: 32, fontWeight: "400" },
+  main: { fontWeight: "500" },
+});

@@ -1,0 +1,16 @@
+import { useTranslation } from "@/texts";
+
+import { DialogCard } from "./DialogCard";
+import { InputForm, type InputFormProps } from "./InputForm";
+
+type InputDialogProps = Partial<InputFormProps> & { isOpen?: boolean; title?: string };
+
+/** Asks for one short text, such as a name, and leaves it to its caller to close it. */
+export function InputDialog({ isOpen = false, title, initialValue = "", ...form }: InputDialogProps) {
+  const { t } = useTranslation();
+  return (
+    <DialogCard isOpen={isOpen} width={560} title={title ?? t("common.components.inputDialog.inputName")}>
+      <InputForm key={initialValue} initialValue={initialValue} {...form} />
+    </DialogCard>
+  );
+}

@@ -1,0 +1,135 @@
+import X from "lucide-react-native/icons/x";
+import { useState } from "react";
+import { Text, TextInput, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
+
+import { DialogFooter } from "./DialogFooter";
+
+export type InputFormProps = {
+  initialValue: string;
+  /** In UTF-16 units: most emoji count twice. */
+  maxLength?: number;
+  placeholder?: string;
+  fieldLabel?: string;
+  /** One line each, below the field. */
+  tips?: string[];
+  /** Font sizes in design pixels. */
+  inputFontPx?: number;
+  counterFontPx?: number;
+  cancelText?: string;
+  submitText?: string;
+  isSubmitting?: boolean;
+  /** An empty text is never asked about. */
+  validate?: (text: string) => boolean;
+  errorHint?: string;
+  showClearButton?: boolean;
+  onClose?: () => void;
+  /** Gets the text as it was typed, blanks included. */
+  onSubmit?: (text: string) => void;
+};
+
+/** The field of an InputDialog with its buttons. */
+export function InputForm({
+  initialValue,
+  maxLength = 20,
+  placeholder,
+  fieldLabel,
+  tips = [],
+  inputFontPx = 20,
+  counterFontPx = inputFontPx,
+  cancelText,
+  submitText,
+  isSubmitting = false,
+  validate,
+  errorHint,
+  showClearButton = false,
+  onClose,
+  onSubmit,
+}: InputFormProps) {
+  const styles = useStyles();
+  const { scaledFontSize } = useDesignScale();
+  const { t } = useTranslation();
+  const [text, setText] = useState(initialValue);
+  const isRejected = !!validate && !!text && !validate(text);
+  const hint = placeholder ?? t("common.components.inputDialog.inputNamePlaceholder");
+  const side = fieldLabel ? styles.wideSide : styles.side;
+  const canClear = showClearButton && !!text;
+  const buttons = [
+    { label: cancelText ?? t("common.cancel"), disabled: isSubmitting, onPress: onClose },
+    {
+      label: submitText ?? t("common.submit"),
+      isMain: true,
+      disabled: isSubmitting || isRejected,
+      onPress: () => onSubmit?.(text),
+    },
+  ];
+  return (
+    <>
+      <View style={styles.body}>
+        {!!fieldLabel && <Text style={styles.label}>{fieldLabel}</Text>}
+        <View style={[styles.field, side, isRejected && styles.rejected]}>
+          <TextInput
+            style={[styles.input, { fontSize: scaledFontSize(inputFontPx) }]}
+            aria-label={fieldLabel ?? hint}
+            placeholder={hint}
+            placeholderTextColor={colors.muted}
+            selectionColor={colors.go}
+            maxLength={maxLength}
+            value={text}
+            onChangeText={setText}
+          />
+          {canClear && (
+            <Touchable style={styles.clear} aria-label={t("common.clear")} hitSlop={9} onPress={() => setText("")}>
+              <Icon of={X} size={16} />
+            </Touchable>
+          )}
+          <Text style={[styles.counter, { fontSize: scaledFontSize(counterFontPx) }]}>
+            {text.length}/{maxLength}
+          </Text>
+        </View>
+        {!!errorHint && (
+          <Text style={styles.error} role="alert">
+            {isRejected && errorHint}
+          </Text>
+        )}
+        {tips.length > 0 && <Text style={styles.tips}>{tips.join("\n")}</Text>}
+      </View>
+      <DialogFooter buttons={buttons} />
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  body: { gap: 8, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 },
+  label: { fontSize: 18, lineHeight: 26, color: colors.muted },
+  field: {
+    height: 60,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 8,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.pressed,
+    backgroundColor: colors.surface,
+  },
+  side: { paddingHorizontal: 12 },
+  wideSide: { paddingHorizontal: 16 },
+  rejected: { borderColor: colors.stop },
+  input: { flex: 1, minWidth: 0, height: 58, padding: 0, fontWeight: "500", color: colors.text, outlineWidth: 0 },
+  clear: {
+    square: 30,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 15,
+    backgroundColor: colors.control,
+  },
+  counter: { minWidth: 54, textAlign: "right", color: colors.muted, pointerEvents: "none" },
+  error: { minHeight: 24, fontSize: 16, lineHeight: 24, textAlign: "right", color: colors.stop },
+  tips: { marginTop: 8, fontSize: 20, lineHeight: 28, color: colors.muted },
+});

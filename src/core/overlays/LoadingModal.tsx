@@ -1,0 +1,42 @@
+import { ActivityIndicator, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { BusyDots } from "@/core/waiting/BusyDots";
+import { useTranslation } from "@/texts";
+
+import { Overlay } from "./Overlay";
+
+type LoadingModalProps = {
+  visible?: boolean;
+  text?: string;
+  /** Rising dots instead of the spinner. */
+  showAnimation?: boolean;
+  textColor?: string;
+};
+
+/** Blocks the whole screen until its caller has finished. */
+export function LoadingModal({
+  visible = false,
+  text,
+  showAnimation = false,
+  textColor = colors.muted,
+}: LoadingModalProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <Overlay isOpen={visible} isDimmed={false} fadesOut>
+      <View style={styles.backdrop}>
+        {showAnimation ? <BusyDots /> : <ActivityIndicator size="large" color={colors.text} />}
+        <Text style={[styles.text, { color: textColor }]} role="status">
+          {text ?? t("common.loading")}
+        </Text>
+      </View>
+    </Overlay>
+  );
+}
+
+const useStyles = designStyles({
+  backdrop: { flex: 1, alignItems: "center", justifyContent: "center", gap: 16, backgroundColor: "#00000080" },
+  text: { fontSize: 18, lineHeight: 26 },
+});

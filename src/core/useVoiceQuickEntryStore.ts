@@ -1,0 +1,10 @@
+import { createStoredStore } from "@/platform/createStoredStore";
+
+type VoiceQuickEntryState = { enabled: boolean; setEnabled(enabled: boolean): void };
+
+/** Whether the user wants the floating button to talk to the robot. */
+export const useVoiceQuickEntryStore = createStoredStore<VoiceQuickEntryState>(
+  "voice-quick-entry-storage",
+  { saved: ["enabled"] },
+  (set) => ({ enabled: true, setEnabled: (enabled) => set({ enabled }) }),
+);

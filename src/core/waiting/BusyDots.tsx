@@ -1,0 +1,40 @@
+import { type StyleProp, View, type ViewStyle } from "react-native";
+import Animated, { type CSSAnimationKeyframes } from "react-native-reanimated";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+const rise: CSSAnimationKeyframes = {
+  "0%": { opacity: 0.35, transform: [{ translateY: 0 }] },
+  "25%": { opacity: 1, transform: [{ translateY: -12 }] },
+  "50%, 100%": { opacity: 0.35, transform: [{ translateY: 0 }] },
+};
+
+/** Three dots that rise in turn, without end. */
+export function BusyDots({ style }: { style?: StyleProp<ViewStyle> }) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.place, style]}>
+      {[0, 150, 300].map((delay) => (
+        <Animated.View
+          key={delay}
+          style={[
+            styles.dot,
+            {
+              animationName: rise,
+              animationDuration: 900,
+              animationDelay: delay,
+              animationIterationCount: "infinite",
+              animationTimingFunction: "ease-in-out",
+            },
+          ]}
+        />
+      ))}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  place: { square: 80, flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 10 },
+  dot: { square: 14, borderRadius: 7, backgroundColor: colors.text },
+});

@@ -1,0 +1,81 @@
+import { Image, Text, View } from "react-native";
+import Animated from "react-native-reanimated";
+
+import backdrop from "@/assets/core/ring-backdrop.webp";
+import innerRing from "@/assets/core/ring-inner.webp";
+import outerRing from "@/assets/core/ring-outer.webp";
+import { QuietButton } from "@/core/controls/QuietButton";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { useTranslation } from "@/texts";
+
+import { ProgressBar, type ProgressBarProps } from "./ProgressBar";
+import { turning } from "./turning";
+
+type CalibrationModalProps = {
+  visible: boolean;
+  text?: string;
+  showCancelButton?: boolean;
+  onCancel?: () => void;
+  showProgressBar?: boolean;
+  progressBarProps?: ProgressBarProps;
+};
+
+/** Fills its parent while the robot is busy for long: two rings that turn against each other, and what it does. */
+export function CalibrationModal({
+  visible,
+  text,
+  showCancelButton = true,
+  onCancel,
+  showProgressBar = false,
+  progressBarProps = { progress: 0, bgColor: colors.control },
+}: CalibrationModalProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  if (!visible) return null;
+  const isRaised = showProgressBar || showCancelButton;
+  return (
+    <View style={styles.layer}>
+      <Image style={[styles.backdrop, isRaised && styles.raised]} source={backdrop} />
+      <View style={styles.rings}>
+        <Animated.Image style={[styles.innerRing, turning(-360, 3000)]} source={innerRing} />
+        <Animated.Image style={[styles.outerRing, turning(360, 3000)]} source={outerRing} />
+        <View style={styles.label}>
+          <Text style={styles.text} role="status">
+            {text ?? t("common.components.calibrationModal.calibrating")}
+          </Text>
+        </View>
+      </View>
+      {showProgressBar && (
+        <View style={styles.progress}>
+          <ProgressBar {...progressBarProps} />
+        </View>
+      )}
+      {showCancelButton && <QuietButton style={styles.cancel} label={t("common.cancel")} onPress={onCancel} />}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  layer: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    zIndex: 9999,
+    alignItems: "center",
+    justifyContent: "center",
+    overflow: "hidden",
+    backgroundColor: colors.ground,
+  },
+  backdrop: at(0, 0, 1280, 800),
+  raised: { top: -116 },
+  rings: { square: 400 },
+  innerRing: { ...at(34, -16, 332, 332) },
+  outerRing: { ...at(0, -50, 400, 400) },
+  label: { ...at(100, 70, 200, 200), alignItems: "center", justifyContent: "center" },
+  text: { fontSize: 32, lineHeight: 40, fontWeight: "600", textAlign: "center", color: colors.text },
+  progress: { width: 640, height: 60, marginTop: 60, justifyContent: "center" },
+  cancel: { minWidth: 200, marginTop: 60, paddingHorizontal: 40 },
+});

@@ -1,0 +1,22 @@
+import type { ImageSourcePropType, ImageStyle, StyleProp } from "react-native";
+import Animated from "react-native-reanimated";
+
+import loading from "@/assets/core/loading.webp";
+import { designStyles } from "@/core/design/designStyles";
+
+import { turning } from "./turning";
+
+type LoadingImageProps = {
+  source?: ImageSourcePropType;
+  style?: StyleProp<ImageStyle>;
+  /** Milliseconds for one turn. */
+  duration?: number;
+};
+
+/** A picture that turns for as long as it is on screen. */
+export function LoadingImage({ source = loading, style, duration = 1200 }: LoadingImageProps) {
+  const styles = useStyles();
+  return <Animated.Image source={source} style={[styles.picture, style, turning(360, duration)]} />;
+}
+
+const useStyles = designStyles({ picture: { square: 30 } });
