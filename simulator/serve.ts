@@ -1,0 +1,98 @@
+import { once } from "node:events";
+import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
+import type { AddressInfo } from "node:net";
+import { text } from "node:stream/consumers";
+
+import type { Call, Handler, Reply, Service } from "./cloud/service";
+
+/** What a test or a person wants instead of the true answer; `undefined` is silence. */
+type Answer = Reply | undefined | Handler;
+
+/** Serves endpoints over HTTP. `answer` and `delay` make them misbehave. */
+export async function serve(service: Service, address: string, port: number) {
+  const endpoints = Object.entries(service).map(([name, handler]) => ({ name, handler, pattern: patternOf(name) }));
+  const received: Call[] = [];
+  const answers = new Map<string, Answer>();
+  let delayMs = 0;
+
+  async function reply(call: Call): Promise<Reply | undefined> {
+    const line = `${call.method} ${call.path}`;
+    for (const { name, handler, pattern } of endpoints) {
+      const match = pattern.exec(line);
+      if (!match) continue;
+      const params = Object.entries(match.groups ?? {});
+      call.params = Object.fromEntries(params.map(([key, value]) => [key, decodeURIComponent(value)]));
+      if (!answers.has(name)) return handler(call);
+      const answer = answers.get(name);
+      return typeof answer === "function" ? answer(call) : answer;
+    }
+    return { status: 404, body: { message: `Nothing answers at ${line}` } };
+  }
+
+  const server = createServer(async (request, response) => {
+    if (answersPreflight(request, response)) return;
+    const call = await readCall(request);
+    if (!isByHand(call)) received.push(call);
+    if (delayMs) await new Promise((resolve) => setTimeout(resolve, delayMs));
+    const answer = await reply(call);
+    if (!answer) return;
+    response.writeHead(answer.status ?? 200, { "Content-Type": "application/json", ...answer.headers });
+    response.end(answer.body === undefined ? "" : JSON.stringify(answer.body));
+  });
+  server.listen(port, address);
+  await once(server, "listening");
+
+  return {
+    port: (server.address() as AddressInfo).port,
+    /** All calls, in order. */
+    received,
+    /** What an endpoint, such as "GET /main/api/v1/users/me", says from now on. */
+    answer: (endpoint: string, answer: Answer) => void answers.set(endpoint, answer),
+    /** Back to the true answer. */
+    recover: (endpoint: string) => void answers.delete(endpoint),
+    /** Slows every answer. */
+    delay: (milliseconds: number) => void (delayMs = milliseconds),
+    stop: () => {
+      server.close();
+      server.closeAllConnections();
+    },
+  };
+}
+
+/** A browser asks first whether a page of another origin may call. */
+export function answersPreflight(request: IncomingMessage, response: ServerResponse) {
+  response.setHeader("Access-Control-Allow-Origin", "*");
+  response.setHeader("Access-Control-Allow-Headers", "*, Authorization");
+  response.setHeader("Access-Control-Allow-Methods", "*");
+  response.setHeader("Access-Control-Max-Age", "600");
+  if (request.method !== "OPTIONS") return false;
+  response.writeHead(204).end();
+  return true;
+}
+
+/** These change the simulator itself. */
+const isByHand = ({ path }: Call) => /^\/(phone|robot)\b/.test(path);
+
+const patternOf = (name: string) => new RegExp(`^${name.replace(/:(\w+)/g, "(?<$1>[^/]+)")}$`);
+
+async function readCall(request: IncomingMessage): Promise<Call> {
+  const { pathname, searchParams } = new URL(request.url ?? "/", "http://cloud");
+  const body = await text(request);
+  return {
+    method: request.method ?? "GET",
+    path: pathname,
+    params: {},
+    query: searchParams,
+    headers: request.headers,
+    token: request.headers.authorization?.replace("Bearer ", ""),
+    body: parse(body),
+  };
+}
+
+function parse(body: string): unknown {
+  try {
+    return JSON.parse(body);
+  } catch {
+    return body;
+  }
+}
