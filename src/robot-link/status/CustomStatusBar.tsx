@@ -1,0 +1,45 @@
+import Zap from "lucide-react-native/icons/zap";
+import { type StyleProp, type ViewStyle } from "react-native";
+
+import { Pill } from "@/core/controls/Pill";
+import { colors } from "@/core/design/colors";
+import { Icon } from "@/core/Icon";
+import { Robot } from "@/core/icons/drawnIcons";
+import { BatteryMark } from "@/core/marks/BatteryMark";
+import { LiveDot } from "@/core/marks/LiveDot";
+import { useTranslation } from "@/texts";
+
+import { useRobotStore } from "../useRobotStore";
+import { RobotWifiMark } from "./RobotWifiMark";
+import { StatusDialogs } from "./StatusDialogs";
+import { useRobotWifi } from "./useRobotWifi";
+import { useStatusDialogs } from "./useStatusDialogs";
+
+/** The robot at a glance: the link, its Wi-Fi and its battery. A press tells more. */
+export function CustomStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
+  const { t } = useTranslation();
+  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
+  const battery = useRobotStore(({ robot }) => Number(robot.battery));
+  const isCharging = useRobotStore(({ robot }) => robot.batChg === "ON");
+  const robotWifi = useRobotWifi();
+  const dialogs = useStatusDialogs();
+  return (
+    <>
+      <Pill
+        style={style}
+        aria-label={t("common.components.robotStatusModal.title")}
+        hitSlop={12}
+        onPress={() => dialogs.open("status")}
+        label={isConnected ? `${battery}%` : undefined}
+      >
+        <LiveDot isLive={isConnected}>
+          <Icon of={Robot} size={28} color={isConnected ? colors.text : colors.muted} />
+        </LiveDot>
+        <RobotWifiMark isRobotOn={robotWifi.wifi.isOn} />
+        {isConnected && <BatteryMark percent={battery} isCharging={isCharging} />}
+        {isConnected && isCharging && <Icon of={Zap} size={16} color={colors.go} />}
+      </Pill>
+      <StatusDialogs dialogs={dialogs} robotWifi={robotWifi} />
+    </>
+  );
+}

@@ -1,0 +1,79 @@
+import type { ReactNode } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { type Drawing, Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+
+type StatusRowProps = { icon: Drawing; label: string; children: ReactNode };
+
+/** What the robot tells of one thing: a line of values, and perhaps a second one below it. */
+export function StatusRow({ icon, label, children }: StatusRowProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.row}>
+      <View style={styles.head}>
+        <Icon of={icon} size={24} color={colors.muted} />
+        <Text style={styles.label}>{label}</Text>
+      </View>
+      <View style={styles.lines}>{children}</View>
+    </View>
+  );
+}
+
+export function StatusLine({ children }: { children: ReactNode }) {
+  const styles = useStyles();
+  return <View style={styles.line}>{children}</View>;
+}
+
+export function StatusValue({ children }: { children: string }) {
+  const styles = useStyles();
+  return (
+    <Text style={styles.value} numberOfLines={1}>
+      {children}
+    </Text>
+  );
+}
+
+type LiveValueProps = { isLive: boolean; color?: string; children: string };
+
+/** A value behind a dot that is green while it is live. */
+export function LiveValue({ isLive, color, children }: LiveValueProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.live}>
+      <View style={[styles.dot, isLive && styles.liveDot]} />
+      <Text style={[styles.value, { color: isLive ? color : colors.muted }]} numberOfLines={1}>
+        {children}
+      </Text>
+    </View>
+  );
+}
+
+type StatusLinkProps = { icon?: Drawing; label: string; onPress: () => void };
+
+export function StatusLink({ icon, label, onPress }: StatusLinkProps) {
+  const styles = useStyles();
+  return (
+    <Touchable style={styles.link} hitSlop={12} onPress={onPress}>
+      {icon && <Icon of={icon} size={16} color={colors.warm} />}
+      <Text style={styles.linkLabel}>{label}</Text>
+    </Touchable>
+  );
+}
+
+const text = { fontSize: 20, lineHeight: 28 } as const;
+const useStyles = designStyles({
+  row: { flexDirection: "row", width: 408, minHeight: 36 },
+  head: { flexDirection: "row", alignItems: "center", gap: 8, width: 136, height: 34 },
+  label: { ...text, color: colors.muted },
+  lines: { width: 272 },
+  line: { flexDirection: "row", alignItems: "center", gap: 16, minHeight: 34 },
+  value: { ...text, flexShrink: 1, color: colors.text },
+  live: { flexDirection: "row", alignItems: "center", flexShrink: 1, gap: 8, maxWidth: 200 },
+  dot: { square: 8, borderRadius: 4, backgroundColor: colors.muted },
+  liveDot: { backgroundColor: colors.go },
+  link: { flexDirection: "row", alignItems: "center", gap: 4 },
+  linkLabel: { ...text, color: colors.warm },
+});

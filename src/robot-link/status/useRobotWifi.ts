@@ -1,0 +1,38 @@
+import { useIsFocused } from "expo-router";
+import { useRef, useState } from "react";
+
+import { useEnvStore } from "@/core/buildSwitches";
+
+import { useWebSocket } from "../useWebSocket";
+import { normalizeSsid } from "../wifi/networks";
+import { useRepeated } from "./useRepeated";
+
+/** `isOn` is absent while nobody knows. */
+type RobotWifi = { isOn?: boolean; ssid?: string };
+
+/** Which Wi-Fi the robot is on. It is asked while the screen is in front. */
+export function useRobotWifi() {
+  const [wifi, setWifi] = useState<RobotWifi>({});
+  const isSim = useEnvStore((state) => state.isSim);
+  const isFocused = useIsFocused();
+  const { isConnected, robotApi } = useWebSocket({ onClose: () => setWifi({}) });
+
+  const isAsking = useRef(false);
+  async function poll() {
+    if (isAsking.current) return;
+    isAsking.current = true;
+    try {
+      const { result, ssid } = (await robotApi.requestWifiConnectionStatus(undefined, 10_000)).data;
+      const isOn = result === "success";
+      setWifi({ isOn, ssid: isOn && typeof ssid === "string" ? normalizeSsid(ssid) : undefined });
+    } catch (error) {
+      console.warn("[CustomStatusBar] requestWifiConnectionStatus failed", error);
+      setWifi({});
+    }
+    isAsking.current = false;
+  }
+  useRepeated(poll, 2_000, isConnected && isFocused && !isSim);
+
+  const setConfigured = (ssid?: string | null) => setWifi({ isOn: true, ssid: ssid ?? undefined });
+  return { wifi: isSim ? {} : wifi, setConfigured };
+}

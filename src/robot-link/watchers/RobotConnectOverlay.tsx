@@ -1,0 +1,89 @@
+import { router, useSegments } from "expo-router";
+import { Image, Text, View } from "react-native";
+
+import sleepingPemko from "@/assets/robot-link/asleep-pemko.webp";
+import sleepingZefra from "@/assets/robot-link/asleep-zefra.webp";
+import { MainButton } from "@/core/controls/MainButton";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { levels } from "@/core/overlays/levels";
+import { Overlay } from "@/core/overlays/Overlay";
+import { useProductLine } from "@/core/robotTypes";
+import { BusyDots } from "@/core/waiting/BusyDots";
+import { useTranslation } from "@/texts";
+
+import { useFirmwareUpgradeStore } from "../firmware/useFirmwareUpgradeStore";
+import { useWebSocket } from "../useWebSocket";
+import { useRobotStore } from "../useRobotStore";
+import { useLostLink } from "./useLostLink";
+
+const pictures = { zefra: sleepingZefra, pemko: sleepingPemko };
+
+/** Covers the app while the robot is missed, and leads to joining it again when it does not come back. */
+export function RobotConnectOverlay() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { disconnect } = useWebSocket({ autoConnect: false });
+  const secondsLeft = useLostLink();
+  const isOnOwnScreen = useIsOnOwnScreen();
+  const isRestarting = useFirmwareUpgradeStore(({ step }) => step >= 2);
+  const isLost = secondsLeft !== undefined;
+  const picture = pictures[useProductLine()];
+
+  const goConnect = () => {
+    disconnect();
+    router.replace("/(device)");
+  };
+  return (
+    <Overlay isOpen={isLost && !isOnOwnScreen && !isRestarting} level={levels.lostLink}>
+      <View style={styles.ground}>
+        <Image style={styles.picture} source={picture} resizeMode="contain" />
+        <Text style={styles.title} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75}>
+          {t("common.disconnect.title")}
+        </Text>
+        <View style={styles.tip}>
+          <Text style={styles.tipLabel}>{t("common.disconnect.hint")}</Text>
+          <Text style={styles.tipText}>
+            {t(secondsLeft ? "common.disconnect.reconnectHint" : "common.disconnect.timeoutHint")}
+          </Text>
+        </View>
+        {secondsLeft ? (
+          <View style={styles.counting}>
+            <BusyDots style={styles.dots} />
+            <Text style={styles.seconds}>{t("common.disconnect.reconnecting", { seconds: secondsLeft })}</Text>
+          </View>
+        ) : (
+          <MainButton style={styles.connect} label={t("common.disconnect.goConnect")} onPress={goConnect} />
+        )}
+      </View>
+    </Overlay>
+  );
+}
+
+/** Screens that deal with the connection themselves, or do not need it. */
+function useIsOnOwnScreen() {
+  const route = useSegments().join("/");
+  const isRefused = useRobotStore(({ robot }) => robot.reconnectRequiresManualConnect);
+  if (route.startsWith("(profile)/DeviceManage")) return !isRefused;
+  return route.startsWith("(device)") || route.startsWith("(profile)/AccountSecurity");
+}
+
+const useStyles = designStyles({
+  ground: { ...at(0, 0, 1280, 800), backgroundColor: colors.ground },
+  picture: at(131, 185, 1018, 446),
+  title: {
+    ...at(543, 198, 468, 58),
+    fontSize: 40,
+    lineHeight: 58,
+    fontWeight: "700",
+    textAlign: "center",
+    color: colors.text,
+  },
+  tip: { ...at(635, 334, 362, 100), gap: 16 },
+  tipLabel: { fontSize: 16, lineHeight: 24, color: colors.muted },
+  tipText: { fontSize: 20, lineHeight: 28, color: colors.text },
+  counting: { ...at(635, 440, 362, 80), gap: 16 },
+  dots: { width: 60, height: 30 },
+  seconds: { fontSize: 22, lineHeight: 32, color: colors.warm },
+  connect: { ...at(635, 457, 190, 60) },
+});

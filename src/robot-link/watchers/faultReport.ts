@@ -1,0 +1,76 @@
+import type { RobotMessage } from "../robotMessage";
+
+/** What the robot left out is empty. */
+export type Fault = {
+  name: string;
+  type: string;
+  level: string;
+  detail: string;
+  message: string;
+  recoveryPolicy: string;
+  isRecoverable: boolean;
+  isReportRequired: boolean;
+};
+
+export type FaultReport = {
+  faults: Fault[];
+  level: string;
+  /** To be known, but no reason to disturb the user. */
+  isQuiet: boolean;
+  /** The same for the same faults. */
+  signature: string;
+};
+
+type Fields = Record<string, unknown>;
+
+const isFields = (value: unknown): value is Fields =>
+  typeof value === "object" && value !== null && !Array.isArray(value);
+const itemsOf = (list: unknown) => (Array.isArray(list) ? list.filter(isFields) : []);
+const firstText = (...values: unknown[]) =>
+  values.map((value) => (typeof value === "string" ? value.trim() : "")).find(Boolean) ?? "";
+
+const nameOf = (item: Fields) => firstText(item.fault_name, item.name, item.fault_id);
+const messageOf = (item: Fields) => firstText(item.app_message, item.detail, item.message);
+
+/** What a message says of the robot's faults: `null` when there are none, `undefined` when it does not tell. */
+export function readFaultReport({ title, data }: RobotMessage): FaultReport | null | undefined {
+  const isReply = title === "response_get_robot_fault";
+  if ((!isReply && title !== "notify_robot_fault") || !isFields(data)) return undefined;
+  if (isReply && data.result && data.result !== "success") return undefined;
+  if (data.event === "cleared" || data.display_level === "OK" || data.exp_level === "OK") return null;
+
+  const active = itemsOf(data.active_faults);
+  const isListed = active.length > 0;
+  const main = isListed ? active : itemsOf([data.primary_fault]).filter((item) => nameOf(item) || messageOf(item));
+  const [first] = main;
+  if (!first) return null;
+  const others = isListed ? [] : itemsOf([data.most_severe]).filter((item) => item.fault_id !== first.fault_id);
+  return {
+    faults: [...main, ...others].map((item) => readFault(item, data)),
+    level: firstText(data.display_level, first.display_level),
+    isQuiet: data.prompt_type === "none",
+    signature: main.map(signatureOf).join("|"),
+  };
+}
+
+/** What one fault leaves open, the whole report may say. */
+function readFault(item: Fields, report: Fields): Fault {
+  const detail = firstText(item.detail, item.app_message, item.message);
+  const message = messageOf(item);
+  return {
+    name: nameOf(item),
+    type: firstText(item.fault_type),
+    level: firstText(item.display_level, report.display_level),
+    detail,
+    message: message === detail ? "" : message,
+    recoveryPolicy: firstText(item.recovery_policy),
+    isRecoverable: (item.recoverable ?? report.recoverable) === true,
+    isReportRequired: (item.report_required ?? report.report_required) === true,
+  };
+}
+
+const signatureOf = ({ fault_id, hardware_id, name, value, display_level, app_message }: Fields) =>
+  [fault_id, hardware_id, name, value, display_level, app_message]
+    .filter(Boolean)
+    .map((part) => (typeof part === "string" ? part : JSON.stringify(part)))
+    .join(":");

@@ -1,0 +1,39 @@
+import { useEffect, useState } from "react";
+
+import { type Robot, useRobotStore } from "../useRobotStore";
+
+const WAIT_SECONDS = 15;
+
+const linkOf = ({ reconnectRequiresManualConnect, isConnected, isManualDisconnect }: Robot) =>
+  reconnectRequiresManualConnect ? "refused" : isConnected ? "up" : isManualDisconnect ? "ended" : "down";
+
+/** Nobody misses a link that has not been up since the app last ended it. A number: lost, and the seconds left. */
+type Watch = "unarmed" | "armed" | number;
+
+function follow(watch: Watch, link: ReturnType<typeof linkOf>): Watch {
+  if (link === "refused") return 0;
+  if (link === "up") return "armed";
+  if (link === "ended") return "unarmed";
+  return watch === "armed" ? WAIT_SECONDS : watch;
+}
+
+/**
+ * While the link is lost, the seconds left for it to come back by itself; at 0 the user has to connect.
+ * They count down whether or not the user sees them.
+ */
+export function useLostLink() {
+  const link = useRobotStore(({ robot }) => linkOf(robot));
+  const [watch, setWatch] = useState<Watch>(() => (useRobotStore.getState().robot.lastUpdate ? "armed" : "unarmed"));
+  const next = follow(watch, link);
+  if (next !== watch) setWatch(next);
+
+  const isCounting = typeof watch === "number" && watch > 0;
+  useEffect(() => {
+    if (!isCounting) return;
+    const tick = () => setWatch((seconds) => (typeof seconds === "number" && seconds > 0 ? seconds - 1 : seconds));
+    const timer = setInterval(tick, 1_000);
+    return () => clearInterval(timer);
+  }, [isCounting]);
+
+  return typeof watch === "number" ? watch : undefined;
+}
