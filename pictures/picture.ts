@@ -1,5 +1,6 @@
 import type { View } from "./figure/camera";
 import { drawScene, type Item } from "./figure/scene";
+import { fadeEdges } from "./paint";
 
 export type Line = "zefra" | "pemko";
 
@@ -15,12 +16,21 @@ export type Picture = {
 /** Its file name without the ending, and the picture. */
 export type Pictures = Record<string, Picture>;
 
+const scene =
+  (band: number) =>
+  (width: number, height: number, view: View, ...items: (Item | Item[])[]): Picture => ({
+    width,
+    height,
+    draw: () => {
+      const centred = { ...view, x: width / 2 + (view.x ?? 0), y: height / 2 + (view.y ?? 0) };
+      return fadeEdges(width, height, band, drawScene(centred, ...items));
+    },
+  });
+
 /** A picture of figures and props on a clear ground; the view's `look` lies in its middle. */
-export const sceneOf = (width: number, height: number, view: View, ...items: (Item | Item[])[]): Picture => ({
-  width,
-  height,
-  draw: () => drawScene({ ...view, x: width / 2 + (view.x ?? 0), y: height / 2 + (view.y ?? 0) }, ...items),
-});
+export const sceneOf = scene(14);
+/** The same for a detail, which reaches beyond the picture and fades out towards its edges. */
+export const closeUp = scene(40);
 
 /** One picture for each product line: `name-zefra` and `name-pemko`. */
 export const forEachLine = (name: string, picture: (line: Line) => Picture): Pictures => ({

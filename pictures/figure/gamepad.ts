@@ -23,7 +23,7 @@ const alight = ([x, z]: readonly [number, number]): Item[] => [
   ({ scale, see, inView }) => {
     const centre = see(inView([x, 0.2, z]));
     const halo = { centre, radii: [0.14 * scale, 0.12 * scale] as const };
-    return [{ depth: 9, shapes: [{ halo, colour: "#BFE9DD", opacity: 0.8 }] }];
+    return [{ depth: 9, shapes: [{ halo, colour: "#DCE8FF", opacity: 0.8 }] }];
   },
 ];
 
@@ -31,7 +31,7 @@ const alight = ([x, z]: readonly [number, number]): Item[] => [
 export const ringRound =
   ([x, z]: readonly [number, number]): Item =>
   ({ scale, see, inView }) => {
-    const [left, top] = see(inView([x, 0.18, z]));
+    const [left, top] = see(inView([x, 0.165, z]));
     const r = 0.13 * scale;
     const d = `M${left - r} ${top}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0`;
     return [{ depth: 10, shapes: [{ d, stroke: "#EA9659", width: 2.5 }] }];
@@ -103,9 +103,9 @@ export const gamepad = () => [
   ...alight(homeButton),
 ];
 
-/** The remote turned over: the pairing button over the battery's lid. */
+/** The remote turned over: the pairing button, and the screws that hold the shell. */
 export const gamepadFromBelow = () => [
   ...body(),
-  block([0, 0.14, 0.17], [0.34, 0.02, 0.13], "pearl", 0.3),
-  key(pairingButton[0], pairingButton[1], 0.045),
+  ...[-0.44, 0.44].flatMap((x) => [key(x, -0.12, 0.02, "steel", 0.14), key(x, 0.14, 0.02, "steel", 0.14)]),
+  key(pairingButton[0], pairingButton[1], 0.05),
 ];

@@ -17,18 +17,14 @@ const empty: Picture = {
   },
 };
 
-/** An open ring with a fading tail, to be turned. */
+/** An open ring with a fading tail, to be turned: many faint arcs that end at the same place. */
 const loading: Picture = {
   width: 80,
   height: 80,
-  draw: () => {
-    const steps = Array.from({ length: 60 }, (_, i) => i / 60);
-    const tail = steps.map(
-      (share) =>
-        `<path d="${arc([40, 40], 31, 300 * share, 300 * share + 5.6)}" fill="none" stroke="${white}" stroke-width="7" stroke-opacity="${(share ** 1.4).toFixed(3)}"/>`,
-    );
-    return tail.join("") + `<circle cx="55.5" cy="13.15" r="3.5" fill="${white}"/>`;
-  },
+  draw: () =>
+    Array.from({ length: 60 }, (_, i) =>
+      stroke(arc([40, 40], 31, i * 5, 302), { colour: white, width: 7, opacity: 0.05 }),
+    ).join(""),
 };
 
 /** The lower right corner of a chosen card. */

@@ -1,10 +1,10 @@
-import { gamepad } from "../figure/gamepad";
+import { gamepad, homeButton, ringRound } from "../figure/gamepad";
 import { poses } from "../figure/poses";
 import { floor, router } from "../figure/props";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
 import type { Point } from "../figure/vectors";
-import { arc, sheet, stroke } from "../paint";
+import { arc, fadeEdges, sheet, stroke } from "../paint";
 import { forEachLine, sceneOf, type Line, type Picture, type Pictures } from "../picture";
 import { stage } from "../stage";
 
@@ -49,17 +49,18 @@ function join(line: Line): Picture {
 const waves = (centre: Point, radii: number[], colour: string, width: number) =>
   radii.map((radius) => stroke(arc(centre, radius, 225, 315), { colour, width })).join("");
 
-/** The robot and the router at home that it is about to join. */
+/** The robot shows the router that it is about to join. */
 function network(line: Line): Picture {
   const draw = () => {
     const size =
-      line === "zefra" ? { scale: 300, look: [0, 1.32, 0] as const } : { scale: 316, look: [0, 0.94, 0] as const };
-    return [
-      drawScene({ yaw: -22, pitch: 4, ...size, x: 150, y: 176 }, robot(line, poses.stand)),
-      waves([366, 196], [30, 52, 74], "#F5F5F5", 5),
-      `<circle cx="366" cy="190" r="6" fill="#F5F5F5"/>`,
-      drawScene({ yaw: 14, pitch: 16, scale: 300, look: [0, 0, 0], x: 366, y: 268 }, floor(0.5, 0.4), router()),
-    ].join("");
+      line === "zefra" ? { scale: 152, look: [0, 0.86, 0] as const } : { scale: 176, look: [0, 0.68, 0] as const };
+    const scene = [
+      drawScene({ yaw: -24, pitch: 5, ...size, x: 150, y: 148 }, floor(1), robot(line, poses.ready)),
+      waves([358, 186], [22, 40, 58], "#F5F5F5", 5),
+      `<circle cx="358" cy="184" r="5" fill="#F5F5F5"/>`,
+      drawScene({ yaw: 14, pitch: 16, scale: 250, look: [0, 0, 0], x: 358, y: 262 }, floor(0.5, 0.4), router()),
+    ];
+    return fadeEdges(480, 300, 14, scene.join(""));
   };
   return { width: 480, height: 300, draw };
 }
@@ -83,12 +84,10 @@ const noWifi: Picture = {
 export const device: Pictures = {
   start,
   ...forEachLine("join", join),
-  ...forEachLine("choice", (line) => {
-    const size =
-      line === "zefra" ? { scale: 156, look: [0, 0.86, 0] as const } : { scale: 156, look: [0, 0.86, 0] as const };
-    return sceneOf(240, 300, { yaw: -18, pitch: 5, ...size }, floor(0.9), robot(line, poses.stand));
-  }),
+  ...forEachLine("choice", (line) =>
+    sceneOf(240, 300, { yaw: -18, pitch: 5, scale: 152, look: [0, 0.86, 0] }, floor(0.9), robot(line, poses.stand)),
+  ),
   ...forEachLine("network", network),
   "no-wifi": noWifi,
-  gamepad: sceneOf(500, 290, { yaw: 0, pitch: 62, scale: 268, look: [0, 0, 0.15] }, gamepad()),
+  gamepad: sceneOf(500, 290, { yaw: 0, pitch: 62, scale: 268, look: [0, 0, 0.15] }, gamepad(), ringRound(homeButton)),
 };

@@ -2,7 +2,7 @@ import { poses } from "../figure/poses";
 import { bar, crate, floor, rack } from "../figure/props";
 import { robot } from "../figure/robot";
 import { arc, gradient, stroke } from "../paint";
-import { forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
+import { closeUp, forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
 
 /** How far below the beam the sling holds each robot: standing on the floor, or hanging above it. */
 const slings = { zefra: { standing: 0.66, hanging: 0.5 }, pemko: { standing: 0.98, hanging: 0.72 } };
@@ -43,7 +43,7 @@ export const initialization: Pictures = {
       line === "zefra"
         ? { scale: 212, look: [0, 0.16, 0.06] as const }
         : { scale: 256, look: [0, 0.16, 0.02] as const };
-    return sceneOf(436, 350, { yaw: -66, pitch: 24, ...size, y: 22 }, floor(1.5, 0.34), robot(line, poses.lie));
+    return sceneOf(436, 350, { yaw: -66, pitch: 24, ...size, y: 22 }, floor(1.1, 0.34), robot(line, poses.lie));
   }),
   ...forEachLine("front", (line) =>
     sceneOf(396, 418, front, floor(1.1), rack({ drop: slings[line].standing }), robot(line, poses.calibrate)),
@@ -63,20 +63,20 @@ export const initialization: Pictures = {
   }),
   ...forEachLine("chest", (line) => {
     const look = [0, line === "zefra" ? 1.24 : 0.86, 0] as const;
-    return sceneOf(350, 208, { yaw: -12, pitch: 4, scale: 500, look }, robot(line, poses.stand));
+    return closeUp(350, 208, { yaw: -12, pitch: 4, scale: 500, look }, robot(line, poses.stand));
   }),
   ...forEachLine("feet-down", (line) => {
     const view = { yaw: -28, pitch: 12, scale: 480, look: [0, 0.14, 0] } as const;
-    return sceneOf(350, 208, view, floor(0.7, 0.4), robot(line, poses.stand));
+    return closeUp(350, 208, view, floor(0.42, 0.5), robot(line, poses.stand));
   }),
   ...forEachLine("feet-lifted", (line) => {
     const view = { yaw: -28, pitch: 12, scale: 440, look: [0, 0.18, 0] } as const;
-    return sceneOf(350, 208, view, floor(0.7, 0.4), robot(line, poses.hang, { lift: 0.13 }));
+    return closeUp(350, 208, view, floor(0.42, 0.5), robot(line, poses.hang, { lift: 0.13 }));
   }),
   "box-seated": sceneOf(
     687,
     435,
-    { yaw: -30, pitch: 14, scale: 244, look: [0.1, 0.6, 0.2] },
+    { yaw: -30, pitch: 14, scale: 226, look: [0.1, 0.54, 0.2] },
     floor(1.6, 0.3),
     crate({ seat: 0.3 }),
     robot("zefra", poses.seat, { lift: 0.065, at: [0, -0.1] }),
@@ -84,7 +84,7 @@ export const initialization: Pictures = {
   "box-standing": sceneOf(
     687,
     435,
-    { yaw: -30, pitch: 12, scale: 200, look: [0.1, 0.8, 0.2] },
+    { yaw: -30, pitch: 12, scale: 188, look: [0.1, 0.74, 0.2] },
     floor(1.8, 0.3),
     crate(),
     robot("zefra", poses.stand, { lift: 0.07 }),

@@ -1,12 +1,12 @@
 import { poses } from "../figure/poses";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
-import { arc, sheet, softLight, stroke, ticks } from "../paint";
+import { arc, fadeEdges, sheet, softLight, stroke, ticks } from "../paint";
 import { forEachLine, type Line, type Picture, type Pictures } from "../picture";
 
 /** Head and chest, its eyes at the height `y`. */
 function bust(line: Line, { x, y, scale, yaw }: { x: number; y: number; scale: number; yaw: number }) {
-  const look = [0, line === "zefra" ? 1.58 : 1.22, 0] as const;
+  const look = [0, line === "zefra" ? 1.56 : 1.2, 0] as const;
   return drawScene(
     { yaw, pitch: 4, scale, look, x, y },
     robot(line, { ...poses.stand, headTilt: -4 }, { mood: "happy" }),
@@ -47,7 +47,7 @@ const avatar: Picture = {
       [1, "#1E2026"],
     ] as const;
     const clip = `<clipPath id="round"><circle cx="50" cy="50" r="50"/></clipPath>`;
-    const content = sheet([0, 0, 100, 100], ground) + bust("zefra", { x: 50, y: 50, scale: 210, yaw: 14 });
+    const content = sheet([0, 0, 100, 100], ground) + bust("zefra", { x: 50, y: 46, scale: 236, yaw: 14 });
     return `${clip}<g clip-path="url(#round)">${content}</g>`;
   },
 };
@@ -58,6 +58,6 @@ export const profile: Pictures = {
   ...forEachLine("robot", (line) => ({
     width: 96,
     height: 96,
-    draw: () => bust(line, { x: 48, y: 40, scale: 160, yaw: -16 }),
+    draw: () => fadeEdges(96, 96, 8, bust(line, { x: 48, y: 36, scale: 172, yaw: -16 })),
   })),
 };

@@ -105,16 +105,16 @@ export const robotControls: Pictures = {
       line === "zefra"
         ? { scale: 138, look: [0, 0.16, 0.06] as const }
         : { scale: 166, look: [0, 0.16, 0.02] as const };
-    return sceneOf(272, 285, { yaw: -66, pitch: 24, ...size, y: 16 }, floor(1.5, 0.34), robot(line, poses.lie));
+    return sceneOf(272, 285, { yaw: -66, pitch: 24, ...size, y: 16 }, floor(1.1, 0.34), robot(line, poses.lie));
   }),
   ...forEachLine("performing", (line) => {
     const size =
-      line === "zefra" ? { scale: 258, look: [0, 0.87, 0] as const } : { scale: 318, look: [0, 0.685, 0] as const };
+      line === "zefra" ? { scale: 246, look: [0, 0.83, 0] as const } : { scale: 304, look: [0, 0.65, 0] as const };
     return sceneOf(
       970,
       472,
       { yaw: -14, pitch: 4, ...size, x: -260 },
-      floor(1.3, 0.34),
+      floor(1.05, 0.34),
       robot(line, poses.dance, { mood: "happy" }),
     );
   }),

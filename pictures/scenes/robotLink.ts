@@ -5,12 +5,12 @@ import { forEachLine, sceneOf, type Pictures } from "../picture";
 
 export const robotLink: Pictures = forEachLine("asleep", (line) => {
   const size =
-    line === "zefra" ? { scale: 455, look: [0, 0.37, 0.12] as const } : { scale: 540, look: [0, 0.31, 0.08] as const };
+    line === "zefra" ? { scale: 440, look: [0, 0.36, 0.12] as const } : { scale: 520, look: [0, 0.31, 0.08] as const };
   return sceneOf(
     1018,
     446,
-    { yaw: 30, pitch: 8, ...size, x: -285 },
-    floor(1.2, 0.34),
+    { yaw: 30, pitch: 8, ...size, x: -262 },
+    floor(0.8, 0.4),
     robot(line, poses.sleep, { mood: "closed" }),
   );
 });
