@@ -1,6 +1,8 @@
 import { serve } from "../serve";
 import { createAccounts } from "./accounts";
+import { createPackages } from "./packages";
 import { createPhone } from "./phone";
+import { createRegistry } from "./registry";
 import type { Service } from "./service";
 
 /**
@@ -10,8 +12,11 @@ import type { Service } from "./service";
 export async function startCloud(address = "localhost", port = 7100, more: Service = {}) {
   const accounts = createAccounts();
   const phone = createPhone();
-  const server = await serve({ ...accounts.service, ...phone.service, ...more }, address, port);
-  return { ...server, accounts, phone: phone.state };
+  const { packages, ...packageList } = createPackages();
+  const registry = createRegistry(accounts);
+  const services = [accounts, phone, packageList, registry].map(({ service }) => service);
+  const server = await serve(Object.assign({}, ...services, more), address, port);
+  return { ...server, accounts, phone: phone.state, packages, registry };
 }
 
 export type Cloud = Awaited<ReturnType<typeof startCloud>>;

@@ -1,0 +1,71 @@
+import type { BoundRobot } from "@/robot-link/firmware/binding";
+
+import type { Account, createAccountRecords } from "./accountRecords";
+import { Refusal, withRefusals } from "./refusal";
+import type { Call } from "./service";
+
+type Records = Pick<ReturnType<typeof createAccountRecords>, "accounts" | "signedIn">;
+
+const DAY = 86_400;
+
+/** What a robot holds that belongs to an account. */
+export const accessKeyOf = ({ phonenumber, email }: Partial<Account>) => `key-${phonenumber ?? email}`;
+
+/** Whom each robot belongs to. A robot tells by itself whose key it was given. */
+export function createRegistry({ accounts, signedIn }: Records) {
+  const [owner] = accounts;
+  const robots = new Map<string, BoundRobot & { owner?: Account }>();
+  const add = (robot: BoundRobot) => robots.set(robot.sn, { ...robot, owner });
+  add({
+    sn: "HU_Q73_01_001",
+    name: "Zefra 001",
+    status: "online",
+    last_online: "2027-01-01T08:00:00Z",
+    usage_duration: 3 * DAY + 7_265,
+    wifi_signal: 82,
+    battery_level: 86,
+    firmware_ver: "1.0.0",
+  });
+  add({
+    sn: "HU_W84_01_014",
+    name: "Pemko 014",
+    status: "offline",
+    last_online: "2026-12-24T16:20:00Z",
+    usage_duration: 5_025,
+    wifi_signal: 0,
+    battery_level: 41,
+    firmware_ver: "1.0.0",
+  });
+
+  function demandUser({ token }: Call) {
+    const account = signedIn(token);
+    if (!account) throw new Refusal(401, ["Please log in", "请先登录"]);
+    return account;
+  }
+
+  const service = withRefusals({
+    "GET /corvane/corvane/user/profile": (call) => ({ body: { data: { access_key: accessKeyOf(demandUser(call)) } } }),
+
+    "GET /corvane/corvane/robots": (call) => {
+      const user = demandUser(call);
+      const own = [...robots.values()].filter(({ owner }) => owner === user);
+      return { body: { data: { list: own.map(({ owner: _, ...robot }) => robot) } } };
+    },
+
+    "DELETE /corvane/corvane/robots/:sn/unbind": (call) => {
+      const robot = robots.get(call.params.sn ?? "");
+      if (!robot || robot.owner !== demandUser(call)) throw new Refusal(404, ["No such robot", "机器人不存在"]);
+      robots.delete(robot.sn);
+      return { body: { data: {} } };
+    },
+
+    // Robots call this one.
+    "POST /corvane/robots/announce": ({ body: { sn, access_key } }) => {
+      const owner = [...accounts].find((account) => accessKeyOf(account) === access_key);
+      if (!owner) return { status: 403, body: {} };
+      robots.set(sn, { name: sn, status: "online", usage_duration: 0, ...robots.get(sn), sn, owner });
+      return { body: {} };
+    },
+  });
+  return { robots, service };
+}

@@ -1,0 +1,65 @@
+import type { Service } from "../cloud/service";
+import { serve } from "../serve";
+
+/** What an installation needs of the robot. */
+type Upgradable = {
+  /** The robot drops every connection and stays away for so long; then it reports `version`. */
+  restart(version: string, awayMs: number): Promise<void>;
+};
+type Job = { step: 1 | 2; version: string; startedAt: number };
+
+/**
+ * Downloads, installs and restarts like the robot's own service, at its own pace: change `pace` to hurry it,
+ * or let it fail, such as `answer("POST /install", { status: 500 })`.
+ */
+export async function startUpdateService(robot: Upgradable, address: string, port = 8080) {
+  const pace = { downloadMs: 12_000, installMs: 8_000, restartMs: 6_000 };
+  let job: Job | undefined;
+
+  const progress = ({ step, startedAt }: Job) => {
+    const duration = step === 1 ? pace.downloadMs : pace.installMs;
+    return Math.min(100, Math.floor(((Date.now() - startedAt) / duration) * 100));
+  };
+  const isDownloaded = () => job?.step === 1 && progress(job) === 100;
+
+  function install(version: string) {
+    job = { step: 2, version, startedAt: Date.now() };
+    // The full bar is there for whoever asks in that second.
+    setTimeout(restart, pace.installMs + 1_000, version);
+  }
+  async function restart(version: string) {
+    if (isStopped) return;
+    server.stop();
+    await robot.restart(version.slice(version.lastIndexOf("-") + 1), pace.restartMs);
+    job = undefined;
+    if (!isStopped) server = await serve(service, address, server.port);
+  }
+
+  const service: Service = {
+    "POST /download": ({ body }) => {
+      const name = /name="url"\s+https?:\S+\/(\S+?)(\.[a-z]+)?\s/.exec(String(body))?.[1];
+      if (!name) return { status: 400, body: { message: "No package address" } };
+      job = { step: 1, version: name, startedAt: Date.now() };
+      return { body: {} };
+    },
+    "POST /install": () => {
+      if (!job || !isDownloaded()) return { status: 409, body: { message: "Nothing to install" } };
+      install(job.version);
+      return { body: {} };
+    },
+    "GET /upgrade_state": () => ({
+      body: job ? { step: job.step, process: progress(job), version: job.version } : { step: 0 },
+    }),
+  };
+
+  let isStopped = false;
+  let server = await serve(service, address, port);
+  return {
+    ...server,
+    pace,
+    stop: () => {
+      isStopped = true;
+      server.stop();
+    },
+  };
+}

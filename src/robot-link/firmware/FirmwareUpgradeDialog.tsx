@@ -1,0 +1,67 @@
+import { ScrollView, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useTranslation } from "@/texts";
+
+import { cleanReleaseNotes } from "./cleanReleaseNotes";
+
+type FirmwareUpgradeDialogProps = {
+  isOpen: boolean;
+  latestVersion?: string;
+  /** The release notes. */
+  description?: string;
+  isRequestingDownload?: boolean;
+  onClose: () => void;
+  onDownload: () => void;
+};
+
+/** Offers the newest firmware. */
+export function FirmwareUpgradeDialog({
+  isOpen,
+  latestVersion,
+  description,
+  isRequestingDownload = false,
+  onClose,
+  onDownload,
+}: FirmwareUpgradeDialogProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const download = isRequestingDownload ? "downloadRequesting" : "downloadNow";
+  return (
+    <ConfirmDialog
+      isOpen={isOpen}
+      width={480}
+      height={460}
+      title={t("common.components.firmwareUpgradeDialog.title")}
+      cancelText={t("common.components.firmwareUpgradeDialog.later")}
+      confirmText={t(`common.firmwareUpgrade.${download}`)}
+      confirmLoading={isRequestingDownload}
+      onCancel={onClose}
+      onConfirm={onDownload}
+      onClose={onClose}
+    >
+      <View style={styles.body}>
+        <View style={styles.version}>
+          <Text style={styles.label}>{t("common.components.firmwareUpgradeDialog.latestVersion")}</Text>
+          <Text style={styles.value}>{latestVersion || "--"}</Text>
+        </View>
+        <ScrollView style={styles.notes} nestedScrollEnabled persistentScrollbar>
+          <Text style={styles.text}>
+            {cleanReleaseNotes(description) || t("common.components.firmwareUpgradeDialog.noDescription")}
+          </Text>
+        </ScrollView>
+      </View>
+    </ConfirmDialog>
+  );
+}
+
+const useStyles = designStyles({
+  body: { width: 408, flexGrow: 1, gap: 16 },
+  version: { flexDirection: "row", alignItems: "center", gap: 8 },
+  label: { fontSize: 20, lineHeight: 28, color: colors.muted },
+  value: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  notes: { flexGrow: 0, maxHeight: 204 },
+  text: { fontSize: 18, lineHeight: 26, color: colors.text },
+});

@@ -1,0 +1,35 @@
+import { useEffect } from "react";
+
+import { colors } from "@/core/design/colors";
+import { levels } from "@/core/overlays/levels";
+import { Overlay } from "@/core/overlays/Overlay";
+import { CalibrationModal } from "@/core/waiting/CalibrationModal";
+import { useTranslation } from "@/texts";
+
+import { useRobotStore } from "../useRobotStore";
+import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
+import { useLatestPackage } from "./useLatestPackage";
+import { useUpgradePolling } from "./useUpgradePolling";
+
+/** Looks after the connected robot's firmware, and covers every screen while it is installed. */
+export function FirmwareUpgradeManager() {
+  const { t } = useTranslation();
+  const { step, progress, resetStage } = useFirmwareUpgradeStore();
+  const accid = useRobotStore(({ robot }) => robot.accid);
+  // What one robot does says nothing of the next.
+  useEffect(resetStage, [accid, resetStage]);
+  useLatestPackage();
+  useUpgradePolling();
+
+  return (
+    <Overlay isOpen={step >= 2} level={levels.firmware} fadesOut>
+      <CalibrationModal
+        visible
+        text={t(step === 3 ? "common.firmwareUpgrade.restarting" : "common.firmwareUpgrade.installing")}
+        showCancelButton={false}
+        showProgressBar
+        progressBarProps={{ progress, bgColor: colors.control, showPercentage: false }}
+      />
+    </Overlay>
+  );
+}

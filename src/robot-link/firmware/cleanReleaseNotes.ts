@@ -1,0 +1,4 @@
+/** Line breaks may come written out, with either slash. */
+const WRITTEN_BREAK = /\\r\\n|\\r|\\n|\/r\/n|\/r|\/n/g;
+
+export const cleanReleaseNotes = (notes = "") => notes.replace(WRITTEN_BREAK, "\n").replace(/\r\n?/g, "\n").trim();

@@ -1,0 +1,32 @@
+import { useEffect } from "react";
+
+import { useEnvStore } from "@/core/buildSwitches";
+
+import { useRobotStore } from "../useRobotStore";
+import { isFirmwareOutdated } from "./compareVersions";
+import { pollUpgrade } from "./followUpgrade";
+import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
+
+/** Follows an upgrade, and waits for one as long as the connected robot could have it. */
+export function useUpgradePolling() {
+  const isSim = useEnvStore((state) => state.isSim);
+  const isOutdated = useIsOutdated();
+  const step = useFirmwareUpgradeStore((upgrade) => upgrade.step);
+  const isDownloaded = useFirmwareUpgradeStore((upgrade) => upgrade.step === 1 && upgrade.progress === 100);
+
+  const isPolling = !isSim && (step > 0 || isOutdated);
+  const interval = step === 0 || isDownloaded ? 5_000 : 1_000;
+  useEffect(() => {
+    if (!isPolling) return;
+    void pollUpgrade();
+    const timer = setInterval(pollUpgrade, interval);
+    return () => clearInterval(timer);
+  }, [isPolling, interval]);
+}
+
+function useIsOutdated() {
+  const latestVersion = useFirmwareUpgradeStore(({ latestPackage }) => latestPackage?.version);
+  return useRobotStore(
+    ({ robot }) => robot.isConnected && robot.accid !== "" && isFirmwareOutdated(robot.version, latestVersion),
+  );
+}
