@@ -36,8 +36,7 @@ export const isZefra = () => isZefraRobotType(selectedType());
 export const resolveProductLineFromAccid = (accid?: string): ProductLine =>
   isZefraRobotType(accid) ? "zefra" : "pemko";
 
-export const isZefraOrPemkoHuAccid = (accid: string) =>
-  isZefraRobotType(accid) || accid.trim().startsWith(ROBOT_PEMKO);
+export const isZefraOrPemkoHuAccid = (accid: string) => isZefraRobotType(accid) || accid.trim().startsWith(ROBOT_PEMKO);
 
 /** The product line that the user chose or last joined, for what is drawn. */
 export const useProductLine = (): ProductLine =>

@@ -1,0 +1,45 @@
+import { beforeEach, expect, test } from "vitest";
+
+import { getRobotStatusLabel } from "./robotLabels";
+import {
+  isZefra,
+  isZefraOrPemkoHuAccid,
+  isZefraRobotType,
+  resolveProductLineFromAccid,
+  resolveRobotTypeFromAccid,
+  useRobotTypeStore,
+} from "./robotTypes";
+
+const choose = (type: string) => useRobotTypeStore.getState().setSelectedRobotType(type);
+beforeEach(() => choose("  "));
+
+test.each([
+  ["HU_W84_01_0007", "HU_W84_01", "pemko", false, true],
+  ["HU_Q72_01_0007", "HU_Q72_01", "zefra", true, true],
+  [" hu_q74_01", " hu_q74_0", "zefra", true, true],
+  ["hu_w84_01", "hu_w84_01", "pemko", false, false],
+  ["HU_X11_01", "HU_X11_01", "pemko", false, false],
+  ["", "HU_Q73_01", "pemko", false, false],
+])("%o is of type %o, line %s", (accid, type, line, isZefraType, isOurs) => {
+  expect(resolveRobotTypeFromAccid(accid)).toBe(type);
+  expect(resolveProductLineFromAccid(accid)).toBe(line);
+  expect(isZefraRobotType(accid)).toBe(isZefraType);
+  expect(isZefraOrPemkoHuAccid(accid)).toBe(isOurs);
+});
+
+test("the chosen type stands in for a robot that is not known", () => {
+  expect(isZefra()).toBe(true);
+  choose(" HU_W84_01 ");
+  expect(resolveRobotTypeFromAccid()).toBe("HU_W84_01");
+  expect(isZefra()).toBe(false);
+});
+
+test.each([
+  ["Walk", "en", "Walk"],
+  ["Menu", undefined, "舞蹈/动作模式"],
+  ["Flying", "en", "Flying"],
+  ["constructor", "en", "constructor"],
+  ["__proto__", "zh", "__proto__"],
+] as const)("the state %s in %s reads %s", (status, language, label) => {
+  expect(getRobotStatusLabel(status, language)).toBe(label);
+});

@@ -1,0 +1,69 @@
+import { useEffect } from "react";
+import { AppState } from "react-native";
+
+import { createStoredStore } from "@/platform/createStoredStore";
+import { deviceTimeZone } from "@/platform/deviceTimeZone";
+
+export const DEFAULT_TIME_ZONE = "UTC";
+
+function isTimeZone(name?: string) {
+  try {
+    return !!name && !!new Intl.DateTimeFormat("en-US", { timeZone: name }).format();
+  } catch {
+    return false;
+  }
+}
+
+/** The first of these that times can be written in. */
+export const firstTimeZone = (...names: (string | undefined)[]) => names.find(isTimeZone) ?? DEFAULT_TIME_ZONE;
+
+export const getDeviceTimeZone = () =>
+  firstTimeZone(deviceTimeZone(), new Intl.DateTimeFormat().resolvedOptions().timeZone);
+
+type TimeZoneState = {
+  /** Times are shown in it. */
+  timeZone: string;
+  previousTimeZone: string | null;
+  /** In milliseconds since 1970, as is `lastChangedAt`. */
+  lastCheckedAt: number | null;
+  lastChangedAt: number | null;
+  syncDeviceTimeZone(): void;
+};
+
+export const useTimeZoneStore = createStoredStore<TimeZoneState>(
+  "timezone-storage",
+  { saved: ["timeZone", "previousTimeZone", "lastCheckedAt", "lastChangedAt"] },
+  (set, get) => ({
+    timeZone: getDeviceTimeZone(),
+    previousTimeZone: null,
+    lastCheckedAt: null,
+    lastChangedAt: null,
+    syncDeviceTimeZone: () => {
+      const { timeZone: previousTimeZone } = get();
+      const timeZone = getDeviceTimeZone();
+      const now = Date.now();
+      if (timeZone === previousTimeZone) set({ lastCheckedAt: now });
+      else set({ timeZone, previousTimeZone, lastCheckedAt: now, lastChangedAt: now });
+    },
+  }),
+);
+
+// The zone of an earlier journey must not be shown, not even once.
+useTimeZoneStore.subscribe((state, before) => {
+  if (state._hasHydrated && !before._hasHydrated) state.syncDeviceTimeZone();
+});
+
+export const getCurrentTimeZone = () => useTimeZoneStore.getState().timeZone;
+
+/** Follows the device's time zone for as long as the app is open. */
+export function useDeviceTimeZoneSync() {
+  const { _hasHydrated, syncDeviceTimeZone } = useTimeZoneStore();
+  useEffect(() => {
+    if (!_hasHydrated) return;
+    syncDeviceTimeZone();
+    const subscription = AppState.addEventListener("change", (state) => {
+      if (state === "active") syncDeviceTimeZone();
+    });
+    return () => subscription.remove();
+  }, [_hasHydrated, syncDeviceTimeZone]);
+}
