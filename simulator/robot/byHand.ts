@@ -1,0 +1,31 @@
+import type { Service } from "../cloud/service";
+import type { SimulatedRobot } from "./robot";
+
+/**
+ * Lets a person at the keyboard change the robot while the app runs: any field of its state (`state.ts`), and
+ * "do" for what befalls it.
+ * curl localhost:7100/robot -d '{ "battery": "9", "do": "promptLowPower" }'
+ * curl localhost:7100/robot -d '{ "do": "drop" }'      close | losePower | leave | comeBack
+ * curl localhost:7100/robot -d '{ "fault": { "display_level": "ERROR", "active_faults": [{ "name": "Knee" }] } }'
+ * curl localhost:7100/robot -d '{ "answer": { "request_damping": null } }'      is silence; "recover": "request_damping"
+ */
+export function robotByHand(robot: SimulatedRobot): Service {
+  const deeds = ["drop", "close", "losePower", "leave", "comeBack", "promptLowPower"] as const;
+  return {
+    "GET /robot": () => ({ body: robot.state }),
+    "POST /robot": ({ body }) => {
+      if (typeof body !== "object" || body === null) return { status: 400, body: { message: "Not JSON" } };
+      const { do: deed, fault, answer, recover, ...fields } = body;
+      const unknown = Object.keys(fields).filter((field) => !(field in robot.state));
+      if (unknown.length) return { status: 400, body: { message: `The robot has no ${unknown.join()}` } };
+      robot.change(fields);
+      for (const [title, data] of Object.entries(answer ?? {})) robot.answer(title, data ?? undefined);
+      if (recover) robot.recover(recover);
+      if (fault) robot.fault(fault);
+      const done = deeds.find((name) => name === deed);
+      if (deed && !done) return { status: 400, body: { message: `The robot cannot ${deed}: ${deeds.join()}` } };
+      if (done) robot[done]();
+      return { body: robot.state };
+    },
+  };
+}

@@ -1,0 +1,11 @@
+import type { Commands } from "./command";
+import { gamepad } from "./gamepad";
+import { posture } from "./posture";
+import { reports } from "./reports";
+import { settings } from "./settings";
+import { walking } from "./walking";
+import { wifi } from "./wifi";
+import { works } from "./works";
+
+/** Every command that the robot knows. */
+export const commands: Commands = { ...posture, ...walking, ...gamepad, ...settings, ...wifi, ...reports, ...works };

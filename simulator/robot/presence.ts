@@ -1,0 +1,34 @@
+import type { IncomingMessage } from "node:http";
+
+import type { WebSocketServer } from "ws";
+
+/**
+ * Whether the robot can be reached. Without power it closes nothing and answers nothing: what is open stays open and
+ * silent, and who connects waits.
+ */
+export function createPresence() {
+  let presence: "here" | "away" | "powerless" = "here";
+  const waiting: IncomingMessage[] = [];
+
+  return {
+    verifyClient({ req }: { req: IncomingMessage }, decide: (isWelcome: boolean, code?: number) => void) {
+      if (presence === "powerless") waiting.push(req);
+      else decide(presence === "here", 503);
+    },
+    isHere: () => presence === "here",
+    losePower(server: WebSocketServer) {
+      presence = "powerless";
+      for (const client of server.clients) client.pause();
+    },
+    /** Drops every connection and takes no new one. */
+    leave(server: WebSocketServer) {
+      presence = "away";
+      for (const client of server.clients) client.terminate();
+    },
+    comeBack(server: WebSocketServer) {
+      if (presence === "powerless") for (const client of server.clients) client.terminate();
+      for (const { socket } of waiting.splice(0)) socket.destroy();
+      presence = "here";
+    },
+  };
+}
