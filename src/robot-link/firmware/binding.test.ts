@@ -1,0 +1,72 @@
+import { beforeAll, beforeEach, expect, test } from "vitest";
+
+import { useToastStore } from "@/core/overlays/toastApi";
+import { settings } from "@/core/settings";
+import { useUserStore } from "@/core/useUserStore";
+
+import { testUser } from "../../../simulator/cloud/accounts";
+import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { useRobotStore } from "../useRobotStore";
+import { getAndSetRobotConfig, getRobotList, resetConfigRobot } from "./binding";
+
+const sn = "HU_Q73_01_001";
+const profile = "GET /corvane/corvane/user/profile";
+const serials = async () => (await getRobotList()).data?.list?.map((bound) => bound.sn);
+
+let robot: SimulatedRobot;
+let cloud: Cloud;
+beforeAll(async () => {
+  settings.robotAddress = "127.0.0.42";
+  cloud = await startCloud(settings.robotAddress);
+  robot = await startRobot(settings.robotAddress);
+  settings.corvaneUrl = `http://${settings.robotAddress}:7100/corvane`;
+  return () => {
+    robot.stop();
+    cloud.stop();
+  };
+});
+beforeEach(() => {
+  useUserStore.getState().setUser(testUser);
+  useRobotStore.getState().setIsConnected(true);
+  useToastStore.setState({ toast: undefined });
+  cloud.recover(profile);
+  robot.config.received.length = 0;
+});
+const written = () => robot.config.received.filter(({ method }) => method === "POST").length;
+
+test("a robot is unbound and bound again; the rest of its configuration stays", async () => {
+  const before = { ...robot.config.config };
+  await resetConfigRobot("", sn);
+  expect(robot.config.config).toEqual({ ...before, access_key: "" });
+  expect(await serials()).not.toContain(sn);
+
+  await getAndSetRobotConfig();
+  expect(robot.config.config).toEqual(before);
+  await expect.poll(serials).toContain(sn);
+
+  expect(await getAndSetRobotConfig()).toEqual(before);
+  expect(written()).toBe(2);
+});
+
+test.each([
+  ["the user has no key", () => cloud.answer(profile, { body: { data: {} } })],
+  ["the registry fails", () => cloud.answer(profile, { status: 500 })],
+  ["the link is down", () => useRobotStore.getState().setIsConnected(false)],
+])("nothing is written, and the user told, when %s", async (_, misbehave) => {
+  robot.config.config.access_key = "";
+  misbehave();
+  await expect(getAndSetRobotConfig()).rejects.toThrow("Request failed");
+  expect(useToastStore.getState().toast?.title).toMatch("Request failed");
+  expect(written()).toBe(0);
+});
+
+test.each(["", " ", ".."])("without a serial number ('%s') no robot is touched", async (none) => {
+  await expect(resetConfigRobot("", none)).rejects.toThrow("Request failed");
+  expect(robot.config.received).toEqual([]);
+});
+
+test("a serial number is one segment of the path", async () => {
+  await expect(resetConfigRobot("", "a/b?c")).rejects.toThrow();
+  expect(cloud.received.at(-1)?.params).toEqual({ sn: "a/b?c" });
+});

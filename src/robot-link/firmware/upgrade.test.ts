@@ -1,0 +1,96 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { useToastStore } from "@/core/overlays/toastApi";
+import { settings } from "@/core/settings";
+
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { useRobotStore } from "../useRobotStore";
+import { requestDownload, requestInstall } from "./firmwareActions";
+import { pollUpgrade } from "./followUpgrade";
+import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
+
+const { getState, setState } = useFirmwareUpgradeStore;
+const toast = () => useToastStore.getState().toast?.title;
+const stage = () => [getState().step, getState().progress];
+const paths = () => robot.updates.received.map(({ path }) => path);
+
+let robot: SimulatedRobot;
+beforeAll(async () => {
+  settings.robotAddress = "127.0.0.41";
+  robot = await startRobot(settings.robotAddress);
+  Object.assign(robot.updates.pace, { downloadMs: 0, installMs: 60_000 });
+  return robot.stop;
+});
+beforeEach(() => {
+  for (const endpoint of ["POST /download", "POST /install"]) robot.updates.recover(endpoint);
+  robot.updates.received.length = 0;
+  useRobotStore.getState().setVersion("1.0.0");
+  useRobotStore.getState().setBattery("30");
+  useRobotStore.getState().setRobotStatus("Damped");
+  getState().resetStage();
+  getState().setLatestPackage({ version: "1.1.0", downloadUrl: "http://cloud/HU_Q73_01-1.1.0.bin" });
+});
+
+test("a download is asked for once, and followed until the robot has it", async () => {
+  const first = requestDownload();
+  expect(stage()).toEqual([1, 0]);
+  expect(await requestDownload()).toBe(false);
+  expect(await first).toBe(true);
+  expect(paths()).toEqual(["/download"]);
+  expect(robot.updates.received[0]?.body).toMatch(/name="sid"\s+-1\s/);
+  expect(toast()).toBe("Download started");
+
+  await pollUpgrade();
+  expect(stage()).toEqual([1, 100]);
+  expect(getState().pendingInstallVersion).toBe("1.1.0");
+});
+
+test("a download that the robot refuses, or that has no address, leaves nothing behind", async () => {
+  robot.updates.answer("POST /download", { status: 500 });
+  expect(await requestDownload()).toBe(false);
+  expect(toast()).toBe("Download request failed, please try again");
+  expect(getState()).toMatchObject({ step: 0, pendingInstallVersion: null, isRequestingDownload: false });
+
+  setState({ latestPackage: { version: "1.1.0" } });
+  expect(await requestDownload()).toBe(false);
+  expect(toast()).toBe("Failed to get the installation package download URL");
+  expect(paths()).toEqual(["/download"]);
+});
+
+test.each([
+  ["", "Damped", "battery is low"],
+  ["29", "Damped", "battery is low"],
+  ["30", "Walk", "zero-torque or damped"],
+])("with the battery at '%s' in %s nothing is installed", async (battery, robotStatus, reason) => {
+  useRobotStore.setState(({ robot }) => ({ robot: { ...robot, battery, robotStatus } }));
+  expect(await requestInstall()).toEqual({ ok: false, blockedMessage: expect.stringContaining(reason) });
+  expect(paths()).toEqual([]);
+});
+
+test("an accepted installation shows after 5 seconds; a second one starts them anew", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  robot.updates.answer("POST /install", { body: {} });
+  getState().setStage(1, 100);
+  expect(await requestInstall()).toEqual({ ok: true });
+  vi.advanceTimersByTime(3_000);
+  await requestInstall();
+  vi.advanceTimersByTime(4_000);
+  expect(stage()).toEqual([1, 100]);
+  vi.advanceTimersByTime(1_000);
+  expect(stage()).toEqual([2, 0]);
+  vi.useRealTimers();
+});
+
+test("a failed installation is told; a robot that answers nobody is restarting, if it was to", async () => {
+  robot.updates.answer("POST /install", { status: 500 });
+  expect(await requestInstall()).toEqual({ ok: false });
+  expect(toast()).toBe("Installation request failed, please try again");
+
+  robot.updates.answer("GET /upgrade_state", { status: 502 });
+  getState().setStage(2, 50);
+  await pollUpgrade();
+  expect(stage()).toEqual([2, 50]);
+  getState().setStage(3, 70);
+  await pollUpgrade();
+  expect(stage()).toEqual([3, 96]);
+});
