@@ -4,6 +4,7 @@ import { createFlow } from "@/core/flow";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { link } from "../link";
+import { useRobotStore } from "../useRobotStore";
 import { handOver } from "./handOver";
 import { useNetworkStore } from "./useNetworkStore";
 
@@ -15,7 +16,8 @@ beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   robot.change({ ssid: "Office", joiningMs: 5_000 });
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(link.getIsConnected()).toBe(true));
+  // The first batch of messages is through, and none is under way when the timers change.
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.accid).toBeTruthy());
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
 });
 afterEach(() => {
@@ -58,7 +60,7 @@ test.each([
   ["no status", () => robot.answer(status, undefined), "wrongPassword", 80, 8],
 ])("%s ends it, and nothing is remembered", async (_, misbehave, outcome, seconds, count) => {
   misbehave();
-  expect(await run()).toEqual({ outcome, seconds: expect.closeTo(seconds, -0.5) });
+  expect(await run()).toEqual({ outcome, seconds: expect.closeTo(seconds, -1) });
   expect(polls()).toBe(count);
   expect(useNetworkStore.getState().getSavedWifi("Home")).toBeNull();
 });

@@ -1,3 +1,4 @@
+import { filterWifiList } from "@/core/filterWifiList";
 import type { WifiNetwork } from "@/platform/phoneWifi";
 
 const HIDDEN_NAMES = ["", "(hidden ssid)", "<unknown ssid>", "<hidden>", "0x00"];
