@@ -1,6 +1,6 @@
 import type { Pictures } from "./picture";
 import { auth } from "./scenes/auth";
-import { console } from "./scenes/console";
+import { consoleFrame } from "./scenes/console";
 import { core } from "./scenes/core";
 import { device } from "./scenes/device";
 import { home } from "./scenes/home";
@@ -17,7 +17,7 @@ export const rooms: Record<string, Pictures> = {
   auth,
   profile,
   home,
-  console,
+  console: consoleFrame,
   device,
   initialization,
 };

@@ -34,4 +34,4 @@ const tabHighlight: Picture = {
   },
 };
 
-export const console: Pictures = { "tab-bar": tabBar, "tab-highlight": tabHighlight };
+export const consoleFrame: Pictures = { "tab-bar": tabBar, "tab-highlight": tabHighlight };

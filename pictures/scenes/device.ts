@@ -4,6 +4,7 @@ import { floor, router } from "../figure/props";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
 import type { Point } from "../figure/vectors";
+import { standing } from "../framing";
 import { arc, fadeEdges, sheet, stroke } from "../paint";
 import { forEachLine, sceneOf, type Line, type Picture, type Pictures } from "../picture";
 import { stage } from "../stage";
@@ -26,8 +27,6 @@ const start: Picture = {
 /** The left half of a screen, which it leaves without a seam. */
 function join(line: Line): Picture {
   const draw = () => {
-    const size =
-      line === "zefra" ? { scale: 346, look: [0, 0.86, 0] as const } : { scale: 416, look: [0, 0.68, 0] as const };
     const veil = sheet(
       [400, 0, 240, 800],
       [
@@ -40,7 +39,9 @@ function join(line: Line): Picture {
     );
     const back = stage(line, { centre: [300, 396], radius: 220, width: 640 });
     return (
-      back + veil + drawScene({ yaw: -20, pitch: 5, ...size, x: 290, y: 440 }, floor(1.1), robot(line, poses.ready))
+      back +
+      veil +
+      drawScene({ yaw: -20, pitch: 5, ...standing(line, 346), x: 290, y: 440 }, floor(1.1), robot(line, poses.ready))
     );
   };
   return { width: 640, height: 800, density: 1.5, draw };
@@ -52,10 +53,8 @@ const waves = (centre: Point, radii: number[], colour: string, width: number) =>
 /** The robot shows the router that it is about to join. */
 function network(line: Line): Picture {
   const draw = () => {
-    const size =
-      line === "zefra" ? { scale: 152, look: [0, 0.86, 0] as const } : { scale: 176, look: [0, 0.68, 0] as const };
     const scene = [
-      drawScene({ yaw: -24, pitch: 5, ...size, x: 150, y: 148 }, floor(1), robot(line, poses.ready)),
+      drawScene({ yaw: -24, pitch: 5, ...standing(line, 152), x: 150, y: 148 }, floor(1), robot(line, poses.ready)),
       waves([358, 186], [22, 40, 58], "#F5F5F5", 5),
       `<circle cx="358" cy="184" r="5" fill="#F5F5F5"/>`,
       drawScene({ yaw: 14, pitch: 16, scale: 250, look: [0, 0, 0], x: 358, y: 262 }, floor(0.5, 0.4), router()),

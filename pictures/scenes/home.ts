@@ -2,24 +2,19 @@ import { poses } from "../figure/poses";
 import { floor } from "../figure/props";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
+import { standing } from "../framing";
 import { fadeGroup, sheet, softLight, stroke, type Box } from "../paint";
 import { forEachLine, type Line, type Picture, type Pictures } from "../picture";
 import { stage } from "../stage";
 
 function backdrop(line: Line): Picture {
-  const view = { yaw: -20, pitch: 5, x: 292 };
-  const places = {
-    zefra: { scale: 366, look: [0, 0.86, 0], y: 436 },
-    pemko: { scale: 440, look: [0, 0.68, 0], y: 446 },
-  } as const;
-  const figure = () => drawScene({ ...view, ...places[line] }, floor(), robot(line, poses.ready));
+  const view = { yaw: -20, pitch: 5, x: 292, y: 440, ...standing(line, 366) };
+  const figure = () => drawScene(view, floor(), robot(line, poses.ready));
   return { width: 1280, height: 800, density: 1.5, draw: () => stage(line) + figure() };
 }
 
 /** One movement in four moments, the last one lit. */
 function controlCenter(line: Line): Picture {
-  const size =
-    line === "zefra" ? { scale: 138, look: [0, 0.85, 0] as const } : { scale: 168, look: [0, 0.66, 0] as const };
   const moments = [
     ["stand", 0.07],
     ["walk", 0.16],
@@ -43,7 +38,7 @@ function controlCenter(line: Line): Picture {
       ...moments.map(([pose, opacity], i) =>
         fadeGroup(
           opacity,
-          drawScene({ yaw: -18, pitch: 4, ...size, x: 314 + i * 79, y: 138 }, robot(line, poses[pose])),
+          drawScene({ yaw: -18, pitch: 4, ...standing(line, 138), x: 314 + i * 79, y: 138 }, robot(line, poses[pose])),
         ),
       ),
       sheet([0, 110, 654, 115], veil),

@@ -1,11 +1,10 @@
 import { poses } from "../figure/poses";
 import { bar, crate, floor, rack } from "../figure/props";
 import { robot } from "../figure/robot";
+import { hanging, lying, standing } from "../framing";
 import { arc, gradient, stroke } from "../paint";
 import { closeUp, forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
 
-/** How far below the beam the sling holds each robot: standing on the floor, or hanging above it. */
-const slings = { zefra: { standing: 0.66, hanging: 0.5 }, pemko: { standing: 0.98, hanging: 0.72 } };
 const front = { yaw: 0, pitch: 4, scale: 172, look: [0, 1.08, 0] } as const;
 
 /** Leads from a card or a detail, lower left, to the picture at its right. */
@@ -38,24 +37,17 @@ const turn: Picture = {
 };
 
 export const initialization: Pictures = {
-  ...forEachLine("lying", (line) => {
-    const size =
-      line === "zefra"
-        ? { scale: 212, look: [0, 0.16, 0.06] as const }
-        : { scale: 256, look: [0, 0.16, 0.02] as const };
-    return sceneOf(436, 350, { yaw: -66, pitch: 24, ...size, y: 22 }, floor(1.1, 0.34), robot(line, poses.lie));
-  }),
-  ...forEachLine("front", (line) =>
-    sceneOf(396, 418, front, floor(1.1), rack({ drop: slings[line].standing }), robot(line, poses.calibrate)),
+  ...forEachLine("lying", (line) =>
+    sceneOf(436, 350, { ...lying(line, 212), y: 22 }, floor(1.1, 0.34), robot(line, poses.lie)),
   ),
-  ...forEachLine("hanging", (line) =>
-    sceneOf(396, 418, front, floor(1.1), rack({ drop: slings[line].hanging }), robot(line, poses.hang, { lift: 0.2 })),
-  ),
-  ...forEachLine("standing", (line) => {
-    const size =
-      line === "zefra" ? { scale: 218, look: [0, 0.86, 0] as const } : { scale: 272, look: [0, 0.68, 0] as const };
-    return sceneOf(396, 418, { yaw: 14, pitch: 5, ...size }, floor(1.1), robot(line, poses.stand));
+  ...forEachLine("front", (line) => {
+    const frame = rack({ drop: line === "zefra" ? 0.66 : 0.98 });
+    return sceneOf(396, 418, front, floor(1.1), frame, robot(line, poses.calibrate));
   }),
+  ...forEachLine("hanging", (line) => sceneOf(396, 418, front, floor(1.1), hanging(line))),
+  ...forEachLine("standing", (line) =>
+    sceneOf(396, 418, { yaw: 14, pitch: 5, ...standing(line, 218) }, floor(1.1), robot(line, poses.stand)),
+  ),
   ...forEachLine("side", (line) => {
     const sling = bar([0, 1.95, -0.15], [0, line === "zefra" ? 1.36 : 1.02, -0.14], 0.011, "strap");
     const view = { yaw: -90, pitch: 4, scale: 162, look: [0, 0.9, 0] } as const;

@@ -1,8 +1,9 @@
 import { gamepad, gamepadFromBelow, homeButton, pairingButton, ringRound } from "../figure/gamepad";
 import { poses } from "../figure/poses";
-import { floor, rack } from "../figure/props";
+import { floor } from "../figure/props";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
+import { hanging, lying, standing } from "../framing";
 import { gradient, sheet, stroke } from "../paint";
 import { forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
 
@@ -95,28 +96,15 @@ const gamepadButtons: Picture = {
 };
 
 export const robotControls: Pictures = {
-  ...forEachLine("suspended", (line) => {
-    const view = { yaw: -18, pitch: 5, scale: 108, look: [0, 1.06, 0] } as const;
-    const sling = rack({ drop: line === "zefra" ? 0.5 : 0.72 });
-    return sceneOf(272, 285, view, floor(1.1), sling, robot(line, poses.hang, { lift: 0.2 }));
-  }),
-  ...forEachLine("lying", (line) => {
-    const size =
-      line === "zefra"
-        ? { scale: 138, look: [0, 0.16, 0.06] as const }
-        : { scale: 166, look: [0, 0.16, 0.02] as const };
-    return sceneOf(272, 285, { yaw: -66, pitch: 24, ...size, y: 16 }, floor(1.1, 0.34), robot(line, poses.lie));
-  }),
+  ...forEachLine("suspended", (line) =>
+    sceneOf(272, 285, { yaw: -18, pitch: 5, scale: 108, look: [0, 1.06, 0] }, floor(1.1), hanging(line)),
+  ),
+  ...forEachLine("lying", (line) =>
+    sceneOf(272, 285, { ...lying(line, 138), y: 16 }, floor(1.1, 0.34), robot(line, poses.lie)),
+  ),
   ...forEachLine("performing", (line) => {
-    const size =
-      line === "zefra" ? { scale: 246, look: [0, 0.83, 0] as const } : { scale: 304, look: [0, 0.65, 0] as const };
-    return sceneOf(
-      970,
-      472,
-      { yaw: -14, pitch: 4, ...size, x: -260 },
-      floor(1.05, 0.34),
-      robot(line, poses.dance, { mood: "happy" }),
-    );
+    const view = { yaw: -14, pitch: 4, ...standing(line, 246), x: -260, y: -6 };
+    return sceneOf(970, 472, view, floor(1.05, 0.34), robot(line, poses.dance, { mood: "happy" }));
   }),
   desk,
   "knob-resting": knob({ cap: ["#4E5462", "#1B1E25"], dish: ["#353A46", "#191C23"], rim: 0.16, groove: 0.5 }),
