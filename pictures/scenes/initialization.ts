@@ -32,7 +32,7 @@ const turn: Picture = {
   draw: () => {
     const pen = { colour: "#82889A", width: 2.5 };
     const ground = `<g transform="translate(28 9) scale(1 0.55)">${stroke(arc([0, 0], 24, 20, 180), pen)}</g>`;
-    return ground + stroke("M44 18L50.5 13.5L53 21", pen);
+    return ground + stroke("M43 16.5L50.5 13.5L50.7 21.5", pen);
   },
 };
 
