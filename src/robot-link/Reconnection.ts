@@ -1,0 +1,30 @@
+/** Tries again as often as allowed. There is no back-off: every delay is the same. */
+export class Reconnection {
+  private attempts = 0;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  constructor(private reconnect: () => void) {}
+
+  /** A limit of -1 is none. */
+  isLimitReached = (limit: number) => limit >= 0 && this.attempts >= limit;
+
+  /** Asked again, the delay starts anew. */
+  schedule(limit: number, interval: number) {
+    this.attempts++;
+    this.cancel();
+    this.timer = setTimeout(() => {
+      console.log(`尝试重新连接 WebSocket... (${this.attempts}/${limit < 0 ? "∞" : limit})`);
+      this.reconnect();
+    }, interval);
+  }
+
+  cancel() {
+    clearTimeout(this.timer);
+  }
+
+  /** The link is open, or given up. */
+  reset() {
+    this.cancel();
+    this.attempts = 0;
+  }
+}

@@ -1,0 +1,21 @@
+import { useEffect } from "react";
+import { vi } from "vitest";
+
+/** Where the app is; a test may set it. */
+export const route = { segments: [] as string[], params: {} as Record<string, string> };
+
+/** Stands in for expo-router, which only Metro can load. What was called can be read from its functions. */
+export const router = {
+  push: vi.fn(),
+  replace: vi.fn(),
+  navigate: vi.fn(),
+  back: vi.fn(),
+  dismissAll: vi.fn(),
+  canGoBack: () => true,
+};
+export const useRouter = () => router;
+export const useSegments = () => route.segments;
+export const usePathname = () => `/${route.segments.join("/")}`;
+export const useLocalSearchParams = () => route.params;
+export const useIsFocused = () => true;
+export const useFocusEffect = (effect: () => void | (() => void)) => useEffect(effect, [effect]);
