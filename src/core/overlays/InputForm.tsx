@@ -121,7 +121,16 @@ const useStyles = designStyles({
   side: { paddingHorizontal: 12 },
   wideSide: { paddingHorizontal: 16 },
   rejected: { borderColor: colors.stop },
-  input: { flex: 1, minWidth: 0, height: 58, padding: 0, fontWeight: "500", color: colors.text, outlineWidth: 0 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: 58,
+    padding: 0,
+    fontSize: 20,
+    fontWeight: "500",
+    color: colors.text,
+    outlineWidth: 0,
+  },
   clear: {
     square: 30,
     alignItems: "center",
@@ -129,7 +138,7 @@ const useStyles = designStyles({
     borderRadius: 15,
     backgroundColor: colors.control,
   },
-  counter: { minWidth: 54, textAlign: "right", color: colors.muted, pointerEvents: "none" },
+  counter: { minWidth: 54, fontSize: 20, textAlign: "right", color: colors.muted, pointerEvents: "none" },
   error: { minHeight: 24, fontSize: 16, lineHeight: 24, textAlign: "right", color: colors.stop },
   tips: { marginTop: 8, fontSize: 20, lineHeight: 28, color: colors.muted },
 });
