@@ -114,6 +114,8 @@ const useStyles = designStyles({
     fontWeight: "500",
     color: colors.text,
     outlineWidth: 0,
+    // Chromium draws its own ring, "auto", at any width.
+    outlineStyle: "solid",
   },
   button: { square: 32, alignItems: "center", justifyContent: "center" },
   error: { marginTop: 8, fontSize: 16, lineHeight: 24, color: colors.stop },

@@ -1,0 +1,32 @@
+import Globe from "lucide-react-native/icons/globe";
+import { useState } from "react";
+import { Text } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { LanguageSelectActionsheet } from "@/core/LanguageSelectActionsheet";
+import { Touchable } from "@/core/Touchable";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+/** Names the other language, so that whoever cannot read this one finds it. */
+export function LanguageSwitch() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const other = useLocaleStore(({ locale }) => (locale === "zh" ? "en" : "zh"));
+  const [isChoosing, setIsChoosing] = useState(false);
+  return (
+    <>
+      <Touchable style={styles.row} hitSlop={12} onPress={() => setIsChoosing(true)}>
+        <Icon of={Globe} size={20} />
+        <Text style={styles.name}>{t(`language.${other}`)} &gt;</Text>
+      </Touchable>
+      <LanguageSelectActionsheet isOpen={isChoosing} onClose={() => setIsChoosing(false)} />
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  row: { position: "absolute", top: 32, right: 32, flexDirection: "row", alignItems: "center", gap: 8 },
+  name: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+});

@@ -1,0 +1,107 @@
+import { isEmailAddress } from "@/core/isEmailAddress";
+import { toastApi } from "@/core/overlays/toastApi";
+import { request, RequestError, type RequestOptions } from "@/core/request";
+import { i18n } from "@/texts";
+
+/** What a code or a puzzle is for; the server ties it to that. */
+export type Purpose = "signIn" | "signUp" | "passwordReset" | "rebindPhone" | "rebindEmail" | "accountDeletion";
+/** An account is known by a mainland phone number or an e-mail address: exactly one of them. */
+export type Identifier = { phone?: string; email?: string };
+
+type CodeRequest = Identifier & { purpose?: Purpose; captchaToken?: string };
+type SentCode = { challengeId: string; expiresAt?: unknown; retryAfterSeconds?: unknown };
+type Proven = { verificationToken: string };
+type NewPassword = Identifier & Proven & { password: string };
+type SignIn = Identifier & Partial<Proven> & { password?: string };
+type Rebinding = Proven & { newIdentifier: string; currentVerificationToken?: string };
+type Session = { token: string };
+export type CaptchaChallenge = {
+  challengeId: string;
+  payload: { token: string; secretKey?: string; originalImageBase64: string; jigsawImageBase64: string };
+};
+
+const auth = "/api/v1/auth";
+const me = "/api/v1/users/me";
+const captcha = "/api/v1/security/captcha/challenges";
+
+/** Every call about accounts. Those that sign in resolve with a session that holds a token, or fail. */
+export const authApi = {
+  isRegister: async (identifier: Identifier) =>
+    post<{ eligible?: boolean }>(`${auth}/isregister`, identifierBody(identifier)),
+
+  getVerifyCode: async ({ purpose = "signIn", captchaToken, ...identifier }: CodeRequest) => {
+    const address = identifierBody(identifier);
+    const channel = address.phoneNumber ? "sms" : "email";
+    const body = { purpose, channel, ...address, ...(captchaToken && { captchaToken }) };
+    const { challengeId, expiresAt, retryAfterSeconds } = await post<SentCode>(`${auth}/verification-codes`, body);
+    return { code: 200, uuid: challengeId, expiresAt, retryAfterSeconds };
+  },
+
+  verifyCode: (challengeId: string, code: string) =>
+    post<Proven>(`${auth}/verification-codes/${encodeURIComponent(challengeId)}/verify`, { code }),
+
+  login: ({ phone, email, password, verificationToken }: SignIn) => {
+    const loginId = phone?.trim() || email?.trim() || "";
+    const proof = password
+      ? { loginMethod: "password", password }
+      : { loginMethod: "verificationCode", verificationToken };
+    return session(post(`${auth}/sessions`, { loginId, ...proof }));
+  },
+
+  registerAccount: async ({ password, verificationToken, ...identifier }: NewPassword) =>
+    session(post(`${auth}/accounts`, { ...identifierBody(identifier), password, verificationToken })),
+
+  resetPassword: async ({ password, verificationToken, ...identifier }: NewPassword) => {
+    const body = { ...identifierBody(identifier), newPassword: password, verificationToken };
+    return session(request.put<Reply<{ session?: Session }>>(`${auth}/password`, body).then(({ data }) => data));
+  },
+
+  modifyNickName: async ({ nickName, sex }: { nickName: string; sex?: string }) => {
+    await request.patch(me, { nickname: nickName, ...(sex && { sex }) });
+  },
+
+  rebind: ({ newIdentifier, verificationToken, currentVerificationToken }: Rebinding) => {
+    const isEmail = isEmailAddress(newIdentifier);
+    const address = isEmail ? { newEmail: newIdentifier } : { newPhoneNumber: newIdentifier };
+    const tokens = { verificationToken, ...(currentVerificationToken && { currentVerificationToken }) };
+    return session(post(`${me}/rebind/${isEmail ? "email" : "phone"}`, { ...address, ...tokens }));
+  },
+
+  /** Carries the login that is stored at the moment of the call, so the caller may clear it at once. */
+  logout: async () => {
+    await request.post(`${auth}/logout`, undefined, { silent: true });
+  },
+
+  cancelAccount: async ({ verificationToken }: Proven) => {
+    await request.post(`${me}/deregistration`, { verificationToken });
+  },
+
+  getCaptcha: (asked: { purpose: Purpose; identifier: string }) =>
+    post<CaptchaChallenge>(captcha, asked, { silent: true }),
+
+  checkCaptcha: async (challengeId: string, answer: { pointJson: string; token: string }) => {
+    const path = `${captcha}/${encodeURIComponent(challengeId)}/verify`;
+    return (await post<{ captchaToken: string }>(path, answer, { silent: true })).captchaToken;
+  },
+};
+
+type Reply<Data> = { data: Data };
+
+async function post<Data>(path: string, body: unknown, options?: RequestOptions) {
+  return (await request.post<Reply<Data>>(path, body, options)).data;
+}
+
+function identifierBody({ phone, email }: Identifier) {
+  const [phoneNumber, address] = [phone?.trim(), email?.trim()];
+  if (!phoneNumber === !address) throw new Error("AUTH_FLOW_ERROR");
+  return phoneNumber ? { phoneNumber } : { email: address };
+}
+
+/** Without a token nobody is signed in, whatever the status says. */
+async function session(reply: Promise<{ session?: Session } | undefined>) {
+  const session = (await reply)?.session;
+  if (session?.token) return session;
+  const message = i18n.t("common.request.failed");
+  toastApi.error(message);
+  throw new RequestError(message);
+}

@@ -1,0 +1,63 @@
+import TriangleAlert from "lucide-react-native/icons/triangle-alert";
+import { ActivityIndicator, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { useTranslation } from "@/texts";
+
+import { Puzzle } from "./Puzzle";
+import { RefreshButton } from "./RefreshButton";
+import { type SlideVerifyProps, useSlideVerify } from "./useSlideVerify";
+
+/** The slider puzzle: a picture with a hole, and a piece to slide into it. */
+export function SlideVerify(props: SlideVerifyProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { phase, challenge, duration, load, grab, answer } = useSlideVerify(props);
+  const result = {
+    passed: t("auth.slideVerify.verifySuccess", { duration }),
+    refused: t("auth.slideVerify.verifyRequestFailed"),
+  };
+  return (
+    <View style={styles.room}>
+      {phase === "loading" && (
+        <View style={styles.panel}>
+          <ActivityIndicator size="large" color={colors.text} />
+        </View>
+      )}
+      {phase === "failed" && (
+        <View style={styles.panel}>
+          <Icon of={TriangleAlert} size={40} color={colors.warm} />
+          <Text style={styles.problem}>{t("auth.slideVerify.networkRequestFailed")}</Text>
+          <RefreshButton onPress={load} />
+        </View>
+      )}
+      {phase !== "loading" && phase !== "failed" && challenge && (
+        <Puzzle
+          pictures={challenge.payload}
+          isLocked={phase !== "ready"}
+          isSolved={phase === "passed"}
+          result={phase === "passed" || phase === "refused" ? result[phase] : undefined}
+          onRefresh={load}
+          onGrab={grab}
+          onDrop={answer}
+        />
+      )}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  // As high as picture and bar together, so that the dialog keeps its size.
+  room: { height: 378, paddingHorizontal: 16 },
+  panel: {
+    height: 264,
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 12,
+    borderRadius: 12,
+    backgroundColor: colors.raised,
+  },
+  problem: { fontSize: 18, lineHeight: 26, color: colors.text },
+});

@@ -1,0 +1,68 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+
+import { aesEncrypt } from "@/core/aesEncrypt";
+import { pause, useFlow } from "@/core/flow";
+import { useLocaleStore } from "@/texts";
+
+import { authApi, type CaptchaChallenge, type Purpose } from "../authApi";
+
+export type SlideVerifyProps = {
+  purpose: Purpose;
+  /** The phone number or e-mail address to be registered. */
+  identifier: string;
+  onSuccess: (captchaToken: string) => void;
+};
+
+/** How long a result is shown. */
+const RESULT_TIME = 1_000;
+
+/** One puzzle after the other until one is solved. The server judges; a new puzzle comes after each refusal. */
+export function useSlideVerify({ purpose, identifier, onSuccess }: SlideVerifyProps) {
+  const language = useLocaleStore(({ locale }) => locale);
+  const [phase, setPhase] = useState<"loading" | "failed" | "ready" | "checking" | "passed" | "refused">("loading");
+  const [challenge, setChallenge] = useState<CaptchaChallenge>();
+  const grabbedAt = useRef(0);
+  /** Seconds from the touch to the server's answer. */
+  const [duration, setDuration] = useState("");
+
+  const loading = useFlow(async (step) => {
+    setPhase("loading");
+    const received = await step(attempt(authApi.getCaptcha({ purpose, identifier })));
+    setChallenge(received);
+    setPhase(received?.payload ? "ready" : "failed");
+  });
+  const answering = useFlow(async (step, x: number) => {
+    if (!challenge) return;
+    setPhase("checking");
+    const captchaToken = await step(attempt(check(challenge, x)));
+    setDuration(((Date.now() - grabbedAt.current) / 1_000).toFixed(2));
+    setPhase(captchaToken ? "passed" : "refused");
+    await step(pause(RESULT_TIME));
+    if (captchaToken) onSuccess(captchaToken);
+    else loading.run();
+  });
+  const load = () => {
+    answering.stop();
+    loading.run();
+  };
+  const begin = useEffectEvent(load);
+  useEffect(() => begin(), [purpose, identifier, language]);
+
+  const grab = () => void (grabbedAt.current = Date.now());
+  return { phase, challenge, duration, load, grab, answer: answering.run };
+}
+
+/** `x` is the piece's place in a picture 310 wide. */
+async function check({ challengeId, payload }: CaptchaChallenge, x: number) {
+  const point = JSON.stringify({ x, y: 5 });
+  const pointJson = payload.secretKey ? aesEncrypt(point, payload.secretKey) : point;
+  return authApi.checkCaptcha(challengeId, { pointJson, token: payload.token });
+}
+
+async function attempt<Result>(call: Promise<Result>) {
+  try {
+    return await call;
+  } catch (error) {
+    console.warn("[captcha]", error);
+  }
+}

@@ -1,0 +1,91 @@
+import { type RefObject, useRef, useState } from "react";
+import { TextInput, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+import { CODE_LENGTH, enterDigits } from "./enterDigits";
+
+export { CODE_LENGTH };
+
+type VerificationCodeCellsProps = {
+  /** One text for each cell; missing ones are empty. */
+  digits: string[];
+  onChange: (digits: string[]) => void;
+  onBlur?: () => void;
+  /** Lets the owner focus a cell. */
+  inputRefs?: RefObject<(TextInput | null)[]>;
+  variant?: "auth" | "modal";
+};
+
+/** Six cells for a verification code, typed or pasted. The owner keeps the digits. */
+export function VerificationCodeCells({
+  digits,
+  onChange,
+  onBlur,
+  inputRefs,
+  variant = "auth",
+}: VerificationCodeCellsProps) {
+  const styles = useStyles();
+  const ownRefs = useRef<(TextInput | null)[]>([]);
+  const inputs = inputRefs ?? ownRefs;
+  const [focused, setFocused] = useState<number>();
+  const cells = Array.from({ length: CODE_LENGTH }, (_, i) => digits[i] ?? "");
+
+  const enter = (at: number, text: string) => {
+    const { cells: changed, next } = enterDigits(cells, at, text);
+    onChange(changed);
+    // The cell is still handling its own change.
+    if (next !== at) setTimeout(() => inputs.current[next]?.focus(), 50);
+  };
+  const goBack = (at: number) => {
+    if (cells[at] || at === 0) return;
+    inputs.current[at - 1]?.focus();
+    onChange(cells.map((cell, i) => (i === at - 1 ? "" : cell)));
+  };
+  return (
+    <View style={styles.row}>
+      {cells.map((digit, i) => (
+        <TextInput
+          key={i}
+          ref={(input) => void (inputs.current[i] = input)}
+          style={[styles.cell, styles[variant], i === focused && styles.focused]}
+          aria-label={`验证码第${i + 1}位`}
+          value={digit}
+          placeholder="-"
+          placeholderTextColor={variant === "auth" ? colors.muted : colors.line}
+          selectionColor={colors.text}
+          keyboardType="number-pad"
+          maxLength={CODE_LENGTH}
+          selectTextOnFocus
+          onChangeText={(text) => enter(i, text)}
+          onKeyPress={({ nativeEvent }) => nativeEvent.key === "Backspace" && goBack(i)}
+          onFocus={() => setFocused(i)}
+          onBlur={() => {
+            setFocused(undefined);
+            onBlur?.();
+          }}
+        />
+      ))}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  row: { flexDirection: "row", justifyContent: "space-between" },
+  cell: {
+    width: 60,
+    height: 60,
+    borderWidth: 1,
+    borderColor: "transparent",
+    fontSize: 22,
+    lineHeight: 30,
+    textAlign: "center",
+    color: colors.text,
+    outlineWidth: 0,
+    outlineStyle: "solid",
+  },
+  auth: { borderRadius: 10, fontWeight: "500", backgroundColor: colors.control },
+  focused: { borderColor: colors.muted },
+  modal: { borderRadius: 12, fontWeight: "400", backgroundColor: colors.raised },
+});

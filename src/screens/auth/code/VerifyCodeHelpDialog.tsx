@@ -1,0 +1,43 @@
+import { Text } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useTranslation } from "@/texts";
+
+import { formatPhoneDisplay } from "./formatPhoneDisplay";
+
+type VerifyCodeHelpDialogProps = {
+  isOpen: boolean;
+  account: string;
+  accountMode: "phone" | "email";
+  onClose: () => void;
+};
+
+/** What to look at when no code arrives. */
+export function VerifyCodeHelpDialog({ isOpen, account, accountMode, onClose }: VerifyCodeHelpDialogProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const kind = accountMode === "phone" ? "Phone" : "Email";
+  return (
+    <ConfirmDialog
+      isOpen={isOpen}
+      width={450}
+      title={t("auth.verifyHelpDialog.title")}
+      cancelText={t("common.close")}
+      showConfirm={false}
+      onCancel={onClose}
+    >
+      <Text style={styles.hints}>
+        {t(`auth.verifyHelpDialog.check${kind}Prefix`)}{" "}
+        <Text style={styles.account}>{formatPhoneDisplay(account)}</Text>{" "}
+        {t(`auth.verifyHelpDialog.check${kind}Suffix`)}
+      </Text>
+    </ConfirmDialog>
+  );
+}
+
+const useStyles = designStyles({
+  hints: { alignSelf: "stretch", fontSize: 18, lineHeight: 28, color: colors.muted },
+  account: { color: colors.text },
+});

@@ -1,0 +1,52 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { ActivityIndicator, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useFlow } from "@/core/flow";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { packagedFile } from "@/platform/packagedFile";
+import { PdfView } from "@/platform/PdfView";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+import { type LegalDocument, legalDocuments } from "./legalDocuments";
+
+const titles = { service: "auth.userServiceAgreement", privacy: "auth.privacyPolicy" } as const;
+
+type LegalDialogProps = { document?: LegalDocument; onClose: () => void };
+
+/** Shows the terms of service or the privacy policy, while one is given. */
+export function LegalDialog({ document, onClose }: LegalDialogProps) {
+  const { t } = useTranslation();
+  const language = useLocaleStore(({ locale }) => locale);
+  if (!document) return null;
+  return (
+    <ConfirmDialog
+      isOpen
+      width={840}
+      height={574}
+      title={t(titles[document])}
+      confirmText={t("common.close")}
+      showCancel={false}
+      onConfirm={onClose}
+      onClose={onClose}
+    >
+      <Pages key={document + language} source={legalDocuments[document][language]} />
+    </ConfirmDialog>
+  );
+}
+
+function Pages({ source }: { source: number }) {
+  const styles = useStyles();
+  const [address, setAddress] = useState<string>();
+  const loading = useFlow(async (step) => setAddress(await step(packagedFile(source))));
+  const load = useEffectEvent(() => loading.run());
+  useEffect(() => load(), []);
+  return (
+    <View style={styles.pages}>{address ? <PdfView address={address} /> : <ActivityIndicator size="large" />}</View>
+  );
+}
+
+const useStyles = designStyles({
+  pages: { width: 792, height: 370, justifyContent: "center", overflow: "hidden", backgroundColor: colors.surface },
+});

@@ -1,0 +1,40 @@
+import type { TextKey } from "@/texts";
+
+import type { Purpose } from "./authApi";
+
+export type SignInStep =
+  | "PHONE_INPUT"
+  | "EMAIL_INPUT"
+  | "SLIDE_VERIFY"
+  | "VERIFY_LOGIN"
+  | "PASSWORD_LOGIN"
+  | "SET_PASSWORD"
+  | "SET_PASSWORD_FORGOT"
+  | "FORGOT_PASSWORD";
+
+export const emptyForm = { phone: "", email: "", verifyCode: "", password: "", confirmPassword: "", agreed: false };
+
+export const start = {
+  ...emptyForm,
+  step: "PHONE_INPUT" as SignInStep,
+  accountMode: "phone" as "phone" | "email",
+  /** What is wrong with the identifier. */
+  error: undefined as TextKey | undefined,
+  /** Whether the identifier has an account, as far as known. */
+  isRegistered: false,
+  /** What the next code is for. */
+  purpose: "signIn" as Purpose,
+  /** Proof of a solved puzzle. */
+  captchaToken: "",
+  /** The last code that was sent. */
+  challenge: "",
+  /** Proof of a checked code. */
+  verificationToken: "",
+};
+export type SignInState = typeof start;
+
+/** Where the identifier is typed. */
+export const entryStep = ({ accountMode }: SignInState) => (accountMode === "phone" ? "PHONE_INPUT" : "EMAIL_INPUT");
+/** The phone number or the e-mail address. */
+export const accountOf = (state: SignInState) => state[state.accountMode];
+export const hasSameAccount = (a: SignInState, b: SignInState) => accountOf(a) === accountOf(b);

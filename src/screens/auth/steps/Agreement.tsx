@@ -1,0 +1,49 @@
+import { useState } from "react";
+import { Text, View } from "react-native";
+
+import { Checkbox } from "@/core/controls/Checkbox";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
+
+import type { LegalDocument } from "../legal/legalDocuments";
+import { LegalDialog } from "../legal/LegalDialog";
+
+type AgreementProps = { isAgreed: boolean; onChange: (isAgreed: boolean) => void };
+
+/** The check box with the sentence beside it; its two links open the documents and leave the box alone. */
+export function Agreement({ isAgreed, onChange }: AgreementProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [shown, setShown] = useState<LegalDocument>();
+  const toggle = () => onChange(!isAgreed);
+  const link = (document: LegalDocument, label: string) => (
+    <Touchable role="link" hitSlop={8} onPress={() => setShown(document)}>
+      <Text style={[styles.words, styles.link]}>{label}</Text>
+    </Touchable>
+  );
+  return (
+    <>
+      <Checkbox isChecked={isAgreed} onChange={onChange} label={t("auth.agreeCheckboxLabel")}>
+        <View style={styles.sentence}>
+          <Text style={styles.words} onPress={toggle}>
+            {t("auth.agreementPrefix")}
+          </Text>
+          {link("service", t("auth.userServiceAgreement"))}
+          <Text style={styles.words} onPress={toggle}>
+            {t("auth.and")}
+          </Text>
+          {link("privacy", t("auth.privacyPolicy"))}
+        </View>
+      </Checkbox>
+      <LegalDialog document={shown} onClose={() => setShown(undefined)} />
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  sentence: { flex: 1, flexDirection: "row", flexWrap: "wrap" },
+  words: { fontSize: 15, lineHeight: 24, fontWeight: "500", color: colors.muted },
+  link: { color: colors.text },
+});

@@ -1,0 +1,52 @@
+import { LinearGradient } from "expo-linear-gradient";
+import Mail from "lucide-react-native/icons/mail";
+import Smartphone from "lucide-react-native/icons/smartphone";
+import { StyleSheet, Text, View } from "react-native";
+
+import { colors, gradients } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
+
+type AuthAccountSwitchProps = { accountMode: "phone" | "email"; onPress: () => void };
+
+const line = [`${colors.line}00`, colors.line] as const;
+
+/** Shows the other kind of account. */
+export function AuthAccountSwitch({ accountMode, onPress }: AuthAccountSwitchProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isPhone = accountMode === "phone";
+  return (
+    <Touchable style={styles.switch} onPress={onPress}>
+      <View style={styles.row}>
+        <LinearGradient style={styles.line} colors={line} start={[0, 0]} end={[1, 0]} />
+        <View style={styles.button}>
+          <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.pill} />
+          <Icon of={isPhone ? Mail : Smartphone} size={26} />
+        </View>
+        <LinearGradient style={styles.line} colors={line} start={[1, 0]} end={[0, 0]} />
+      </View>
+      <Text style={styles.label}>{t(isPhone ? "auth.emailLoginSwitch" : "auth.phoneLoginSwitch")}</Text>
+      {!isPhone && <Text style={styles.hint}>{t("auth.mainlandPhoneOnlyHint")}</Text>}
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  switch: { alignItems: "center" },
+  row: { alignSelf: "stretch", flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  line: { width: 204, height: 1 },
+  button: {
+    square: 60,
+    alignItems: "center",
+    justifyContent: "center",
+    borderWidth: 1,
+    borderRadius: 30,
+    borderColor: colors.control,
+    overflow: "hidden",
+  },
+  label: { marginTop: 12, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+  hint: { marginTop: 4, fontSize: 14, lineHeight: 20, color: colors.muted },
+});

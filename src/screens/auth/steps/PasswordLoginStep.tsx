@@ -1,0 +1,56 @@
+import ArrowLeftRight from "lucide-react-native/icons/arrow-left-right";
+import { View } from "react-native";
+
+import { MainButton } from "@/core/controls/MainButton";
+import { TextField } from "@/core/controls/TextField";
+import { designStyles } from "@/core/design/designStyles";
+import { useTranslation } from "@/texts";
+
+import { accountOf } from "../signInState";
+import { LinkButton } from "./LinkButton";
+import { StepColumn, type StepProps } from "./StepView";
+
+/** Below the length that a new password needs: older accounts may have shorter ones. */
+const MIN_LENGTH = 6;
+
+export function PasswordLoginStep({ state, signIn }: StepProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { accountMode, password } = state;
+  return (
+    <StepColumn title={t("auth.passwordLoginTitle")}>
+      <TextField
+        style={styles.account}
+        placeholder={t(`auth.${accountMode}Placeholder`)}
+        value={accountOf(state)}
+        onChangeText={() => {}}
+        readOnly
+        tabIndex={-1}
+      />
+      <TextField
+        style={styles.password}
+        placeholder={t("auth.passwordPlaceholder")}
+        isSecret
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={password}
+        onChangeText={(password) => signIn.edit({ password })}
+      />
+      <View style={styles.ways}>
+        <LinkButton
+          icon={ArrowLeftRight}
+          label={t(accountMode === "phone" ? "auth.smsLoginSwitch" : "auth.emailCodeLoginSwitch")}
+          onPress={signIn.switchWay}
+        />
+        <LinkButton label={t("auth.forgotPassword")} onPress={signIn.forgotPassword} />
+      </View>
+      <MainButton label={t("auth.login")} disabled={password.length < MIN_LENGTH} onPress={signIn.next} />
+    </StepColumn>
+  );
+}
+
+const useStyles = designStyles({
+  account: { marginTop: 28 },
+  password: { marginTop: 24 },
+  ways: { flexDirection: "row", justifyContent: "space-between", marginVertical: 24 },
+});

@@ -1,0 +1,96 @@
+import ArrowLeftRight from "lucide-react-native/icons/arrow-left-right";
+import { useState } from "react";
+import { View } from "react-native";
+
+import { MainButton } from "@/core/controls/MainButton";
+import { TextField } from "@/core/controls/TextField";
+import { designStyles } from "@/core/design/designStyles";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useTranslation } from "@/texts";
+
+import { isComplete } from "../formRules";
+import { accountOf } from "../signInState";
+import { Agreement } from "./Agreement";
+import { AuthAccountSwitch } from "./AuthAccountSwitch";
+import { LinkButton } from "./LinkButton";
+import { StepColumn, type StepProps } from "./StepView";
+
+const fields = {
+  phone: {
+    keyboardType: "number-pad",
+    maxLength: 11,
+    clean: (text: string) => text.replace(/\D/g, ""),
+    dialogContent: "auth.agreementDialogContent",
+  },
+  email: {
+    keyboardType: "email-address",
+    maxLength: 80,
+    clean: (text: string) => text.trim(),
+    dialogContent: "auth.emailAgreementDialogContent",
+  },
+} as const;
+
+/** The phone number or the e-mail address, and the agreement. */
+export function PhoneInputStep({ state, signIn }: StepProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [isAsking, setIsAsking] = useState(false);
+  const { accountMode, agreed, error } = state;
+  const { clean, dialogContent, ...field } = fields[accountMode];
+
+  const agree = () => {
+    setIsAsking(false);
+    signIn.edit({ agreed: true });
+    signIn.next();
+  };
+  return (
+    <>
+      <StepColumn title={t("auth.loginOrRegister")}>
+        <TextField
+          {...field}
+          key={accountMode}
+          style={styles.field}
+          label={t(`auth.${accountMode}AutoRegisterHint`)}
+          placeholder={t(`auth.${accountMode}Placeholder`)}
+          autoCapitalize="none"
+          autoCorrect={false}
+          value={accountOf(state)}
+          onChangeText={(text) => signIn.edit({ [accountMode]: clean(text) })}
+          error={error && t(error)}
+        />
+        <LinkButton
+          icon={ArrowLeftRight}
+          label={t("auth.passwordLoginSwitch")}
+          disabled={!state.isRegistered}
+          onPress={signIn.switchWay}
+        />
+        <MainButton
+          style={styles.next}
+          label={t("auth.next")}
+          disabled={!isComplete[accountMode](accountOf(state))}
+          onPress={agreed ? signIn.next : () => setIsAsking(true)}
+        />
+        <Agreement isAgreed={agreed} onChange={(agreed) => signIn.edit({ agreed })} />
+      </StepColumn>
+      <View style={styles.switch}>
+        <AuthAccountSwitch accountMode={accountMode} onPress={signIn.switchAccount} />
+      </View>
+      <ConfirmDialog
+        isOpen={isAsking}
+        height={310}
+        title={t("auth.agreementDialogTitle")}
+        content={t(dialogContent)}
+        cancelText={t("auth.agreementDisagree")}
+        confirmText={t("auth.agreeAndLogin")}
+        onCancel={() => setIsAsking(false)}
+        onConfirm={agree}
+      />
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  field: { marginTop: 28, marginBottom: 16 },
+  next: { marginTop: 28, marginBottom: 20 },
+  switch: { position: "absolute", left: 654, bottom: 56, width: 500 },
+});

@@ -1,0 +1,32 @@
+import type { ComponentType, ReactNode } from "react";
+import { ScrollView, Text } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+import type { SignIn } from "../signIn";
+import type { SignInState } from "../signInState";
+
+export type StepProps = { state: SignInState; signIn: SignIn };
+export type StepView = ComponentType<StepProps>;
+
+/** The column right of the robots. It scrolls when the keyboard leaves too little room. */
+export function StepColumn({ title, children }: { title: string; children: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <ScrollView
+      style={styles.column}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      bounces={false}
+    >
+      <Text style={styles.title}>{title}</Text>
+      {children}
+    </ScrollView>
+  );
+}
+
+const useStyles = designStyles({
+  column: { position: "absolute", left: 654, top: 208, bottom: 0, width: 500 },
+  title: { fontSize: 36, lineHeight: 44, letterSpacing: -0.4, fontWeight: "600", color: colors.text },
+});
