@@ -71,7 +71,7 @@ export function answersPreflight(request: IncomingMessage, response: ServerRespo
 }
 
 /** These change the simulator itself. */
-const isByHand = ({ path }: Call) => /^\/(phone|robot)\b/.test(path);
+const isByHand = ({ path }: Call) => /^\/(cloud|phone|robot)\b/.test(path);
 
 const patternOf = (name: string) => new RegExp(`^${name.replace(/:(\w+)/g, "(?<$1>[^/]+)")}$`);
 

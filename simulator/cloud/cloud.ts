@@ -1,5 +1,7 @@
 import { serve } from "../serve";
 import { createAccounts } from "./accounts";
+import { createAnalytics } from "./analytics";
+import { cloudByHand, type Server } from "./byHand";
 import { createPackages } from "./packages";
 import { createPhone } from "./phone";
 import { createRegistry } from "./registry";
@@ -14,9 +16,11 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
   const phone = createPhone();
   const { packages, ...packageList } = createPackages();
   const registry = createRegistry(accounts);
-  const services = [accounts, phone, packageList, registry].map(({ service }) => service);
-  const server = await serve(Object.assign({}, ...services, more), address, port);
-  return { ...server, accounts, phone: phone.state, packages, registry };
+  const analytics = createAnalytics(accounts);
+  const services = [accounts, phone, packageList, registry, analytics].map(({ service }) => service);
+  const all: Service = Object.assign({}, ...services, more);
+  const server: Server = await serve({ ...all, ...cloudByHand(Object.keys(all), () => server) }, address, port);
+  return { ...server, accounts, phone: phone.state, packages, registry, analytics };
 }
 
 export type Cloud = Awaited<ReturnType<typeof startCloud>>;

@@ -1,5 +1,6 @@
 import { i18n } from "@/texts";
 
+import { exchange } from "./exchange";
 import { failureText } from "./failureText";
 import { toastApi } from "./overlays/toastApi";
 import { route } from "./services";
@@ -103,22 +104,4 @@ function encode(body: unknown, headers: Headers) {
   const isReady = typeof body === "string" || ArrayBuffer.isView(body) || body instanceof Blob;
   if (isReady && headers.get("Content-Type") !== "application/json") return body as BodyInit;
   return body === undefined ? undefined : JSON.stringify(body);
-}
-
-/** Nothing when no reply came, or only a part of it. */
-async function exchange(address: string, init: RequestInit) {
-  try {
-    const response = await fetch(address, init);
-    return { status: response.status, body: parse(await response.text()) };
-  } catch {
-    return undefined;
-  }
-}
-
-function parse(text: string): unknown {
-  try {
-    return text ? JSON.parse(text) : undefined;
-  } catch {
-    return text;
-  }
 }

@@ -1,0 +1,35 @@
+import type { serve } from "../serve";
+import type { Reply, Service } from "./service";
+
+export type Server = Awaited<ReturnType<typeof serve>>;
+
+/**
+ * Lets a person at the keyboard make the cloud misbehave while the app runs. `curl localhost:7100/cloud` lists the endpoints.
+ * curl localhost:7100/cloud -d '{ "answer": { "GET /main/api/v1/users/me": { "status": 401 } } }'      null is silence
+ * curl localhost:7100/cloud -d '{ "recover": "GET /main/api/v1/users/me" }'
+ * curl localhost:7100/cloud -d '{ "delay": 3000 }'      milliseconds, for every answer
+ */
+export function cloudByHand(endpoints: string[], server: () => Server): Service {
+  return {
+    "GET /cloud": () => ({ body: endpoints }),
+    "POST /cloud": ({ body }) => {
+      const {
+        answer = {},
+        recover,
+        delay,
+      } = body as {
+        answer?: Record<string, Reply | null>;
+        recover?: string;
+        delay?: number;
+      };
+      const unknown = [...Object.keys(answer), ...(recover ? [recover] : [])].filter(
+        (name) => !endpoints.includes(name),
+      );
+      if (unknown.length) return { status: 400, body: { message: `The cloud has no ${unknown.join()}` } };
+      for (const [name, reply] of Object.entries(answer)) server().answer(name, reply ?? undefined);
+      if (recover) server().recover(recover);
+      if (delay !== undefined) server().delay(delay);
+      return { body: { answer, recover, delay } };
+    },
+  };
+}

@@ -1,0 +1,54 @@
+import { AppState } from "react-native";
+import { v4 } from "uuid";
+
+import { onNetworkChange } from "@/platform/onNetworkChange";
+
+import { buildEvent, type ControlRun } from "./controlRunEvent";
+import { eventQueue } from "./eventQueue";
+import { flush, resetBackoff } from "./upload";
+
+/** Away for longer than this, a user who returns begins a new session. */
+const SESSION_GAP_MS = 30 * 60_000;
+
+let sessionId: string | undefined;
+let leftAt: number | undefined;
+
+/** Uploads what an earlier start has left, and from then on after each return and whenever there is a network again. */
+export function initAnalytics() {
+  void flush();
+  const appState = AppState.addEventListener("change", (state) => {
+    if (state !== "active") {
+      leftAt = Date.now();
+      return;
+    }
+    if (leftAt !== undefined && Date.now() - leftAt > SESSION_GAP_MS) sessionId = undefined;
+    leftAt = undefined;
+    tryAfresh();
+  });
+  const endNetwork = onNetworkChange((isConnected) => {
+    if (isConnected) tryAfresh();
+  });
+  return () => {
+    appState.remove();
+    endNetwork();
+  };
+}
+
+function tryAfresh() {
+  resetBackoff();
+  void flush();
+}
+
+/** Both events of one run carry the same. */
+export const newTraceId = () => v4();
+
+/** Records that a work starts or ends on the robot; nobody waits for it, and nobody hears when it fails. */
+export function trackControlRunEvent(run: ControlRun) {
+  sessionId ??= v4();
+  const event = buildEvent(run, sessionId);
+  if (!event) return;
+  eventQueue
+    .enqueue(event)
+    .then(flush)
+    .catch((error) => console.warn("[analytics] track failed", error));
+}

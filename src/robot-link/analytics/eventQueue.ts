@@ -1,0 +1,49 @@
+import { deviceStorage } from "@/platform/deviceStorage";
+
+import type { ControlRunEvent } from "./controlRunEvent";
+
+const KEY = "analytics-event-queue";
+const MOST = 500;
+
+/** The oldest first; unknown until storage was read. */
+let events: ControlRunEvent[] | undefined;
+let lastInTurn: Promise<unknown> = Promise.resolve();
+
+/** The usage events that wait for upload. What is asked of them is done one after another. */
+export const eventQueue = {
+  enqueue: (event: ControlRunEvent) => inTurn(async () => write([...(await read()), event].slice(-MOST))),
+  /** The first `count`, which stay in the queue. */
+  peekBatch: (count: number) => inTurn(async () => (await read()).slice(0, count)),
+  remove: async (ids: string[]) => {
+    if (ids.length === 0) return;
+    await inTurn(async () => write((await read()).filter(({ event_id }) => !ids.includes(event_id))));
+  },
+  queueSize: () => inTurn(async () => (await read()).length),
+};
+
+function inTurn<Result>(work: () => Promise<Result>) {
+  const result = lastInTurn.then(work);
+  lastInTurn = result.catch(() => {});
+  return result;
+}
+
+async function read() {
+  if (events) return events;
+  try {
+    const stored = JSON.parse((await deviceStorage.getItem(KEY)) ?? "[]");
+    events = Array.isArray(stored) ? stored : [];
+  } catch (error) {
+    console.warn("[analytics] read queue failed", error);
+    events = [];
+  }
+  return events;
+}
+
+async function write(changed: ControlRunEvent[]) {
+  events = changed;
+  try {
+    await deviceStorage.setItem(KEY, JSON.stringify(changed));
+  } catch (error) {
+    console.warn("[analytics] persist queue failed", error);
+  }
+}

@@ -1,0 +1,85 @@
+import { getIsProduct } from "@/core/buildSwitches";
+import { exchange } from "@/core/exchange";
+import { settings } from "@/core/settings";
+import { useUserStore } from "@/core/useUserStore";
+
+import type { ControlRunEvent } from "./controlRunEvent";
+import { eventQueue } from "./eventQueue";
+
+const BATCH = 100;
+const MOST_BATCHES = 10;
+const FIRST_RETRY_MS = 5_000;
+const MOST_RETRIES = 6;
+
+let isFlushing = false;
+let retries = 0;
+let retryTimer: ReturnType<typeof setTimeout> | undefined;
+
+/** Uploads what waits, and tries again later if the service cannot take it now. It never fails toward its caller. */
+export async function flush() {
+  const { token } = useUserStore.getState();
+  if (isFlushing || !token) return;
+  isFlushing = true;
+  clearTimeout(retryTimer);
+  try {
+    for (let i = 0; i < MOST_BATCHES; i++) {
+      const batch = await eventQueue.peekBatch(BATCH);
+      const done = batch.length > 0 ? await post(batch, token) : [];
+      if (!done) return retryLater();
+      retries = 0;
+      if (done.length === 0) return;
+      await eventQueue.remove(done);
+    }
+  } catch (error) {
+    console.warn("[analytics] flush failed", error);
+  } finally {
+    isFlushing = false;
+  }
+}
+
+export function resetBackoff() {
+  retries = 0;
+  clearTimeout(retryTimer);
+}
+
+/** 5, 10, 20, 40, 80 and 160 seconds; then the next event, return or network brings it up again. */
+function retryLater() {
+  if (retries >= MOST_RETRIES) return;
+  clearTimeout(retryTimer);
+  retryTimer = setTimeout(flush, FIRST_RETRY_MS * 2 ** retries);
+  retries++;
+}
+
+const address = () =>
+  getIsProduct()
+    ? `${settings.analyticsUrl}/analytics/api/v1/app/events`
+    : `${settings.analyticsBetaUrl}/api/v1/app/events`;
+
+/** The ids of the events that are dealt with; nothing when the batch is to be sent again. */
+async function post(events: ControlRunEvent[], token: string): Promise<string[] | undefined> {
+  const reply = await exchange(address(), {
+    method: "POST",
+    headers: { "Content-Type": "application/json", Authorization: `Bearer ${token}` },
+    body: JSON.stringify({ events }),
+    signal: AbortSignal.timeout(10_000),
+  });
+  if (!reply || reply.status === 401 || reply.status === 429 || reply.status >= 500) return undefined;
+  const ids = events.map(({ event_id }) => event_id);
+  if (reply.status < 200 || reply.status >= 300) {
+    console.warn("[analytics] batch dropped, status", reply.status);
+    return ids;
+  }
+  const settled = settledIn(reply.body);
+  const known = ids.filter((id) => settled.includes(id));
+  // A service that names none of them has taken them all.
+  return known.length > 0 ? known : ids;
+}
+
+function settledIn(body: unknown): unknown[] {
+  const { data } = (body ?? {}) as { data?: Record<string, unknown> };
+  const [accepted, duplicates, rejected] = [data?.accepted, data?.duplicates, data?.rejected].map((list) =>
+    Array.isArray(list) ? list : [],
+  ) as [unknown[], unknown[], { event_id?: unknown }[]];
+  if (rejected.length > 0) console.warn("[analytics] events rejected by server", rejected);
+  return [...accepted, ...duplicates, ...rejected.map((event) => event?.event_id)];
+}
