@@ -29,7 +29,7 @@ export async function startFileServer(address: string, port = 3923) {
     }
     if (request.method === "GET" && searchParams.has("ls")) {
       const names = inside.map((file) => file.slice(folder.length)).filter((name) => !name.includes("/"));
-      return reply(200, JSON.stringify({ files: names.map((name) => ({ href: encodeURIComponent(name) })) }));
+      return reply(200, JSON.stringify({ files: names.map((name) => ({ href: name })) }));
     }
     const file = request.method === "GET" && files.get(path);
     return file ? reply(200, file) : reply(404, "No such file");
