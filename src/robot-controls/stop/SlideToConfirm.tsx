@@ -103,7 +103,7 @@ const useStyles = designStyles({
   track: { borderWidth: 1, borderRadius: 12 },
   trail: { position: "absolute", left: -1, top: -1, borderRadius: 12 },
   label: { position: "absolute", top: 0, bottom: 0, right: 0, alignItems: "center", justifyContent: "center" },
-  text: { fontWeight: "500" },
+  text: { fontSize: 20, fontWeight: "500" },
   knob: {
     position: "absolute",
     left: -1,

@@ -1,0 +1,10 @@
+import { AppState } from "react-native";
+
+/** Calls `left` when the user turns away from the app: to another one, to the notifications, to a dialog of the system. */
+export function onAppLeft(left: () => void) {
+  const subscriptions = [
+    AppState.addEventListener("blur", left),
+    AppState.addEventListener("change", (state) => state !== "active" && left()),
+  ];
+  return () => subscriptions.forEach((subscription) => subscription.remove());
+}

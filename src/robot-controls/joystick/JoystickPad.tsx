@@ -1,0 +1,77 @@
+import { View } from "react-native";
+import Animated, { useAnimatedStyle } from "react-native-reanimated";
+import Svg, { Circle, Defs, RadialGradient, Stop } from "react-native-svg";
+
+import heldKnob from "@/assets/robot-controls/knob-held.webp";
+import restingKnob from "@/assets/robot-controls/knob-resting.webp";
+import { designStyles } from "@/core/design/designStyles";
+import { DESIGN_METRICS, useDesignScale } from "@/core/design/useDesignScale";
+
+import { PadFace } from "./PadFace";
+import { PadGlow } from "./PadGlow";
+import { padCentres, type PadSide } from "./push";
+import type { Gear } from "./speedSettings";
+import type { Pad } from "./usePad";
+
+type JoystickPadProps = { side: PadSide; threeGear: boolean; gear: Gear; pad: Pad };
+
+/** Shows how a pad is pushed. It takes no touches: the joystick's whole surface does. */
+export function JoystickPad({ side, threeGear, gear, pad }: JoystickPadProps) {
+  const styles = useStyles();
+  const { scaledWidth, scaledHeight } = useDesignScale();
+  const { x, y } = padCentres[side];
+  const drawing = { side, threeGear, box: threeGear ? 312 : 314, size: scaledWidth(threeGear ? 312 : 314) };
+  const place = {
+    width: drawing.size,
+    height: drawing.size,
+    left: scaledWidth(x) - drawing.size / 2,
+    bottom: scaledHeight(DESIGN_METRICS.baseHeight - y) - drawing.size / 2,
+  };
+  const { offsetX, offsetY, angle, isActive } = pad;
+
+  const glow = useAnimatedStyle(() => ({
+    opacity: isActive.get(),
+    transform: [{ rotate: `${(angle.get() * 180) / Math.PI + 90}deg` }],
+  }));
+  const knob = useAnimatedStyle(() => ({
+    transform: [{ translateX: offsetX.get() }, { translateY: offsetY.get() }],
+  }));
+  const resting = useAnimatedStyle(() => ({ opacity: 1 - isActive.get() }));
+  const held = useAnimatedStyle(() => ({ opacity: isActive.get() }));
+
+  return (
+    <View style={[styles.pad, place]} pointerEvents="none">
+      <PadFace {...drawing} />
+      <Animated.View style={[styles.glow, glow]}>
+        <PadGlow {...drawing} gear={gear} />
+      </Animated.View>
+      <Animated.View style={[styles.knob, knob]}>
+        <KnobShadow side={side} size={scaledWidth(114)} />
+        <Animated.Image style={[styles.cap, resting]} source={restingKnob} />
+        <Animated.Image style={[styles.cap, held]} source={heldKnob} />
+      </Animated.View>
+    </View>
+  );
+}
+
+function KnobShadow({ side, size }: { side: PadSide; size: number }) {
+  const id = `joystick-shadow-${side}`;
+  return (
+    <Svg width={size} height={size} viewBox="-57 -57 114 114">
+      <Defs>
+        <RadialGradient id={id}>
+          <Stop offset={0.5} stopColor="#04050A" stopOpacity={0.7} />
+          <Stop offset={1} stopColor="#04050A" stopOpacity={0} />
+        </RadialGradient>
+      </Defs>
+      <Circle cy={7} r={50} fill={`url(#${id})`} />
+    </Svg>
+  );
+}
+
+const useStyles = designStyles({
+  pad: { position: "absolute", alignItems: "center", justifyContent: "center" },
+  glow: { position: "absolute" },
+  knob: { position: "absolute", square: 114, alignItems: "center", justifyContent: "center" },
+  cap: { position: "absolute", square: 75.8 },
+});

@@ -1,0 +1,85 @@
+import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Stop } from "react-native-svg";
+
+import { colors } from "@/core/design/colors";
+
+import { brokenRing, CHEVRON, padWays } from "./padDrawing";
+import { GEAR_RING_RADII, PAD_DEAD_ZONE, PAD_RADIUS, type PadSide } from "./push";
+
+type PadFaceProps = { side: PadSide; threeGear: boolean; box: number; size: number };
+
+const HALO = [
+  [126, 0.45],
+  [133.5, 0.24],
+  [141, 0.11],
+  [148.5, 0.04],
+  [156, 0],
+] as const;
+
+/** What stands still on a pad: its halo, its disc, and the marks of the speed mode. */
+export function PadFace({ side, threeGear, box, size }: PadFaceProps) {
+  const id = (part: string) => `joystick-${part}-${side}`;
+  return (
+    <Svg width={size} height={size} viewBox={`${-box / 2} ${-box / 2} ${box} ${box}`}>
+      <Defs>
+        <RadialGradient id={id("halo")} gradientUnits="userSpaceOnUse" cx={0} cy={0} r={156}>
+          {HALO.map(([radius, opacity]) => (
+            <Stop key={radius} offset={radius / 156} stopColor={colors.pressed} stopOpacity={opacity} />
+          ))}
+        </RadialGradient>
+        <LinearGradient id={id("disc")} x1={0} y1={0} x2={0} y2={1}>
+          <Stop offset={0} stopColor="#0D0F14" />
+          <Stop offset={1} stopColor="#1C1F27" />
+        </LinearGradient>
+        <LinearGradient id={id("chevron")} x1={0} y1={0} x2={1} y2={0}>
+          <Stop offset={0} stopColor={colors.text} stopOpacity={0.25} />
+          <Stop offset={1} stopColor={colors.text} stopOpacity={0.95} />
+        </LinearGradient>
+      </Defs>
+      <Circle r={box / 2} fill={`url(#${id("halo")})`} />
+      <Circle r={PAD_RADIUS} fill={`url(#${id("disc")})`} />
+      {threeGear ? <GearMarks side={side} /> : <FixedMarks side={side} />}
+      {padWays[side].flatMap((way) =>
+        (threeGear ? [52, 91] : [95.177]).map((distance) => (
+          <G key={`${way} ${distance}`} transform={`rotate(${way}) translate(${distance} 0)`}>
+            <Path d={CHEVRON} fill={`url(#${id("chevron")})`} />
+          </G>
+        )),
+      )}
+      <Circle r={PAD_DEAD_ZONE} fill="#08090C" />
+    </Svg>
+  );
+}
+
+/** A ring where each gear begins. */
+function GearMarks({ side }: { side: PadSide }) {
+  const gaps = padWays[side].map((at) => ({ at, width: 40 }));
+  return (
+    <>
+      <Circle r={PAD_RADIUS - 0.5} fill="none" stroke={colors.text} strokeOpacity={0.07} />
+      <Path d={brokenRing(GEAR_RING_RADII[0], gaps)} fill="none" stroke={colors.raised} />
+      <Path d={brokenRing(GEAR_RING_RADII[1], gaps)} fill="none" stroke={colors.line} />
+    </>
+  );
+}
+
+/** One ring and guide lines: the travel makes no difference. */
+function FixedMarks({ side }: { side: PadSide }) {
+  const isTurning = side === "right";
+  const gaps = padWays[side].map((at) => ({ at, width: 62 }));
+  const dots = isTurning ? [90, 270].map((at) => ({ at, width: 27 })) : [];
+  return (
+    <>
+      <Circle r={126.5} fill="none" stroke={colors.line} />
+      <Path
+        d={isTurning ? "M-99.5 0H99.5" : "M-99.5 0H99.5M0 -99.5V99.5"}
+        stroke={colors.text}
+        strokeOpacity={0.1}
+        strokeWidth={4}
+      />
+      <Path d={brokenRing(95.5, [...gaps, ...dots])} fill="none" stroke={colors.line} />
+      {dots.map(({ at }) => (
+        <Circle key={at} cy={at === 90 ? 95.5 : -95.5} r={3} fill={colors.line} />
+      ))}
+    </>
+  );
+}

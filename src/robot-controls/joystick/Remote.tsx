@@ -1,0 +1,80 @@
+import X from "lucide-react-native/icons/x";
+import { Image, StyleSheet, Text, View } from "react-native";
+import { GestureDetector } from "react-native-gesture-handler";
+
+import desk from "@/assets/robot-controls/desk.webp";
+import { Pill } from "@/core/controls/Pill";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useProductLine } from "@/core/robotTypes";
+import { useTranslation } from "@/texts";
+
+import { EmergencyStopSlider } from "../stop/EmergencyStopSlider";
+import { DirectionLabels } from "./DirectionLabels";
+import { GaitSwitch } from "./GaitSwitch";
+import { JoystickPad } from "./JoystickPad";
+import { SpeedModePanel } from "./SpeedModePanel";
+import { type Gear, speedOf } from "./speedSettings";
+import { StatusLine } from "./StatusLine";
+import { useDriving } from "./useDriving";
+import type { GaitControl } from "./useGait";
+import type { SpeedControl } from "./useSpeedSettings";
+
+type RemoteProps = {
+  speed: SpeedControl;
+  gait: GaitControl;
+  onClose: () => void;
+  onRequestStartRobot?: () => void;
+};
+
+/** The joystick while it is shown. Its whole surface takes the touches for the pads, its buttons lie above. */
+export function Remote({ speed, gait, onClose, onRequestStartRobot }: RemoteProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isZefra = useProductLine() === "zefra";
+  const { gesture, pads, gears, setHeight } = useDriving(speed.settings);
+  const threeGear = speed.settings.speedMode === "gear";
+  const gear = Math.max(gears.left, gears.right) as Gear;
+
+  return (
+    <>
+      <GestureDetector gesture={gesture}>
+        <View style={styles.surface} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+          <Image style={styles.desk} source={desk} resizeMode="stretch" />
+          <JoystickPad side="left" threeGear={threeGear} gear={gears.left} pad={pads.left} />
+          <JoystickPad side="right" threeGear={threeGear} gear={gears.right} pad={pads.right} />
+          <DirectionLabels />
+          <StatusLine speed={speedOf(gear, speed.settings)} />
+          <Text style={styles.tip}>{t("common.components.virtualJoystick.safetyTip")}</Text>
+        </View>
+      </GestureDetector>
+      <SpeedModePanel speed={speed} />
+      <Pill
+        style={styles.close}
+        icon={X}
+        label={t("common.components.virtualJoystick.closeRemote")}
+        onPress={onClose}
+      />
+      <EmergencyStopSlider style={styles.stop} onRequestStartRobot={onRequestStartRobot} />
+      {isZefra && <GaitSwitch {...gait} />}
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  surface: { ...StyleSheet.absoluteFill, backgroundColor: "#000000CC" },
+  desk: { position: "absolute", left: 0, bottom: 0, width: 1280, height: 407 },
+  tip: {
+    position: "absolute",
+    left: 0,
+    right: 0,
+    bottom: 36,
+    fontSize: 16,
+    lineHeight: 24,
+    fontWeight: "500",
+    textAlign: "center",
+    color: colors.muted,
+  },
+  close: { position: "absolute", top: 24, right: 24 },
+  stop: { position: "absolute", left: 976, bottom: 416 },
+});

@@ -1,0 +1,120 @@
+import { LinearGradient } from "expo-linear-gradient";
+import Gauge from "lucide-react-native/icons/gauge";
+import Info from "lucide-react-native/icons/info";
+import { useState } from "react";
+import { StyleSheet, Text, View } from "react-native";
+import Svg, { Path } from "react-native-svg";
+
+import { Pill } from "@/core/controls/Pill";
+import { Radio } from "@/core/controls/Radio";
+import { colors, gradients } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+import { LoadingImage } from "@/core/waiting/LoadingImage";
+import { useTranslation } from "@/texts";
+
+import { SpeedHelpDialog } from "./SpeedHelpDialog";
+import { SpeedSlider } from "./SpeedSlider";
+import { FIXED_SPEED_STEPS, fixedStepOf, GEAR_SPEED_LEVELS } from "./speedSettings";
+import type { SpeedControl } from "./useSpeedSettings";
+
+/** The joystick's speeds, behind a button at the top of the screen. */
+export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
+  const styles = useStyles();
+  const { scaledWidth } = useDesignScale();
+  const { t } = useTranslation();
+  const [isExpanded, setIsExpanded] = useState(false);
+  const [isHelpOpen, setIsHelpOpen] = useState(false);
+  const { speedMode, gearLevel, fixedSpeed } = speed.settings;
+
+  return (
+    <>
+      <View style={styles.bar} pointerEvents="box-none">
+        <Pill style={styles.button} aria-expanded={isExpanded} onPress={() => setIsExpanded(!isExpanded)}>
+          {speed.loading ? <LoadingImage duration={1000} /> : <Icon of={Gauge} size={30} />}
+          <Text style={styles.buttonText}>{t("common.components.virtualJoystick.speedMode")}</Text>
+          <Svg width={scaledWidth(12)} height={scaledWidth(8)} viewBox="0 0 12 8">
+            <Path
+              d={isExpanded ? "M6 1.5L1.5 6.5H10.5Z" : "M6 6.5L1.5 1.5H10.5Z"}
+              fill={colors.text}
+              stroke={colors.text}
+              strokeLinejoin="round"
+            />
+          </Svg>
+        </Pill>
+        <Touchable
+          hitSlop={12}
+          aria-label={t("common.components.virtualJoystick.helpTitle")}
+          onPress={() => setIsHelpOpen(true)}
+        >
+          <Icon of={Info} size={24} color={colors.muted} />
+        </Touchable>
+      </View>
+      {isExpanded && (
+        <View style={styles.panel}>
+          <LinearGradient style={[StyleSheet.absoluteFill, styles.ground]} colors={gradients.panel} />
+          <View style={styles.gearMode}>
+            <Radio
+              isChosen={speedMode === "gear"}
+              onChoose={() => speed.setSpeedMode("gear")}
+              label={t("common.components.virtualJoystick.gearMode")}
+            />
+          </View>
+          <View style={styles.divider} />
+          <View style={styles.fixedMode}>
+            <Radio
+              isChosen={speedMode === "fixed"}
+              onChoose={() => speed.setSpeedMode("fixed")}
+              label={t("common.components.virtualJoystick.fixedMode")}
+              unit={t("common.components.virtualJoystick.speedUnit")}
+            />
+          </View>
+          {speedMode === "fixed" ? (
+            <SpeedSlider
+              key="fixed"
+              labels={FIXED_SPEED_STEPS.map((step) => step.toFixed(1))}
+              firstCenter={50}
+              gap={149}
+              activeIndex={fixedStepOf(fixedSpeed)}
+              busy={speed.saving}
+              onChange={(index) => speed.setFixedSpeed(FIXED_SPEED_STEPS[index]!)}
+            />
+          ) : (
+            <SpeedSlider
+              key="gear"
+              labels={GEAR_SPEED_LEVELS.map((level) => t(`common.components.virtualJoystick.speedLevel.${level}`))}
+              firstCenter={168}
+              gap={180}
+              activeIndex={GEAR_SPEED_LEVELS.indexOf(gearLevel)}
+              busy={speed.saving}
+              onChange={(index) => speed.setGearLevel(GEAR_SPEED_LEVELS[index]!)}
+            />
+          )}
+        </View>
+      )}
+      <SpeedHelpDialog isOpen={isHelpOpen} onClose={() => setIsHelpOpen(false)} />
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  bar: {
+    position: "absolute",
+    top: 24,
+    left: 0,
+    right: 0,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 12,
+  },
+  button: { paddingLeft: 14, paddingRight: 20 },
+  buttonText: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+  panel: at(292, 80, 696, 140),
+  ground: { borderWidth: 1, borderRadius: 24, borderColor: colors.control },
+  gearMode: { position: "absolute", left: 160, top: 16 },
+  divider: { ...at(348, 16, 1, 28), backgroundColor: colors.line },
+  fixedMode: { position: "absolute", left: 428, top: 16 },
+});

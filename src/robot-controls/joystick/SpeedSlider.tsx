@@ -1,0 +1,106 @@
+import { Text, View } from "react-native";
+import { Gesture, GestureDetector } from "react-native-gesture-handler";
+import { useSharedValue } from "react-native-reanimated";
+import { scheduleOnRN } from "react-native-worklets";
+
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { LoadingImage } from "@/core/waiting/LoadingImage";
+
+import { haptics } from "../haptics";
+
+type SpeedSliderProps = {
+  /** One stop each. */
+  labels: string[];
+  /** Where the first stop lies in the panel, and how far apart they are, in design pixels. */
+  firstCenter: number;
+  gap: number;
+  /** -1 for none. */
+  activeIndex: number;
+  busy: boolean;
+  onChange: (index: number) => void;
+};
+
+/** The touch area, in the panel. */
+const AREA = { left: 50, top: 63, width: 596, height: 70 };
+
+/** A tap chooses the nearest stop, a drag walks from stop to stop. */
+export function SpeedSlider(props: SpeedSliderProps) {
+  const { labels, firstCenter, gap, activeIndex, busy, onChange } = props;
+  const styles = useStyles();
+  const { scaledWidth } = useDesignScale();
+  const first = scaledWidth(firstCenter - AREA.left);
+  const distance = scaledWidth(gap);
+  const last = useSharedValue(activeIndex);
+
+  const choose = (index: number) => {
+    haptics.tick();
+    onChange(index);
+  };
+  function touch(x: number) {
+    "worklet";
+    const index = Math.min(Math.max(Math.round((x - first) / distance), 0), labels.length - 1);
+    if (index === last.get()) return;
+    last.set(index);
+    scheduleOnRN(choose, index);
+  }
+  const drag = Gesture.Pan()
+    .minDistance(0)
+    .onBegin(({ x }) => {
+      last.set(activeIndex);
+      touch(x);
+    })
+    .onUpdate(({ x }) => touch(x));
+
+  return (
+    <>
+      <View style={styles.rail} />
+      {labels.map((label, index) => {
+        const isActive = index === activeIndex;
+        return (
+          <View
+            key={label}
+            style={[styles.stop, { left: scaledWidth(firstCenter + gap * index - gap / 2), width: distance }]}
+          >
+            {isActive ? (
+              <View style={styles.marker}>
+                <View style={styles.core}>{busy && <LoadingImage style={styles.spinner} duration={1000} />}</View>
+              </View>
+            ) : (
+              <View style={styles.dot} />
+            )}
+            <Text style={[styles.label, isActive && styles.activeLabel]}>{label}</Text>
+          </View>
+        );
+      })}
+      <GestureDetector gesture={drag}>
+        <View style={styles.area} />
+      </GestureDetector>
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  rail: { ...at(50, 86, 596, 2), borderRadius: 1, backgroundColor: colors.line },
+  stop: { position: "absolute", top: 71, height: 60, alignItems: "center" },
+  marker: {
+    square: 32,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 16,
+    backgroundColor: `${colors.goFilled}4D`,
+  },
+  core: {
+    square: 24,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 12,
+    backgroundColor: colors.goFilled,
+  },
+  spinner: { square: 16 },
+  dot: { square: 6, marginVertical: 13, borderRadius: 3, backgroundColor: colors.muted },
+  label: { marginTop: 2, fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.muted },
+  activeLabel: { fontSize: 16, fontWeight: "700", color: colors.go },
+  area: at(AREA.left, AREA.top, AREA.width, AREA.height),
+});

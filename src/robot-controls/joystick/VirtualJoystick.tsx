@@ -1,0 +1,29 @@
+import { useIsFocused } from "expo-router";
+
+import { Overlay } from "@/core/overlays/Overlay";
+
+import { Remote } from "./Remote";
+import { useGait } from "./useGait";
+import { useSpeedSettings } from "./useSpeedSettings";
+
+type VirtualJoystickProps = {
+  visible: boolean;
+  onClose: () => void;
+  /** The user wants the stopped robot to stand up again. */
+  onRequestStartRobot?: () => void;
+};
+
+/**
+ * Drives the robot with two thumbs, laid over the whole screen. Its owner keeps it in place and switches `visible`, so
+ * that it remembers its speeds.
+ */
+export function VirtualJoystick({ visible, onClose, onRequestStartRobot }: VirtualJoystickProps) {
+  const isShown = useIsFocused() && visible;
+  const speed = useSpeedSettings(isShown);
+  const gait = useGait();
+  return (
+    <Overlay isOpen={isShown} onClose={onClose} closesBeside={false} isDimmed={false} fadesOut>
+      <Remote speed={speed} gait={gait} onClose={onClose} onRequestStartRobot={onRequestStartRobot} />
+    </Overlay>
+  );
+}
