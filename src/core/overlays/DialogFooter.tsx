@@ -45,8 +45,15 @@ export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
 
 const useStyles = designStyles({
   footer: { flexDirection: "row", height: 80, borderTopWidth: 1, borderColor: colors.pressed },
-  button: { flex: 1, flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 12 },
+  button: {
+    flex: 1,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 12,
+    paddingHorizontal: 12,
+  },
   disabled: { opacity: 0.4 },
-  label: { fontSize: 22, lineHeight: 32, fontWeight: "400" },
+  label: { flexShrink: 1, fontSize: 22, lineHeight: 32, fontWeight: "400", textAlign: "center" },
   main: { fontWeight: "500" },
 });

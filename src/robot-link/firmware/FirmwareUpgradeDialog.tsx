@@ -47,7 +47,7 @@ export function FirmwareUpgradeDialog({
           <Text style={styles.label}>{t("common.components.firmwareUpgradeDialog.latestVersion")}</Text>
           <Text style={styles.value}>{latestVersion || "--"}</Text>
         </View>
-        <ScrollView style={styles.notes} nestedScrollEnabled persistentScrollbar>
+        <ScrollView style={styles.notes} contentContainerStyle={styles.page} nestedScrollEnabled persistentScrollbar>
           <Text style={styles.text}>
             {cleanReleaseNotes(description) || t("common.components.firmwareUpgradeDialog.noDescription")}
           </Text>
@@ -58,10 +58,11 @@ export function FirmwareUpgradeDialog({
 }
 
 const useStyles = designStyles({
-  body: { width: 408, flexGrow: 1, gap: 16 },
+  body: { width: 408, gap: 16 },
   version: { flexDirection: "row", alignItems: "center", gap: 8 },
   label: { fontSize: 20, lineHeight: 28, color: colors.muted },
   value: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  notes: { flexGrow: 0, maxHeight: 204 },
+  notes: { flexGrow: 0, height: 204, borderRadius: 12, backgroundColor: colors.raised },
+  page: { padding: 16 },
   text: { fontSize: 18, lineHeight: 26, color: colors.text },
 });

@@ -1,6 +1,6 @@
 import ChevronLeft from "lucide-react-native/icons/chevron-left";
 import X from "lucide-react-native/icons/x";
-import { View } from "react-native";
+import { ScrollView, View } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/Icon";
@@ -67,7 +67,9 @@ export function NetworkSettingsModal({
     >
       <View style={styles.body}>
         {wifi.chosen ? (
-          <WifiPasswordForm wifi={wifi} style={styles.form} />
+          <ScrollView contentContainerStyle={styles.password} keyboardShouldPersistTaps="handled">
+            <WifiPasswordForm wifi={wifi} style={styles.form} />
+          </ScrollView>
         ) : (
           <WifiList
             wifi={wifi}
@@ -90,8 +92,9 @@ export function NetworkSettingsModal({
 }
 
 const useStyles = designStyles({
-  body: { height: 487, alignItems: "center", paddingHorizontal: 24, paddingTop: 16 },
-  form: { width: 560, alignSelf: "center", marginTop: 40 },
+  body: { height: 487, flexShrink: 1, paddingHorizontal: 24, paddingTop: 16 },
+  password: { flexGrow: 1, justifyContent: "center", paddingBottom: 16 },
+  form: { width: 560, alignSelf: "center" },
   back: at(20, 25, 30, 30),
   close: at(790, 25, 30, 30),
 });

@@ -38,7 +38,7 @@ export function WifiList({ wifi, title, connectedSsid }: WifiListProps) {
           onPress={wifi.rescan}
         >
           <Spin spinning={isScanning}>
-            <Icon of={RotateCw} size={18} />
+            <Icon of={RotateCw} size={20} />
           </Spin>
           <Text style={styles.rescanLabel}>{t(texts.rescan)}</Text>
         </Touchable>
@@ -68,12 +68,12 @@ export function WifiList({ wifi, title, connectedSsid }: WifiListProps) {
 const useStyles = designStyles({
   area: { flex: 1, alignSelf: "stretch" },
   header: { height: 48, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
-  title: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
+  title: { fontSize: 20, lineHeight: 28, color: colors.muted },
   rescan: { flexDirection: "row", alignItems: "center", gap: 8 },
   scanning: { opacity: 0.5 },
-  rescanLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+  rescanLabel: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
   empty: { flex: 1, alignItems: "center", justifyContent: "center", gap: 12 },
   noWifi: { square: 128 },
-  emptyText: { fontSize: 18, lineHeight: 26, color: colors.muted },
+  emptyText: { fontSize: 20, lineHeight: 28, color: colors.muted },
   list: { gap: 8, paddingBottom: 8 },
 });

@@ -38,7 +38,7 @@ export function WifiRow({ network, savedText, connectedSsid, onPress }: WifiRowP
       )}
       <View style={styles.gap} />
       <Text style={styles.band}>{getWifiBandLabel(network.frequency)}</Text>
-      <Icon of={Lock} size={18} color={colors.muted} />
+      <Icon of={Lock} size={20} color={colors.muted} />
       <Icon of={ChevronRight} size={20} color={colors.muted} />
     </Touchable>
   );
@@ -68,5 +68,5 @@ const useStyles = designStyles({
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.go },
   connectedText: { fontSize: 16, lineHeight: 24, color: colors.go },
   gap: { flex: 1 },
-  band: { fontSize: 16, lineHeight: 24, color: colors.muted },
+  band: { fontSize: 20, lineHeight: 28, color: colors.muted },
 });
