@@ -1,0 +1,38 @@
+import { expect } from "@playwright/test";
+
+import { test } from "./test";
+
+test("the user puts the robot onto another Wi-Fi network; its password is remembered", async ({ page, robot }) => {
+  const press = (name: string | RegExp) => page.getByRole("button", { name }).first().click();
+  const password = page.getByPlaceholder("Enter password");
+  const status = page.getByRole("status");
+  robot.change({ joiningMs: 1_000 });
+  await page.goto("/home");
+
+  await press("Robot Status");
+  await press("Switch");
+  await expect(page.getByRole("button", { name: /^Home.*Connected/ })).toBeVisible();
+  await expect(page.getByText("HU_Q73_01_001")).toBeHidden();
+
+  await press("Office");
+  await password.fill("secret12");
+  await page.getByRole("checkbox", { name: "Remember password" }).click();
+  robot.answer("request_connect_wifi", { result: "fail" });
+  await press("Connect");
+  await expect(status).toHaveText("Failed to configure network. Please try again.");
+
+  robot.recover("request_connect_wifi");
+  await press("Connect");
+  // Another choice meanwhile changes nothing of what was handed over.
+  await press("Back");
+  await press("Home");
+  await expect(status).toHaveText("Network configured successfully");
+  const sent = robot.received.filter(({ title }) => title === "request_connect_wifi").at(-1);
+  expect(sent?.data).toMatchObject({ wifi_band: 1, wifi_ssid: "Office", wifi_password: "secret12" });
+
+  await press("Robot Status");
+  await expect(page.getByText("Office")).toBeVisible();
+  await press("Switch");
+  await press(/^Office.*Saved.*Connected/);
+  await expect(password).toHaveValue("secret12");
+});
