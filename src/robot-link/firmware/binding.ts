@@ -1,5 +1,5 @@
 import { toastApi } from "@/core/overlays/toastApi";
-import { request, RequestError } from "@/core/request";
+import { request, RequestError, type RequestOptions } from "@/core/request";
 import { i18n } from "@/texts";
 
 import { useRobotStore } from "../useRobotStore";
@@ -30,20 +30,22 @@ export type BoundRobot = {
 const config = "/base-prefix-robot-config/api/config";
 const registry = "/base-prefix-corvane/corvane";
 
-export const getRobotConfig = () => request.get<RobotConfig>(config);
-export const setRobotConfig = (changed: RobotConfig) => request.post(config, changed);
-export const getUserAccessKey = () => request.get<{ data?: { access_key?: unknown } }>(`${registry}/user/profile`);
+type Cancellation = Pick<RequestOptions, "signal">;
+export const getRobotConfig = (options?: Cancellation) => request.get<RobotConfig>(config, options);
+export const setRobotConfig = (changed: RobotConfig, options?: Cancellation) => request.post(config, changed, options);
+export const getUserAccessKey = (options?: Cancellation) =>
+  request.get<{ data?: { access_key?: unknown } }>(`${registry}/user/profile`, options);
 export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }>(`${registry}/robots`);
 
-/** Binds the connected robot to the signed-in user, unless it belongs to somebody. */
-export async function getAndSetRobotConfig(): Promise<unknown> {
-  const current = await readConfig();
+/** Binds the connected robot to the signed-in user, unless it belongs to somebody. Once aborted it writes nothing. */
+export async function getAndSetRobotConfig(options?: Cancellation): Promise<unknown> {
+  const current = await readConfig(options);
   if (isKey(current.access_key)) return current;
-  const { data } = await getUserAccessKey();
+  const { data } = await getUserAccessKey(options);
   if (!isKey(data?.access_key)) throw failure("the registry gave no access key");
   // Without the link, whatever answers at the robot's address may be something else.
   if (!useRobotStore.getState().robot.isConnected) throw failure("the robot is no longer connected");
-  return setRobotConfig({ ...current, access_key: data.access_key });
+  return setRobotConfig({ ...current, access_key: data.access_key }, options);
 }
 
 /** Gives the connected robot another owner, or none, and has the registry forget it. */
@@ -55,8 +57,8 @@ export async function resetConfigRobot(accessKey: string, sn: string): Promise<u
 }
 
 /** Written back, anything but an object would cost the robot its configuration. */
-async function readConfig() {
-  const current: unknown = await getRobotConfig();
+async function readConfig(options?: Cancellation) {
+  const current: unknown = await getRobotConfig(options);
   if (typeof current !== "object" || Array.isArray(current)) throw failure("the robot's configuration is unreadable");
   return current as RobotConfig;
 }

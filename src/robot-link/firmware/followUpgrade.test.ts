@@ -61,6 +61,13 @@ test.each([
   expect(stage()).toEqual(expected);
 });
 
+test("an idle robot says nothing of a download that it is just being asked for", () => {
+  setState({ step: 1, progress: 0, isRequestingDownload: true });
+  followUpgrade(of(0));
+  expect(stage()).toEqual([1, 0]);
+  setState({ isRequestingDownload: false });
+});
+
 test("idle ends it at once when the installation was seen before", () => {
   setState({ step: 1, progress: 100, installDisplayReadyAt: Date.now() });
   followUpgrade(of(2, 10));

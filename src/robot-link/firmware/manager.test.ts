@@ -1,0 +1,97 @@
+import { renderHook } from "@testing-library/react";
+import { act } from "react";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { useEnvStore, useProductStore } from "@/core/buildSwitches";
+import { settings } from "@/core/settings";
+
+import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { packageEntry } from "../../../simulator/cloud/packages";
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { useRobotStore } from "../useRobotStore";
+import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
+import { useLatestPackage } from "./useLatestPackage";
+import { useUpgradePolling } from "./useUpgradePolling";
+
+const { getState, setState } = useFirmwareUpgradeStore;
+const list = "GET /main/api/common/listPackage";
+const latest = () => getState().latestPackage?.version;
+const setAccid = (accid: string) => act(() => useRobotStore.getState().setAccid(accid));
+
+let robot: SimulatedRobot;
+let cloud: Cloud;
+beforeAll(async () => {
+  settings.robotAddress = "127.0.0.43";
+  cloud = await startCloud("localhost", 0);
+  robot = await startRobot(settings.robotAddress);
+  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  Object.assign(cloud.packages, {
+    HU_Q73_01: [packageEntry("HU_Q73_01", "7.3.0")],
+    HU_W84_01: [packageEntry("HU_W84_01", "8.4.0")],
+  });
+  return () => {
+    robot.stop();
+    cloud.stop();
+  };
+});
+beforeEach(() => {
+  cloud.recover(list);
+  useRobotStore.getState().resetRobot();
+  setState({ latestPackage: null, step: 0, progress: 0 });
+});
+
+test("the newest package is that of the connected robot's type, for testers another", async () => {
+  renderHook(useLatestPackage);
+  setAccid("HU_Q73_01_001");
+  setAccid("HU_W84_01_001");
+  await expect.poll(latest).toBe("8.4.0");
+  act(() => useProductStore.getState().switchToBeta());
+  await expect.poll(latest).toBe("1.2.0.20270102");
+  act(() => useProductStore.getState().switchToProduct());
+  await expect.poll(latest).toBe("8.4.0");
+});
+
+test("when the list cannot be had, the last package stays, unless it was made for another type", async () => {
+  renderHook(useLatestPackage);
+  setAccid("HU_Q73_01_001");
+  await expect.poll(latest).toBe("7.3.0");
+  cloud.answer(list, { status: 500 });
+  const { length } = cloud.received;
+  setAccid("HU_Q73_01_002");
+  await expect.poll(() => cloud.received.length).toBe(length + 1);
+  expect(latest()).toBe("7.3.0");
+  setAccid("HU_W84_01_001");
+  expect(latest()).toBeUndefined();
+});
+
+const outdated = { isConnected: true, accid: "HU_Q73_01_001", version: "1.0.0" };
+test.each([
+  ["an outdated robot every 5 seconds", outdated, {}, 3],
+  ["a robot without a newer package never", { ...outdated, version: "1.1.0" }, {}, 0],
+  ["an unknown robot never", { ...outdated, accid: "" }, {}, 0],
+  ["a download every second", outdated, { step: 1, progress: 99 }, 11],
+  ["a complete download every 5 seconds", outdated, { step: 1, progress: 100 }, 3],
+  ["a restarting robot every second, though it is gone", { ...outdated, isConnected: false }, { step: 3 }, 11],
+] as const)("in 10 seconds: %s", async (_, reported, upgrade, polls) => {
+  robot.updates.answer("GET /upgrade_state", { body: { step: 9 } });
+  robot.updates.received.length = 0;
+  useRobotStore.setState((state) => ({ robot: { ...state.robot, ...reported } }));
+  setState({ latestPackage: { version: "1.1.0" }, ...upgrade });
+  vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
+  const { unmount } = renderHook(useUpgradePolling);
+  vi.advanceTimersByTime(10_000);
+  unmount();
+  vi.useRealTimers();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(robot.updates.received).toHaveLength(polls);
+});
+
+test("a build for the simulator asks nobody", async () => {
+  useEnvStore.getState().switchToSim();
+  robot.updates.received.length = 0;
+  setState({ step: 1 });
+  renderHook(useUpgradePolling).unmount();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(robot.updates.received).toEqual([]);
+  useEnvStore.getState().switchToReal();
+});
