@@ -25,6 +25,7 @@ const forgotten = { password: "", verifyCode: "", verificationToken: "", captcha
 export function createSignIn(onSignedIn: () => void) {
   const store = createStore(() => start);
   const { getState: get } = store;
+  /** What the user set off at this step. */
   const waiting: { stop: () => void }[] = [];
   const lookup = createFlow();
 
@@ -119,16 +120,6 @@ export function createSignIn(onSignedIn: () => void) {
     flow.run(actions[step]);
   }
 
-  /** Sends a code for the current purpose; it counts unless the user has turned to something else meanwhile. */
-  async function sendCode() {
-    const asked = get();
-    const { purpose, captchaToken } = asked;
-    const { uuid } = await authApi.getVerifyCode({ ...identifier(), purpose, captchaToken });
-    toastApi.success(i18n.t("auth.codeSent"));
-    if (hasSameAccount(asked, get()) && purpose === get().purpose)
-      set({ challenge: uuid ?? "", verificationToken: "" });
-  }
-
   function back() {
     const { step } = get();
     const earlier: Partial<Record<SignInStep, SignInStep>> = {
@@ -148,7 +139,14 @@ export function createSignIn(onSignedIn: () => void) {
     edit,
     next,
     back,
-    sendCode,
+    /** Sends a code for the current purpose and gives the challenge to be held. */
+    sendCode: async () => {
+      const { purpose, captchaToken } = get();
+      const { uuid } = await authApi.getVerifyCode({ ...identifier(), purpose, captchaToken });
+      toastApi.success(i18n.t("auth.codeSent"));
+      return uuid ?? "";
+    },
+    holdChallenge: (challenge: string) => set({ challenge, verificationToken: "" }),
     /** The puzzle is solved. */
     passCaptcha: (captchaToken: string) => {
       set({ captchaToken });

@@ -19,14 +19,15 @@ export function PasswordLoginStep({ state, signIn }: StepProps) {
   const { accountMode, password } = state;
   return (
     <StepColumn title={t("auth.passwordLoginTitle")}>
-      <TextField
-        style={styles.account}
-        placeholder={t(`auth.${accountMode}Placeholder`)}
-        value={accountOf(state)}
-        onChangeText={() => {}}
-        readOnly
-        tabIndex={-1}
-      />
+      <View style={styles.account} pointerEvents="none">
+        <TextField
+          placeholder={t(`auth.${accountMode}Placeholder`)}
+          value={accountOf(state)}
+          onChangeText={() => {}}
+          readOnly
+          tabIndex={-1}
+        />
+      </View>
       <TextField
         style={styles.password}
         placeholder={t("auth.passwordPlaceholder")}

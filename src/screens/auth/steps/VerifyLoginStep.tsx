@@ -25,7 +25,7 @@ export function VerifyLoginStep({ state, signIn }: StepProps) {
   const [secondsLeft, setSecondsLeft] = useState(0);
   const sending = useFlow(async (step) => {
     setSecondsLeft(0);
-    await step(signIn.sendCode());
+    signIn.holdChallenge(await step(signIn.sendCode()));
     for (let seconds = WAIT; seconds > 0; seconds--) {
       setSecondsLeft(seconds);
       await step(pause(1_000));

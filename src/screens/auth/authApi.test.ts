@@ -1,0 +1,94 @@
+import { beforeAll, beforeEach, expect, test } from "vitest";
+
+import { useToastStore } from "@/core/overlays/toastApi";
+import { settings } from "@/core/settings";
+import { useUserStore } from "@/core/useUserStore";
+import { i18n } from "@/texts";
+
+import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { authApi } from "./authApi";
+
+const phone = "13900000000";
+const email = "kim@example.com";
+const [password, verificationToken] = ["robot1234", "proof"];
+
+let cloud: Cloud;
+beforeAll(async () => {
+  await i18n.changeLanguage("en");
+  cloud = await startCloud("localhost", 0);
+  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  return cloud.stop;
+});
+beforeEach(() => {
+  cloud.received.length = 0;
+  useToastStore.setState({ toast: undefined });
+});
+
+test.each([
+  [() => authApi.isRegister({ phone: ` ${phone} `, email: " " }), "isregister", { phoneNumber: phone }],
+  [
+    () => authApi.getVerifyCode({ phone, captchaToken: "" }),
+    "codes",
+    { purpose: "signIn", channel: "sms", phoneNumber: phone },
+  ],
+  [
+    () => authApi.getVerifyCode({ email, purpose: "signUp", captchaToken: "c" }),
+    "codes",
+    { purpose: "signUp", channel: "email", email, captchaToken: "c" },
+  ],
+  [() => authApi.verifyCode("a/b?c", "123456"), "/verification-codes/a%2Fb%3Fc/verify", { code: "123456" }],
+  [
+    () => authApi.login({ phone, password, verificationToken }),
+    "sessions",
+    { loginId: phone, loginMethod: "password", password },
+  ],
+  [
+    () => authApi.login({ email, password: "", verificationToken }),
+    "sessions",
+    { loginId: email, loginMethod: "verificationCode", verificationToken },
+  ],
+  [
+    () => authApi.resetPassword({ email, password, verificationToken }),
+    "password",
+    { email, newPassword: password, verificationToken },
+  ],
+  [() => authApi.modifyNickName({ nickName: "Lee" }), "me", { nickname: "Lee" }],
+  [
+    () => authApi.rebind({ newIdentifier: email, verificationToken, currentVerificationToken: "" }),
+    "rebind/email",
+    { newEmail: email, verificationToken },
+  ],
+  [
+    () => authApi.rebind({ newIdentifier: phone, verificationToken, currentVerificationToken: "old" }),
+    "rebind/phone",
+    { newPhoneNumber: phone, verificationToken, currentVerificationToken: "old" },
+  ],
+])("%s", async (call, path, body) => {
+  await call().catch(() => {});
+  expect(cloud.received).toHaveLength(1);
+  expect(cloud.received[0]!.path).toMatch(new RegExp(`${path.replaceAll("?", "\\?")}$`));
+  expect(cloud.received[0]!.body).toEqual(body);
+});
+
+test.each([
+  { phone, email },
+  { phone: " ", email: "" },
+])("an account is one of phone and e-mail: not %j", async (both) => {
+  await expect(authApi.isRegister(both)).rejects.toThrow("AUTH_FLOW_ERROR");
+  expect(cloud.received).toEqual([]);
+});
+
+test("a login without a token is a failure", async () => {
+  cloud.answer("POST /main/api/v1/auth/sessions", { body: { data: { session: { token: "" } } } });
+  await expect(authApi.login({ phone, password })).rejects.toThrow("Request failed");
+  expect(useToastStore.getState().toast?.title).toBe("Request failed");
+});
+
+test("a log-out ends the session that is cleared right after the call", async () => {
+  const { token } = cloud.accounts.signIn(cloud.accounts.find("13800000000")!);
+  useUserStore.getState().setUser({ token, phonenumber: phone });
+  const loggingOut = authApi.logout();
+  useUserStore.getState().clearUser();
+  await loggingOut;
+  expect(cloud.accounts.signedIn(token)).toBeUndefined();
+});

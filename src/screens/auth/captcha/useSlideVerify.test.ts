@@ -1,0 +1,73 @@
+import { act, renderHook } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+
+import { settings } from "@/core/settings";
+
+import { type Cloud, startCloud } from "../../../../simulator/cloud/cloud";
+import { useSlideVerify } from "./useSlideVerify";
+
+const challenges = "/main/api/v1/security/captcha/challenges";
+const identifier = "13900000000";
+
+let cloud: Cloud;
+const onSuccess = vi.fn();
+const calls = (ending: string) => cloud.received.filter(({ path }) => path.endsWith(ending)).length;
+
+beforeEach(async () => {
+  cloud = await startCloud("localhost", 0);
+  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  onSuccess.mockClear();
+  return cloud.stop;
+});
+
+async function openPuzzle() {
+  const { result, unmount } = renderHook(() => useSlideVerify({ purpose: "signUp", identifier, onSuccess }));
+  const becomes = (phase: string) => vi.waitFor(() => expect(result.current.phase).toBe(phase), 3_000);
+  await becomes("ready");
+  const drop = (x: number) =>
+    act(async () => {
+      result.current.grab();
+      result.current.answer(x);
+    });
+  return { becomes, drop, unmount };
+}
+
+test.each([true, false])("a fitting piece passes, with a key: %s", async (hasSecretKey) => {
+  cloud.accounts.puzzle.hasSecretKey = hasSecretKey;
+  const { becomes, drop } = await openPuzzle();
+  await drop(cloud.accounts.puzzle.x + 4.9);
+  await becomes("passed");
+  expect(onSuccess).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledWith(expect.stringMatching(/^\w{8}-/)), 2_000);
+});
+
+test("after a piece beside the hole comes another puzzle", async () => {
+  const { becomes, drop } = await openPuzzle();
+  await drop(cloud.accounts.puzzle.x + 5.1);
+  await becomes("refused");
+  await becomes("ready");
+  expect(calls("challenges")).toBe(2);
+  expect(onSuccess).not.toHaveBeenCalled();
+});
+
+test("a key of no valid length counts as a refusal, and nothing goes out in the clear", async () => {
+  const payload = { token: "t", secretKey: "short", originalImageBase64: "", jigsawImageBase64: "" };
+  cloud.answer(`POST ${challenges}`, { body: { data: { challengeId: "c", payload } } });
+  const { becomes, drop } = await openPuzzle();
+  await drop(100);
+  await becomes("refused");
+  expect(calls("verify")).toBe(0);
+});
+
+test.each([
+  ["passed", 0],
+  ["refused", 50],
+])("closed while %s is shown, nothing follows", async (phase, beside) => {
+  const { becomes, drop, unmount } = await openPuzzle();
+  await drop(cloud.accounts.puzzle.x + beside);
+  await becomes(phase);
+  unmount();
+  await new Promise((resolve) => setTimeout(resolve, 1_200));
+  expect(onSuccess).not.toHaveBeenCalled();
+  expect(calls("challenges")).toBe(1);
+});
