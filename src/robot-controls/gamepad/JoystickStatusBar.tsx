@@ -1,2 +1,45 @@
-// Being built by "driving": overwrite this file (or move it and mend the imports in src/screens/{home,console}).
-export const JoystickStatusBar = () => null;
+import Gamepad from "lucide-react-native/icons/gamepad-2";
+import { useState } from "react";
+import type { StyleProp, ViewStyle } from "react-native";
+
+import { Pill } from "@/core/controls/Pill";
+import { colors } from "@/core/design/colors";
+import { Icon } from "@/core/Icon";
+import { BatteryMark } from "@/core/marks/BatteryMark";
+import { LiveDot } from "@/core/marks/LiveDot";
+import { SignalMark } from "@/core/marks/SignalMark";
+import { useTranslation } from "@/texts";
+
+import { GamepadStatusDialog } from "./GamepadStatusDialog";
+import { barsOf, percentOf } from "./levels";
+import { PairingDialog } from "./PairingDialog";
+import { useGamepad } from "./useGamepad";
+
+/** The robot's hardware gamepad at a glance. A press tells more, and leads to pairing another one. */
+export function JoystickStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
+  const { t } = useTranslation();
+  const { isConnected, signal, battery } = useGamepad();
+  const [opened, setOpened] = useState<"status" | "pairing">();
+  return (
+    <>
+      <Pill
+        style={style}
+        aria-label={t("common.components.joystickStatusBar.statusTitle")}
+        hitSlop={12}
+        onPress={() => setOpened("status")}
+      >
+        <LiveDot isLive={isConnected}>
+          <Icon of={Gamepad} size={28} color={isConnected ? colors.text : colors.muted} />
+        </LiveDot>
+        <SignalMark bars={barsOf(signal)} />
+        {isConnected && <BatteryMark percent={percentOf(battery)} />}
+      </Pill>
+      <GamepadStatusDialog
+        isOpen={opened === "status"}
+        onClose={() => setOpened(undefined)}
+        onPair={() => setOpened("pairing")}
+      />
+      <PairingDialog isOpen={opened === "pairing"} onClose={() => setOpened(undefined)} />
+    </>
+  );
+}

@@ -37,14 +37,14 @@ export function DirectionLabels() {
 }
 
 const useStyles = designStyles({
-  label: { position: "absolute", width: 120, alignItems: "center", justifyContent: "center" },
-  row: { flexDirection: "row", gap: 6 },
-  column: { gap: 4 },
-  above: { left: 165, bottom: 333 },
-  below: { left: 165, bottom: 17 },
-  leftOfLeft: { left: -10, bottom: 163 },
-  rightOfLeft: { left: 340, bottom: 163 },
-  leftOfRight: { left: 820, bottom: 163 },
-  rightOfRight: { left: 1171, bottom: 163 },
+  label: { position: "absolute", alignItems: "center", justifyContent: "center" },
+  row: { left: 145, width: 160, flexDirection: "row", gap: 6 },
+  column: { bottom: 163, width: 98, gap: 4 },
+  above: { bottom: 333 },
+  below: { bottom: 17 },
+  leftOfLeft: { left: 1 },
+  rightOfLeft: { left: 351 },
+  leftOfRight: { left: 831 },
+  rightOfRight: { left: 1182 },
   text: { fontSize: 15, lineHeight: 24, fontWeight: "500", color: ink },
 });

@@ -1,0 +1,31 @@
+import { pause } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { robotApi } from "@/robot-link";
+import { i18n } from "@/texts";
+
+const POLL_INTERVAL = 1_000;
+const TIME_LIMIT = 80_000;
+
+/** Lets the robot look for a gamepad until it has one. It cannot be called back, and tells its end wherever the user is. */
+export async function pairGamepad() {
+  try {
+    let { data } = await robotApi.requestJoystickPairingStart();
+    const start = Date.now();
+    for (;;) {
+      console.log("[joystick]", data);
+      const { result = "", notify_pairing_result: notifyResult = "" } = data;
+      const isFound = notifyResult === "pairing_success";
+      if (result !== "success" || (notifyResult !== "pairing" && !isFound)) {
+        const reason = { result, notifyResult };
+        return toastApi.error(i18n.t("common.components.joystickStatusBar.pairingRequestFailed", reason));
+      }
+      if (isFound) return toastApi.success(i18n.t("common.components.joystickStatusBar.pairingSuccess"));
+      if (Date.now() - start >= TIME_LIMIT) break;
+      await pause(POLL_INTERVAL);
+      ({ data } = await robotApi.requestJoystickPairingStatus());
+    }
+  } catch (error) {
+    console.warn("[joystick]", error);
+  }
+  toastApi.error(i18n.t("common.components.joystickStatusBar.pairingTimeout"));
+}
