@@ -1,0 +1,3 @@
+import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
+
+export default () => <PlainRoom name="home.creation" />;

@@ -1,0 +1,1 @@
+export { InitializationPage as default } from "@/screens/initialization/InitializationPage";

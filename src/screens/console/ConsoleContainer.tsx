@@ -1,0 +1,97 @@
+import { router } from "expo-router";
+import { type ReactNode, useState } from "react";
+import { View } from "react-native";
+
+import { designStyles } from "@/core/design/designStyles";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { toastApi } from "@/core/overlays/toastApi";
+import { Screen } from "@/core/Screen";
+import { VirtualJoystick } from "@/robot-controls/joystick/VirtualJoystick";
+import { useInitialization } from "@/robot-controls/posture/useInitialization";
+import { useRobotStore } from "@/robot-link";
+import { type TextKey, useTranslation } from "@/texts";
+
+import { ConsoleBar } from "./ConsoleBar";
+import { ConsoleTabs } from "./ConsoleTabs";
+
+export type ConsoleTab = "dance" | "task";
+
+type ConsoleContainerProps = {
+  isZefra: boolean;
+  children?: ReactNode;
+  activeTab: ConsoleTab;
+  onTabChange: (tab: ConsoleTab) => void;
+  /** The frame refuses to be left or covered, but never to stop the robot. */
+  isTaskRunning?: boolean;
+  /** Called before the content is left or covered. */
+  onPausePreview?: () => void;
+};
+
+/** The frame round both tabs: the robot's state, the remote, the stop and the tab bar. */
+export function ConsoleContainer({
+  isZefra,
+  children,
+  activeTab,
+  onTabChange,
+  isTaskRunning = false,
+  onPausePreview,
+}: ConsoleContainerProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [isRemoteOpen, setIsRemoteOpen] = useState(false);
+  const [refusal, setRefusal] = useState<TextKey>();
+  const posture = useInitialization();
+
+  /** Does `act` with the preview paused, or says why not. */
+  const guarded = (refused: TextKey, act: () => void) => () => {
+    if (isTaskRunning) return setRefusal(refused);
+    onPausePreview?.();
+    act();
+  };
+  const openRemote = () => {
+    if (useRobotStore.getState().robot.robotStatus === "Walk") setIsRemoteOpen(true);
+    else if (posture.shouldOpenModal()) posture.openModal();
+    else toastApi.info(t("console.container.switchToWalkMode"));
+  };
+
+  return (
+    <Screen title={t("console.container.title")} onBack={guarded("console.container.blockedBackTitle", router.back)}>
+      <View style={styles.content}>{children}</View>
+      <ConsoleTabs
+        tabs={isZefra ? ["dance", "task"] : ["dance"]}
+        active={activeTab}
+        onPick={(tab) => guarded("console.container.blockedSwitchTitle", () => onTabChange(tab))()}
+      />
+      <ConsoleBar
+        isZefra={isZefra}
+        isTaskRunning={isTaskRunning}
+        isRemoteOpen={isRemoteOpen}
+        onRemote={guarded("console.container.blockedOperationTitle", openRemote)}
+        onConfigure={guarded("console.container.blockedOperationTitle", () => router.push("/(config)"))}
+        onStore={onPausePreview}
+        onStoreRefused={() => setRefusal("console.container.blockedOperationTitle")}
+        onRequestStartRobot={posture.openModal}
+      />
+      {posture.Modal}
+      <VirtualJoystick
+        visible={isRemoteOpen}
+        onClose={() => setIsRemoteOpen(false)}
+        onRequestStartRobot={posture.openModal}
+      />
+      <ConfirmDialog
+        isOpen={!!refusal}
+        title={refusal && t(refusal)}
+        content={t("console.robotRunning")}
+        width={410}
+        height={250}
+        showCancel={false}
+        confirmText={t("console.gotIt")}
+        onConfirm={() => setRefusal(undefined)}
+      />
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  content: { position: "absolute", top: 96, left: 0, right: 0, bottom: 100 },
+});

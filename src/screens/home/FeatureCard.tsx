@@ -1,0 +1,34 @@
+import type { ComponentProps } from "react";
+import { Image, type ImageSourcePropType, Text } from "react-native";
+
+import { Card } from "@/core/Card";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { type Drawing, Icon } from "@/core/Icon";
+
+type FeatureCardProps = {
+  source: ImageSourcePropType;
+  icon: Drawing;
+  iconSize: number;
+  label: string;
+  style: ComponentProps<typeof Card>["style"];
+  onPress: () => void;
+};
+
+/** A small card with one icon and one word on its picture. */
+export function FeatureCard({ source, icon, iconSize, label, style, onPress }: FeatureCardProps) {
+  const styles = useStyles();
+  return (
+    <Card style={[styles.card, style]} onPress={onPress}>
+      <Image style={styles.picture} source={source} />
+      <Icon of={icon} size={iconSize} />
+      <Text style={styles.label}>{label}</Text>
+    </Card>
+  );
+}
+
+const useStyles = designStyles({
+  card: { flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 16 },
+  picture: at(-1, -1, 242, 78),
+  label: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+});

@@ -1,0 +1,13 @@
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+
+export const useStyles = designStyles({
+  content: { position: "absolute", top: 0 },
+  covered: { opacity: 0 },
+  create: { position: "absolute", right: 302, top: 455, width: 376, height: 180 },
+  createPicture: at(-1, -1, 376, 180),
+  createTitle: { position: "absolute", left: 28, top: 26, flexDirection: "row", alignItems: "center", gap: 14 },
+  createLabel: { fontSize: 22, lineHeight: 32, fontWeight: "500", color: colors.text },
+  fleet: { position: "absolute", right: 24, top: 455, width: 242, height: 78 },
+  tutorials: { position: "absolute", right: 24, top: 557, width: 242, height: 78 },
+});
