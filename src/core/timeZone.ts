@@ -57,13 +57,14 @@ export const getCurrentTimeZone = () => useTimeZoneStore.getState().timeZone;
 
 /** Follows the device's time zone for as long as the app is open. */
 export function useDeviceTimeZoneSync() {
-  const { _hasHydrated, syncDeviceTimeZone } = useTimeZoneStore();
+  const isLoaded = useTimeZoneStore((state) => state._hasHydrated);
   useEffect(() => {
-    if (!_hasHydrated) return;
+    if (!isLoaded) return;
+    const { syncDeviceTimeZone } = useTimeZoneStore.getState();
     syncDeviceTimeZone();
     const subscription = AppState.addEventListener("change", (state) => {
       if (state === "active") syncDeviceTimeZone();
     });
     return () => subscription.remove();
-  }, [_hasHydrated, syncDeviceTimeZone]);
+  }, [isLoaded]);
 }

@@ -1,0 +1,27 @@
+import { hide } from "expo-splash-screen";
+import { useEffect } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "./design/colors";
+import { designStyles } from "./design/designStyles";
+import { missingSettings } from "./settings";
+
+/** Stands in for the whole app when it was built without what it needs; only its builder ever sees it. */
+export function MissingSettings() {
+  const styles = useStyles();
+  useEffect(() => hide(), []);
+  return (
+    <View style={styles.screen}>
+      <Text style={styles.title}>This app was built without these settings:</Text>
+      <Text style={styles.names}>{missingSettings.join("\n")}</Text>
+      <Text style={styles.help}>.env.example tells what each is for. Fill them in and build again.</Text>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  screen: { flex: 1, justifyContent: "center", padding: 48, gap: 24, backgroundColor: colors.ground },
+  title: { fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
+  names: { fontSize: 18, lineHeight: 26, color: colors.warm },
+  help: { fontSize: 18, lineHeight: 26, color: colors.muted },
+});
