@@ -12,6 +12,7 @@ import { getRobotStatusLabel, getWalkGaitLabel } from "@/core/robotLabels";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 import { FirmwareRow, type FirmwareRowProps } from "./FirmwareRow";
+import { percentOf } from "./percentOf";
 import { LiveValue, StatusLine, StatusLink, StatusRow, StatusValue } from "./StatusRow";
 
 type RobotStatusModalProps = FirmwareRowProps & {
@@ -84,7 +85,7 @@ export function RobotStatusModal({
         </StatusRow>
         <StatusRow icon={BatteryMedium} label={t("common.components.robotStatusModal.batteryLabel")}>
           <StatusLine>
-            <StatusValue>{isConnected && Number.isFinite(battery) ? `${battery}%` : "-"}</StatusValue>
+            <StatusValue>{isConnected ? percentOf(battery) : "-"}</StatusValue>
             {isConnected && batChg === "ON" && (
               <StatusValue>{t("common.components.robotStatusModal.charging")}</StatusValue>
             )}

@@ -23,30 +23,10 @@ export function StatusDialogs({ dialogs, robotWifi: { wifi, setConfigured } }: S
   const styles = useStyles();
   const { t } = useTranslation();
   const { dialog } = dialogs;
-  const robot = useRobotStore((state) => state.robot);
-  const isSim = useEnvStore((state) => state.isSim);
-  const firmware = useFirmwareUpgrade();
+  const { latestVersion, description, isRequestingDownload } = useFirmwareUpgrade();
   return (
     <>
-      <RobotStatusModal
-        isOpen={dialog === "status"}
-        onClose={dialogs.close}
-        isConnected={robot.isConnected}
-        deviceId={robot.accid}
-        robotStatus={robot.robotStatus}
-        connectedSsid={wifi.ssid}
-        battery={Number(robot.battery)}
-        batChg={robot.batChg}
-        walkGait={robot.walkGait}
-        firmwareVersion={firmware.currentVersion}
-        pendingInstallVersion={firmware.pendingInstallVersion}
-        hasFirmwareUpdate={firmware.isOutdated && !isSim}
-        upgradeStep={firmware.step}
-        upgradeProgress={firmware.progress}
-        onSwitchNetwork={dialogs.openNetwork}
-        onUpgrade={() => dialogs.open("download")}
-        onInstallFirmware={() => dialogs.open("install")}
-      />
+      {dialog === "status" && <OpenStatus dialogs={dialogs} connectedSsid={wifi.ssid} />}
       <NetworkSettingsModal
         isOpen={dialog === "network"}
         onClose={dialogs.close}
@@ -55,9 +35,9 @@ export function StatusDialogs({ dialogs, robotWifi: { wifi, setConfigured } }: S
       />
       <FirmwareUpgradeDialog
         isOpen={dialog === "download"}
-        latestVersion={firmware.latestVersion}
-        description={firmware.description}
-        isRequestingDownload={firmware.isRequestingDownload || dialogs.isDownloading}
+        latestVersion={latestVersion}
+        description={description}
+        isRequestingDownload={isRequestingDownload || dialogs.isDownloading}
         onClose={dialogs.closeDownload}
         onDownload={dialogs.download}
       />
@@ -83,6 +63,36 @@ export function StatusDialogs({ dialogs, robotWifi: { wifi, setConfigured } }: S
         <Text style={styles.blocked}>{dialogs.blockedMessage}</Text>
       </ConfirmDialog>
     </>
+  );
+}
+
+type OpenStatusProps = Pick<StatusDialogsProps, "dialogs"> & { connectedSsid?: string };
+
+/** Follows the whole robot, but only while it is looked at. */
+function OpenStatus({ dialogs, connectedSsid }: OpenStatusProps) {
+  const robot = useRobotStore((state) => state.robot);
+  const isSim = useEnvStore((state) => state.isSim);
+  const firmware = useFirmwareUpgrade();
+  return (
+    <RobotStatusModal
+      isOpen
+      onClose={dialogs.close}
+      isConnected={robot.isConnected}
+      deviceId={robot.accid}
+      robotStatus={robot.robotStatus}
+      connectedSsid={connectedSsid}
+      battery={Number(robot.battery)}
+      batChg={robot.batChg}
+      walkGait={robot.walkGait}
+      firmwareVersion={firmware.currentVersion}
+      pendingInstallVersion={firmware.pendingInstallVersion}
+      hasFirmwareUpdate={firmware.isOutdated && !isSim}
+      upgradeStep={firmware.step}
+      upgradeProgress={firmware.progress}
+      onSwitchNetwork={dialogs.openNetwork}
+      onUpgrade={() => dialogs.open("download")}
+      onInstallFirmware={() => dialogs.open("install")}
+    />
   );
 }
 

@@ -68,7 +68,8 @@ const useStyles = designStyles({
   row: { flexDirection: "row", width: 408, minHeight: 36 },
   head: { flexDirection: "row", alignItems: "center", gap: 8, width: 136, height: 34 },
   label: { ...text, color: colors.muted },
-  lines: { width: 272 },
+  // Somewhat wider than the row has room for: "Not configured" needs it.
+  lines: { width: 288 },
   line: { flexDirection: "row", alignItems: "center", gap: 16, minHeight: 34 },
   value: { ...text, flexShrink: 1, color: colors.text },
   live: { flexDirection: "row", alignItems: "center", flexShrink: 1, gap: 8, maxWidth: 200 },

@@ -1,4 +1,5 @@
-import { useState } from "react";
+import { useIsFocused } from "expo-router";
+import { useEffect, useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -22,6 +23,13 @@ export function useStatusDialogs() {
     // Not over another dialog that the user has gone on to.
     setDialog((open) => (open && open !== "download" ? open : "status"));
   });
+  const isFocused = useIsFocused();
+  const stopDownloading = downloading.stop;
+  useEffect(() => {
+    // What opens lies over every screen: not over one that has come up meanwhile.
+    if (!isFocused) stopDownloading();
+  }, [isFocused, stopDownloading]);
+
   const installing = useFlow(async (step) => {
     const { ok, blockedMessage } = await step(requestInstall());
     if (blockedMessage) {

@@ -47,6 +47,6 @@ export function FaultDialog({ report, isOpen, onClose }: FaultDialogProps) {
 const useStyles = designStyles({
   body: { width: 568, gap: 16 },
   count: { fontSize: 20, lineHeight: 28, color: colors.muted },
-  list: { height: 314, flexGrow: 0 },
+  list: { height: 314, flexGrow: 0, borderRadius: 12 },
   cards: { gap: 12 },
 });

@@ -1,7 +1,6 @@
 import Leaf from "lucide-react-native/icons/leaf";
 import { useState } from "react";
 
-import { colors } from "@/core/design/colors";
 import { useFlow } from "@/core/flow";
 import { Icon } from "@/core/Icon";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
@@ -61,7 +60,7 @@ export function LowPowerPromptReporter() {
       level={levels.lowPower}
       width={460}
       height={300}
-      titleIcon={<Icon of={Leaf} size={30} color={colors.go} />}
+      titleIcon={<Icon of={Leaf} size={30} />}
       title={t("common.lowPowerPrompt.title")}
       content={t("common.lowPowerPrompt.content")}
       cancelText={t("common.lowPowerPrompt.later")}

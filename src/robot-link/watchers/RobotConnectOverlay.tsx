@@ -15,6 +15,7 @@ import { useTranslation } from "@/texts";
 import { useFirmwareUpgradeStore } from "../firmware/useFirmwareUpgradeStore";
 import { useWebSocket } from "../useWebSocket";
 import { useRobotStore } from "../useRobotStore";
+import { hidesLostLink } from "./hidesLostLink";
 import { useLostLink } from "./useLostLink";
 
 const pictures = { zefra: sleepingZefra, pemko: sleepingPemko };
@@ -25,7 +26,8 @@ export function RobotConnectOverlay() {
   const { t } = useTranslation();
   const { disconnect } = useWebSocket({ autoConnect: false });
   const secondsLeft = useLostLink();
-  const isOnOwnScreen = useIsOnOwnScreen();
+  const route = useSegments().join("/");
+  const isRefused = useRobotStore(({ robot }) => robot.reconnectRequiresManualConnect);
   const isRestarting = useFirmwareUpgradeStore(({ step }) => step >= 2);
   const isLost = secondsLeft !== undefined;
   const picture = pictures[useProductLine()];
@@ -35,7 +37,7 @@ export function RobotConnectOverlay() {
     router.replace("/(device)");
   };
   return (
-    <Overlay isOpen={isLost && !isOnOwnScreen && !isRestarting} level={levels.lostLink}>
+    <Overlay isOpen={isLost && !isRestarting && !hidesLostLink(route, isRefused)} level={levels.lostLink} fadesOut>
       <View style={styles.ground}>
         <Image style={styles.picture} source={picture} resizeMode="contain" />
         <Text style={styles.title} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75}>
@@ -58,14 +60,6 @@ export function RobotConnectOverlay() {
       </View>
     </Overlay>
   );
-}
-
-/** Screens that deal with the connection themselves, or do not need it. */
-function useIsOnOwnScreen() {
-  const route = useSegments().join("/");
-  const isRefused = useRobotStore(({ robot }) => robot.reconnectRequiresManualConnect);
-  if (route.startsWith("(profile)/DeviceManage")) return !isRefused;
-  return route.startsWith("(device)") || route.startsWith("(profile)/AccountSecurity");
 }
 
 const useStyles = designStyles({

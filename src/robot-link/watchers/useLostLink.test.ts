@@ -2,6 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { useRobotStore } from "../useRobotStore";
+import { hidesLostLink } from "./hidesLostLink";
 import { useLostLink } from "./useLostLink";
 
 const { getState } = useRobotStore;
@@ -38,6 +39,17 @@ test.each<[(keyof typeof events)[], number | undefined]>([
   [["open", "another robot", "end by the app"], undefined],
 ])("%s: %s seconds left", (happened, secondsLeft) => {
   const { result } = renderHook(useLostLink);
-  for (const event of happened) act(events[event]);
+  for (const event of happened) act(() => void events[event]());
   expect(result.current).toBe(secondsLeft);
+});
+
+test.each([
+  ["(home)/home", false, false],
+  ["(device)", true, true],
+  ["(device)/robotConnection", false, true],
+  ["(profile)/AccountSecurity", true, true],
+  ["(profile)/DeviceManage", false, true],
+  ["(profile)/DeviceManage", true, false],
+])("on %s, with another robot's answer %s, a lost link is hidden: %s", (route, isRefused, isHidden) => {
+  expect(hidesLostLink(route, isRefused)).toBe(isHidden);
 });

@@ -1,0 +1,5 @@
+/** Whether a screen deals with the connection itself, or does not need it; `isRefused`: another robot has answered. */
+export function hidesLostLink(route: string, isRefused: boolean) {
+  if (route.startsWith("(profile)/DeviceManage")) return !isRefused;
+  return route.startsWith("(device)") || route.startsWith("(profile)/AccountSecurity");
+}
