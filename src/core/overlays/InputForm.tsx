@@ -130,6 +130,8 @@ const useStyles = designStyles({
     fontWeight: "500",
     color: colors.text,
     outlineWidth: 0,
+    // Chromium draws its own ring, "auto", at any width.
+    outlineStyle: "solid",
   },
   clear: {
     square: 30,

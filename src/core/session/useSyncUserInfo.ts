@@ -1,0 +1,35 @@
+import { useEffect } from "react";
+
+import { RequestError } from "@/core/request";
+import { useUserStore } from "@/core/useUserStore";
+
+import { getInfo } from "./getInfo";
+
+/** Fetches the profile after the start and after every change of the account, which also shows whether the login still counts. */
+export function useSyncUserInfo() {
+  const isLoaded = useUserStore((state) => state._hasHydrated);
+  const token = useUserStore((state) => state.token);
+  const phonenumber = useUserStore((state) => state.phonenumber);
+  useEffect(() => {
+    if (isLoaded) void syncUserInfo(token, phonenumber);
+  }, [isLoaded, token, phonenumber]);
+}
+
+async function syncUserInfo(token: string | null, phonenumber: string | null) {
+  const { setUserInfo, setSessionExpired } = useUserStore.getState();
+  if (!token || !phonenumber) return setUserInfo(null);
+
+  /** A late reply says nothing about whoever has signed in meanwhile. */
+  const isLate = () => {
+    const now = useUserStore.getState();
+    return now.token !== token || now.phonenumber !== phonenumber;
+  };
+  try {
+    const { user } = await getInfo();
+    if (!isLate()) setUserInfo(user ?? { phonenumber });
+  } catch (error) {
+    if (isLate()) return;
+    if (error instanceof RequestError && error.status === 401) setSessionExpired(true);
+    else setUserInfo(null);
+  }
+}

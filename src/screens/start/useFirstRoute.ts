@@ -1,0 +1,44 @@
+import type { Href } from "expo-router";
+import { useEffect, useEffectEvent, useState } from "react";
+
+import { useTimeZoneStore } from "@/core/timeZone";
+import { useUserStore } from "@/core/useUserStore";
+import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
+import { useWebSocket } from "@/robot-link";
+import { useLocaleStore } from "@/texts";
+
+const oneQuietAttempt = { autoConnect: false, maxReconnectAttempts: 0, connectTimeout: 800, silent: true };
+const PATIENCE_MS = 1_000;
+
+/** Where the app begins: nothing until it is known, and then always the same. */
+export function useFirstRoute(): Href | undefined {
+  const isUserLoaded = useUserStore((state) => state._hasHydrated);
+  const isLocaleLoaded = useLocaleStore((state) => state._hasHydrated);
+  const isTimeZoneLoaded = useTimeZoneStore((state) => state._hasHydrated);
+  const isVoiceEntryLoaded = useVoiceQuickEntryStore((state) => state._hasHydrated);
+  const isLoaded = isUserLoaded && isLocaleLoaded && isTimeZoneLoaded && isVoiceEntryLoaded;
+  const isSignedIn = useUserStore((state) => !!state.token);
+  const { isConnected, connect } = useWebSocket(oneQuietAttempt);
+  const [isRobotMissing, setIsRobotMissing] = useState(false);
+  const [route, setRoute] = useState<Href>();
+
+  const tryLink = useEffectEvent(() => {
+    if (!isConnected) connect();
+  });
+  useEffect(() => {
+    if (!isSignedIn) return;
+    tryLink();
+    const timer = setTimeout(() => setIsRobotMissing(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [isSignedIn]);
+
+  if (route) return route;
+  const found = isSignedIn ? withLogin(isConnected, isRobotMissing) : isLoaded ? "/(auth)/login" : undefined;
+  if (found) setRoute(found);
+  return found;
+}
+
+function withLogin(isConnected: boolean, isRobotMissing: boolean) {
+  if (isConnected) return "/(home)/home";
+  return isRobotMissing ? "/(device)" : undefined;
+}
