@@ -1,0 +1,19 @@
+import type { Page } from "@playwright/test";
+
+import { testUser } from "../simulator/cloud/accounts";
+
+/** The robot's services and the cloud. */
+const ports = [5000, 8080, 9191, 3923, 7100];
+
+/** Leads the app in this browser to the robot and the cloud at `address`. */
+export const browserArgs = (address: string) => [
+  `--host-resolver-rules=${ports.map((port) => `MAP localhost:${port} ${address}`).join()}`,
+];
+
+/** The app starts with the test user signed in. */
+export const signIn = (page: Page) =>
+  page.addInitScript(({ token, phonenumber }) => {
+    if (localStorage.getItem("user-storage")) return;
+    localStorage.setItem("user-storage", JSON.stringify({ state: { phonenumber }, version: 0 }));
+    sessionStorage.setItem("user-storage", JSON.stringify({ token }));
+  }, testUser);
