@@ -1,0 +1,77 @@
+import { fireEvent, render, screen } from "@testing-library/react";
+import { beforeAll, expect, test, vi } from "vitest";
+
+import { i18n } from "@/texts";
+
+import { ConfirmDialog } from "./ConfirmDialog";
+import { InputDialog } from "./InputDialog";
+import { OverlayHost } from "./Overlay";
+import { SimpleAlert } from "./SimpleAlert";
+
+beforeAll(() => i18n.changeLanguage("en"));
+const press = (name: string) => fireEvent.click(screen.getByText(name));
+const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
+
+test.each([
+  ["nothing given", {}, "AlertAre you sure you want to delete?CancelDelete"],
+  ["empty texts", { title: "", content: "", cancelText: "" }, "Delete"],
+  ["a body of its own", { content: "Text", children: "Body" }, "AlertBodyCancelDelete"],
+  ["no buttons", { showCancel: false, showConfirm: false }, "AlertAre you sure you want to delete?"],
+])("a question with %s", (_, props, shown) => {
+  render(<ConfirmDialog isOpen {...props} />, { wrapper: OverlayHost });
+  expect(screen.getByRole("alertdialog").textContent).toBe(shown);
+});
+
+test.each([{ confirmDisabled: true }, { confirmLoading: true }])("%o takes no yes, but a no", (state) => {
+  const [onCancel, onConfirm] = [vi.fn(), vi.fn()];
+  render(<ConfirmDialog isOpen {...state} onCancel={onCancel} onConfirm={onConfirm} />, { wrapper: OverlayHost });
+  press("Delete");
+  press("Cancel");
+  expect(onConfirm).not.toHaveBeenCalled();
+  expect(onCancel).toHaveBeenCalledOnce();
+});
+
+test("a name is counted in UTF-16 units and handed over as typed; the next opening starts afresh", () => {
+  const onSubmit = vi.fn();
+  const dialog = (isOpen: boolean) => <InputDialog isOpen={isOpen} initialValue="Kim" onSubmit={onSubmit} />;
+  const { rerender } = render(dialog(true), { wrapper: OverlayHost });
+  type(" 舞👋 ");
+  expect(screen.getByText("5/20")).toBeTruthy();
+  press("Submit");
+  expect(onSubmit).toHaveBeenCalledWith(" 舞👋 ");
+
+  rerender(dialog(false));
+  rerender(dialog(true));
+  expect(screen.getByDisplayValue("Kim")).toBeTruthy();
+});
+
+test("a rejected name cannot be submitted, an empty one can", () => {
+  const onSubmit = vi.fn();
+  const rule = { validate: (text: string) => /^\w+$/.test(text), errorHint: "Letters only", showClearButton: true };
+  render(<InputDialog isOpen {...rule} onSubmit={onSubmit} />, { wrapper: OverlayHost });
+  type("a b");
+  expect(screen.getByRole("alert").textContent).toBe("Letters only");
+  press("Submit");
+  expect(onSubmit).not.toHaveBeenCalled();
+
+  fireEvent.click(screen.getByLabelText("Clear"));
+  expect(screen.getByRole("alert").textContent).toBe("");
+  press("Submit");
+  expect(onSubmit).toHaveBeenCalledWith("");
+});
+
+test("a notice that a press beside it must not close still listens to the back button", () => {
+  const onClose = vi.fn();
+  const { rerender } = render(<SimpleAlert isOpen onClose={onClose} closeOnOverlayClick={false} />, {
+    wrapper: OverlayHost,
+  });
+  const beside = () => fireEvent.click(screen.getByRole("alertdialog").firstElementChild!);
+  beside();
+  expect(onClose).not.toHaveBeenCalled();
+  fireEvent.keyDown(document, { key: "Escape" });
+  expect(onClose).toHaveBeenCalledTimes(1);
+
+  rerender(<SimpleAlert isOpen onClose={onClose} />);
+  beside();
+  expect(onClose).toHaveBeenCalledTimes(2);
+});

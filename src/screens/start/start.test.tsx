@@ -1,0 +1,89 @@
+import { act, render } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { useErrorToasts } from "@/core/overlays/errorToasts";
+import { useToastStore } from "@/core/overlays/toastApi";
+import { useTimeZoneStore } from "@/core/timeZone";
+import { useUserStore } from "@/core/useUserStore";
+import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+import { useLocaleStore } from "@/texts";
+
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { router } from "../../../vitest.router";
+import { Start } from "./Start";
+
+const stores = [useUserStore, useLocaleStore, useTimeZoneStore, useVoiceQuickEntryStore];
+const pause = (ms: number) => act(() => new Promise((resolve) => setTimeout(resolve, ms)));
+/** Stores answer with a promise, for which `act` must not wait. */
+const now = (change: () => unknown) => act(() => void change());
+const went = () => router.replace.mock.calls.flat();
+
+let robot: SimulatedRobot;
+beforeEach(async () => {
+  robot = await startRobot("localhost", 0);
+  useRobotStore.setState({ wsUrl: `ws://localhost:${robot.port}` });
+  await vi.waitFor(() => expect(stores.every((store) => store.getState()._hasHydrated)).toBe(true));
+  useUserStore.setState({ token: "t1" });
+  router.replace.mockClear();
+});
+afterEach(() => {
+  now(() => link.destroy());
+  robot.stop();
+});
+
+test("signed out: to sign-in once the last store has loaded, without a call to the robot", async () => {
+  useUserStore.setState({ token: null });
+  stores.forEach((store) => store.getState().setHasHydrated(false));
+  render(<Start />);
+  for (const store of stores) {
+    expect(went()).toEqual([]);
+    now(() => store.getState().setHasHydrated(true));
+  }
+  expect(went()).toEqual(["/(auth)/login"]);
+  await pause(100);
+  expect(link.getIsConnected()).toBe(false);
+});
+
+test("signed in, the login being read after the first draw: home with the link, and nowhere else later", async () => {
+  useUserStore.setState({ token: null, _hasHydrated: false });
+  render(<Start />);
+  now(() => useUserStore.setState({ token: "t1", _hasHydrated: true }));
+  await vi.waitFor(() => expect(went()).toEqual(["/(home)/home"]), { timeout: 900 });
+  now(() => link.disconnect());
+  await pause(1_100);
+  expect(went()).toEqual(["/(home)/home"]);
+});
+
+test("no robot answers: to joining one after a second, in silence; a link that comes late changes nothing", async () => {
+  const { wsUrl } = useRobotStore.getState();
+  useRobotStore.setState({ wsUrl: "ws://localhost:1" });
+  render(<Start />);
+  await pause(900);
+  expect(went()).toEqual([]);
+  await pause(200);
+  expect(went()).toEqual(["/(device)"]);
+  expect([useToastStore.getState().toast, useErrorToasts.getState().toasts]).toEqual([undefined, []]);
+
+  act(() =>
+    link.connect(wsUrl, {
+      reconnectInterval: 1,
+      heartbeatInterval: 1_000,
+      maxReconnectAttempts: 0,
+      connectTimeout: 500,
+    }),
+  );
+  await vi.waitFor(() => expect(link.getIsConnected()).toBe(true));
+  await pause(50);
+  expect(went()).toEqual(["/(device)"]);
+});
+
+test("the login is given up while the robot is awaited: to sign-in only", async () => {
+  useRobotStore.setState({ wsUrl: "ws://localhost:1" });
+  render(<Start />);
+  await pause(100);
+  now(() => useUserStore.getState().clearUser());
+  await pause(1_000);
+  expect(went()).toEqual(["/(auth)/login"]);
+});
