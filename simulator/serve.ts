@@ -37,7 +37,7 @@ export async function serve(service: Service, address: string, port: number) {
     const answer = await reply(call);
     if (!answer) return;
     response.writeHead(answer.status ?? 200, { "Content-Type": "application/json", ...answer.headers });
-    response.end(answer.body === undefined ? "" : JSON.stringify(answer.body));
+    response.end(answer.headers?.["Content-Type"] ? answer.body : (JSON.stringify(answer.body) ?? ""));
   });
   server.listen(port, address);
   await once(server, "listening");

@@ -43,6 +43,8 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: (ssid: string) => 
     setIsRemembered,
     connect,
     isConnecting: handover.isConnecting,
+    /** Ends a hand-over; what was typed stays. */
+    stop: handover.stop,
     reset,
   };
 }

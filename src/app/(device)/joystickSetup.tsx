@@ -1,0 +1,1 @@
+export { JoystickSetup as default } from "@/screens/device/JoystickSetup";

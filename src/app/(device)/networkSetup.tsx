@@ -1,0 +1,1 @@
+export { NetworkSetup as default } from "@/screens/device/NetworkSetup";

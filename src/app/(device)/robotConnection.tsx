@@ -1,0 +1,1 @@
+export { RobotConnection as default } from "@/screens/device/RobotConnection";

@@ -1,0 +1,61 @@
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+type ConnectionStepsModalProps = { isOpen: boolean; onClose: () => void; title?: string };
+
+/** The last one is where the steps lead. */
+const steps = [1, 2, 3, 4] as const;
+
+export function ConnectionStepsModal({ isOpen, onClose, title }: ConnectionStepsModalProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  return (
+    <ConfirmDialog
+      isOpen={isOpen}
+      title={title ?? t("device.connection.stepsTitle")}
+      width={720}
+      cancelText={t("common.close")}
+      cancelTextColor={colors.text}
+      showConfirm={false}
+      onCancel={onClose}
+      onClose={onClose}
+    >
+      <View style={[styles.steps, isEnglish && styles.closer]}>
+        {steps.map((step) => (
+          <View key={step} style={styles.step}>
+            <View style={[styles.badge, step === 4 && styles.noBadge]}>
+              {step < 4 && <Text style={styles.number}>{step}</Text>}
+            </View>
+            <View style={styles.texts}>
+              <Text style={styles.title}>{t(`device.connection.steps.step${step}Title`)}</Text>
+              <Text style={styles.description}>{t(`device.connection.steps.step${step}Desc`)}</Text>
+            </View>
+          </View>
+        ))}
+      </View>
+    </ConfirmDialog>
+  );
+}
+
+const useStyles = designStyles({
+  steps: { alignSelf: "stretch", padding: 24, gap: 32, borderRadius: 12, backgroundColor: colors.well },
+  closer: { gap: 16 },
+  step: { flexDirection: "row", gap: 16 },
+  badge: {
+    square: 32,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 16,
+    backgroundColor: colors.control,
+  },
+  noBadge: { backgroundColor: "transparent" },
+  number: { fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.text },
+  texts: { flex: 1, gap: 4 },
+  title: { fontSize: 20, lineHeight: 32, fontWeight: "500", color: colors.text },
+  description: { fontSize: 16, lineHeight: 24, color: colors.muted },
+});

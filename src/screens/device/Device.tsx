@@ -1,0 +1,90 @@
+import { router } from "expo-router";
+import BookOpen from "lucide-react-native/icons/book-open";
+import Plus from "lucide-react-native/icons/plus";
+import UserRound from "lucide-react-native/icons/user-round";
+import { Text, View, StyleSheet } from "react-native";
+import { LinearGradient } from "expo-linear-gradient";
+
+import start from "@/assets/device/start.webp";
+import { Pill } from "@/core/controls/Pill";
+import { colors, gradients } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { useFlow } from "@/core/flow";
+import { Icon } from "@/core/Icon";
+import { toastApi } from "@/core/overlays/toastApi";
+import { Screen } from "@/core/Screen";
+import { Touchable } from "@/core/Touchable";
+import { useWebSocket } from "@/robot-link";
+import { useTranslation } from "@/texts";
+
+import { askForLocation } from "./askForLocation";
+import { DeviceModal } from "./DeviceModal";
+import { EnvironmentSwitch } from "./EnvironmentSwitch";
+import { useOnLeave } from "./useOnLeave";
+import { useScreenDialog } from "./useScreenDialog";
+
+/** Where a user without a connected robot starts. */
+export function Device() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { isConnected, disconnect } = useWebSocket({ autoConnect: false });
+  const choice = useScreenDialog();
+  const goOn = useFlow(async (step) => {
+    if (await step(askForLocation())) router.push("/(device)/robotConnection");
+    else toastApi.show(t("device.home.locationPermissionDenied"));
+  });
+  useOnLeave(goOn.stop);
+
+  const addDevice = () => {
+    if (isConnected) disconnect();
+    choice.open();
+  };
+  return (
+    <Screen backdrop={start}>
+      <View style={styles.bar}>
+        <Pill
+          icon={BookOpen}
+          label={t("device.home.tutorial")}
+          hitSlop={12}
+          onPress={() => router.push({ pathname: "/(course)", params: { courseEntry: "device" } })}
+        />
+        <Pill
+          icon={UserRound}
+          label={t("device.home.profile")}
+          hitSlop={12}
+          onPress={() => router.push("/(profile)")}
+        />
+        <EnvironmentSwitch />
+      </View>
+      <Touchable style={styles.add} hitSlop={12} onPress={addDevice}>
+        <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.main} />
+        <View style={styles.badge}>
+          <Icon of={Plus} size={24} />
+        </View>
+        <Text style={styles.addLabel}>{t("device.home.addDevice")}</Text>
+      </Touchable>
+      <DeviceModal isOpen={choice.isOpen} onClose={choice.close} onConfirm={goOn.run} />
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  bar: { position: "absolute", right: 24, top: 24, flexDirection: "row", gap: 12 },
+  add: {
+    ...at(505, 684, 270, 80),
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 16,
+    borderRadius: 40,
+    overflow: "hidden",
+  },
+  badge: {
+    square: 40,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 20,
+    backgroundColor: colors.ground,
+  },
+  addLabel: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.ground },
+});

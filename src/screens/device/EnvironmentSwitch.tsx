@@ -1,0 +1,30 @@
+import { View } from "react-native";
+
+import { Pill } from "@/core/controls/Pill";
+import { useEnvStore } from "@/core/buildSwitches";
+import { designStyles } from "@/core/design/designStyles";
+import { useRobotStore } from "@/robot-link";
+import { useTranslation } from "@/texts";
+
+/** Between the simulator and the real robot, in builds that have both. */
+export function EnvironmentSwitch() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { isSim, builtWithSim, switchToReal, switchToSim } = useEnvStore();
+  const change = () => {
+    if (isSim) switchToReal();
+    else switchToSim();
+    useRobotStore.getState().refreshWsUrl();
+  };
+  if (!builtWithSim) return null;
+  return (
+    <Pill label={t(isSim ? "device.home.simEnv" : "device.home.realEnv")} hitSlop={12} onPress={change}>
+      <View style={[styles.dot, isSim && styles.simulated]} />
+    </Pill>
+  );
+}
+
+const useStyles = designStyles({
+  dot: { square: 10, borderRadius: 5, backgroundColor: "#10B981" },
+  simulated: { backgroundColor: "#F59E0B" },
+});

@@ -1,0 +1,94 @@
+import { router, useIsFocused } from "expo-router";
+import ChevronRight from "lucide-react-native/icons/chevron-right";
+import CircleQuestionMark from "lucide-react-native/icons/circle-question-mark";
+import { useEffect, useEffectEvent, useState } from "react";
+import { Image, Text, View } from "react-native";
+
+import gamepad from "@/assets/device/gamepad.webp";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { SimpleAlert } from "@/core/overlays/SimpleAlert";
+import { Touchable } from "@/core/Touchable";
+import { LoadingImage } from "@/core/waiting/LoadingImage";
+import { useRobotStore } from "@/robot-link";
+import { useTranslation } from "@/texts";
+
+import { HelpCenterModal } from "./HelpCenterModal";
+import { SetupScreen } from "./SetupScreen";
+import { SkipLink } from "./SkipLink";
+import { useScreenDialog } from "./useScreenDialog";
+
+const goOn = () => router.push("/(home)/home");
+
+/** Waits until the robot has found its gamepad. */
+export function JoystickSetup() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const help = useScreenDialog();
+  const timeout = useScreenDialog();
+  const [retries, setRetries] = useState(0);
+
+  const isFocused = useIsFocused();
+  const gamepadState = useRobotStore(({ robot }) => robot.joystickConn);
+  const handleTimeout = useEffectEvent(timeout.open);
+  useEffect(() => {
+    if (!isFocused) return;
+    const timer =
+      gamepadState === "ON" ? setTimeout(goOn, 1_000) : gamepadState === "OFF" ? setTimeout(handleTimeout, 10_000) : 0;
+    return () => clearTimeout(timer);
+  }, [isFocused, gamepadState, retries]);
+
+  const retry = () => {
+    timeout.close();
+    setRetries(retries + 1);
+  };
+  return (
+    <SetupScreen title={t("device.joystick.title")}>
+      <Image style={styles.picture} source={gamepad} />
+      <View style={styles.steps}>
+        <Text style={styles.step}>{t("device.joystick.step1")}</Text>
+        <Text style={styles.step}>{t("device.joystick.step2")}</Text>
+        <Touchable style={styles.help} hitSlop={12} onPress={help.open}>
+          <Icon of={CircleQuestionMark} size={20} color={colors.warm} />
+          <Text style={styles.helpText}>{t("device.joystick.connectFailed")}</Text>
+          <Icon of={ChevronRight} size={20} color={colors.warm} />
+        </Touchable>
+      </View>
+      <View style={styles.footer}>
+        <View style={styles.waiting}>
+          <LoadingImage />
+          <Text style={styles.waitingText}>{t("device.joystick.connecting")}</Text>
+        </View>
+        <SkipLink onPress={goOn} />
+      </View>
+      <HelpCenterModal isOpen={help.isOpen} onClose={help.close} />
+      <SimpleAlert
+        isOpen={timeout.isOpen}
+        content={t("device.joystick.connectTimeout")}
+        buttonText={t("device.joystick.retry")}
+        onPress={retry}
+        onClose={timeout.close}
+      />
+    </SetupScreen>
+  );
+}
+
+const useStyles = designStyles({
+  picture: at(80, 220, 500, 290),
+  steps: { ...at(680, 160, 544, 410), justifyContent: "center", gap: 24 },
+  step: { fontSize: 20, lineHeight: 32, color: colors.text },
+  help: { alignSelf: "flex-start", flexDirection: "row", alignItems: "center", gap: 8 },
+  helpText: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
+  footer: { ...at(0, 624, 1280, 128), alignItems: "center", gap: 24 },
+  waiting: {
+    height: 72,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingHorizontal: 48,
+    borderRadius: 12,
+    backgroundColor: "#F5F5F514",
+  },
+  waitingText: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+});

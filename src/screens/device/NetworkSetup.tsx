@@ -1,0 +1,117 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { router } from "expo-router";
+import ChevronLeft from "lucide-react-native/icons/chevron-left";
+import { Image, KeyboardAvoidingView, Text, View } from "react-native";
+
+import { colors, gradients } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { pause, useFlow } from "@/core/flow";
+import { Icon } from "@/core/Icon";
+import { toastApi } from "@/core/overlays/toastApi";
+import { isZefra, useProductLine } from "@/core/robotTypes";
+import { Touchable } from "@/core/Touchable";
+import { useWifiPicker, type WifiTexts } from "@/robot-link/wifi/useWifiPicker";
+import { WifiList } from "@/robot-link/wifi/WifiList";
+import { WifiPasswordForm } from "@/robot-link/wifi/WifiPasswordForm";
+import { useTranslation } from "@/texts";
+
+import { lines } from "./lines";
+import { SetupScreen } from "./SetupScreen";
+import { SkipLink } from "./SkipLink";
+import { useOnLeave } from "./useOnLeave";
+
+const texts: WifiTexts = {
+  rescan: "device.network.rescan",
+  saved: "device.network.saved",
+  empty: "device.network.noNetworkFound",
+  passwordPlaceholder: "device.network.passwordPlaceholder",
+  rememberPassword: "device.network.rememberPassword",
+  connect: "device.network.connect",
+  connecting: "device.connection.connecting",
+  selectNetworkFirst: "device.network.selectNetworkFirst",
+  succeeded: "device.network.configSuccess",
+  refused: "device.network.configFailed",
+  wrongPassword: "device.network.passwordError",
+};
+
+/** Hands the joined robot the home Wi-Fi. */
+export function NetworkSetup() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const goOn = () => router.push(isZefra() ? "/(device)/joystickSetup" : "/(home)/home");
+  const goOnSoon = useFlow(async (step) => {
+    await step(pause(1_000));
+    toastApi.close();
+    goOn();
+  });
+  const wifi = useWifiPicker(texts, () => goOnSoon.run());
+  const leave = () => {
+    wifi.stop();
+    goOnSoon.stop();
+  };
+  useOnLeave(leave);
+
+  return (
+    <SetupScreen title={t("device.network.title")}>
+      <Image style={styles.picture} source={lines[useProductLine()].network} />
+      <View style={styles.reasons}>
+        {([1, 2] as const).map((number) => (
+          <View key={number} style={styles.reason}>
+            <View style={styles.badge}>
+              <Text style={styles.number}>{number}</Text>
+            </View>
+            <Text style={styles.reasonText}>{t(`device.network.step${number}`)}</Text>
+          </View>
+        ))}
+      </View>
+      <KeyboardAvoidingView style={styles.area} behavior="padding">
+        <LinearGradient style={styles.card} colors={gradients.card}>
+          {wifi.chosen ? (
+            <>
+              <Touchable style={styles.back} aria-label={t("common.back")} hitSlop={12} onPress={() => wifi.choose()}>
+                <Icon of={ChevronLeft} size={30} />
+              </Touchable>
+              <WifiPasswordForm wifi={wifi} />
+            </>
+          ) : (
+            <WifiList wifi={wifi} />
+          )}
+        </LinearGradient>
+      </KeyboardAvoidingView>
+      <SkipLink
+        style={styles.skip}
+        onPress={() => {
+          leave();
+          goOn();
+        }}
+      />
+    </SetupScreen>
+  );
+}
+
+const useStyles = designStyles({
+  picture: at(80, 180, 480, 300),
+  reasons: { ...at(80, 528, 480, 160), gap: 16 },
+  reason: { flexDirection: "row", gap: 16 },
+  badge: {
+    square: 32,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 16,
+    backgroundColor: colors.control,
+  },
+  number: { fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.text },
+  reasonText: { flex: 1, fontSize: 18, lineHeight: 26, paddingTop: 3, color: colors.text },
+  area: at(640, 112, 616, 592),
+  card: {
+    flex: 1,
+    justifyContent: "center",
+    paddingHorizontal: 24,
+    paddingVertical: 16,
+    borderWidth: 1,
+    borderRadius: 20,
+    borderColor: colors.edge,
+  },
+  back: at(20, 24, 30, 30),
+  skip: { position: "absolute", left: 640, width: 616, top: 728 },
+});

@@ -1,0 +1,83 @@
+import LockKeyhole from "lucide-react-native/icons/lock-keyhole";
+import { useEffect } from "react";
+import { Image, Text, View } from "react-native";
+
+import { MainButton } from "@/core/controls/MainButton";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { Robot } from "@/core/icons/drawnIcons";
+import { Icon } from "@/core/Icon";
+import { resolveProductLineFromAccid } from "@/core/robotTypes";
+import { settings } from "@/core/settings";
+import { useTranslation } from "@/texts";
+
+import { lines } from "./lines";
+import { SetupScreen } from "./SetupScreen";
+import { useJoining } from "./useJoining";
+
+/** Leads to the robot's own Wi-Fi, and on from there when the user comes back. */
+export function RobotConnection() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { chosenType, isBusy, connect } = useJoining();
+  // Kept on one line.
+  const example = t("device.connection.snExample").replaceAll(" ", "\u00A0");
+  const password = settings.robotHotspotPassword;
+  useEffect(() => {
+    if (!password) console.warn("EXPO_PUBLIC_ROBOT_HOTSPOT_PASSWORD is not set");
+  }, [password]);
+
+  return (
+    <SetupScreen title={t("device.connection.title")}>
+      <Image style={styles.picture} source={lines[resolveProductLineFromAccid(chosenType)].join} />
+      <View style={styles.panel}>
+        <Text style={styles.heading}>{t("device.connection.connectHotspot")}</Text>
+        <View style={styles.row}>
+          <Icon of={Robot} size={28} />
+          <Text style={styles.text}>
+            {t("device.connection.nameLabel")}
+            <Text style={styles.value}>{t("device.connection.checkSn")}</Text> {example}
+          </Text>
+        </View>
+        <View style={styles.row}>
+          <Icon of={LockKeyhole} size={28} />
+          <Text style={styles.text}>
+            {t("device.connection.passwordLabel")}
+            <Text style={styles.value}>{password}</Text>
+          </Text>
+        </View>
+        <MainButton
+          style={styles.connect}
+          label={t(isBusy ? "device.connection.connecting" : "device.connection.connect")}
+          isBusy={isBusy}
+          onPress={connect}
+        />
+      </View>
+    </SetupScreen>
+  );
+}
+
+const useStyles = designStyles({
+  picture: at(0, 0, 640, 800),
+  panel: {
+    ...at(640, 0, 640, 800),
+    justifyContent: "center",
+    gap: 16,
+    paddingHorizontal: 24,
+    backgroundColor: colors.ground,
+  },
+  heading: { marginBottom: 16, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
+  row: {
+    minHeight: 72,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingHorizontal: 24,
+    paddingVertical: 16,
+    borderRadius: 12,
+    backgroundColor: colors.surface,
+  },
+  text: { flex: 1, fontSize: 18, lineHeight: 26, color: colors.muted },
+  value: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
+  connect: { marginTop: 24 },
+});

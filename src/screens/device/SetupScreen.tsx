@@ -1,0 +1,40 @@
+import CircleAlert from "lucide-react-native/icons/circle-alert";
+import type { ReactNode } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { Screen } from "@/core/Screen";
+import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
+
+import { ConnectionStepsModal } from "./ConnectionStepsModal";
+import { useScreenDialog } from "./useScreenDialog";
+
+/** One step of adding a robot: the way back, its title, and what the other steps are. */
+export function SetupScreen({ title, children }: { title: string; children: ReactNode }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const steps = useScreenDialog();
+  return (
+    <Screen title={t("common.back")}>
+      {children}
+      <View style={styles.title} pointerEvents="none">
+        <Text style={styles.titleText}>{title}</Text>
+      </View>
+      <Touchable style={styles.steps} hitSlop={12} onPress={steps.open}>
+        <Icon of={CircleAlert} size={20} color={colors.muted} />
+        <Text style={styles.stepsText}>{t("device.connection.stepsTitle")}</Text>
+      </Touchable>
+      <ConnectionStepsModal isOpen={steps.isOpen} onClose={steps.close} />
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  title: { ...at(0, 26, 1280, 44), alignItems: "center" },
+  titleText: { fontSize: 36, lineHeight: 44, fontWeight: "600", letterSpacing: -0.36, color: colors.text },
+  steps: { position: "absolute", right: 24, top: 36, flexDirection: "row", alignItems: "center", gap: 8 },
+  stepsText: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
+});

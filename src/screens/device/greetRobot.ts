@@ -1,0 +1,44 @@
+import { getIsSim } from "@/core/buildSwitches";
+import { pause, type Step } from "@/core/flow";
+import { isZefra, resolveProductLineFromAccid, useRobotTypeStore } from "@/core/robotTypes";
+import { robotApi, useRobotStore } from "@/robot-link";
+import { getAndSetRobotConfig } from "@/robot-link/firmware/binding";
+
+import { lines } from "./lines";
+
+/** Binds the robot that was joined to the user, and gives the next screen; none if it is of the other product line. */
+export async function greetRobot(step: Step, chosenType: string) {
+  const accid = getIsSim() ? "" : await step(findAccid(step));
+  // A robot that keeps silent about itself is not turned away.
+  if (accid && !lines[resolveProductLineFromAccid(chosenType)].has(accid)) {
+    useRobotTypeStore.getState().setSelectedRobotType(chosenType);
+    return undefined;
+  }
+
+  const binding = new AbortController();
+  step.atEnd(() => binding.abort());
+  try {
+    await step(getAndSetRobotConfig({ signal: binding.signal }));
+  } catch (error) {
+    console.warn("[joining] the robot was not bound", error);
+  }
+
+  if (getIsSim() || !(await step(isOnWifi()))) return "/(device)/networkSetup";
+  return isZefra() ? "/(device)/joystickSetup" : "/(home)/home";
+}
+
+async function findAccid(step: Step) {
+  const start = Date.now();
+  const accid = () => useRobotStore.getState().robot.accid;
+  while (!accid() && Date.now() - start < 5_000) await step(pause(200));
+  return accid();
+}
+
+async function isOnWifi() {
+  try {
+    return (await robotApi.requestWifiConnectionStatus(undefined, 8_000)).data.result === "success";
+  } catch (error) {
+    console.warn("[joining] the robot does not tell its network", error);
+    return false;
+  }
+}

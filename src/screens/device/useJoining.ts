@@ -1,0 +1,77 @@
+import { router, useIsFocused } from "expo-router";
+import { useEffect, useEffectEvent, useState } from "react";
+import { AppState } from "react-native";
+
+import { getIsSim } from "@/core/buildSwitches";
+import { pause, type Step, useFlow } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useRobotTypeStore } from "@/core/robotTypes";
+import { phoneWifi } from "@/platform/phoneWifi";
+import { useWebSocket } from "@/robot-link";
+import { i18n } from "@/texts";
+
+import { awaitLink, isLinkUp } from "./awaitLink";
+import { greetRobot } from "./greetRobot";
+
+/** The user's return to the app starts the search, which takes the place of whatever waits for it. */
+const untilReturn = new Promise<never>(() => {});
+
+/** From the robot's hotspot to the next screen. Only the latest attempt counts, and none once the screen is left. */
+export function useJoining() {
+  const { connect, disconnect } = useWebSocket({ autoConnect: false, maxReconnectAttempts: 0 });
+  // The link stores the type of whichever robot answers.
+  const [chosenType] = useState(() => useRobotTypeStore.getState().selectedRobotType);
+  const [isBusy, setIsBusy] = useState(false);
+  const { run, stop } = useFlow(async (step, part: (step: Step) => Promise<void>) => {
+    setIsBusy(true);
+    step.atEnd(() => setIsBusy(false));
+    await step(part(step));
+  });
+
+  async function openWifiSettings(step: Step) {
+    disconnect();
+    if (getIsSim()) return step(join(step));
+    try {
+      await step(phoneWifi.openWifiSettings());
+    } catch (error) {
+      console.warn("[joining] no Wi-Fi settings", error);
+      return toastApi.error(i18n.t("device.connection.openWifiSettingsFailed"));
+    }
+    await step(untilReturn);
+  }
+
+  async function search(step: Step) {
+    if (!(await step(phoneWifi.isOnWifi().catch(() => false))))
+      return toastApi.error(i18n.t("device.connection.noNetwork"));
+    connect();
+    // An attempt that was left must not go on in the background.
+    step.atEnd(() => isLinkUp() || disconnect());
+    await step(join(step));
+  }
+
+  async function join(step: Step) {
+    // The simulator needs no hotspot, and the hand-over can be tried without a robot.
+    const outcome = getIsSim() ? await step(pause(2_000)) : await step(awaitLink(step));
+    if (outcome === "notRobotHotspot" || outcome === "connectTimeout")
+      return toastApi.error(i18n.t(`device.connection.${outcome}`));
+    setIsBusy(false);
+    const next = await step(greetRobot(step, chosenType));
+    if (next) return router.push(next);
+    disconnect();
+    toastApi.error(i18n.t("device.connection.robotTypeMismatch"));
+    router.dismissTo("/(device)");
+  }
+
+  const isFocused = useIsFocused();
+  const handleReturn = useEffectEvent(() => run(search));
+  useEffect(() => {
+    if (!isFocused) return;
+    const subscription = AppState.addEventListener("change", (state) => state === "active" && handleReturn());
+    return () => {
+      subscription.remove();
+      stop();
+    };
+  }, [isFocused, stop]);
+
+  return { chosenType, isBusy, connect: () => run(openWifiSettings) };
+}
