@@ -6,7 +6,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
 import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
-import { authApi } from "./authApi";
+import { authApi, type Purpose } from "./authApi";
 
 const phone = "13900000000";
 const email = "kim@example.com";
@@ -91,4 +91,30 @@ test("a log-out ends the session that is cleared right after the call", async ()
   useUserStore.getState().clearUser();
   await loggingOut;
   expect(cloud.accounts.signedIn(token)).toBeUndefined();
+});
+
+test("an account moves to another number with a code to each, and is deleted with a third", async () => {
+  const [current, next] = ["13800000000", "13700000000"];
+  const account = cloud.accounts.find(current)!;
+  const hold = ({ token }: { token: string }) => useUserStore.getState().setUser({ token, phonenumber: phone });
+  const prove = async (phone: string, purpose: Purpose) => {
+    const { uuid } = await authApi.getVerifyCode({ phone, purpose });
+    return (await authApi.verifyCode(uuid, cloud.accounts.latestCode(phone)!)).verificationToken;
+  };
+  hold(cloud.accounts.signIn(account));
+  const currentVerificationToken = await prove(current, "rebindPhone");
+  const verificationToken = await prove(next, "rebindPhone");
+  await expect(authApi.rebind({ newIdentifier: next, verificationToken })).rejects.toThrow("expired");
+  hold(await authApi.rebind({ newIdentifier: next, verificationToken, currentVerificationToken }));
+  expect(cloud.accounts.find(next)).toBe(account);
+
+  await authApi.cancelAccount({ verificationToken: await prove(next, "accountDeletion") });
+  expect(cloud.accounts.find(next)).toBeUndefined();
+  expect(await authApi.isRegister({ phone: next })).toEqual({ eligible: true });
+});
+
+test("whoever asks for too many codes is told how long to wait", async () => {
+  const ask = () => authApi.getVerifyCode({ email });
+  for (let i = 0; i < 5; i++) await ask();
+  await expect(ask()).rejects.toThrow(/^Too many requests\. Please try again in \d+s$/);
 });
