@@ -1,0 +1,76 @@
+import { spawn, spawnSync } from "node:child_process";
+
+import { chromium } from "@playwright/test";
+
+import { findChromium } from "../e2e/findChromium";
+import { browserArgs, signIn } from "../e2e/simulated";
+import { startCloud } from "../simulator/cloud/cloud";
+import { startRobot } from "../simulator/robot/robot";
+import { type Figure, isWithinLimit, type Open } from "./figure";
+import { measureLink } from "./link";
+
+const port = 8110;
+const robotAddress = "127.0.0.10";
+const measures: Record<string, (open: Open) => Promise<Figure[]>> = { link: measureLink };
+
+/** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */
+async function bench(names: string[]) {
+  const server = process.env.APP ? undefined : await serveExport();
+  const address = process.env.APP ?? `http://localhost:${port}`;
+  let isGood = true;
+  try {
+    for (const [name, measure] of Object.entries(measures)) {
+      if (names.length && !names.includes(name)) continue;
+      for (const figure of await measure((route) => open(address, route))) {
+        isGood &&= isWithinLimit(figure);
+        console.log(lineOf(figure));
+      }
+    }
+  } finally {
+    server?.kill();
+  }
+  process.exit(isGood ? 0 : 1);
+}
+
+function lineOf(figure: Figure) {
+  const { name, value, limit, isAtLeast, unit } = figure;
+  const mark = isWithinLimit(figure) ? "ok  " : "FAIL";
+  return `${mark} ${name}: ${Math.round(value * 10) / 10} ${unit} (${isAtLeast ? "at least" : "at most"} ${limit})`;
+}
+
+async function serveExport() {
+  const env = { ...process.env, EXPO_NO_DOTENV: "1" };
+  const { status } = spawnSync("expo", ["export", "-p", "web", "--output-dir", "dist-bench"], {
+    env,
+    stdio: "inherit",
+  });
+  if (status) process.exit(status);
+  const server = spawn("vite", ["preview", "--outDir", "dist-bench", "--port", String(port), "--strictPort"]);
+  await new Promise((resolve) => server.stdout.once("data", resolve));
+  return server;
+}
+
+async function open(address: string, route = "/home") {
+  const [robot, cloud] = await Promise.all([startRobot(robotAddress), startCloud(robotAddress)]);
+  const browser = await chromium.launch({ executablePath: findChromium(), args: browserArgs(robotAddress) });
+  const context = await browser.newContext({ viewport: { width: 1280, height: 800 }, hasTouch: true });
+  const page = await context.newPage();
+  // tsx wraps functions so, also those that run in the page.
+  await page.addInitScript("globalThis.__name = (value) => value");
+  await signIn(page);
+  await page.goto(address + route);
+  const devTools = await context.newCDPSession(page);
+  return {
+    page,
+    robot,
+    cloud,
+    slowDown: async (rate: number) => void (await devTools.send("Emulation.setCPUThrottlingRate", { rate })),
+    async close() {
+      await browser.close();
+      robot.stop();
+      cloud.stop();
+    },
+  };
+}
+
+void bench(process.argv.slice(2));

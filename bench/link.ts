@@ -1,0 +1,161 @@
+import { expect, type Page } from "@playwright/test";
+
+import type { Figure, Open, OpenedApp } from "./figure";
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const chip = (page: Page) => page.getByRole("button", { name: "Robot Status" });
+const shows = (page: Page, battery: string) => chip(page).getByText(`${battery}%`).waitFor({ timeout: 10_000 });
+
+async function timeOf(work: () => Promise<unknown>) {
+  const start = performance.now();
+  await work();
+  return performance.now() - start;
+}
+
+/** The link under a flood of state, and how soon the app tells of a drop and gets over it. */
+export async function measureLink(open: Open): Promise<Figure[]> {
+  const app = await open();
+  await app.page.addInitScript(watchTimers);
+  await app.page.reload();
+  await shows(app.page, "86");
+  const figures = [...(await measureFloods(app)), ...(await measureDrops(app))];
+  await app.close();
+  return figures;
+}
+
+async function measureFloods(app: OpenedApp): Promise<Figure[]> {
+  const { page, slowDown } = app;
+  await slowDown(4);
+  await flood(app, 500, 3);
+  const before = await heapSize(page);
+  const frames = countFrames(page, 10);
+  const newest = await flood(app, 500, 10);
+  const delay = await timeOf(() => shows(page, newest));
+  const framesPerSecond = await frames;
+  const growth = (await heapSize(page)) - before;
+
+  const flooding = flood(app, 2_000, 5);
+  await pause(2_000);
+  const reaction = await timeOf(async () => {
+    await chip(page).click();
+    await page.getByRole("alertdialog").waitFor();
+  });
+  const newestOfMany = await flooding;
+  await page.getByRole("alertdialog").getByRole("button", { name: "Close" }).first().click();
+  const delayOfMany = await timeOf(() => shows(page, newestOfMany));
+  await slowDown(1);
+  return [
+    {
+      name: "Frames at 500 pushes a second, CPU slowed 4 times",
+      value: framesPerSecond,
+      limit: 50,
+      isAtLeast: true,
+      unit: "fps",
+    },
+    { name: "Newest state shown after them", value: delay, limit: 500, unit: "ms" },
+    { name: "Memory grown by them", value: growth, limit: 2, unit: "MB" },
+    { name: "A dialog opens at 2000 pushes a second", value: reaction, limit: 1_000, unit: "ms" },
+    { name: "Newest state shown after those", value: delayOfMany, limit: 1_000, unit: "ms" },
+  ];
+}
+
+async function measureDrops({ page, robot }: OpenedApp): Promise<Figure[]> {
+  const toast = page.getByText("Connection lost, retrying...");
+  const leftovers = async () => ({
+    timers: await countTimers(page),
+    views: await page.locator("[role=alert], [role=status], [aria-modal]").count(),
+  });
+  const before = await leftovers();
+  let shown = 0;
+  let back = 0;
+  for (let drop = 0; drop < 10; drop++) {
+    robot.leave();
+    shown = Math.max(shown, await timeOf(() => toast.waitFor()));
+    await pause(500);
+    robot.comeBack();
+    const comesBack = timeOf(() => shows(page, robot.state.battery));
+    back = Math.max(back, await comesBack);
+    await expect(toast).toHaveCount(0);
+  }
+  await pause(1_000);
+  const after = await leftovers();
+  return [
+    { name: "A closed socket shows, the slowest of ten", value: shown, limit: 1_000, unit: "ms" },
+    { name: "Live values are back after the robot is", value: back, limit: 2_000, unit: "ms" },
+    { name: "Toasts and overlays left by ten drops", value: after.views - before.views, limit: 0, unit: "" },
+    { name: "Timers left by ten drops", value: after.timers - before.timers, limit: 0, unit: "" },
+  ];
+}
+
+/** Pushes the robot's state, another battery level each time, and gives back the last one. */
+async function flood({ robot }: OpenedApp, pushesPerSecond: number, seconds: number) {
+  const start = performance.now();
+  for (let sent = 0; sent < pushesPerSecond * seconds; await pause(5)) {
+    const due = ((performance.now() - start) / 1_000) * pushesPerSecond;
+    for (; sent < due; sent++) robot.change({ battery: String(10 + (sent % 90)) });
+  }
+  return robot.state.battery;
+}
+
+const countFrames = (page: Page, seconds: number) =>
+  page.evaluate(
+    (ms) =>
+      new Promise<number>((resolve) => {
+        const start = performance.now();
+        let frames = 0;
+        const count = (now: number) => {
+          frames++;
+          if (now - start < ms) requestAnimationFrame(count);
+          else resolve((frames / (now - start)) * 1_000);
+        };
+        requestAnimationFrame(count);
+      }),
+    seconds * 1_000,
+  );
+
+async function heapSize(page: Page) {
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send("HeapProfiler.collectGarbage");
+  const { usedSize } = await devTools.send("Runtime.getHeapUsage");
+  await devTools.detach();
+  return usedSize / 1_000_000;
+}
+
+/** Runs in the page, before the app. */
+function watchTimers() {
+  const live = new Set<unknown>();
+  const { setTimeout, setInterval, clearTimeout } = window;
+  const clear = (id?: number) => {
+    live.delete(id);
+    clearTimeout(id);
+  };
+  Object.assign(window, {
+    liveTimers: live,
+    clearTimeout: clear,
+    clearInterval: clear,
+    setInterval(...args: Parameters<typeof setInterval>) {
+      const id = setInterval(...args);
+      live.add(id);
+      return id;
+    },
+    setTimeout(work: (...args: unknown[]) => void, ms?: number, ...args: unknown[]) {
+      const run = () => {
+        live.delete(id);
+        work(...args);
+      };
+      const id = setTimeout(run, ms);
+      live.add(id);
+      return id;
+    },
+  });
+}
+
+/** Those that are always there: the fewest within three seconds. */
+async function countTimers(page: Page) {
+  let fewest = Infinity;
+  for (let sample = 0; sample < 60; sample++) {
+    fewest = Math.min(fewest, await page.evaluate("liveTimers.size"));
+    await pause(50);
+  }
+  return fewest;
+}
