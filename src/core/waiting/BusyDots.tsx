@@ -1,5 +1,5 @@
 import { type StyleProp, View, type ViewStyle } from "react-native";
-import Animated, { type CSSAnimationKeyframes } from "react-native-reanimated";
+import Animated, { type CSSAnimationKeyframes, useReducedMotion } from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -13,6 +13,7 @@ const rise: CSSAnimationKeyframes = {
 /** Three dots that rise in turn, without end. */
 export function BusyDots({ style }: { style?: StyleProp<ViewStyle> }) {
   const styles = useStyles();
+  const isStill = useReducedMotion();
   return (
     <View style={[styles.place, style]}>
       {[0, 150, 300].map((delay) => (
@@ -20,7 +21,7 @@ export function BusyDots({ style }: { style?: StyleProp<ViewStyle> }) {
           key={delay}
           style={[
             styles.dot,
-            {
+            !isStill && {
               animationName: rise,
               animationDuration: 900,
               animationDelay: delay,

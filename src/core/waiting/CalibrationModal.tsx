@@ -10,7 +10,7 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 import { ProgressBar, type ProgressBarProps } from "./ProgressBar";
-import { turning } from "./turning";
+import { useTurning } from "./useTurning";
 
 type CalibrationModalProps = {
   visible: boolean;
@@ -32,14 +32,16 @@ export function CalibrationModal({
 }: CalibrationModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const clockwise = useTurning(360, 3000);
+  const back = useTurning(-360, 3000);
   if (!visible) return null;
   const isRaised = showProgressBar || showCancelButton;
   return (
     <View style={styles.layer}>
       <Image style={[styles.backdrop, isRaised && styles.raised]} source={backdrop} />
       <View style={styles.rings}>
-        <Animated.Image style={[styles.innerRing, turning(-360, 3000)]} source={innerRing} />
-        <Animated.Image style={[styles.outerRing, turning(360, 3000)]} source={outerRing} />
+        <Animated.Image style={[styles.innerRing, back]} source={innerRing} />
+        <Animated.Image style={[styles.outerRing, clockwise]} source={outerRing} />
         <View style={styles.label}>
           <Text style={styles.text} role="status">
             {text ?? t("common.components.calibrationModal.calibrating")}

@@ -4,7 +4,7 @@ import Animated from "react-native-reanimated";
 import loading from "@/assets/core/loading.webp";
 import { designStyles } from "@/core/design/designStyles";
 
-import { turning } from "./turning";
+import { useTurning } from "./useTurning";
 
 type LoadingImageProps = {
   source?: ImageSourcePropType;
@@ -16,7 +16,8 @@ type LoadingImageProps = {
 /** A picture that turns for as long as it is on screen. */
 export function LoadingImage({ source = loading, style, duration = 1200 }: LoadingImageProps) {
   const styles = useStyles();
-  return <Animated.Image source={source} style={[styles.picture, style, turning(360, duration)]} />;
+  const turning = useTurning(360, duration);
+  return <Animated.Image source={source} style={[styles.picture, style, turning]} />;
 }
 
 const useStyles = designStyles({ picture: { square: 30 } });

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 import Animated from "react-native-reanimated";
 
-import { turning } from "@/core/waiting/turning";
+import { useTurning } from "@/core/waiting/useTurning";
 
 type SpinProps = {
   children: ReactNode;
@@ -13,6 +13,7 @@ type SpinProps = {
 };
 
 /** Turns what it holds, as long as something runs. */
-export const Spin = ({ children, style, duration = 1_200, spinning = true }: SpinProps) => (
-  <Animated.View style={[style, spinning && turning(360, duration)]}>{children}</Animated.View>
-);
+export function Spin({ children, style, duration = 1_200, spinning = true }: SpinProps) {
+  const turning = useTurning(360, duration);
+  return <Animated.View style={[style, spinning && turning]}>{children}</Animated.View>;
+}
