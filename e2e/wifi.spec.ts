@@ -2,7 +2,11 @@ import { expect } from "@playwright/test";
 
 import { test } from "./test";
 
-test("the user puts the robot onto another Wi-Fi network; its password is remembered", async ({ page, robot }) => {
+test("the user puts the robot onto another Wi-Fi network; its password is remembered", async ({
+  page,
+  robot,
+  phone,
+}) => {
   const press = (name: string | RegExp) => page.getByRole("button", { name }).first().click();
   const password = page.getByPlaceholder("Enter password");
   const status = page.getByRole("status");
@@ -13,6 +17,11 @@ test("the user puts the robot onto another Wi-Fi network; its password is rememb
   await press("Switch");
   await expect(page.getByRole("button", { name: /^Home.*Connected/ })).toBeVisible();
   await expect(page.getByText("HU_Q73_01_001")).toBeHidden();
+
+  phone.isLocationOn = false;
+  await press("Rescan");
+  await expect(status).toHaveText("扫描 Wi-Fi 需要打开系统位置服务，正在跳转设置...");
+  expect(phone.openSettings).toBe("location");
 
   await press("Office");
   await password.fill("secret12");
