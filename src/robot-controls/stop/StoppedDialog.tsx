@@ -5,10 +5,10 @@ import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useLocaleStore, useTranslation } from "@/texts";
 
-type StoppedDialogProps = { isOpen: boolean; onClose: () => void; onRestart?: () => void };
+type StoppedDialogProps = { isOpen: boolean; onClose: () => void; onRestart?: () => void; level?: number };
 
 /** Follows every emergency stop: what to look at before the robot stands up again. */
-export function StoppedDialog({ isOpen, onClose, onRestart }: StoppedDialogProps) {
+export function StoppedDialog({ isOpen, onClose, onRestart, level }: StoppedDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isEnglish = useLocaleStore(({ locale }) => locale === "en");
@@ -19,6 +19,7 @@ export function StoppedDialog({ isOpen, onClose, onRestart }: StoppedDialogProps
   return (
     <ConfirmDialog
       isOpen={isOpen}
+      level={level}
       width={isEnglish ? 600 : 470}
       height={isEnglish ? 350 : 310}
       title={t("common.components.emergencyStopSlider.stoppedTitle")}

@@ -1,0 +1,75 @@
+import { Image, StyleSheet, Text, View } from "react-native";
+
+import performingPemko from "@/assets/robot-controls/performing-pemko.webp";
+import performingZefra from "@/assets/robot-controls/performing-zefra.webp";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { levels } from "@/core/overlays/levels";
+import { Overlay } from "@/core/overlays/Overlay";
+import { useProductLine } from "@/core/robotTypes";
+import { BusyDots } from "@/core/waiting/BusyDots";
+import { useRobotStore } from "@/robot-link";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+import { InterruptExitSlider } from "../stop/InterruptExitSlider";
+import { SlideToConfirm } from "../stop/SlideToConfirm";
+import { SwipeArrowsIcon } from "../stop/SwipeArrowsIcon";
+
+type RunLayerProps = { isOpen: boolean; onStop: () => void; onExit: () => void };
+
+const performing = { zefra: performingZefra, pemko: performingPemko };
+
+/** The robot is running: nothing can be done but stopping it and ending the run. */
+export function RunLayer({ isOpen, onStop, onExit }: RunLayerProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const line = useProductLine();
+  const isDamped = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
+  const title = t("common.components.trialRunOverlay.runningTitle");
+  return (
+    <Overlay isOpen={isOpen} label={title} isDimmed={false} fadesOut level={levels.run}>
+      <View style={styles.ground}>
+        <Image style={styles.robot} source={performing[line]} />
+        <View style={styles.heading}>
+          <Text style={styles.title}>{title}</Text>
+          <BusyDots style={styles.dots} />
+        </View>
+        <View style={styles.notice}>
+          <Text style={styles.noticeTitle}>{t("common.components.trialRunOverlay.noticeTitle")}</Text>
+          <Text style={styles.noticeContent}>{t("common.components.trialRunOverlay.noticeContent")}</Text>
+        </View>
+        <InterruptExitSlider
+          style={isEnglish ? styles.exitLower : styles.exit}
+          label={t("common.components.trialRunOverlay.interruptExit")}
+          onSuccess={onExit}
+        />
+        {!isDamped && (
+          <SlideToConfirm
+            size={{ width: 240, height: 48, fontSize: 16 }}
+            style={styles.stop}
+            isStop
+            label={t("common.components.emergencyStopSlider.slideToStop")}
+            onConfirm={onStop}
+          >
+            <SwipeArrowsIcon width={20} color={colors.text} />
+          </SlideToConfirm>
+        )}
+      </View>
+    </Overlay>
+  );
+}
+
+const useStyles = designStyles({
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: colors.ground },
+  robot: at(155, 164, 970, 472),
+  heading: { position: "absolute", left: 620, top: 198, flexDirection: "row", alignItems: "center", gap: 16 },
+  title: { fontSize: 48, lineHeight: 58, fontWeight: "600", letterSpacing: -0.48, color: colors.text },
+  dots: { width: 83, height: 51 },
+  notice: { position: "absolute", left: 635, top: 329, width: 338, gap: 4 },
+  noticeTitle: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.warm },
+  noticeContent: { fontSize: 18, lineHeight: 26, color: colors.muted },
+  exit: { position: "absolute", left: 635, top: 433 },
+  exitLower: { position: "absolute", left: 635, top: 463 },
+  stop: { position: "absolute", left: 1016, top: 24 },
+});
