@@ -18,7 +18,9 @@ export function FaultCard({ fault, position }: { fault: Fault; position: number 
       <View style={styles.head}>
         <Text style={styles.name} numberOfLines={1}>{`${position}. ${name || t("robotFault.unknownFault")}`}</Text>
         {!!level && (
-          <Text style={[styles.level, { color: levelColor, backgroundColor: `${levelColor}26` }]}>{level}</Text>
+          <Text style={[styles.level, { color: levelColor, backgroundColor: `${levelColor}26` }]} numberOfLines={1}>
+            {level}
+          </Text>
         )}
       </View>
       {!!type && (
@@ -45,7 +47,7 @@ const useStyles = designStyles({
   card: { gap: 8, padding: 16, borderRadius: 12, backgroundColor: colors.surface },
   head: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 12 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.stop },
-  level: { paddingHorizontal: 12, borderRadius: 12, fontSize: 14, lineHeight: 24, fontWeight: "500" },
+  level: { maxWidth: 200, paddingHorizontal: 12, borderRadius: 12, fontSize: 14, lineHeight: 24, fontWeight: "500" },
   note: { fontSize: 16, lineHeight: 24, color: colors.muted },
   box: { gap: 4, padding: 12, borderRadius: 8, backgroundColor: colors.raised },
   detail: { fontSize: 16, lineHeight: 24, color: colors.text },
