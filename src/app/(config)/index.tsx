@@ -1,3 +1,5 @@
 import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
 
-export default () => <PlainRoom name="config.title" />;
+export default function Config() {
+  return <PlainRoom name="config.title" />;
+}

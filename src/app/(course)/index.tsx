@@ -1,3 +1,5 @@
 import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
 
-export default () => <PlainRoom name="home.tutorial" />;
+export default function Course() {
+  return <PlainRoom name="home.tutorial" />;
+}

@@ -1,3 +1,5 @@
 import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
 
-export default () => <PlainRoom name="home.creation" />;
+export default function Creation() {
+  return <PlainRoom name="home.creation" />;
+}

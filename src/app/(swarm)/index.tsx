@@ -1,3 +1,5 @@
 import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
 
-export default () => <PlainRoom name="home.multiMachine" />;
+export default function Swarm() {
+  return <PlainRoom name="home.multiMachine" />;
+}

@@ -34,7 +34,6 @@ export function RobotHomingBar({ style, onPress, onOpen, disabled = false, onDis
         icon={Archive}
         label={t("common.components.robotHomingBar.store")}
         color={disabled ? colors.faint : colors.muted}
-        aria-disabled={disabled}
         hitSlop={10}
         onPress={press}
       />

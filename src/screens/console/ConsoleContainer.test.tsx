@@ -1,0 +1,54 @@
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+
+import { OverlayHost } from "@/core/overlays/Overlay";
+import { useRobotStore } from "@/robot-link";
+
+import { ConsoleContainer } from "./ConsoleContainer";
+import { readStart } from "./readStart";
+
+function open(isTaskRunning: boolean) {
+  const calls = { onTabChange: vi.fn(), onPausePreview: vi.fn() };
+  useRobotStore.getState().setRobotStatus("Walk");
+  render(
+    <OverlayHost>
+      <ConsoleContainer isZefra activeTab="dance" isTaskRunning={isTaskRunning} {...calls} />
+    </OverlayHost>,
+  );
+  return calls;
+}
+
+test.each([
+  ["button", "Home", "Cannot Go Back"],
+  ["tab", "Automations", "Cannot Switch"],
+  ["button", "Remote", "Operation Unavailable"],
+  ["button", "Configuration", "Operation Unavailable"],
+  ["button", "Store", "Operation Unavailable"],
+])("while a smart task runs, the %s %s is refused", (role, name, title) => {
+  const { onTabChange, onPausePreview } = open(true);
+  fireEvent.click(screen.getByRole(role, { name }));
+  expect(screen.getByText(title)).toBeTruthy();
+  fireEvent.click(screen.getByText("Got it"));
+  expect(screen.queryByText(title)).toBeNull();
+  expect(onTabChange).not.toHaveBeenCalled();
+  expect(onPausePreview).not.toHaveBeenCalled();
+  expect(screen.getByText("Slide to E-Stop")).toBeTruthy();
+});
+
+test("a change of tab pauses the preview first; the active tab does nothing", () => {
+  const { onTabChange, onPausePreview } = open(false);
+  fireEvent.click(screen.getByRole("tab", { name: "Library" }));
+  expect(onPausePreview).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByRole("tab", { name: "Automations" }));
+  expect(onTabChange).toHaveBeenCalledWith("task");
+  expect(onPausePreview.mock.invocationCallOrder[0]).toBeLessThan(onTabChange.mock.invocationCallOrder[0]!);
+});
+
+test.each([
+  ["a Zefra's task", { tab: "task", href: "Patrol" }, true, { tab: "task", href: "Patrol" }],
+  ["a Pemko's task", { tab: "task", href: "Patrol" }, false, { tab: "dance" }],
+  ["a work", { source: "choreography", id: "7" }, true, { tab: "dance", source: "choreography", id: "7" }],
+  ["a source given twice", { source: ["a", "b"], id: "" }, true, { tab: "dance" }],
+])("the console opens with %s", (_, params, isZefra, start) => {
+  expect(readStart(params, isZefra)).toEqual(start);
+});
