@@ -24,13 +24,18 @@ export function createPackages() {
     packages[`${product}-test`] = [packageEntry(product, "1.2.0.20270102")];
   }
   packages.pad_app = [packageEntry("pad_app", "1.0.0", NOTES[1])];
-  packages["pad_app-test"] = [packageEntry("pad_app", "1.1.0")];
+  packages["pad_app-test"] = [packageEntry("pad_app", "2.0.0", "Testers see it first")];
 
   const service: Service = {
     "GET /main/api/common/listPackage": ({ query }) => {
       const files = packages[query.get("product") ?? ""];
       return { body: files ? { files: JSON.stringify(files) } : {} };
     },
+    // Robots fetch theirs in their own way; the app hands its own to the browser.
+    "GET /main/packages/:file": ({ params }) => ({
+      headers: { "Content-Type": "text/plain" },
+      body: `Simulated package ${params.file}`,
+    }),
   };
   return { packages, service };
 }

@@ -1,0 +1,1 @@
+export { AccountCancellationPage as default } from "@/screens/profile/AccountCancellationPage";

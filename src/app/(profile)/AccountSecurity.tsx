@@ -1,0 +1,1 @@
+export { AccountSecurityPage as default } from "@/screens/profile/AccountSecurityPage";

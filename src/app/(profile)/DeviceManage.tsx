@@ -1,0 +1,5 @@
+import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
+
+export default function DeviceManage() {
+  return <PlainRoom name="profile.deviceManage.title" />;
+}

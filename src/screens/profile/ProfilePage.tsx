@@ -1,0 +1,97 @@
+import { router } from "expo-router";
+import Lock from "lucide-react-native/icons/lock";
+import Pencil from "lucide-react-native/icons/pencil";
+import Settings from "lucide-react-native/icons/settings";
+import { useState } from "react";
+import { Image, Text, View } from "react-native";
+
+import avatar from "@/assets/profile/avatar.webp";
+import header from "@/assets/profile/header.webp";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { Robot } from "@/core/icons/drawnIcons";
+import { InputDialog } from "@/core/overlays/InputDialog";
+import { Screen } from "@/core/Screen";
+import { Touchable } from "@/core/Touchable";
+import { useUserStore } from "@/core/useUserStore";
+import { useTranslation } from "@/texts";
+
+import { ProfileRow } from "./ProfileRow";
+import { isValidNickname, saveNickname } from "./saveNickname";
+import { VersionLabel } from "./VersionLabel";
+
+/** The user's name, and the ways to what belongs to the user. */
+export function ProfilePage() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const userInfo = useUserStore((state) => state.userInfo);
+  const nickName = userInfo?.nickName?.trim() ?? "";
+  const [isNaming, setIsNaming] = useState(false);
+
+  const rename = (text: string) => {
+    setIsNaming(false);
+    void saveNickname(text);
+  };
+  return (
+    <Screen title={t("profile.title")}>
+      <Image style={styles.header} source={header} />
+      <Image style={styles.avatar} source={avatar} />
+      <Touchable style={styles.name} hitSlop={12} onPress={() => setIsNaming(true)}>
+        <Text style={styles.nameText} numberOfLines={1}>
+          {nickName || t("profile.unsetNickname")}
+        </Text>
+        {userInfo && <Icon of={Pencil} size={30} color={colors.muted} />}
+      </Touchable>
+      <View style={styles.rows}>
+        <ProfileRow
+          icon={Robot}
+          label={t("profile.deviceManage.title")}
+          onPress={() => router.push("/(profile)/DeviceManage")}
+        />
+        <ProfileRow
+          icon={Lock}
+          label={t("profile.accountSecurity.title")}
+          onPress={() => router.push("/(profile)/AccountSecurity")}
+        />
+        <ProfileRow icon={Settings} label={t("setting.title")} onPress={() => router.push("/(profile)/setting")} />
+      </View>
+      <VersionLabel />
+      <InputDialog
+        isOpen={isNaming}
+        title={t("profile.editNickname")}
+        placeholder={t("profile.nicknamePlaceholder")}
+        submitText={t("profile.save")}
+        initialValue={nickName}
+        maxLength={10}
+        validate={isValidNickname}
+        errorHint={t("profile.nicknameErrorHint")}
+        onClose={() => setIsNaming(false)}
+        onSubmit={rename}
+      />
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  header: at(0, 0, 1280, 220),
+  avatar: { position: "absolute", left: 24, top: 96, square: 100 },
+  name: {
+    position: "absolute",
+    left: 148,
+    top: 126,
+    maxWidth: 560,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+  },
+  nameText: {
+    flexShrink: 1,
+    fontSize: 28,
+    lineHeight: 40,
+    fontWeight: "600",
+    letterSpacing: -0.28,
+    color: colors.text,
+  },
+  rows: { position: "absolute", left: 24, right: 24, top: 244, gap: 16 },
+});

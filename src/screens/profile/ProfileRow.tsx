@@ -1,0 +1,49 @@
+import ChevronRight from "lucide-react-native/icons/chevron-right";
+import type { ReactNode } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { type Drawing, Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+
+type ProfileRowProps = {
+  icon?: Drawing;
+  label: string;
+  /** What is set now. */
+  detail?: string;
+  /** Stands at the right end. */
+  children?: ReactNode;
+  /** Makes the whole row lead somewhere. */
+  onPress?: () => void;
+};
+
+export function ProfileRow({ icon, label, detail, children, onPress }: ProfileRowProps) {
+  const styles = useStyles();
+  const Row = onPress ? Touchable : View;
+  return (
+    <Row style={styles.row} hitSlop={12} onPress={onPress}>
+      {icon && <Icon of={icon} size={30} />}
+      <Text style={styles.label}>{label}</Text>
+      {!!detail && <Text style={styles.detail}>{detail}</Text>}
+      {children}
+      {onPress && <Icon of={ChevronRight} size={24} color={colors.muted} />}
+    </Row>
+  );
+}
+
+const useStyles = designStyles({
+  row: {
+    height: 80,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingHorizontal: 24,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.edge,
+    backgroundColor: colors.surface,
+  },
+  label: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  detail: { fontSize: 20, lineHeight: 28, color: colors.muted },
+});

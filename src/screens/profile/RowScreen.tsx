@@ -1,0 +1,23 @@
+import type { ReactNode } from "react";
+import { ScrollView } from "react-native";
+
+import { designStyles } from "@/core/design/designStyles";
+import { Screen } from "@/core/Screen";
+
+/** A titled page of rows. */
+export function RowScreen({ title, rows, children }: { title: string; rows: ReactNode; children?: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <Screen title={title}>
+      <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
+        {rows}
+      </ScrollView>
+      {children}
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  list: { position: "absolute", left: 24, right: 24, top: 96, bottom: 108 },
+  rows: { gap: 16 },
+});

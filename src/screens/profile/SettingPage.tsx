@@ -1,0 +1,64 @@
+import { useState } from "react";
+import { Linking } from "react-native";
+
+import { appVersion } from "@/core/appVersion";
+import { Switch } from "@/core/controls/Switch";
+import { LanguageSelectActionsheet } from "@/core/LanguageSelectActionsheet";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+import { ProfileRow } from "./ProfileRow";
+import { RowScreen } from "./RowScreen";
+import { useNewerApp } from "./useNewerApp";
+
+export function SettingPage() {
+  const { t } = useTranslation();
+  const locale = useLocaleStore((state) => state.locale);
+  const newer = useNewerApp();
+  const [hasNotifications, setHasNotifications] = useState(true);
+  const [open, setOpen] = useState<"upgrade" | "language">();
+  const close = () => setOpen(undefined);
+
+  const download = () => {
+    close();
+    if (newer?.downloadUrl) void Linking.openURL(newer.downloadUrl);
+  };
+  return (
+    <RowScreen
+      title={t("setting.title")}
+      rows={
+        <>
+          <ProfileRow
+            label={t("setting.aboutApp")}
+            detail={`${t("setting.version")} V ${appVersion}`}
+            onPress={() => setOpen("upgrade")}
+          />
+          <ProfileRow
+            label={t("setting.languageSwitch")}
+            detail={t(`language.${locale}`)}
+            onPress={() => setOpen("language")}
+          />
+          <ProfileRow label={t("setting.notificationManagement")}>
+            <Switch
+              isOn={hasNotifications}
+              label={t("setting.notificationManagement")}
+              onChange={setHasNotifications}
+            />
+          </ProfileRow>
+        </>
+      }
+    >
+      <LanguageSelectActionsheet isOpen={open === "language"} onClose={close} />
+      <ConfirmDialog
+        isOpen={open === "upgrade"}
+        title={t("setting.upgrade")}
+        content={newer ? t("setting.updateAvailable", { version: `V ${newer.version}` }) : t("setting.latestVersion")}
+        cancelText={t("common.close")}
+        confirmText={t("setting.downloadPackage")}
+        showConfirm={!!newer}
+        onCancel={close}
+        onConfirm={download}
+      />
+    </RowScreen>
+  );
+}

@@ -1,0 +1,39 @@
+import { useRef } from "react";
+import { Text } from "react-native";
+
+import { appVersion } from "@/core/appVersion";
+import { useProductStore } from "@/core/buildSwitches";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { toastApi } from "@/core/overlays/toastApi";
+import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
+
+const TAPS_TO_SWITCH = 7;
+
+/** Testers change between the production and the beta services by tapping it seven times. */
+export function VersionLabel() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { isProduct, switchToProduct, switchToBeta } = useProductStore();
+  const taps = useRef(0);
+
+  const tap = () => {
+    taps.current += 1;
+    if (taps.current < TAPS_TO_SWITCH) return;
+    taps.current = 0;
+    if (isProduct) switchToBeta();
+    else switchToProduct();
+    toastApi.success(t("profile.productSwitched", { env: t(isProduct ? "profile.betaEnv" : "profile.productEnv") }));
+  };
+  return (
+    <Touchable style={styles.version} hitSlop={12} onPress={tap}>
+      <Text style={styles.text}>{`${isProduct ? "" : "beta "}V${appVersion}`}</Text>
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  version: { position: "absolute", bottom: 32, alignSelf: "center" },
+  text: { fontSize: 16, lineHeight: 24, color: colors.muted },
+});

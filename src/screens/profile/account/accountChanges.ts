@@ -1,0 +1,29 @@
+import { isEmailAddress } from "@/core/isEmailAddress";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useUserStore } from "@/core/useUserStore";
+import { authApi } from "@/screens/auth/authApi";
+import { i18n } from "@/texts";
+
+import { forThisLogin } from "./forThisLogin";
+import { toIdentifier } from "./identifiers";
+
+// Both end the old login on the server: the new one is kept even if the user has closed the dialog meanwhile.
+
+type Move = Parameters<typeof authApi.rebind>[0];
+
+/** From now on the account is known by another phone number or e-mail address. */
+export const moveAccount = (move: Move) =>
+  forThisLogin(authApi.rebind(move), ({ token }) => {
+    const { newIdentifier } = move;
+    const isEmail = isEmailAddress(newIdentifier);
+    const { userInfo, setUser, setUserInfo } = useUserStore.getState();
+    toastApi.success(i18n.t(`profile.accountSecurity.${isEmail ? "emailChanged" : "phoneChanged"}`));
+    setUser({ token, phonenumber: newIdentifier });
+    if (userInfo) setUserInfo({ ...userInfo, [isEmail ? "email" : "phonenumber"]: newIdentifier });
+  });
+
+export const replacePassword = (identifier: string, verificationToken: string, password: string) =>
+  forThisLogin(authApi.resetPassword({ ...toIdentifier(identifier), verificationToken, password }), ({ token }) => {
+    toastApi.success(i18n.t("profile.accountSecurity.passwordChanged"));
+    useUserStore.getState().setUser({ token, phonenumber: identifier });
+  });

@@ -1,0 +1,84 @@
+import { useFlow } from "@/core/flow";
+import { isEmailAddress } from "@/core/isEmailAddress";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useQuestion } from "@/core/overlays/useQuestion";
+import { useRobotStore } from "@/robot-link";
+import { authApi } from "@/screens/auth/authApi";
+import { useTranslation } from "@/texts";
+
+import { moveAccount, replacePassword } from "./account/accountChanges";
+import { createCode } from "./account/createCode";
+import { useAccountIdentifier } from "./account/identifiers";
+import { NewPhoneModal } from "./account/NewPhoneModal";
+import { PasswordModal } from "./account/PasswordModal";
+import { useAccountQuestion } from "./account/useAccountQuestion";
+import { useSignOut } from "./account/useSignOut";
+
+/** What was typed, or the proof of a code, for the next step. */
+const keep = async (text: string) => text;
+
+/** Moving the account to another number or address, replacing its password, and logging out. */
+export function useAccountSecurity() {
+  const { t } = useTranslation();
+  const identifier = useAccountIdentifier();
+  const isEmail = isEmailAddress(identifier);
+  const { question, ask, askCode } = useAccountQuestion();
+  const confirmation = useQuestion();
+  const signOut = useSignOut();
+  /** Whoever logs out lets go of the robot, which must be at rest by then. */
+  const canLogOut = useRobotStore(
+    ({ robot }) => !robot.isConnected || ["Damped", "ZeroTorque"].includes(robot.robotStatus),
+  );
+
+  const moving = useFlow(async (step) => {
+    const purpose = isEmail ? "rebindEmail" : "rebindPhone";
+    const currentVerificationToken = await step(askCode(createCode(identifier, purpose), keep));
+    const newIdentifier = await step(
+      ask((answers) => <NewPhoneModal isOpen currentPhone={identifier} isEmail={isEmail} {...answers} />, keep),
+    );
+    const move = (verificationToken: string) =>
+      moveAccount({ newIdentifier, verificationToken, currentVerificationToken });
+    await step(askCode(createCode(newIdentifier, purpose), move, false));
+  });
+
+  const resetting = useFlow(async (step) => {
+    const proof = await step(askCode(createCode(identifier, "passwordReset"), keep));
+    await step(
+      ask(
+        (answers) => <PasswordModal isOpen {...answers} />,
+        (password) => replacePassword(identifier, proof, password),
+      ),
+    );
+  });
+
+  const loggingOut = useFlow(async (step) => {
+    if (!canLogOut) return toastApi.error(t("profile.accountSecurity.cannotLogoutMoving"));
+    const isConfirmed = await step(
+      confirmation.ask({
+        title: t("profile.accountSecurity.logoutDialogTitle"),
+        content: t("profile.accountSecurity.logoutDialogContent"),
+        confirmText: t("common.confirm"),
+      }),
+    );
+    if (!isConfirmed) return;
+    // Whether the server hears of it or not, this device forgets the user.
+    void authApi.logout().catch(() => {});
+    toastApi.success(t("profile.accountSecurity.logoutSuccess"));
+    signOut();
+  });
+
+  return {
+    identifier,
+    isEmail,
+    canLogOut,
+    move: moving.run,
+    resetPassword: resetting.run,
+    logOut: loggingOut.run,
+    questions: (
+      <>
+        {question}
+        {confirmation.question}
+      </>
+    ),
+  };
+}
