@@ -42,11 +42,9 @@ export function CalibrationModal({
       <View style={styles.rings}>
         <Animated.Image style={[styles.innerRing, back]} source={innerRing} />
         <Animated.Image style={[styles.outerRing, clockwise]} source={outerRing} />
-        <View style={styles.label}>
-          <Text style={styles.text} role="status">
-            {text ?? t("common.components.calibrationModal.calibrating")}
-          </Text>
-        </View>
+        <Text style={styles.text} role="status">
+          {text ?? t("common.components.calibrationModal.calibrating")}
+        </Text>
       </View>
       {showProgressBar && (
         <View style={styles.progress}>
@@ -73,11 +71,10 @@ const useStyles = designStyles({
   },
   backdrop: at(0, 0, 1280, 800),
   raised: { top: -232, height: 1032 },
-  rings: { square: 400 },
-  innerRing: { ...at(34, -16, 332, 332) },
-  outerRing: { ...at(0, -50, 400, 400) },
-  label: { ...at(100, 50, 200, 200), alignItems: "center", justifyContent: "center" },
-  text: { fontSize: 32, lineHeight: 40, fontWeight: "600", textAlign: "center", color: colors.text },
+  rings: { top: -50, square: 400, alignItems: "center", justifyContent: "center" },
+  innerRing: { position: "absolute", square: 332 },
+  outerRing: { position: "absolute", square: 400 },
+  text: { maxWidth: 200, fontSize: 32, lineHeight: 40, fontWeight: "600", textAlign: "center", color: colors.text },
   progress: { width: 640, height: 60, marginTop: 60, justifyContent: "center" },
   cancel: { minWidth: 200, marginTop: 60, paddingHorizontal: 40 },
 });
