@@ -39,11 +39,15 @@ export async function serve(service: Service, address: string, port: number) {
     response.writeHead(answer.status ?? 200, { "Content-Type": "application/json", ...answer.headers });
     response.end(answer.headers?.["Content-Type"] ? answer.body : (JSON.stringify(answer.body) ?? ""));
   });
-  server.listen(port, address);
-  await once(server, "listening");
+  const listen = async (at: number) => {
+    server.listen(at, address);
+    await once(server, "listening");
+  };
+  await listen(port);
+  const taken = (server.address() as AddressInfo).port;
 
   return {
-    port: (server.address() as AddressInfo).port,
+    port: taken,
     /** All calls, in order. */
     received,
     /** What an endpoint, such as "GET /main/api/v1/users/me", says from now on. */
@@ -56,6 +60,8 @@ export async function serve(service: Service, address: string, port: number) {
       server.close();
       server.closeAllConnections();
     },
+    /** Serves again after `stop`. */
+    start: () => listen(taken),
   };
 }
 

@@ -32,7 +32,7 @@ export async function startUpdateService(robot: Upgradable, address: string, por
     server.stop();
     await robot.restart(version.slice(version.lastIndexOf("-") + 1), pace.restartMs);
     job = undefined;
-    if (!isStopped) server = await serve(service, address, server.port);
+    if (!isStopped) await server.start();
   }
 
   const service: Service = {
@@ -53,7 +53,7 @@ export async function startUpdateService(robot: Upgradable, address: string, por
   };
 
   let isStopped = false;
-  let server = await serve(service, address, port);
+  const server = await serve(service, address, port);
   return {
     ...server,
     pace,
