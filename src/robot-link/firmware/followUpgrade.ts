@@ -5,18 +5,27 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
 /** After an accepted installation the robot may still say "idle" for a while. */
 const IDLE_AFTER_MARK = 15_000;
+/** Three minutes of polls: a robot that answers none of them does not come back by itself. */
+const MOST_UNANSWERED = 180;
+let unanswered = 0;
 
 /** Asks the robot how far its upgrade is, and takes it over. */
 export async function pollUpgrade() {
   const { accid } = useRobotStore.getState().robot;
   const isOtherRobot = () => useRobotStore.getState().robot.accid !== accid;
+  // A robot that restarts answers nobody: no error to tell the user of.
+  const isRestarting = useFirmwareUpgradeStore.getState().step === 3;
   try {
-    const state = await getUpgradeStatus();
+    const state = await getUpgradeStatus({ silent: isRestarting });
+    unanswered = 0;
     if (!isOtherRobot()) followUpgrade(state);
   } catch {
-    // A robot that restarts answers nobody.
-    const { step, setStage } = useFirmwareUpgradeStore.getState();
-    if (step === 3 && !isOtherRobot()) setStage(3, 96);
+    unanswered++;
+    const { step, setStage, resetStage } = useFirmwareUpgradeStore.getState();
+    if (step < 2 || isOtherRobot()) return;
+    // The upgrade covers the screen: that has to end, so that the user can connect anew or reach a stop.
+    if (unanswered >= MOST_UNANSWERED) resetStage();
+    else if (step === 3) setStage(3, 96);
   }
 }
 

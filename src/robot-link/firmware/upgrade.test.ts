@@ -22,7 +22,7 @@ beforeAll(async () => {
   return robot.stop;
 });
 beforeEach(() => {
-  for (const endpoint of ["POST /download", "POST /install"]) robot.updates.recover(endpoint);
+  for (const endpoint of ["POST /download", "POST /install", "GET /upgrade_state"]) robot.updates.recover(endpoint);
   robot.updates.received.length = 0;
   useRobotStore.getState().setVersion("1.0.0");
   useRobotStore.getState().setBattery("30");
@@ -90,7 +90,23 @@ test("a failed installation is told; a robot that answers nobody is restarting, 
   getState().setStage(2, 50);
   await pollUpgrade();
   expect(stage()).toEqual([2, 50]);
+  expect(toast()).toMatch("Request failed");
+  useToastStore.setState({ toast: undefined });
   getState().setStage(3, 70);
   await pollUpgrade();
   expect(stage()).toEqual([3, 96]);
+  expect(toast()).toBeUndefined();
 });
+
+test.each([2, 3] as const)(
+  "a robot that never answers again does not cover the screen for ever (step %i)",
+  async (step) => {
+    await pollUpgrade();
+    robot.updates.answer("GET /upgrade_state", { status: 502 });
+    getState().setStage(step, 70);
+    for (let polls = 1; polls < 180; polls++) await pollUpgrade();
+    expect(getState().step).toBe(step);
+    await pollUpgrade();
+    expect(stage()).toEqual([0, 0]);
+  },
+);
