@@ -27,7 +27,7 @@ export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
           <Fragment key={i}>
             {i > 0 && <Divider isVertical />}
             <Touchable
-              style={[styles.button, disabled && styles.disabled]}
+              style={[styles.button, label.length > 16 && styles.wide, disabled && styles.disabled]}
               activeOpacity={0.4}
               disabled={disabled}
               aria-busy={isBusy}
@@ -53,6 +53,8 @@ const useStyles = designStyles({
     gap: 12,
     paddingHorizontal: 12,
   },
+  // A long label stays on one line.
+  wide: { flex: 2 },
   disabled: { opacity: 0.4 },
   label: { flexShrink: 1, fontSize: 22, lineHeight: 32, fontWeight: "400", textAlign: "center" },
   main: { fontWeight: "500" },

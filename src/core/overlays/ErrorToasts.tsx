@@ -42,7 +42,8 @@ export function ErrorToasts() {
 }
 
 const useStyles = designStyles({
-  place: { position: "absolute", top: 74, right: 20, alignItems: "flex-end", gap: 12 },
+  // Below the short notices.
+  place: { position: "absolute", top: 98, right: 20, alignItems: "flex-end", gap: 12 },
   card: {
     flexDirection: "row",
     alignItems: "center",
