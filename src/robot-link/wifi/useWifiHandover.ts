@@ -19,8 +19,9 @@ export function useWifiHandover(texts: HandoverTexts, onConfigured: (ssid: strin
   });
 
   function connect({ network, password, isRemembered }: Omit<Credentials, "network"> & Partial<Credentials>) {
-    if (isConnected && network) flow.run({ network, password, isRemembered });
-    else toastApi.error(i18n.t(texts.selectNetworkFirst));
+    if (!network) toastApi.error(i18n.t(texts.selectNetworkFirst));
+    else if (!isConnected) toastApi.error(i18n.t("common.components.customStatusBar.connectRobotFirst"));
+    else flow.run({ network, password, isRemembered });
   }
   return { connect, stop: flow.stop, isConnecting: flow.isRunning };
 }
