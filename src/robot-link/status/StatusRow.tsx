@@ -72,7 +72,7 @@ const useStyles = designStyles({
   lines: { width: 288 },
   line: { flexDirection: "row", alignItems: "center", gap: 16, minHeight: 34 },
   value: { ...text, flexShrink: 1, color: colors.text },
-  live: { flexDirection: "row", alignItems: "center", flexShrink: 1, gap: 8, maxWidth: 200 },
+  live: { flexDirection: "row", alignItems: "center", flexShrink: 1, gap: 8, maxWidth: 174 },
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.muted },
   liveDot: { backgroundColor: colors.go },
   link: { flexDirection: "row", alignItems: "center", gap: 4 },

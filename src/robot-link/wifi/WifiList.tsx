@@ -7,6 +7,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/Icon";
 import { Touchable } from "@/core/Touchable";
+import { LoadingState } from "@/core/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
 import { Spin } from "./Spin";
@@ -25,6 +26,7 @@ export function WifiList({ wifi, title, connectedSsid }: WifiListProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { texts, networks, isScanning } = wifi;
+  const isEmpty = networks.length === 0;
   const list = useRef<ScrollView>(null);
   useEffect(() => list.current?.scrollTo({ y: 0 }), [networks]);
   return (
@@ -43,7 +45,9 @@ export function WifiList({ wifi, title, connectedSsid }: WifiListProps) {
           <Text style={styles.rescanLabel}>{t(texts.rescan)}</Text>
         </Touchable>
       </View>
-      {networks.length === 0 ? (
+      {isEmpty && isScanning ? (
+        <LoadingState style={styles.empty} />
+      ) : isEmpty ? (
         <View style={styles.empty}>
           <Image style={styles.noWifi} source={noWifi} />
           <Text style={styles.emptyText}>{t(texts.empty)}</Text>
