@@ -13,10 +13,10 @@ import { Icon } from "@/core/Icon";
 import { useTranslation } from "@/texts";
 
 import { RefreshButton } from "./RefreshButton";
+import { BAR_HEIGHT, SlideBar } from "./SlideBar";
 
 /** In design pixels. */
 const PICTURE = { width: 528, height: 264 };
-const BAR_HEIGHT = 68;
 /** The server counts in a picture this wide, in which the piece's strip is 47 wide. */
 const SERVER_WIDTH = 310;
 const STRIP_SHARE = 47 / SERVER_WIDTH;
@@ -70,7 +70,7 @@ export function Puzzle({ pictures, isLocked, isSolved, result, onRefresh, onGrab
           </View>
         )}
       </View>
-      <View style={styles.bar}>
+      <SlideBar>
         <Text style={styles.hint}>{!isSolved && t("auth.slideVerify.explain")}</Text>
         <Animated.View style={[styles.trail, trail]} />
         <GestureDetector gesture={slide}>
@@ -82,7 +82,7 @@ export function Puzzle({ pictures, isLocked, isSolved, result, onRefresh, onGrab
             <Icon of={ArrowRight} size={28} color={colors.ground} />
           </Animated.View>
         </GestureDetector>
-      </View>
+      </SlideBar>
     </>
   );
 }
@@ -103,7 +103,6 @@ const useStyles = designStyles({
     backgroundColor: colors.backdrop,
   },
   result: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
-  bar: { height: BAR_HEIGHT, marginTop: 30, justifyContent: "center", borderRadius: 12, backgroundColor: colors.well },
   hint: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.muted },
   trail: { position: "absolute", left: 0, top: 0, bottom: 0, borderRadius: 12, backgroundColor: colors.pressed },
   knob: {

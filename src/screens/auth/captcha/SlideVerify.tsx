@@ -8,6 +8,7 @@ import { useTranslation } from "@/texts";
 
 import { Puzzle } from "./Puzzle";
 import { RefreshButton } from "./RefreshButton";
+import { SlideBar } from "./SlideBar";
 import { type SlideVerifyProps, useSlideVerify } from "./useSlideVerify";
 
 /** The slider puzzle: a picture with a hole, and a piece to slide into it. */
@@ -21,19 +22,22 @@ export function SlideVerify(props: SlideVerifyProps) {
   };
   return (
     <View style={styles.room}>
-      {phase === "loading" && (
-        <View style={styles.panel}>
-          <ActivityIndicator size="large" color={colors.text} />
-        </View>
-      )}
-      {phase === "failed" && (
-        <View style={styles.panel}>
-          <Icon of={TriangleAlert} size={40} color={colors.warm} />
-          <Text style={styles.problem}>{t("auth.slideVerify.networkRequestFailed")}</Text>
-          <RefreshButton onPress={load} />
-        </View>
-      )}
-      {phase !== "loading" && phase !== "failed" && challenge && (
+      {phase === "loading" || phase === "failed" || !challenge ? (
+        <>
+          <View style={styles.panel}>
+            {phase === "failed" ? (
+              <>
+                <Icon of={TriangleAlert} size={40} color={colors.warm} />
+                <Text style={styles.problem}>{t("auth.slideVerify.networkRequestFailed")}</Text>
+                <RefreshButton onPress={load} />
+              </>
+            ) : (
+              <ActivityIndicator size="large" color={colors.text} />
+            )}
+          </View>
+          <SlideBar />
+        </>
+      ) : (
         <Puzzle
           pictures={challenge.payload}
           isLocked={phase !== "ready"}
@@ -49,8 +53,7 @@ export function SlideVerify(props: SlideVerifyProps) {
 }
 
 const useStyles = designStyles({
-  // As high as picture and bar together, so that the dialog keeps its size.
-  room: { height: 378, paddingHorizontal: 16 },
+  room: { paddingHorizontal: 16, paddingBottom: 16 },
   panel: {
     height: 264,
     alignItems: "center",
