@@ -39,11 +39,19 @@ export function LegalDialog({ document, onClose }: LegalDialogProps) {
 function Pages({ source }: { source: number }) {
   const styles = useStyles();
   const [address, setAddress] = useState<string>();
-  const loading = useFlow(async (step) => setAddress(await step(packagedFile(source))));
+  const loading = useFlow(async (step) => {
+    try {
+      setAddress(await step(packagedFile(source)));
+    } catch (error) {
+      console.warn("[PhoneInputStep] failed to load pdf asset", error);
+    }
+  });
   const load = useEffectEvent(() => loading.run());
   useEffect(() => load(), []);
   return (
-    <View style={styles.pages}>{address ? <PdfView address={address} /> : <ActivityIndicator size="large" />}</View>
+    <View style={styles.pages}>
+      {address ? <PdfView address={address} /> : <ActivityIndicator size="large" color={colors.text} />}
+    </View>
   );
 }
 
