@@ -27,6 +27,7 @@ export function LanguageSwitch() {
 }
 
 const useStyles = designStyles({
-  row: { position: "absolute", top: 32, right: 32, flexDirection: "row", alignItems: "center", gap: 8 },
+  // As high as the way back at the other end.
+  row: { position: "absolute", top: 32, right: 32, height: 32, flexDirection: "row", alignItems: "center", gap: 8 },
   name: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
 });

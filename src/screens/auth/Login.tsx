@@ -1,8 +1,11 @@
 import { router } from "expo-router";
 import { useEffect, useState } from "react";
+import { View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { useStore } from "zustand";
 
 import backdrop from "@/assets/auth/backdrop.webp";
+import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/Screen";
 import { useTranslation } from "@/texts";
 
@@ -29,17 +32,21 @@ const views: Record<SignInStep, StepView | undefined> = {
 
 /** Where a signed-out user arrives; `createSignIn` leads through the steps. */
 export function Login() {
+  const styles = useStyles();
   const { t } = useTranslation();
+  const { bottom, left, right } = useSafeAreaInsets();
   const [signIn] = useState(() => createSignIn(() => router.replace("/(device)")));
   const state = useStore(signIn.store);
   useEffect(() => signIn.stop, [signIn]);
 
-  const View = views[state.step];
-  const isEntry = View === PhoneInputStep || !View;
+  const Step = views[state.step];
+  const isEntry = Step === PhoneInputStep || !Step;
   return (
     <Screen backdrop={backdrop} title={isEntry ? undefined : t("auth.back")} onBack={signIn.back}>
-      {View && <View key={state.step} state={state} signIn={signIn} />}
-      <LanguageSwitch />
+      <View style={[styles.content, { bottom, left, right }]}>
+        {Step && <Step key={state.step} state={state} signIn={signIn} />}
+        <LanguageSwitch />
+      </View>
       <SlideVerifyModal
         visible={state.step === "SLIDE_VERIFY"}
         purpose={state.purpose}
@@ -50,3 +57,5 @@ export function Login() {
     </Screen>
   );
 }
+
+const useStyles = designStyles({ content: { position: "absolute", top: 0 } });

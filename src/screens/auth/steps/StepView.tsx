@@ -27,6 +27,6 @@ export function StepColumn({ title, children }: { title: string; children: React
 }
 
 const useStyles = designStyles({
-  column: { position: "absolute", left: 654, top: 208, bottom: 0, width: 500 },
+  column: { position: "absolute", top: 208, right: 126, bottom: 0, width: 500 },
   title: { fontSize: 36, lineHeight: 44, letterSpacing: -0.4, fontWeight: "600", color: colors.text },
 });
