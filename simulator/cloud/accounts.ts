@@ -1,6 +1,6 @@
 import { isValidPassword } from "@/screens/auth/isValidPassword";
 
-import { type Account, createAccountRecords } from "./accountRecords";
+import { createAccountRecords } from "./accountRecords";
 import { createCaptcha } from "./captcha";
 import { createCodes, identifierIn, type Purpose } from "./codes";
 import { createLimit, Refusal, withRefusals } from "./refusal";
@@ -19,8 +19,6 @@ export function createAccounts() {
   const codes = createCodes(mayReceive);
   const { demandProof } = codes;
   const limitPasswords = createLimit(5, 60);
-  /** Whom a registration's proof has registered: asked twice, it signs in. */
-  const registered = new Map<string, Account>();
 
   function demandLogin({ token }: Call) {
     const account = records.signedIn(token);
@@ -57,15 +55,9 @@ export function createAccounts() {
     "POST /main/api/v1/auth/accounts": ({ body }) => {
       const { phoneNumber, email, verificationToken } = body;
       demandProof(verificationToken, identifierIn(body), "signUp", "signIn");
-      const account = registered.get(verificationToken) ?? {
-        phonenumber: phoneNumber,
-        email,
-        nickName: "",
-        password: demandPassword(body.password),
-      };
-      if (!accounts.has(account) && find(identifierIn(body))) throw taken();
+      if (find(identifierIn(body))) throw taken();
+      const account = { phonenumber: phoneNumber, email, nickName: "", password: demandPassword(body.password) };
       accounts.add(account);
-      registered.set(verificationToken, account);
       return { body: { data: { session: signIn(account) } } };
     },
 

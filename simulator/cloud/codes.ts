@@ -16,7 +16,6 @@ type SentCode = {
   code: string;
   endsAt: number;
   tries: number;
-  verificationToken?: string;
 };
 type Proof = { identifier: string; purpose: Purpose; endsAt: number };
 
@@ -51,8 +50,9 @@ export function createCodes(mayReceive: (identifier: string, purpose: Purpose, c
         entry.tries += 1;
         throw new Refusal(400, ["Wrong verification code", "验证码错误"]);
       }
-      // Asked twice, a good code gives the same proof.
-      const verificationToken = (entry.verificationToken ??= randomUUID());
+      // A code counts once.
+      entry.endsAt = 0;
+      const verificationToken = randomUUID();
       const { identifier, purpose } = entry;
       proofs.set(verificationToken, { identifier, purpose, endsAt: Date.now() + TOKEN_LIFE });
       return { body: { data: { verificationToken } } };

@@ -7,6 +7,7 @@ import { i18n } from "@/texts";
 export type Purpose = "signIn" | "signUp" | "passwordReset" | "rebindPhone" | "rebindEmail" | "accountDeletion";
 /** An account is known by a mainland phone number or an e-mail address: exactly one of them. */
 export type Identifier = { phone?: string; email?: string };
+export type AccountMode = keyof Identifier;
 
 type CodeRequest = Identifier & { purpose?: Purpose; captchaToken?: string };
 type SentCode = { challengeId: string; expiresAt?: unknown; retryAfterSeconds?: unknown };

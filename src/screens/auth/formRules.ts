@@ -1,10 +1,12 @@
 import { isEmailAddress } from "@/core/isEmailAddress";
 import type { TextKey } from "@/texts";
 
+import type { AccountMode } from "./authApi";
+
 const PHONE_LENGTH = 11;
 
 /** Whether an identifier is worth asking the server about. */
-export const isComplete: Record<"phone" | "email", (value: string) => boolean> = {
+export const isComplete: Record<AccountMode, (value: string) => boolean> = {
   phone: (value) => value.length === PHONE_LENGTH,
   email: isEmailAddress,
 };
@@ -13,7 +15,7 @@ export const isComplete: Record<"phone" | "email", (value: string) => boolean> =
 const wellFormedEmail = /^(?!\.)(?!.*\.\.)[\w'+.-]*[\w+-]@([a-z0-9][a-z0-9-]*\.)+[a-z]{2,}$/i;
 
 /** What is wrong with an identifier when the user wants to go on with it. */
-export const identifierRules: Record<"phone" | "email", (value: string) => TextKey | undefined> = {
+export const identifierRules: Record<AccountMode, (value: string) => TextKey | undefined> = {
   phone: (value) => (value === "" || value.length === PHONE_LENGTH ? undefined : "auth.phoneInvalid"),
   email: (value) => (value === "" || wellFormedEmail.test(value) ? undefined : "auth.emailInvalid"),
 };

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { enterDigits } from "./code/enterDigits";
-import { formatPhoneDisplay } from "./code/formatPhoneDisplay";
+import { formatAccount, formatPhoneDisplay } from "./code/formatPhoneDisplay";
 import { identifierRules } from "./formRules";
 import { isValidPassword } from "./isValidPassword";
 import { passwordErrors } from "./password/useNewPassword";
@@ -45,6 +45,10 @@ test.each([
   ["+86 13800000000", "+86 13800000000"],
 ])("%j is shown as %j", (phone, shown) => {
   expect(formatPhoneDisplay(phone)).toBe(shown);
+});
+
+test("an e-mail address that holds a phone number is shown whole", () => {
+  expect(formatAccount("13800000000@example.com", "email")).toBe("13800000000@example.com");
 });
 
 test.each([

@@ -130,6 +130,23 @@ test("a checked code is not checked again when what follows has failed", async (
   expect(asked().filter((path) => path === "verify")).toHaveLength(1);
 });
 
+test("pressed twice, one request goes out; a corrected entry goes out at once", async () => {
+  cloud.delay(100);
+  await enter(known);
+  await receiveCode(known);
+  signIn.next();
+  signIn.next();
+  await isSignedIn(known);
+  expect(asked().slice(-3)).toEqual(["verify", "isregister", "sessions"]);
+  expect(toast()).toBe("Logged in successfully");
+
+  signIn.store.setState({ step: "PASSWORD_LOGIN", password: "wrong1234" });
+  signIn.next();
+  signIn.edit({ password: "robot1234" });
+  signIn.next();
+  await vi.waitFor(() => expect(onSignedIn).toHaveBeenCalledTimes(2));
+});
+
 test("an answer counts only at the step and for the account that it was asked for", async () => {
   cloud.delay(100);
   signIn.edit({ phone: known, agreed: true });

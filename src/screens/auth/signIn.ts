@@ -10,8 +10,10 @@ import { identifierRules, isComplete } from "./formRules";
 import {
   accountOf,
   emptyForm,
+  entriesOf,
   entryStep,
   hasSameAccount,
+  isAwaited,
   type SignInState,
   type SignInStep,
   start,
@@ -25,12 +27,12 @@ const forgotten = { password: "", verifyCode: "", verificationToken: "", captcha
 export function createSignIn(onSignedIn: () => void) {
   const store = createStore(() => start);
   const { getState: get } = store;
-  /** What the user set off at this step. */
-  const waiting: { stop: () => void }[] = [];
+  /** What the user set off at this step, by what was entered for it. */
+  const waiting = new Map<string, { stop: () => void }>();
   const lookup = createFlow();
 
   function stop() {
-    for (const flow of waiting.splice(0)) flow.stop();
+    for (const flow of waiting.values()) flow.stop();
   }
   /** Keeps two promises: a code proves only what it was sent for, and an answer counts only where it was asked for. */
   function set(change: Partial<SignInState>) {
@@ -88,7 +90,10 @@ export function createSignIn(onSignedIn: () => void) {
   const savePassword = (save: typeof authApi.registerAccount, message: TextKey) => async (step: FlowStep) => {
     const { verificationToken, password } = get();
     if (!verificationToken) return toastApi.error(i18n.t("auth.verificationInvalid"));
-    finish(await step(save({ ...identifier(), verificationToken, password })), message);
+    const session = await step(save({ ...identifier(), verificationToken, password }));
+    // Until the next screen is there, the emptied fields would complain.
+    set({ step: entryStep(get()) });
+    finish(session, message);
   };
 
   const actions: Record<SignInStep, Task> = {
@@ -115,8 +120,14 @@ export function createSignIn(onSignedIn: () => void) {
   function next() {
     const { step, agreed } = get();
     if (step === entryStep(get()) && !(hasValidIdentifier() && agreed)) return;
-    const flow = createFlow();
-    waiting.push(flow);
+    // Pressed again, it is the same wish: asked twice, a server refuses what it has just granted.
+    if (isAwaited(get())) return;
+    const entries = entriesOf(get());
+    const flow = createFlow((isRunning) => {
+      if (isRunning) waiting.set(entries, flow);
+      else waiting.delete(entries);
+      store.setState({ awaited: [...waiting.keys()] });
+    });
     flow.run(actions[step]);
   }
 

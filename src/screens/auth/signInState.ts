@@ -1,6 +1,6 @@
 import type { TextKey } from "@/texts";
 
-import type { Purpose } from "./authApi";
+import type { AccountMode, Purpose } from "./authApi";
 
 export type SignInStep =
   | "PHONE_INPUT"
@@ -17,7 +17,7 @@ export const emptyForm = { phone: "", email: "", verifyCode: "", password: "", c
 export const start = {
   ...emptyForm,
   step: "PHONE_INPUT" as SignInStep,
-  accountMode: "phone" as "phone" | "email",
+  accountMode: "phone" as AccountMode,
   /** What is wrong with the identifier. */
   error: undefined as TextKey | undefined,
   /** Whether the identifier has an account, as far as known. */
@@ -30,6 +30,8 @@ export const start = {
   challenge: "",
   /** Proof of a checked code. */
   verificationToken: "",
+  /** What was entered for each answer that the user waits for. */
+  awaited: [] as string[],
 };
 export type SignInState = typeof start;
 
@@ -37,4 +39,7 @@ export type SignInState = typeof start;
 export const entryStep = ({ accountMode }: SignInState) => (accountMode === "phone" ? "PHONE_INPUT" : "EMAIL_INPUT");
 /** The phone number or the e-mail address. */
 export const accountOf = (state: SignInState) => state[state.accountMode];
+/** What the user goes on with at a step. */
+export const entriesOf = ({ verifyCode, password }: SignInState) => `${verifyCode} ${password}`;
+export const isAwaited = (state: SignInState) => state.awaited.includes(entriesOf(state));
 export const hasSameAccount = (a: SignInState, b: SignInState) => accountOf(a) === accountOf(b);

@@ -5,12 +5,13 @@ import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
-import { formatPhoneDisplay } from "./formatPhoneDisplay";
+import type { AccountMode } from "../authApi";
+import { formatAccount } from "./formatPhoneDisplay";
 
 type VerifyCodeHelpDialogProps = {
   isOpen: boolean;
   account: string;
-  accountMode: "phone" | "email";
+  accountMode: AccountMode;
   onClose: () => void;
 };
 
@@ -30,7 +31,7 @@ export function VerifyCodeHelpDialog({ isOpen, account, accountMode, onClose }: 
     >
       <Text style={styles.hints}>
         {t(`auth.verifyHelpDialog.check${kind}Prefix`)}{" "}
-        <Text style={styles.account}>{formatPhoneDisplay(account)}</Text>{" "}
+        <Text style={styles.account}>{formatAccount(account, accountMode)}</Text>{" "}
         {t(`auth.verifyHelpDialog.check${kind}Suffix`)}
       </Text>
     </ConfirmDialog>

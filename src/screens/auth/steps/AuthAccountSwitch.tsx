@@ -9,7 +9,9 @@ import { Icon } from "@/core/Icon";
 import { Touchable } from "@/core/Touchable";
 import { useTranslation } from "@/texts";
 
-type AuthAccountSwitchProps = { accountMode: "phone" | "email"; onPress: () => void };
+import type { AccountMode } from "../authApi";
+
+type AuthAccountSwitchProps = { accountMode: AccountMode; onPress: () => void };
 
 const line = [`${colors.line}00`, colors.line] as const;
 

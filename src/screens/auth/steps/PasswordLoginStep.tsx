@@ -6,7 +6,7 @@ import { TextField } from "@/core/controls/TextField";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
-import { accountOf } from "../signInState";
+import { accountOf, isAwaited } from "../signInState";
 import { LinkButton } from "./LinkButton";
 import { StepColumn, type StepProps } from "./StepView";
 
@@ -45,7 +45,12 @@ export function PasswordLoginStep({ state, signIn }: StepProps) {
         />
         <LinkButton label={t("auth.forgotPassword")} onPress={signIn.forgotPassword} />
       </View>
-      <MainButton label={t("auth.login")} disabled={password.length < MIN_LENGTH} onPress={signIn.next} />
+      <MainButton
+        label={t("auth.login")}
+        disabled={password.length < MIN_LENGTH}
+        isBusy={isAwaited(state)}
+        onPress={signIn.next}
+      />
     </StepColumn>
   );
 }

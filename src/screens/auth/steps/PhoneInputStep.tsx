@@ -9,7 +9,7 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
 import { isComplete } from "../formRules";
-import { accountOf } from "../signInState";
+import { accountOf, isAwaited } from "../signInState";
 import { Agreement } from "./Agreement";
 import { AuthAccountSwitch } from "./AuthAccountSwitch";
 import { LinkButton } from "./LinkButton";
@@ -68,6 +68,7 @@ export function PhoneInputStep({ state, signIn }: StepProps) {
           style={styles.next}
           label={t("auth.next")}
           disabled={!isComplete[accountMode](accountOf(state))}
+          isBusy={isAwaited(state)}
           onPress={agreed ? signIn.next : () => setIsAsking(true)}
         />
         <Agreement isAgreed={agreed} onChange={(agreed) => signIn.edit({ agreed })} />
@@ -92,5 +93,5 @@ export function PhoneInputStep({ state, signIn }: StepProps) {
 const useStyles = designStyles({
   field: { marginTop: 28, marginBottom: 16 },
   next: { marginTop: 28, marginBottom: 20 },
-  switch: { position: "absolute", left: 654, bottom: 56, width: 500 },
+  switch: { position: "absolute", right: 126, bottom: 56, width: 500 },
 });

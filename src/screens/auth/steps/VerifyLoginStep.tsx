@@ -9,8 +9,8 @@ import { useTranslation } from "@/texts";
 
 import { CODE_LENGTH, VerificationCodeCells } from "../code/VerificationCodeCells";
 import { VerifyCodeHelpDialog } from "../code/VerifyCodeHelpDialog";
-import { formatPhoneDisplay } from "../code/formatPhoneDisplay";
-import { accountOf } from "../signInState";
+import { formatAccount } from "../code/formatPhoneDisplay";
+import { accountOf, isAwaited } from "../signInState";
 import { LinkButton } from "./LinkButton";
 import { StepColumn, type StepProps } from "./StepView";
 
@@ -40,7 +40,8 @@ export function VerifyLoginStep({ state, signIn }: StepProps) {
   return (
     <StepColumn title={t("auth.verifyTitle")}>
       <Text style={styles.sentTo}>
-        {t(accountMode === "phone" ? "auth.smsSentPrefix" : "auth.emailSentPrefix")} {formatPhoneDisplay(account)}
+        {t(accountMode === "phone" ? "auth.smsSentPrefix" : "auth.emailSentPrefix")}{" "}
+        {formatAccount(account, accountMode)}
       </Text>
       <VerificationCodeCells
         digits={[...verifyCode]}
@@ -50,6 +51,7 @@ export function VerifyLoginStep({ state, signIn }: StepProps) {
         style={styles.next}
         label={t(state.step === "FORGOT_PASSWORD" ? "auth.next" : "auth.login")}
         disabled={verifyCode.length !== CODE_LENGTH}
+        isBusy={isAwaited(state)}
         onPress={signIn.next}
       />
       <View style={styles.ways}>
