@@ -2,18 +2,22 @@ import type { IncomingMessage } from "node:http";
 
 import type { WebSocketServer } from "ws";
 
+import type { RobotState } from "./state";
+
 /**
  * Whether the robot can be reached. Without power it closes nothing and answers nothing: what is open stays open and
  * silent, and who connects waits.
  */
-export function createPresence() {
+export function createPresence(state: Pick<RobotState, "welcomeMs">) {
   let presence: "here" | "away" | "powerless" = "here";
   const waiting: IncomingMessage[] = [];
 
   return {
     verifyClient({ req }: { req: IncomingMessage }, decide: (isWelcome: boolean, code?: number) => void) {
+      const welcome = () => decide(presence === "here", 503);
       if (presence === "powerless") waiting.push(req);
-      else decide(presence === "here", 503);
+      else if (state.welcomeMs) setTimeout(welcome, state.welcomeMs);
+      else welcome();
     },
     isHere: () => presence === "here",
     losePower(server: WebSocketServer) {

@@ -17,6 +17,9 @@ export function createState() {
     walk_gait: "walk",
     internet_online: "1",
 
+    /** How long it lets an app wait that connects. */
+    welcomeMs: 0,
+
     /** How fast it walks now: metres and radians a second. */
     velocity: { x: 0, y: 0, yaw: 0 },
     /** Velocity commands that came over half a second after they were sent. */

@@ -6,7 +6,9 @@ export class Reconnection {
   constructor(private reconnect: () => void) {}
 
   /** A limit of -1 is none. */
-  isLimitReached = (limit: number) => limit >= 0 && this.attempts >= limit;
+  isLimitReached(limit: number) {
+    return limit >= 0 && this.attempts >= limit;
+  }
 
   /** Asked again, the delay starts anew. */
   schedule(limit: number, interval: number) {

@@ -3,9 +3,9 @@ import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from "react";
 
 import { errorToasts } from "@/core/overlays/errorToasts";
 
+import type { LinkOptions } from "./Connection";
 import { link, robotApi } from "./link";
 import { useRobotStore } from "./useRobotStore";
-import type { LinkOptions } from "./WebSocketManager";
 
 type Options = Partial<LinkOptions> & {
   /** The connected robot's address if not given. */

@@ -7,7 +7,7 @@ import { useRobotStore } from "./useRobotStore";
 const CAN_BE_EMPTY: readonly string[] = ["lightStatus", "internetOnline"];
 
 /** Takes what a batch of messages reports into the store. If another robot sent it, nothing is taken and its identity given back. */
-export function writeRobotState(texts: string[]) {
+export function updateRobotState(texts: string[]) {
   const state = useRobotStore.getState();
   const { robot } = state;
   const { accid, ...reported } = readBatch(texts);
