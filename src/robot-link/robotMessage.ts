@@ -14,7 +14,7 @@ export type Reply<Data = object> = RobotMessage<{ result?: string; message?: str
 export type Matcher = (message: RobotMessage) => boolean;
 
 export type SendAndWait = (
-  message: Pick<RobotMessage, "title" | "guid" | "data">,
+  message: { title: string; guid: string; data: object },
   matcher: Matcher,
   timeoutMs: number,
 ) => Promise<RobotMessage>;

@@ -1,4 +1,4 @@
-import type { Reply } from "@/robot-link/robotApi";
+import type { Reply } from "@/robot-link";
 
 /** Whether the robot has stopped what it did. It may say so without a result; any result but "success" is a refusal. */
 export async function isDone(reply: Promise<Reply>) {
