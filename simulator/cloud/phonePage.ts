@@ -75,6 +75,6 @@ export function phonePage({ phone, isChinese, wrongPasswordFor }: Asked) {
 </style>
 <h1>${say("title")}</h1>
 <ul>${phone.networks.map(row).join("")}</ul>
-<button class="pill" onclick="close()">${say("back")}</button>
+<button class="pill" onclick="window.close()">${say("back")}</button>
 ${phone.ssid ? `<form method="post"><button class="quiet" name="ssid" value="">${say("off")}</button></form>` : `<div class="quiet">${say("isOff")}</div>`}`;
 }

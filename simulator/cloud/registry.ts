@@ -32,9 +32,19 @@ export function createRegistry({ accounts, signedIn }: Records) {
     status: "offline",
     last_online: "2026-12-24T16:20:00Z",
     usage_duration: 5_025,
-    wifi_signal: 0,
+    wifi_signal: 58,
     battery_level: 41,
     firmware_ver: "1.0.0",
+  });
+  add({
+    sn: "HU_Q74_01_007",
+    name: "Zefra 007",
+    status: "online",
+    last_online: "2027-01-01T08:00:00Z",
+    usage_duration: DAY,
+    wifi_signal: 64,
+    battery_level: 25,
+    firmware_ver: "0.9.0",
   });
 
   function demandUser({ token }: Call) {

@@ -1,0 +1,115 @@
+import { expect, type Page } from "@playwright/test";
+
+import { reachOnlyByHotspot } from "../simulator/hotspot";
+import type { SimulatedRobot } from "../simulator/robot/robot";
+import { test } from "./test";
+
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
+const status = (page: Page) => page.getByRole("status");
+/** The last step of joining, before the next screen. */
+const wasAskedForWifi = ({ received }: SimulatedRobot) =>
+  received.some(({ title }) => title === "request_wifi_connection_status");
+
+async function choose(page: Page, line: string) {
+  await press(page, "Add Device");
+  await page.getByRole("radio", { name: line }).click();
+  await press(page, "OK");
+}
+
+/** Turns to the phone's Wi-Fi settings, picks a network there and comes back. */
+async function pick(page: Page, network: string, password?: string) {
+  const opening = page.waitForEvent("popup");
+  await press(page, "Connect");
+  const phone = await opening;
+  await phone.getByText(network).click();
+  if (password) {
+    await phone.getByLabel("Password").fill(password);
+    await press(phone, "Join");
+  }
+  await expect(phone.getByRole("listitem").filter({ hasText: "Connected" })).toHaveText(new RegExp(network));
+  await phone.close();
+  await comeBack(page);
+}
+/** Without a screen, no browser hides a page behind another one. */
+const comeBack = (page: Page) => page.evaluate(() => void document.dispatchEvent(new Event("visibilitychange")));
+
+test.beforeEach(({ robot, cloud }) => {
+  reachOnlyByHotspot(robot, cloud);
+  robot.leave();
+  robot.config.config.access_key = "";
+  robot.change({ ssid: "", joiningMs: 500 });
+  cloud.registry.robots.clear();
+});
+
+test("a new robot is joined, bound, put onto the home Wi-Fi and gets its gamepad", async ({ page, robot, cloud }) => {
+  await page.goto("/");
+  await choose(page, "Zefra");
+  await pick(page, "HU_Q73_01_001", (await page.getByText(/^Password: /).innerText()).replace(/\D/g, ""));
+
+  await expect(page.getByText("Set Up Network")).toBeVisible();
+  expect([...cloud.registry.robots.keys()]).toEqual(["HU_Q73_01_001"]);
+  await expect(page.getByRole("button", { name: /HU_/ })).toHaveCount(0);
+  await page.getByRole("button", { name: /^Home/ }).click();
+  await page.getByPlaceholder("Enter password").fill("secret12");
+  await press(page, "Connect");
+  await expect(status(page)).toHaveText("Network configured successfully");
+  expect(robot.state.ssid).toBe("Home");
+
+  await expect(page.getByText("Connect Joystick")).toBeVisible();
+  robot.change({ joystickconn: "ON" });
+  await expect(page.getByText("Control Center")).toBeVisible();
+});
+
+test("a robot of the other line is turned away, and the choice stands", async ({ page, robot }) => {
+  await page.goto("/(device)");
+  await choose(page, "Pemko");
+  await pick(page, "HU_Q73_01_001", "12345678");
+  await expect(status(page)).toHaveText("Incorrect device selected");
+
+  await press(page, "Add Device");
+  await expect(page.getByRole("radio", { name: "Pemko" })).toBeChecked();
+  expect(robot.config.config.access_key).toBe("");
+  expect(wasAskedForWifi(robot)).toBe(false);
+});
+
+test("the user is told when the phone is not on the robot's hotspot", async ({ page, phone }) => {
+  await page.goto("/(device)/robotConnection");
+  await pick(page, "Office");
+  await expect(status(page)).toHaveText("Not connected to the robot hotspot, please switch network!");
+
+  phone.ssid = "";
+  await comeBack(page);
+  await expect(status(page)).toHaveText("No network connection, please connect to the robot hotspot!");
+  await expect(page.getByRole("button", { name: "Connect", exact: true })).toBeEnabled();
+});
+
+test("a join that was left writes nothing; a refused binding does not stop the setup", async ({
+  page,
+  robot,
+  cloud,
+}) => {
+  const profile = "GET /corvane/corvane/user/profile";
+  let giveKey: (() => void) | undefined;
+  cloud.answer(
+    profile,
+    () => new Promise((resolve) => (giveKey = () => resolve({ body: { data: { access_key: "k" } } }))),
+  );
+  robot.change({ ssid: "Home" });
+  await page.goto("/(device)");
+  await choose(page, "Zefra");
+  await pick(page, "HU_Q73_01_001", "12345678");
+  await expect.poll(() => giveKey).toBeTruthy();
+  await press(page, "Back");
+  await expect(page.getByText("Add Device")).toBeVisible();
+  giveKey!();
+  await page.waitForTimeout(1_000);
+  expect(robot.config.config.access_key).toBe("");
+  expect(wasAskedForWifi(robot)).toBe(false);
+
+  // The phone is on the hotspot by now, so coming back is enough.
+  cloud.answer(profile, { status: 500 });
+  await choose(page, "Zefra");
+  await expect(page.getByText("Connect Robot")).toBeVisible();
+  await comeBack(page);
+  await expect(page.getByText("Connect Joystick")).toBeVisible();
+});
