@@ -12,6 +12,7 @@ export const router = {
   back: vi.fn(),
   dismissAll: vi.fn(),
   canGoBack: () => true,
+  canDismiss: () => true,
 };
 export const useRouter = () => router;
 export const useSegments = () => route.segments;

@@ -1,11 +1,9 @@
-import { ScrollView, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
-import { QuietButton } from "@/core/controls/QuietButton";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { Screen } from "@/core/Screen";
 import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
 
@@ -14,6 +12,8 @@ import { forThisLogin } from "./account/forThisLogin";
 import { useAccountIdentifier } from "./account/identifiers";
 import { useAccountQuestion } from "./account/useAccountQuestion";
 import { useSignOut } from "./account/useSignOut";
+import { FootButton } from "./FootButton";
+import { RowScreen } from "./RowScreen";
 
 /** What the end of an account means, and the way to it. */
 export function AccountCancellationPage() {
@@ -32,31 +32,30 @@ export function AccountCancellationPage() {
     await step(askCode(createCode(identifier, "accountDeletion"), deleteAccount));
   });
   return (
-    <Screen title={t("profile.accountCancellation.title")}>
-      <ScrollView style={styles.notice} contentContainerStyle={styles.sections}>
-        {([1, 2, 3] as const).map((number) => (
-          <View key={number} style={styles.section}>
-            <Text style={styles.heading}>{t(`profile.accountCancellation.section${number}Title`)}</Text>
-            <Text style={styles.paragraph}>{t(`profile.accountCancellation.section${number}Content`)}</Text>
-          </View>
-        ))}
-      </ScrollView>
-      <QuietButton
-        style={styles.button}
-        label={t("profile.accountCancellation.cancelNow")}
-        hitSlop={12}
-        onPress={deletion.run}
-      />
+    <RowScreen
+      title={t("profile.accountCancellation.title")}
+      rows={([1, 2, 3] as const).map((number) => (
+        <View key={number} style={styles.section}>
+          <Text style={styles.heading}>{t(`profile.accountCancellation.section${number}Title`)}</Text>
+          <Text style={styles.paragraph}>{t(`profile.accountCancellation.section${number}Content`)}</Text>
+        </View>
+      ))}
+    >
+      <FootButton label={t("profile.accountCancellation.cancelNow")} onPress={deletion.run} />
       {question}
-    </Screen>
+    </RowScreen>
   );
 }
 
 const useStyles = designStyles({
-  notice: { position: "absolute", left: 24, right: 24, top: 96, bottom: 108 },
-  sections: { gap: 32 },
-  section: { gap: 12 },
+  section: {
+    gap: 8,
+    padding: 24,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.edge,
+    backgroundColor: colors.surface,
+  },
   heading: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   paragraph: { fontSize: 18, lineHeight: 28, color: colors.muted },
-  button: { position: "absolute", left: 24, right: 24, bottom: 24 },
 });

@@ -4,10 +4,10 @@ import { Text } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/Touchable";
-import { LinkButton } from "@/screens/auth/steps/LinkButton";
 import { useTranslation } from "@/texts";
 
 import { formatIdentifier } from "./account/identifiers";
+import { FootButton } from "./FootButton";
 import { ProfileRow } from "./ProfileRow";
 import { RowScreen } from "./RowScreen";
 import { useAccountSecurity } from "./useAccountSecurity";
@@ -25,7 +25,9 @@ export function AccountSecurityPage() {
             label={t(`profile.accountSecurity.${isEmail ? "emailBinding" : "phoneBinding"}`)}
             detail={formatIdentifier(identifier)}
           >
-            <LinkButton label={t("profile.accountSecurity.change")} onPress={account.move} />
+            <Touchable hitSlop={12} onPress={account.move}>
+              <Text style={styles.change}>{t("profile.accountSecurity.change")}</Text>
+            </Touchable>
           </ProfileRow>
           <ProfileRow label={t("profile.accountSecurity.resetPassword")} onPress={account.resetPassword} />
           <ProfileRow
@@ -35,28 +37,10 @@ export function AccountSecurityPage() {
         </>
       }
     >
-      <Touchable style={[styles.logOut, !canLogOut && styles.dimmed]} hitSlop={12} onPress={account.logOut}>
-        <Text style={styles.logOutText}>{t("profile.accountSecurity.logout")}</Text>
-      </Touchable>
+      <FootButton label={t("profile.accountSecurity.logout")} isDimmed={!canLogOut} onPress={account.logOut} />
       {questions}
     </RowScreen>
   );
 }
 
-const useStyles = designStyles({
-  logOut: {
-    position: "absolute",
-    left: 24,
-    right: 24,
-    bottom: 24,
-    height: 60,
-    alignItems: "center",
-    justifyContent: "center",
-    borderWidth: 1,
-    borderRadius: 30,
-    borderColor: colors.edge,
-    backgroundColor: colors.surface,
-  },
-  dimmed: { opacity: 0.5 },
-  logOutText: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.stop },
-});
+const useStyles = designStyles({ change: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.warm } });

@@ -35,6 +35,7 @@ export function ProfilePage() {
   };
   return (
     <Screen title={t("profile.title")}>
+      <View style={styles.ground} />
       <Image style={styles.header} source={header} />
       <Image style={styles.avatar} source={avatar} />
       <Touchable style={styles.name} hitSlop={12} onPress={() => setIsNaming(true)}>
@@ -74,6 +75,8 @@ export function ProfilePage() {
 }
 
 const useStyles = designStyles({
+  // The picture ends in this colour.
+  ground: { ...at(0, 0, 1280, 800), backgroundColor: colors.ground },
   header: at(0, 0, 1280, 220),
   avatar: { position: "absolute", left: 24, top: 96, square: 100 },
   name: {

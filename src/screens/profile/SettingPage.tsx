@@ -5,6 +5,7 @@ import { appVersion } from "@/core/appVersion";
 import { Switch } from "@/core/controls/Switch";
 import { LanguageSelectActionsheet } from "@/core/LanguageSelectActionsheet";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { toastApi } from "@/core/overlays/toastApi";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 import { ProfileRow } from "./ProfileRow";
@@ -21,7 +22,8 @@ export function SettingPage() {
 
   const download = () => {
     close();
-    if (newer?.downloadUrl) void Linking.openURL(newer.downloadUrl);
+    if (!newer?.downloadUrl) return;
+    Linking.openURL(newer.downloadUrl).catch(() => toastApi.error(t("common.request.failed")));
   };
   return (
     <RowScreen

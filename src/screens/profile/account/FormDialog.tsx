@@ -48,6 +48,6 @@ export function FormDialog({
 
 const useStyles = designStyles({
   body: { paddingHorizontal: 24, paddingTop: 8, paddingBottom: 32 },
-  subtitle: { marginBottom: 24, fontSize: 16, lineHeight: 24, textAlign: "center", color: colors.muted },
-  close: { position: "absolute", right: 24, top: 24 },
+  subtitle: { marginBottom: 24, fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.muted },
+  close: { position: "absolute", right: 24, top: 24, height: 32, justifyContent: "center" },
 });

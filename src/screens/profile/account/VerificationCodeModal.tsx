@@ -96,6 +96,14 @@ function OpenVerificationCodeModal({
 }
 
 const useStyles = designStyles({
-  row: { flexDirection: "row", justifyContent: "space-between", gap: 24, marginTop: 24, marginBottom: 8 },
-  hints: { fontSize: 14, lineHeight: 20, color: colors.muted },
+  row: { flexDirection: "row", justifyContent: "space-between", gap: 24, marginTop: 24, marginBottom: 12 },
+  hints: {
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderRadius: 12,
+    fontSize: 16,
+    lineHeight: 24,
+    color: colors.muted,
+    backgroundColor: colors.well,
+  },
 });

@@ -1,0 +1,124 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+
+import { OverlayHost } from "@/core/overlays/Overlay";
+import { useToastStore } from "@/core/overlays/toastApi";
+import { settings } from "@/core/settings";
+import { useUserStore } from "@/core/useUserStore";
+import { useRobotStore } from "@/robot-link";
+import { i18n } from "@/texts";
+
+import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { router } from "../../../vitest.router";
+import { AccountSecurityPage } from "./AccountSecurityPage";
+
+const [current, next] = ["kim@example.com", "lee@example.com"];
+const rebind = "POST /main/api/v1/users/me/rebind/:kind";
+
+let cloud: Cloud;
+beforeEach(async () => {
+  await i18n.changeLanguage("en");
+  cloud = await startCloud("localhost", 0);
+  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  const account = { email: current, password: "robot1234" };
+  cloud.accounts.accounts.add(account);
+  const { token } = cloud.accounts.signIn(account);
+  useUserStore.setState({ token, phonenumber: current, userInfo: { email: current } });
+  useToastStore.setState({ toast: undefined });
+  render(<AccountSecurityPage />, { wrapper: OverlayHost });
+  return cloud.stop;
+});
+
+const press = (text: string) => fireEvent.click(screen.getAllByText(text).at(-1)!);
+const says = (text: string) => vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe(text));
+const asked = (path: string) => cloud.received.filter((call) => call.path.endsWith(path));
+const token = () => useUserStore.getState().token;
+
+async function enterCode(count: number, identifier: string) {
+  await screen.findByText(`Email code sent to ${identifier}`);
+  await vi.waitFor(() => expect(asked("verification-codes")).toHaveLength(count));
+  await says("Verification code sent");
+  const [cell] = screen.getAllByRole("textbox");
+  fireEvent.change(cell!, { target: { value: cloud.accounts.latestCode(identifier) } });
+  press("Submit");
+}
+async function moveAccount() {
+  press("Change");
+  await enterCode(1, current);
+  fireEvent.change(await screen.findByPlaceholderText("Enter new email account"), { target: { value: next } });
+  press("Verify and bind email account");
+  await enterCode(2, next);
+}
+
+test("a refused move, or one without a login, is tried again with both proofs", async () => {
+  cloud.answer(rebind, { status: 500 });
+  await moveAccount();
+  await says("Request failed (500)");
+  cloud.answer(rebind, { body: { data: { session: { token: "" } } } });
+  press("Submit");
+  await says("Request failed");
+  const [first, second] = asked("rebind/email").map(({ body }) => body);
+  expect(second).toEqual(first);
+  expect(first.currentVerificationToken).toBeTruthy();
+  expect(asked("verify")).toHaveLength(2);
+  expect(cloud.accounts.signedIn(token()!)?.email).toBe(current);
+
+  cloud.recover(rebind);
+  press("Submit");
+  await says("Email account changed");
+  expect(useUserStore.getState()).toMatchObject({ phonenumber: next, userInfo: { email: next } });
+  expect(cloud.accounts.signedIn(token()!)?.email).toBe(next);
+  expect(screen.getByText(next)).toBeTruthy();
+  await vi.waitFor(() => expect(screen.queryByRole("alertdialog")).toBeNull());
+});
+
+test("a dialog closed during the last step: the new login is kept, and nothing else opens", async () => {
+  let answer = () => {};
+  const told = new Promise<void>((resolve) => (answer = resolve));
+  cloud.answer(rebind, async () => {
+    await told;
+    return { body: { data: { session: { token: "new" } } } };
+  });
+  await moveAccount();
+  await vi.waitFor(() => expect(asked("rebind/email")).toHaveLength(1));
+  press("Submit");
+  fireEvent.click(screen.getByLabelText("Close"));
+  press("Reset password");
+  answer();
+  await vi.waitFor(() => expect(token()).toBe("new"));
+  expect(asked("rebind/email")).toHaveLength(1);
+  expect(screen.getByRole("alertdialog")).toBeTruthy();
+});
+
+test("a dialog closed while its code is checked leads nowhere", async () => {
+  press("Change");
+  cloud.delay(50);
+  await enterCode(1, current);
+  fireEvent.click(screen.getByLabelText("Close"));
+  await vi.waitFor(() => expect(asked("verify")).toHaveLength(1));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  expect(screen.queryByRole("alertdialog")).toBeNull();
+});
+
+test.each([
+  [true, "Walk", false],
+  [true, "", false],
+  [true, "ZeroTorque", true],
+  [false, "Walk", true],
+])("logging out, robot linked %s in %j: %s", (isConnected, robotStatus, isAsked) => {
+  const { robot } = useRobotStore.getState();
+  act(() => useRobotStore.setState({ robot: { ...robot, isConnected, robotStatus } }));
+  press("Log out");
+  expect(!!screen.queryByRole("alertdialog")).toBe(isAsked);
+  act(() => useRobotStore.setState({ robot }));
+});
+
+test("whoever logs out is signed out here even if the server does not answer", async () => {
+  cloud.answer("POST /main/api/v1/auth/logout", undefined);
+  press("Log out");
+  press("OK");
+  await says("Logged out successfully");
+  expect(useUserStore.getState()).toMatchObject({ token: null, phonenumber: null, userInfo: null });
+  expect(router.dismissAll).toHaveBeenCalled();
+  expect(router.replace).toHaveBeenCalledWith("/(auth)/login");
+});

@@ -1,0 +1,70 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+
+import { OverlayHost } from "@/core/overlays/Overlay";
+import { settings } from "@/core/settings";
+import { i18n } from "@/texts";
+
+import { startCloud } from "../../../../simulator/cloud/cloud";
+import { createCode } from "./createCode";
+import { VerificationCodeModal } from "./VerificationCodeModal";
+
+beforeEach(() => i18n.changeLanguage("en").then(() => {}));
+
+test("another code may be asked for after a while; a failure costs no wait, a new opening starts afresh", async () => {
+  vi.useFakeTimers();
+  const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1_000));
+  const onResend = vi.fn(async () => {});
+  const dialog = (isOpen: boolean) => (
+    <VerificationCodeModal
+      isOpen={isOpen}
+      phone="13800000000"
+      resendCooldownSeconds={5}
+      onResend={onResend}
+      onSubmit={() => {}}
+      onClose={() => {}}
+    />
+  );
+  const { rerender } = render(dialog(true), { wrapper: OverlayHost });
+  await pass(0);
+  fireEvent.click(screen.getByText("Resend in 5s"));
+  await pass(5);
+  expect(onResend).not.toHaveBeenCalled();
+
+  onResend.mockRejectedValueOnce(new Error("No connection"));
+  fireEvent.click(screen.getByText("Resend"));
+  await pass(0);
+  fireEvent.click(screen.getByText("Resend"));
+  await pass(0);
+  expect(onResend).toHaveBeenCalledTimes(2);
+  await pass(2);
+  expect(screen.getByText("Resend in 3s")).toBeTruthy();
+
+  fireEvent.change(screen.getAllByRole("textbox")[0]!, { target: { value: "123456" } });
+  rerender(dialog(false));
+  rerender(dialog(true));
+  await pass(0);
+  expect(screen.getByText("Resend in 5s")).toBeTruthy();
+  expect(
+    screen
+      .getAllByRole<HTMLInputElement>("textbox")
+      .map(({ value }) => value)
+      .join(""),
+  ).toBe("");
+  vi.useRealTimers();
+});
+
+test("a code is checked once, and another one that was sent anew", async () => {
+  const cloud = await startCloud("localhost", 0);
+  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  const phone = "13800000000";
+  const code = createCode(phone, "passwordReset");
+  await code.send();
+  const first = cloud.accounts.latestCode(phone)!;
+  const proof = await code.prove(first);
+  expect(await code.prove("")).toBe(proof);
+  await code.send();
+  await expect(code.prove("")).rejects.toThrow("Wrong verification code");
+  expect(await code.prove(cloud.accounts.latestCode(phone)!)).not.toBe(proof);
+  cloud.stop();
+});
