@@ -2,6 +2,7 @@ import type { serve } from "../serve";
 import type { Reply, Service } from "./service";
 
 export type Server = Awaited<ReturnType<typeof serve>>;
+type Change = { answer?: Record<string, Reply | null>; recover?: string; delay?: number };
 
 /**
  * Lets a person at the keyboard make the cloud misbehave while the app runs. `curl localhost:7100/cloud` lists the endpoints.
@@ -13,18 +14,10 @@ export function cloudByHand(endpoints: string[], server: () => Server): Service 
   return {
     "GET /cloud": () => ({ body: endpoints }),
     "POST /cloud": ({ body }) => {
-      const {
-        answer = {},
-        recover,
-        delay,
-      } = body as {
-        answer?: Record<string, Reply | null>;
-        recover?: string;
-        delay?: number;
-      };
-      const unknown = [...Object.keys(answer), ...(recover ? [recover] : [])].filter(
-        (name) => !endpoints.includes(name),
-      );
+      if (typeof body !== "object" || body === null) return { status: 400, body: { message: "Not JSON" } };
+      const { answer = {}, recover, delay }: Change = body;
+      const named = recover ? [...Object.keys(answer), recover] : Object.keys(answer);
+      const unknown = named.filter((name) => !endpoints.includes(name));
       if (unknown.length) return { status: 400, body: { message: `The cloud has no ${unknown.join()}` } };
       for (const [name, reply] of Object.entries(answer)) server().answer(name, reply ?? undefined);
       if (recover) server().recover(recover);

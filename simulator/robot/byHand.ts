@@ -8,6 +8,8 @@ import type { SimulatedRobot } from "./robot";
  * curl localhost:7100/robot -d '{ "do": "drop" }'      close | losePower | leave | comeBack
  * curl localhost:7100/robot -d '{ "fault": { "display_level": "ERROR", "active_faults": [{ "name": "Knee" }] } }'
  * curl localhost:7100/robot -d '{ "answer": { "request_damping": null } }'      is silence; "recover": "request_damping"
+ * curl localhost:7100/robot -d '{ "answer": { "request_damping": { "result": "success" } }, "delayMs": 3000 }'
+ *                                               is late; "guid": "another" answers what nobody asked
  */
 export function robotByHand(robot: SimulatedRobot): Service {
   const deeds = ["drop", "close", "losePower", "leave", "comeBack", "promptLowPower"] as const;
@@ -15,11 +17,12 @@ export function robotByHand(robot: SimulatedRobot): Service {
     "GET /robot": () => ({ body: robot.state }),
     "POST /robot": ({ body }) => {
       if (typeof body !== "object" || body === null) return { status: 400, body: { message: "Not JSON" } };
-      const { do: deed, fault, answer, recover, ...fields } = body;
+      const { do: deed, fault, answer, delayMs, guid, recover, ...fields } = body;
       const unknown = Object.keys(fields).filter((field) => !(field in robot.state));
       if (unknown.length) return { status: 400, body: { message: `The robot has no ${unknown.join()}` } };
       robot.change(fields);
-      for (const [title, data] of Object.entries(answer ?? {})) robot.answer(title, data ?? undefined);
+      for (const [title, data] of Object.entries(answer ?? {}))
+        robot.answer(title, data ?? undefined, { delayMs, guid });
       if (recover) robot.recover(recover);
       if (fault) robot.fault(fault);
       const done = deeds.find((name) => name === deed);

@@ -14,7 +14,7 @@ export class MessageBuffer {
     this.timer ??= setTimeout(() => this.deliver(this.clear()), FLUSH_INTERVAL);
   }
 
-  /** Gives back what is lost by it. */
+  /** Gives back what it held. */
   clear() {
     const { texts } = this;
     this.texts = [];
