@@ -100,12 +100,12 @@ test("a failed installation is told; a robot that answers nobody is restarting, 
 
 test.each([2, 3] as const)(
   "a robot that never answers again does not cover the screen for ever (step %i)",
-  async (step) => {
+  async (phase) => {
     await pollUpgrade();
     robot.updates.answer("GET /upgrade_state", { status: 502 });
-    getState().setStage(step, 70);
+    getState().setStage(phase, 70);
     for (let polls = 1; polls < 180; polls++) await pollUpgrade();
-    expect(getState().step).toBe(step);
+    expect(getState().step).toBe(phase);
     await pollUpgrade();
     expect(stage()).toEqual([0, 0]);
   },

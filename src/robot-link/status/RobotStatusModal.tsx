@@ -2,17 +2,15 @@ import Activity from "lucide-react-native/icons/activity";
 import BatteryMedium from "lucide-react-native/icons/battery-medium";
 import RefreshCw from "lucide-react-native/icons/refresh-cw";
 import Wifi from "lucide-react-native/icons/wifi";
-import { View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
 import { Robot, Walk } from "@/core/icons/drawnIcons";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { getRobotStatusLabel, getWalkGaitLabel } from "@/core/robotLabels";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 import { FirmwareRow, type FirmwareRowProps } from "./FirmwareRow";
 import { percentOf } from "./percentOf";
+import { StatusDialog } from "./StatusDialog";
 import { LiveValue, StatusLine, StatusLink, StatusRow, StatusValue } from "./StatusRow";
 
 type RobotStatusModalProps = FirmwareRowProps & {
@@ -40,7 +38,6 @@ export function RobotStatusModal({
   onSwitchNetwork,
   ...firmware
 }: RobotStatusModalProps) {
-  const styles = useStyles();
   const { t } = useTranslation();
   const locale = useLocaleStore((state) => state.locale);
   const { isConnected } = firmware;
@@ -48,58 +45,40 @@ export function RobotStatusModal({
   const status = getRobotStatusLabel(robotStatus.trim(), locale);
   const ssid = connectedSsid?.trim();
   return (
-    <ConfirmDialog
-      isOpen={isOpen}
-      width={480}
-      height={520}
-      title={t("common.components.robotStatusModal.title")}
-      showCancel={false}
-      confirmText={t("common.close")}
-      confirmTextColor={colors.muted}
-      onConfirm={onClose}
-      onClose={onClose}
-    >
-      <View style={styles.rows}>
-        <StatusRow icon={Robot} label={t("common.components.robotStatusModal.deviceLabel")}>
-          <StatusLine>
-            <StatusValue>{known(deviceId)}</StatusValue>
-          </StatusLine>
-        </StatusRow>
-        <StatusRow icon={Activity} label={t("common.components.robotStatusModal.statusLabel")}>
-          <StatusLine>
-            <LiveValue isLive={isConnected} color={colors.go}>
-              {t(`common.components.robotStatusModal.${isConnected ? "online" : "offline"}`)}
-            </LiveValue>
-            {isConnected && !!status && <StatusValue>{`[ ${status} ]`}</StatusValue>}
-          </StatusLine>
-        </StatusRow>
-        <StatusRow icon={Wifi} label={t("common.components.robotStatusModal.networkLabel")}>
-          <StatusLine>
-            <LiveValue isLive={!!ssid}>{ssid || t("common.components.robotStatusModal.notConfigured")}</LiveValue>
-            <StatusLink
-              icon={ssid ? RefreshCw : undefined}
-              label={t(`common.components.robotStatusModal.${ssid ? "switch" : "goConfigure"}`)}
-              onPress={onSwitchNetwork}
-            />
-          </StatusLine>
-        </StatusRow>
-        <StatusRow icon={BatteryMedium} label={t("common.components.robotStatusModal.batteryLabel")}>
-          <StatusLine>
-            <StatusValue>{isConnected ? percentOf(battery) : "-"}</StatusValue>
-            {isConnected && batChg === "ON" && (
-              <StatusValue>{t("common.components.robotStatusModal.charging")}</StatusValue>
-            )}
-          </StatusLine>
-        </StatusRow>
-        <StatusRow icon={Walk} label={t("common.components.robotStatusModal.gaitLabel")}>
-          <StatusLine>
-            <StatusValue>{known(getWalkGaitLabel(walkGait.trim(), locale))}</StatusValue>
-          </StatusLine>
-        </StatusRow>
-        <FirmwareRow {...firmware} />
-      </View>
-    </ConfirmDialog>
+    <StatusDialog isOpen={isOpen} height={520} title={t("common.components.robotStatusModal.title")} onClose={onClose}>
+      <StatusRow icon={Robot} label={t("common.components.robotStatusModal.deviceLabel")} value={known(deviceId)} />
+      <StatusRow icon={Activity} label={t("common.components.robotStatusModal.statusLabel")}>
+        <StatusLine>
+          <LiveValue isLive={isConnected} color={colors.go}>
+            {t(`common.components.robotStatusModal.${isConnected ? "online" : "offline"}`)}
+          </LiveValue>
+          {isConnected && !!status && <StatusValue>{`[ ${status} ]`}</StatusValue>}
+        </StatusLine>
+      </StatusRow>
+      <StatusRow icon={Wifi} label={t("common.components.robotStatusModal.networkLabel")}>
+        <StatusLine>
+          <LiveValue isLive={!!ssid}>{ssid || t("common.components.robotStatusModal.notConfigured")}</LiveValue>
+          <StatusLink
+            icon={ssid ? RefreshCw : undefined}
+            label={t(`common.components.robotStatusModal.${ssid ? "switch" : "goConfigure"}`)}
+            onPress={onSwitchNetwork}
+          />
+        </StatusLine>
+      </StatusRow>
+      <StatusRow icon={BatteryMedium} label={t("common.components.robotStatusModal.batteryLabel")}>
+        <StatusLine>
+          <StatusValue>{isConnected ? percentOf(battery) : "-"}</StatusValue>
+          {isConnected && batChg === "ON" && (
+            <StatusValue>{t("common.components.robotStatusModal.charging")}</StatusValue>
+          )}
+        </StatusLine>
+      </StatusRow>
+      <StatusRow
+        icon={Walk}
+        label={t("common.components.robotStatusModal.gaitLabel")}
+        value={known(getWalkGaitLabel(walkGait.trim(), locale))}
+      />
+      <FirmwareRow {...firmware} />
+    </StatusDialog>
   );
 }
-
-const useStyles = designStyles({ rows: { gap: 16 } });

@@ -6,10 +6,16 @@ import { designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/Icon";
 import { Touchable } from "@/core/Touchable";
 
-type StatusRowProps = { icon: Drawing; label: string; children: ReactNode };
+type StatusRowProps = {
+  icon: Drawing;
+  label: string;
+  value?: string;
+  /** Lines, where a value is not enough. */
+  children?: ReactNode;
+};
 
-/** What the robot tells of one thing: a line of values, and perhaps a second one below it. */
-export function StatusRow({ icon, label, children }: StatusRowProps) {
+/** What a device tells of one thing. */
+export function StatusRow({ icon, label, value = "", children }: StatusRowProps) {
   const styles = useStyles();
   return (
     <View style={styles.row}>
@@ -17,7 +23,13 @@ export function StatusRow({ icon, label, children }: StatusRowProps) {
         <Icon of={icon} size={24} color={colors.muted} />
         <Text style={styles.label}>{label}</Text>
       </View>
-      <View style={styles.lines}>{children}</View>
+      <View style={styles.lines}>
+        {children ?? (
+          <StatusLine>
+            <StatusValue>{value}</StatusValue>
+          </StatusLine>
+        )}
+      </View>
     </View>
   );
 }

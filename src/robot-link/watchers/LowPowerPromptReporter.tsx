@@ -12,7 +12,7 @@ import { type TextKey, useTranslation } from "@/texts";
 import { robotApi } from "../link";
 import { useWebSocket } from "../useWebSocket";
 import { useRobotStore } from "../useRobotStore";
-import { readMessage } from "./readMessage";
+import { readMessage } from "../readMessage";
 
 const refusals = new Map<unknown, TextKey>([
   ["fail_invalid_mode", "common.lowPowerPrompt.invalidMode"],

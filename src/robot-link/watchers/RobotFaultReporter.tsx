@@ -5,7 +5,7 @@ import { useWebSocket } from "../useWebSocket";
 import { FaultDialog } from "./FaultDialog";
 import { readFaultReport } from "./faultReport";
 import { acknowledge, calm, follow } from "./faultWatch";
-import { readMessage } from "./readMessage";
+import { readMessage } from "../readMessage";
 
 /** Shows the robot's faults over whatever screen is open. */
 export function RobotFaultReporter() {

@@ -1,15 +1,13 @@
-import { type StyleProp, Text, View, type ViewStyle } from "react-native";
+import { type StyleProp, View, type ViewStyle } from "react-native";
 
 import { Checkbox } from "@/core/controls/Checkbox";
 import { MainButton } from "@/core/controls/MainButton";
 import { TextField } from "@/core/controls/TextField";
-import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { WifiMark } from "@/core/marks/WifiMark";
 import { useTranslation } from "@/texts";
 
-import { rssiToLevel } from "./networks";
 import type { WifiPicker } from "./useWifiPicker";
+import { WifiBar } from "./WifiBar";
 
 /** For the chosen network; the way back to the list is the parent's. */
 export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: StyleProp<ViewStyle> }) {
@@ -18,12 +16,7 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
   const { texts, chosen, isConnecting } = wifi;
   return (
     <View style={[styles.form, style]}>
-      <View style={styles.network}>
-        <WifiMark arcs={rssiToLevel(chosen?.level)} />
-        <Text style={styles.name} numberOfLines={1}>
-          {chosen?.SSID}
-        </Text>
-      </View>
+      {chosen && <WifiBar network={chosen} />}
       <TextField
         placeholder={t(texts.passwordPlaceholder)}
         value={wifi.password}
@@ -49,16 +42,6 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
 
 const useStyles = designStyles({
   form: { alignSelf: "stretch", gap: 16 },
-  network: {
-    height: 60,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 12,
-    paddingHorizontal: 20,
-    borderRadius: 12,
-    backgroundColor: colors.raised,
-  },
-  name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   remember: { alignItems: "flex-end" },
   connect: { marginTop: 16 },
 });

@@ -5,12 +5,12 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/Icon";
-import { WifiMark } from "@/core/marks/WifiMark";
 import { Touchable } from "@/core/Touchable";
 import { useTranslation } from "@/texts";
 
-import { getWifiBandLabel, isSameSsid, normalizeSsid, rssiToLevel, type ScannedNetwork } from "./networks";
+import { getWifiBandLabel, isSameSsid, normalizeSsid, type ScannedNetwork } from "./networks";
 import { useNetworkStore } from "./useNetworkStore";
+import { WifiBar } from "./WifiBar";
 
 type WifiRowProps = {
   network: ScannedNetwork;
@@ -24,37 +24,25 @@ export function WifiRow({ network, savedText, connectedSsid, onPress }: WifiRowP
   const { t } = useTranslation();
   const isSaved = useNetworkStore(({ savedWifiPasswords }) => normalizeSsid(network.SSID) in savedWifiPasswords);
   return (
-    <Touchable style={styles.row} onPress={onPress}>
-      <WifiMark arcs={rssiToLevel(network.level)} />
-      <Text style={styles.name} numberOfLines={1}>
-        {network.SSID}
-      </Text>
-      {isSaved && <Text style={styles.saved}>{savedText}</Text>}
-      {isSameSsid(connectedSsid, network.SSID) && (
-        <View style={styles.connected}>
-          <View style={styles.dot} />
-          <Text style={styles.connectedText}>{t("common.components.networkSettings.connected")}</Text>
-        </View>
-      )}
-      <View style={styles.gap} />
-      <Text style={styles.band}>{getWifiBandLabel(network.frequency)}</Text>
-      <Icon of={Lock} size={20} color={colors.muted} />
-      <Icon of={ChevronRight} size={20} color={colors.muted} />
+    <Touchable onPress={onPress}>
+      <WifiBar network={network}>
+        {isSaved && <Text style={styles.saved}>{savedText}</Text>}
+        {isSameSsid(connectedSsid, network.SSID) && (
+          <View style={styles.connected}>
+            <View style={styles.dot} />
+            <Text style={styles.connectedText}>{t("common.components.networkSettings.connected")}</Text>
+          </View>
+        )}
+        <View style={styles.gap} />
+        <Text style={styles.band}>{getWifiBandLabel(network.frequency)}</Text>
+        <Icon of={Lock} size={20} color={colors.muted} />
+        <Icon of={ChevronRight} size={20} color={colors.muted} />
+      </WifiBar>
     </Touchable>
   );
 }
 
 const useStyles = designStyles({
-  row: {
-    height: 60,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 12,
-    paddingHorizontal: 20,
-    borderRadius: 12,
-    backgroundColor: colors.raised,
-  },
-  name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   saved: {
     paddingHorizontal: 8,
     paddingVertical: 2,

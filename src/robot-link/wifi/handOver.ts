@@ -2,7 +2,7 @@ import { pause, type Step } from "@/core/flow";
 import { settings } from "@/core/settings";
 
 import { link, robotApi } from "../link";
-import { readMessage } from "../watchers/readMessage";
+import { readMessage } from "../readMessage";
 import { isSameSsid, type ScannedNetwork } from "./networks";
 import { useNetworkStore } from "./useNetworkStore";
 

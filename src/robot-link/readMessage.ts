@@ -1,6 +1,6 @@
-import type { RobotMessage } from "../robotMessage";
+import type { RobotMessage } from "./robotMessage";
 
-/** Other texts than a message are not the watchers' business. */
+/** Nothing for a text that is no message. */
 export function readMessage(text: string) {
   try {
     const message: unknown = JSON.parse(text);

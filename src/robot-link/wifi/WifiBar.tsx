@@ -1,0 +1,35 @@
+import type { ReactNode } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { WifiMark } from "@/core/marks/WifiMark";
+
+import { rssiToLevel, type ScannedNetwork } from "./networks";
+
+/** A network's signal and name, and whatever else is to stand beside them. */
+export function WifiBar({ network, children }: { network: ScannedNetwork; children?: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.bar}>
+      <WifiMark arcs={rssiToLevel(network.level)} />
+      <Text style={styles.name} numberOfLines={1}>
+        {network.SSID}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  bar: {
+    height: 60,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    paddingHorizontal: 20,
+    borderRadius: 12,
+    backgroundColor: colors.raised,
+  },
+  name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+});
