@@ -1,4 +1,4 @@
-import type { Commands } from "./command";
+import type { Command } from "./command";
 import { gamepad } from "./gamepad";
 import { posture } from "./posture";
 import { reports } from "./reports";
@@ -8,4 +8,6 @@ import { wifi } from "./wifi";
 import { works } from "./works";
 
 /** Every command that the robot knows. */
-export const commands: Commands = { ...posture, ...walking, ...gamepad, ...settings, ...wifi, ...reports, ...works };
+export const commands = new Map(
+  Object.entries<Command>({ ...posture, ...walking, ...gamepad, ...settings, ...wifi, ...reports, ...works }),
+);
