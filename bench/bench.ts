@@ -6,12 +6,18 @@ import { findChromium } from "../e2e/findChromium";
 import { browserArgs, signIn } from "../e2e/simulated";
 import { startCloud } from "../simulator/cloud/cloud";
 import { startRobot } from "../simulator/robot/robot";
+import { measureDriving } from "./driving";
 import { type Figure, isWithinLimit, type Open } from "./figure";
 import { measureLink } from "./link";
+import { measureStart } from "./start";
 
 const port = 8110;
 const robotAddress = "127.0.0.10";
-const measures: Record<string, (open: Open) => Promise<Figure[]>> = { link: measureLink };
+const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
+  start: measureStart,
+  driving: measureDriving,
+  link: measureLink,
+};
 
 /** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */
 async function bench(names: string[]) {

@@ -63,13 +63,15 @@ export function SpeedSlider(props: SpeedSliderProps) {
             key={label}
             style={[styles.stop, { left: scaledWidth(firstCenter + gap * index - gap / 2), width: distance }]}
           >
-            {isActive ? (
-              <View style={styles.marker}>
-                <View style={styles.core}>{busy && <LoadingImage style={styles.spinner} duration={1000} />}</View>
-              </View>
-            ) : (
-              <View style={styles.dot} />
-            )}
+            <View style={styles.mark}>
+              {isActive ? (
+                <View style={styles.halo}>
+                  <View style={styles.core}>{busy && <LoadingImage style={styles.spinner} duration={1000} />}</View>
+                </View>
+              ) : (
+                <View style={styles.dot} />
+              )}
+            </View>
             <Text style={[styles.label, isActive && styles.activeLabel]}>{label}</Text>
           </View>
         );
@@ -84,7 +86,8 @@ export function SpeedSlider(props: SpeedSliderProps) {
 const useStyles = designStyles({
   rail: { ...at(50, 86, 596, 2), borderRadius: 1, backgroundColor: colors.line },
   stop: { position: "absolute", top: 71, height: 60, alignItems: "center" },
-  marker: {
+  mark: { height: 32, alignItems: "center", justifyContent: "center" },
+  halo: {
     square: 32,
     alignItems: "center",
     justifyContent: "center",
@@ -99,7 +102,7 @@ const useStyles = designStyles({
     backgroundColor: colors.goFilled,
   },
   spinner: { square: 16 },
-  dot: { square: 6, marginVertical: 13, borderRadius: 3, backgroundColor: colors.muted },
+  dot: { square: 6, borderRadius: 3, backgroundColor: colors.muted },
   label: { marginTop: 2, fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.muted },
   activeLabel: { fontSize: 16, fontWeight: "700", color: colors.go },
   area: at(AREA.left, AREA.top, AREA.width, AREA.height),

@@ -1,3 +1,5 @@
+import type { CreateTicker, Ticker } from "@/platform/ticker";
+
 import type { PadSide, Push } from "./push";
 import { defaultSpeedSettings, type SpeedSettings } from "./speedSettings";
 import { type Pushes, velocityOf } from "./velocityOf";
@@ -9,27 +11,27 @@ type Send = (x: number, y: number, yaw: number) => void;
  * Tells the robot where to go, every 50 ms while a pad is held, and ends with a single zero command.
  * What is sent is always the latest wish of the fingers that are on the glass now.
  */
-export function createVelocityStream(send: Send) {
+export function createVelocityStream(send: Send, createTicker: CreateTicker) {
   let settings = defaultSpeedSettings;
   let pushes: Pushes = {};
-  let timer: ReturnType<typeof setInterval> | undefined;
+  let isRunning = false;
   let lastTick = 0;
-  let isOpen = false;
+  /** Absent while nobody may drive. */
+  let ticker: Ticker | undefined;
 
   function tick() {
-    const now = Date.now();
-    const wasBusy = now - lastTick > 2 * PERIOD;
+    // What was held up while the app was busy comes in a bunch, and one of it will do.
+    const now = performance.now();
+    if (now - lastTick < PERIOD / 2) return;
     lastTick = now;
-    // A finger may have been lifted while the app was busy: that is heard before the next command goes out.
-    if (wasBusy) return;
     const { x, y, yaw } = velocityOf(pushes, settings);
     send(x, y, yaw);
   }
   function releaseAll() {
     pushes = {};
-    if (!timer) return;
-    clearInterval(timer);
-    timer = undefined;
+    if (!isRunning) return;
+    isRunning = false;
+    ticker?.stop();
     send(0, 0, 0);
   }
 
@@ -38,11 +40,12 @@ export function createVelocityStream(send: Send) {
     setSettings: (changed: SpeedSettings) => void (settings = changed),
     /** A finger has taken the pad. */
     take(side: PadSide, push: Push) {
-      if (!isOpen) return;
+      if (!ticker) return;
       pushes[side] = push;
-      if (timer) return;
-      lastTick = Date.now();
-      timer = setInterval(tick, PERIOD);
+      if (isRunning) return;
+      isRunning = true;
+      lastTick = performance.now();
+      ticker.start();
     },
     /** Its wish has changed. */
     push(side: PadSide, push: Push) {
@@ -53,11 +56,12 @@ export function createVelocityStream(send: Send) {
       if (!pushes.left && !pushes.right) releaseAll();
     },
     releaseAll,
-    /** Before and after, nobody drives: a touch that was on its way comes too late. */
-    open: () => void (isOpen = true),
+    open: () => void (ticker ??= createTicker(PERIOD, tick)),
+    /** A touch that was on its way comes too late. */
     close() {
-      isOpen = false;
       releaseAll();
+      ticker?.end();
+      ticker = undefined;
     },
   };
 }

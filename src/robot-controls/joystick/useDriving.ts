@@ -6,6 +6,7 @@ import { scheduleOnRN, scheduleOnUI } from "react-native-worklets";
 import { DESIGN_METRICS, useDesignScale } from "@/core/design/useDesignScale";
 import { useIsCovered } from "@/core/overlays/covered";
 import { onAppLeft } from "@/platform/onAppLeft";
+import { createTicker } from "@/platform/ticker";
 import { robotApi } from "@/robot-link";
 
 import { haptics } from "../haptics";
@@ -37,7 +38,7 @@ export function useDriving(settings: SpeedSettings) {
   const { scaledWidth, scaledHeight } = useDesignScale();
   const [height, setHeight] = useState(scaledHeight(DESIGN_METRICS.baseHeight));
   const [gears, setGears] = useState<Record<PadSide, Gear>>({ left: 0, right: 0 });
-  const [stream] = useState(() => createVelocityStream(robotApi.setWalkVelocity));
+  const [stream] = useState(() => createVelocityStream(robotApi.setWalkVelocity, createTicker));
   const isCovered = useIsCovered();
   const pads = { left: usePad(), right: usePad() };
 

@@ -1,0 +1,109 @@
+import type { Page } from "@playwright/test";
+
+import type { Figure, Open, OpenedApp } from "./figure";
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const share = (values: number[], part: number) =>
+  values.toSorted((a, b) => a - b)[Math.ceil(values.length * part) - 1] ?? Infinity;
+
+/** Where fingers go down, at 1280 × 800. */
+const left = { x: 225, y: 570, id: 1 };
+const right = { x: 1000, y: 613, id: 2 };
+const knob = { x: 1006, y: 354, id: 1 };
+
+/** How soon the robot hears of fingers, by real touches in the browser and the robot's own clock. */
+export async function measureDriving(open: Open): Promise<Figure[]> {
+  const app = await open("/home");
+  const touch = await touchScreen(app.page);
+  const arrivals = listen(app);
+  await app.page.getByRole("button", { name: "Remote" }).click();
+  await app.page.getByRole("slider", { name: "Slide to E-Stop" }).waitFor();
+  await pause(1_000);
+  const figures = [
+    ...(await measureTouches(arrivals, touch)),
+    ...(await measureStream(app, arrivals, touch)),
+    await measureStops(app, arrivals, touch),
+  ];
+  await app.close();
+  return figures;
+}
+
+type Arrival = { at: number; title: string; isZero: boolean };
+type Touch = Awaited<ReturnType<typeof touchScreen>>;
+
+/** Every command to move or to stop, with the time it came in. */
+function listen({ robot }: OpenedApp) {
+  const arrivals: Arrival[] = [];
+  for (const title of ["request_set_walk_vel", "request_damping"]) {
+    robot.answer(title, ({ x, y, yaw }) => {
+      arrivals.push({ at: performance.now(), title, isZero: !x && !y && !yaw });
+      return title === "request_damping" ? { result: "fail" } : undefined;
+    });
+  }
+  return arrivals;
+}
+
+async function touchScreen(page: Page) {
+  const devTools = await page.context().newCDPSession(page);
+  return async (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: (typeof left)[]) => {
+    const at = performance.now();
+    await devTools.send("Input.dispatchTouchEvent", { type, touchPoints });
+    return at;
+  };
+}
+
+async function measureTouches(arrivals: Arrival[], touch: Touch): Promise<Figure[]> {
+  const starts: number[] = [];
+  const ends: number[] = [];
+  for (let i = 0; i < 40; i++) {
+    arrivals.length = 0;
+    const down = await touch("touchStart", left);
+    await pause(200 + i);
+    const up = await touch("touchEnd");
+    await pause(200);
+    starts.push((arrivals[0]?.at ?? Infinity) - down);
+    ends.push((arrivals.find(({ isZero }) => isZero)?.at ?? Infinity) - up);
+  }
+  return [
+    { name: "From the touch to the first movement, 95 %", value: share(starts, 0.95), limit: 100, unit: "ms" },
+    { name: "From the lift to the zero command, 95 %", value: share(ends, 0.95), limit: 50, unit: "ms" },
+  ];
+}
+
+async function measureStream({ robot }: OpenedApp, arrivals: Arrival[], touch: Touch): Promise<Figure[]> {
+  await touch("touchStart", left);
+  await touch("touchStart", left, right);
+  await pause(500);
+  arrivals.length = 0;
+  const start = performance.now();
+  for (let sent = 0; performance.now() - start < 60_000; await pause(5)) {
+    const due = (performance.now() - start) / 10;
+    for (; sent < due; sent++) robot.change({ battery: String(10 + (sent % 90)) });
+  }
+  const times = arrivals.map(({ at }) => at);
+  await touch("touchEnd");
+  const gaps = times.slice(1).map((at, i) => at - times[i]!);
+  return [
+    {
+      name: "Gaps of the stream over a minute, 100 pushes a second, 99 %",
+      value: share(gaps, 0.99),
+      limit: 75,
+      unit: "ms",
+    },
+    { name: "The longest of them", value: share(gaps, 1), limit: 100, unit: "ms" },
+  ];
+}
+
+async function measureStops({ page }: OpenedApp, arrivals: Arrival[], touch: Touch): Promise<Figure> {
+  const delays: number[] = [];
+  for (let i = 0; i < 20; i++) {
+    arrivals.length = 0;
+    await touch("touchStart", knob);
+    for (let x = knob.x; x <= knob.x + 230; x += 23) await touch("touchMove", { ...knob, x });
+    const up = await touch("touchEnd");
+    await page.getByText("Failed to activate E-Stop").waitFor();
+    await pause(300);
+    delays.push((arrivals[0]?.at ?? Infinity) - up);
+  }
+  return { name: "From the slider's release to the stop, 95 %", value: share(delays, 0.95), limit: 50, unit: "ms" };
+}

@@ -1,0 +1,149 @@
+import { expect, type Page } from "@playwright/test";
+
+import type { SimulatedRobot } from "../simulator/robot/robot";
+import { test } from "./test";
+import { slide, touchScreen } from "./touchScreen";
+
+test.use({ hasTouch: true });
+
+/** Thumbs on the pads, at 1280 × 800, and a finger on the stop. */
+const left = (dx: number, dy: number) => ({ x: 225 + dx, y: 613 + dy, id: 1 });
+const right = (dx: number, dy: number) => ({ x: 1056 + dx, y: 613 + dy, id: 2 });
+const stopKnob = { x: 1006, y: 354, id: 3 };
+
+async function openRemote(page: Page, isOnConsole = false) {
+  await page.goto("/home");
+  // The robot has reported by now.
+  await expect(page.getByText("86%")).toBeVisible();
+  if (isOnConsole) {
+    await page.getByRole("button", { name: "Control Center" }).click();
+    await expect(page.getByRole("tab", { name: "Library" })).toBeVisible();
+  }
+  await page.getByRole("button", { name: "Remote" }).click();
+  await expect(page.getByText("Current Robot Status")).toBeVisible();
+  return touchScreen(page);
+}
+
+/** The velocities since the last call, repetitions left out: [forward, left, turn to the left]. */
+function moves({ received }: SimulatedRobot) {
+  const texts = received
+    .splice(0)
+    .flatMap(({ title, data }) => (title === "request_set_walk_vel" ? [`${data.x} ${data.y} ${data.yaw}`] : []));
+  return texts.filter((text, i) => text === "0 0 0" || text !== texts[i - 1]);
+}
+
+test("two thumbs drive at once, by the gears and speeds that the robot keeps", async ({ page, robot }) => {
+  const touch = await openRemote(page);
+  const heard = (velocity: string) => expect.poll(() => moves(robot).at(-1)).toBe(velocity);
+
+  await touch("touchStart", left(0, -40));
+  await heard("0.6 0 0");
+  await touch("touchStart", left(0, -40), right(-120, 60));
+  await heard("0.6 0 0.8");
+  await touch("touchMove", left(30, 80), right(-120, 60));
+  await heard("-1.4 0 0.8");
+  await expect(page.getByText("0.8 m/s")).toBeVisible();
+  await touch("touchEnd", right(-120, 60));
+  await heard("-1.4 0 0");
+  await touch("touchEnd");
+  await heard("0 0 0");
+
+  await page.getByRole("button", { name: "Speed Mode", exact: true }).click();
+  await page.getByRole("radio", { name: "Fixed Speed" }).click();
+  await page.touchscreen.tap(789, 167);
+  await expect(page.getByRole("status")).toHaveText("Speed settings saved");
+  expect(robot.state.params.joystick_speed_param).toEqual({
+    speed_mode: "fixed",
+    gear_speed_level: "low",
+    fixed_speed: 0.9,
+  });
+  await touch("touchStart", left(30, 0));
+  await heard("0 -1.8 0");
+});
+
+const ends: Record<
+  string,
+  (page: Page, robot: SimulatedRobot, touch: Awaited<ReturnType<typeof touchScreen>>) => unknown
+> = {
+  "the finger is lifted": (_page, _robot, touch) => touch("touchEnd"),
+  "the touch is cancelled": (_page, _robot, touch) => touch("touchCancel"),
+  "the remote is closed": (page) => page.keyboard.press("Escape"),
+  "the screen is left": (page) => page.evaluate(() => history.back()),
+  "a fault dialog opens by itself": (_page, robot) =>
+    robot.fault({ display_level: "ERROR", active_faults: [{ name: "Knee" }] }),
+  "a run begins on the robot": (_page, robot) =>
+    robot.change({ controller_sequence_state: "running", current_state: "Menu" }),
+  "the window loses the focus": (page) => page.evaluate(() => window.dispatchEvent(new Event("blur"))),
+  "the tab is hidden": (page) =>
+    page.evaluate(() => {
+      Object.defineProperty(document, "hidden", { value: true });
+      document.dispatchEvent(new Event("visibilitychange"));
+    }),
+};
+for (const [end, happens] of Object.entries(ends)) {
+  test(`the robot is told once to stand still when ${end}`, async ({ page, robot }) => {
+    const touch = await openRemote(page, end === "the screen is left");
+    await touch("touchStart", left(0, -40));
+    await expect.poll(() => robot.state.velocity.x).toBe(0.6);
+    await happens(page, robot, touch);
+    await expect.poll(() => robot.state.velocity.x).toBe(0);
+    // The finger goes on moving, but drives no more.
+    if (!end.includes("touch") && !end.includes("finger")) await touch("touchMove", left(100, 0));
+    await page.waitForTimeout(300);
+    expect(moves(robot)).toEqual(["0.6 0 0", "0 0 0"]);
+  });
+}
+
+test("the stop works beside a driving thumb, and a refused stop is no stop", async ({ page, robot }) => {
+  const touch = await openRemote(page);
+  await touch("touchStart", left(0, -40));
+  robot.answer("request_damping", { result: "fail" });
+  await slide(touch, stopKnob, 230, left(0, -40));
+  await expect(page.getByRole("status")).toHaveText("Failed to activate E-Stop. Please try again.");
+  robot.recover("request_damping");
+
+  await slide(touch, stopKnob, 200, left(0, -40));
+  await page.waitForTimeout(200);
+  expect(robot.state.robot_status).toBe("Walk");
+  await slide(touch, stopKnob, 230, left(0, -40));
+  await page.getByRole("button", { name: "Release and Restart" }).click();
+  await expect(page.getByText("Select the current robot startup method")).toBeVisible();
+  expect(robot.state.robot_status).toBe("Damped");
+  expect(moves(robot).at(-1)).toBe("0 0 0");
+});
+
+test("a run that somebody else has started is covered; its exit and its stop end it", async ({ page, robot }) => {
+  await page.goto("/home");
+  const touch = await touchScreen(page);
+  const title = page.getByText("Running on Robot");
+  const imitate = () => robot.change({ controller_sequence_state: "running", current_state: "VideoMimic" });
+  await expect(page.getByRole("button", { name: "Remote" })).toBeVisible();
+
+  imitate();
+  await expect(title).toBeVisible();
+  robot.answer("request_interrupt_action_joystick", { result: "fail" });
+  await slide(touch, { x: 665, y: 493, id: 1 }, 280);
+  await expect(page.getByRole("status")).toHaveText("Failed to interrupt and exit. Please try again.");
+  robot.recover("request_interrupt_action_joystick");
+  await slide(touch, { x: 665, y: 493, id: 1 }, 280);
+  await expect(title).toBeHidden();
+
+  imitate();
+  await expect(title).toBeVisible();
+  await slide(touch, { x: 1040, y: 48, id: 1 }, 200);
+  await expect(page.getByText("Robot E-Stopped")).toBeVisible();
+  await expect(title).toBeHidden();
+  await page.waitForTimeout(500);
+  expect(robot.received.map(({ title }) => title)).not.toContain("request_set_walk_mode");
+});
+
+test("a gamepad is paired; once begun, it cannot be cancelled", async ({ page }) => {
+  await page.goto("/home");
+  await page.getByRole("button", { name: "Physical Controller Status" }).click();
+  await page.getByRole("button", { name: "Connect >" }).click();
+  await page.getByRole("button", { name: "OK" }).click();
+  await page.getByRole("button", { name: "Cancel" }).click();
+  await expect(page.getByRole("button", { name: "Pairing" })).toBeVisible();
+  await expect(page.getByRole("status")).toHaveText("Paired successfully");
+  await expect(page.getByText("Gamepad Connection")).toBeHidden();
+});

@@ -1,0 +1,22 @@
+import type { Page } from "@playwright/test";
+
+/** A finger on the glass; `id` tells it from the others. */
+export type Finger = { x: number; y: number; id: number };
+
+/** Real touches, several at once. "touchEnd" lifts the fingers that it names, or all. */
+export async function touchScreen(page: Page) {
+  const devTools = await page.context().newCDPSession(page);
+  return (type: "touchStart" | "touchMove" | "touchEnd" | "touchCancel", ...touchPoints: Finger[]) =>
+    devTools.send("Input.dispatchTouchEvent", { type, touchPoints });
+}
+
+type Touch = Awaited<ReturnType<typeof touchScreen>>;
+
+/** Slides a knob to the right; `others` stay where they are. */
+export async function slide(touch: Touch, from: Finger, distance: number, ...others: Finger[]) {
+  await touch("touchStart", from, ...others);
+  for (let x = from.x; x < from.x + distance; x += 20) await touch("touchMove", { ...from, x }, ...others);
+  const end = { ...from, x: from.x + distance };
+  await touch("touchMove", end, ...others);
+  await touch("touchEnd", end);
+}
