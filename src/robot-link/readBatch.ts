@@ -1,5 +1,6 @@
 import { isZefra } from "@/core/robotTypes";
 
+import { readMessage } from "./readMessage";
 import type { Reported } from "./useRobotStore";
 
 type Field = Exclude<keyof Reported, "accid">;
@@ -25,10 +26,9 @@ export const FIELDS = Object.keys(SOURCES) as Field[];
 export function readBatch(texts: string[]) {
   const batch: Partial<Reported> = {};
   for (const text of texts) {
-    const message = parse(text);
-    const accid = get(message, "accid");
+    const { accid, title, data } = readMessage(text) ?? {};
     if (typeof accid === "string" && accid.trim()) batch.accid = accid;
-    if (get(message, "title") === "notify_robot_info") Object.assign(batch, readRobotInfo(get(message, "data")));
+    if (title === "notify_robot_info") Object.assign(batch, readRobotInfo(data));
   }
   return batch;
 }
@@ -45,14 +45,6 @@ function readRobotInfo(data: unknown) {
     if (typeof value === "string") info[field] = field === "version" ? value.slice(value.lastIndexOf("-") + 1) : value;
   }
   return info;
-}
-
-function parse(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
 }
 
 const get = (from: unknown, key: string) =>
