@@ -113,3 +113,41 @@ test("a join that was left writes nothing; a refused binding does not stop the s
   await comeBack(page);
   await expect(page.getByText("Connect Joystick")).toBeVisible();
 });
+
+test("skipping right after the hand-over moves on once; the gamepad is waited for again and again", async ({
+  page,
+  robot,
+}) => {
+  robot.comeBack();
+  await page.clock.install();
+  await page.goto("/(device)/networkSetup");
+  await page.getByRole("button", { name: /^Home/ }).click();
+  await page.getByPlaceholder("Enter password").fill("secret12");
+  await press(page, "Connect");
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 100));
+  await expect(async () => {
+    await page.clock.runFor(200);
+    await expect(status(page)).toHaveText("Network configured successfully", { timeout: 50 });
+  }).toPass();
+  await press(page, "Skip");
+  await page.clock.runFor(2_000);
+  await expect(page.getByText("Connect Joystick")).toBeVisible();
+  await press(page, "Back");
+  await page.clock.runFor(1_000);
+  await expect(page.getByText("Set Up Network")).toBeVisible();
+  await press(page, "Skip");
+
+  const alert = page.getByText("Connection timed out");
+  await page.clock.runFor(9_000);
+  await expect(alert).toBeHidden();
+  await page.clock.runFor(2_000);
+  await press(page, "Retry");
+  await page.clock.runFor(9_000);
+  await expect(alert).toBeHidden();
+  await page.clock.runFor(2_000);
+  await expect(alert).toBeVisible();
+  robot.change({ joystickconn: "ON" });
+  await page.clock.resume();
+  await expect(page.getByText("Control Center")).toBeVisible();
+  await expect(alert).toBeHidden();
+});

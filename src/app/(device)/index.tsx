@@ -1,1 +1,1 @@
-export { Device as default } from "@/screens/device/Device";
+export { DeviceScreen as default } from "@/screens/device/DeviceScreen";

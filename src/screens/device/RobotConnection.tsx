@@ -47,7 +47,7 @@ export function RobotConnection() {
           </Text>
         </View>
         <MainButton
-          style={styles.connect}
+          style={[styles.connect, isBusy && styles.busy]}
           label={t(isBusy ? "device.connection.connecting" : "device.connection.connect")}
           isBusy={isBusy}
           onPress={connect}
@@ -80,4 +80,5 @@ const useStyles = designStyles({
   text: { flex: 1, fontSize: 18, lineHeight: 26, color: colors.muted },
   value: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
   connect: { marginTop: 24 },
+  busy: { opacity: 0.6 },
 });

@@ -24,7 +24,7 @@ import { useOnLeave } from "./useOnLeave";
 import { useScreenDialog } from "./useScreenDialog";
 
 /** Where a user without a connected robot starts. */
-export function Device() {
+export function DeviceScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { isConnected, disconnect } = useWebSocket({ autoConnect: false });
