@@ -53,6 +53,7 @@ export function SettingPage() {
       <LanguageSelectActionsheet isOpen={open === "language"} onClose={close} />
       <ConfirmDialog
         isOpen={open === "upgrade"}
+        width={560}
         title={t("setting.upgrade")}
         content={newer ? t("setting.updateAvailable", { version: `V ${newer.version}` }) : t("setting.latestVersion")}
         cancelText={t("common.close")}

@@ -55,6 +55,7 @@ export function useAccountSecurity() {
     if (!canLogOut) return toastApi.error(t("profile.accountSecurity.cannotLogoutMoving"));
     const isConfirmed = await step(
       confirmation.ask({
+        width: 560,
         title: t("profile.accountSecurity.logoutDialogTitle"),
         content: t("profile.accountSecurity.logoutDialogContent"),
         confirmText: t("common.confirm"),

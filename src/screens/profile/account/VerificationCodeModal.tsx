@@ -98,11 +98,10 @@ function OpenVerificationCodeModal({
 const useStyles = designStyles({
   row: { flexDirection: "row", justifyContent: "space-between", gap: 24, marginTop: 24, marginBottom: 12 },
   hints: {
-    paddingHorizontal: 16,
-    paddingVertical: 12,
+    padding: 12,
     borderRadius: 12,
-    fontSize: 16,
-    lineHeight: 24,
+    fontSize: 14,
+    lineHeight: 20,
     color: colors.muted,
     backgroundColor: colors.well,
   },
