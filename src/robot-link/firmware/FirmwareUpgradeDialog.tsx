@@ -62,7 +62,7 @@ const useStyles = designStyles({
   version: { flexDirection: "row", alignItems: "center", gap: 8 },
   label: { fontSize: 20, lineHeight: 28, color: colors.muted },
   value: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  notes: { flexGrow: 0, height: 204, borderRadius: 12, backgroundColor: colors.raised },
+  notes: { flexGrow: 0, maxHeight: 204, borderRadius: 12, backgroundColor: colors.raised },
   page: { padding: 16 },
   text: { fontSize: 18, lineHeight: 26, color: colors.text },
 });
