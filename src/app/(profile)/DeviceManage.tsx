@@ -1,5 +1,1 @@
-import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
-
-export default function DeviceManage() {
-  return <PlainRoom name="profile.deviceManage.title" />;
-}
+export { DeviceDetailPage as default } from "@/screens/profile/device-manage/DeviceDetailPage";

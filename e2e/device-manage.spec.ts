@@ -1,0 +1,134 @@
+import { expect, type Page } from "@playwright/test";
+
+import { packageEntry } from "../simulator/cloud/packages";
+import type { SimulatedRobot } from "../simulator/robot/robot";
+import { test } from "./test";
+
+const press = (page: Page, name: string | RegExp) =>
+  page.getByRole("button", { name, exact: typeof name === "string" }).click();
+const tells = (page: Page, text: string) => expect(page.getByRole("status").filter({ hasText: text })).toBeVisible();
+const rows = (page: Page) => page.getByRole("button", { name: /(Online|Offline)$/ });
+
+const unbinding = "DELETE /corvane/corvane/robots/:sn/unbind";
+const robotList = "GET /corvane/corvane/robots";
+
+/** The page comes to a link that is open already. */
+async function open(page: Page) {
+  await page.goto("/home");
+  await expect(page.getByRole("button", { name: "Robot Status" })).toHaveText(/[1-9]\d%/);
+  await press(page, "Me");
+  await press(page, "Device Management");
+  await expect(rows(page).first()).toBeVisible();
+}
+
+async function rest(page: Page, robot: SimulatedRobot) {
+  robot.change({ robot_status: "Damped", battery: "54" });
+  // Shown, it tells that the app has heard of both.
+  await expect(page.getByText("54%").last()).toBeVisible();
+}
+
+async function pullDown(page: Page) {
+  await page.mouse.move(300, 250);
+  await page.mouse.down();
+  await page.mouse.move(300, 400, { steps: 5 });
+  await page.mouse.up();
+}
+
+test("the user looks after all robots, and upgrades the connected one", async ({ page, robot, cloud }) => {
+  const { robots } = cloud.registry;
+  const connected = robots.get("HU_Q73_01_001")!;
+  robots.delete(connected.sn);
+  robots.set(connected.sn, connected);
+  Object.assign(robot.updates.pace, { downloadMs: 3_000, installMs: 60_000 });
+  await open(page);
+
+  await expect(rows(page)).toHaveText([/^Zefra 001Online/, /^Pemko 0142026-12-24.*Offline/, /^Zefra 007Online/]);
+  await expect(page.getByText("3 days 02 hours 01 minute 05 seconds")).toBeVisible();
+  robot.change({ battery: "55" });
+  await expect(page.getByText("55%").last()).toBeVisible();
+
+  const notes = page.getByText("1. Walks more quietly").first();
+  await expect(notes).toHaveCSS("height", "52px");
+  await press(page, "Expand");
+  await expect(notes).toHaveCSS("height", "78px");
+  await press(page, "Download package now");
+  await expect(page.getByRole("progressbar")).toBeVisible();
+  await press(page, "Install now");
+  await expect(page.getByText(/^Please set the robot to zero-torque/)).toBeVisible();
+  await press(page, "OK");
+  await rest(page, robot);
+  await press(page, "Install now");
+  await tells(page, "Installation started");
+
+  await press(page, /^Zefra 007/);
+  await expect(page.getByText("25%")).toBeVisible();
+  await expect(page.getByText("1 day 00 seconds")).toBeVisible();
+  await expect(page.getByText("0.9.0")).toBeVisible();
+  await expect(page.getByText("Latest version")).toBeHidden();
+  await press(page, "Unbind");
+  await tells(page, "Connect to the robot before unbinding");
+});
+
+test("release notes that are short are there in full", async ({ page, cloud }) => {
+  cloud.packages.HU_Q73_01 = [packageEntry("HU_Q73_01", "2.0.0", "Two lines\\nand no more")];
+  await open(page);
+  await expect(page.getByText("Two lines").first()).toHaveCSS("height", "52px");
+  await expect(page.getByText("Expand")).toBeHidden();
+});
+
+test("a robot is unbound once the registry agrees; the rest of its configuration stays", async ({
+  page,
+  robot,
+  cloud,
+}) => {
+  const before = { ...robot.config.config };
+  await open(page);
+  cloud.answer(unbinding, { status: 500, body: { message: "Out of order" } });
+  await press(page, "Unbind");
+  await press(page, "OK");
+  await tells(page, "Out of order");
+  cloud.recover(unbinding);
+  await press(page, "OK");
+  await tells(page, "Unbound successfully");
+
+  await expect(rows(page)).toHaveText([/^Pemko 014/, /^Zefra 007/]);
+  expect(robot.config.config).toEqual({ ...before, access_key: "" });
+});
+
+test("pulled down, the list is fetched anew; it stays when that fails", async ({ page, cloud }) => {
+  await open(page);
+  cloud.registry.robots.delete("HU_W84_01_014");
+  await pullDown(page);
+  await tells(page, "Refreshed successfully");
+  await expect(rows(page)).toHaveCount(2);
+
+  cloud.answer(robotList, { status: 500 });
+  await pullDown(page);
+  await tells(page, "Refresh failed");
+  await expect(rows(page)).toHaveCount(2);
+
+  await page.goBack();
+  await press(page, "Device Management");
+  await tells(page, "Failed to get device list");
+  await expect(page.getByText("No information yet")).toBeVisible();
+});
+
+test("the user can turn to another robot once the connected one is at rest", async ({ page, robot }) => {
+  await open(page);
+  await press(page, "Switch device");
+  await expect(page.getByText(/^The current robot is not stored/)).toBeVisible();
+  await press(page, "OK");
+  await rest(page, robot);
+  await press(page, "Switch device");
+  await expect(page.getByText("Add Device")).toBeVisible();
+});
+
+test("adding a robot asks first, then ends the link", async ({ page, robot }) => {
+  await open(page);
+  await press(page, "Add robot");
+  await press(page, "Cancel");
+  await press(page, "Add robot");
+  await press(page, "OK");
+  await expect(page.getByText("Add Device")).toBeVisible();
+  await expect.poll(robot.listenerCount).toBe(0);
+});

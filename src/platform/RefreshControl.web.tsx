@@ -1,0 +1,67 @@
+import { type PropsWithChildren, useRef, useState } from "react";
+import { ActivityIndicator, type RefreshControlProps, View } from "react-native";
+
+/** Pixels: less is a tap or a scroll. */
+const SLACK = 8;
+const ENOUGH = 64;
+
+/**
+ * The pull that Android's lists have by themselves, for finger and mouse. The list is the only child; its style
+ * comes to both, so a list that has a place of its own gets it from a view around it.
+ */
+export function RefreshControl({
+  refreshing,
+  onRefresh,
+  tintColor,
+  style,
+  children,
+}: PropsWithChildren<RefreshControlProps>) {
+  const pull = useRef<{ from: number; way: number }>(undefined);
+  const [pulled, setPulled] = useState(0);
+  const shown = refreshing ? ENOUGH : Math.min(pulled, ENOUGH);
+
+  function start(list: Element | null, y = 0) {
+    if (!refreshing && list?.scrollTop === 0) pull.current = { from: y + SLACK, way: 0 };
+  }
+  function move(y = 0) {
+    if (!pull.current) return false;
+    pull.current.way = Math.max(y - pull.current.from, 0);
+    setPulled(pull.current.way);
+    return pull.current.way > 0;
+  }
+  function end() {
+    if (pull.current && pull.current.way >= ENOUGH) onRefresh?.();
+    cancel();
+  }
+  function cancel() {
+    pull.current = undefined;
+    setPulled(0);
+  }
+
+  return (
+    <View style={[style, { overflow: "hidden" }]}>
+      <div
+        style={{ display: "flex", flexDirection: "column", flex: 1, minHeight: 0, overscrollBehavior: "contain" }}
+        onTouchStart={(event) => start(event.currentTarget.firstElementChild, event.touches[0]?.clientY)}
+        onTouchMove={(event) => move(event.touches[0]?.clientY)}
+        onTouchEnd={end}
+        onTouchCancel={cancel}
+        onPointerDown={({ pointerType, currentTarget, clientY }) =>
+          pointerType === "mouse" && start(currentTarget.firstElementChild, clientY)
+        }
+        onPointerMove={({ pointerType, buttons, currentTarget, pointerId, clientY }) => {
+          // Captured, the mouse presses nothing in the list when it is let go.
+          if (pointerType === "mouse" && buttons === 1 && move(clientY)) currentTarget.setPointerCapture(pointerId);
+        }}
+        onPointerUp={({ pointerType }) => pointerType === "mouse" && end()}
+      >
+        {children}
+      </div>
+      {shown > 0 && (
+        <View style={{ position: "absolute", top: shown - 40, alignSelf: "center", opacity: shown / ENOUGH }}>
+          <ActivityIndicator size="large" color={tintColor} animating={refreshing} hidesWhenStopped={false} />
+        </View>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,61 @@
+import { Children, Fragment, type ReactNode } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Divider } from "@/core/Divider";
+
+/** Rows with a line between them. */
+export function DetailCard({ children }: { children: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.card}>
+      {Children.toArray(children).map((row, i) => (
+        <Fragment key={i}>
+          {i > 0 && <Divider />}
+          {row}
+        </Fragment>
+      ))}
+    </View>
+  );
+}
+
+type DetailRowProps = { label: string; value?: string; children?: ReactNode };
+
+/** What it is at the left, and how it is at the right: a text, or marks and texts. */
+export function DetailRow({ label, value, children }: DetailRowProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.row}>
+      <Text style={styles.label}>{label}</Text>
+      <View style={styles.values}>
+        {value !== undefined && <DetailValue>{value}</DetailValue>}
+        {children}
+      </View>
+    </View>
+  );
+}
+
+export const DetailValue = ({ children }: { children: string }) => <Text style={useStyles().value}>{children}</Text>;
+
+const text = { fontSize: 20, lineHeight: 28 } as const;
+const useStyles = designStyles({
+  card: {
+    paddingHorizontal: 24,
+    borderWidth: 1,
+    borderRadius: 20,
+    borderColor: colors.edge,
+    backgroundColor: colors.surface,
+  },
+  row: { minHeight: 72, flexDirection: "row", alignItems: "center", gap: 24, paddingVertical: 12 },
+  label: { ...text, color: colors.muted },
+  values: { flex: 1, flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 8 },
+  value: {
+    ...text,
+    flexShrink: 1,
+    fontWeight: "500",
+    fontVariant: ["tabular-nums"],
+    textAlign: "right",
+    color: colors.text,
+  },
+});

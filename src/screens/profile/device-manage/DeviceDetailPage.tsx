@@ -1,0 +1,62 @@
+import { ScrollView, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { LoadingModal } from "@/core/overlays/LoadingModal";
+import { Screen } from "@/core/Screen";
+import { EmptyState } from "@/core/waiting/EmptyState";
+import { RefreshControl } from "@/platform/RefreshControl";
+import { useTranslation } from "@/texts";
+
+import { AddRobotButton } from "./AddRobotButton";
+import { RobotDetails } from "./RobotDetails";
+import { RobotRow } from "./RobotRow";
+import { useBoundRobots } from "./useBoundRobots";
+import { useOtherRobot } from "./useOtherRobot";
+
+/** The robots bound to the user's account. */
+export function DeviceDetailPage() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { robots, isEmpty, selected, select, load, isLoading, refresh, isRefreshing } = useBoundRobots();
+  const { addRobot, switchRobot, question } = useOtherRobot();
+  return (
+    <Screen title={t("profile.deviceManage.title")}>
+      {isEmpty && <EmptyState style={styles.empty} />}
+      <View style={isEmpty ? styles.addFirst : styles.add}>
+        <AddRobotButton onPress={addRobot} />
+      </View>
+      {!isEmpty && (
+        <>
+          <View style={styles.list}>
+            <ScrollView
+              contentContainerStyle={styles.rows}
+              refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} tintColor={colors.text} />}
+            >
+              {robots.map((robot) => (
+                <RobotRow
+                  key={robot.sn}
+                  robot={robot}
+                  isSelected={robot === selected}
+                  onSelect={() => select(robot.sn)}
+                  onSwitch={switchRobot}
+                />
+              ))}
+            </ScrollView>
+          </View>
+          <RobotDetails robot={selected} onUnbound={load} />
+        </>
+      )}
+      <LoadingModal visible={isLoading} />
+      {question}
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  empty: { ...at(0, 184, 1280, 432), backgroundColor: "transparent" },
+  addFirst: at(440, 520, 400, 64),
+  add: { position: "absolute", left: 24, top: 96, width: 560 },
+  list: { position: "absolute", left: 24, top: 176, bottom: 0, width: 574 },
+  rows: { gap: 12, paddingBottom: 24 },
+});

@@ -1,0 +1,46 @@
+import { Text, View } from "react-native";
+
+import { MainButton } from "@/core/controls/MainButton";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { ProgressBar } from "@/core/waiting/ProgressBar";
+import { useTranslation } from "@/texts";
+
+type DownloadProgressProps = {
+  /** 0 idle, 1 downloading, 2 installing, 3 restarting. */
+  step: number;
+  /** Per cent of the step. */
+  progress: number;
+  isDownloading?: boolean;
+  onDownload: () => void;
+  onInstall: () => void;
+};
+
+/** The next step of a firmware upgrade, or how far it is. */
+export function DownloadProgress({
+  step,
+  progress,
+  isDownloading = false,
+  onDownload,
+  onInstall,
+}: DownloadProgressProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  if (step === 0) {
+    const label = t(`profile.deviceManage.${isDownloading ? "downloadRequesting" : "downloadNow"}`);
+    return <MainButton isSmall label={label} isBusy={isDownloading} onPress={onDownload} />;
+  }
+  if (step !== 1) return null;
+  if (progress === 100) return <MainButton isSmall label={t("profile.deviceManage.installNow")} onPress={onInstall} />;
+  return (
+    <View style={styles.download}>
+      <Text style={styles.label}>{t("profile.deviceManage.downloading")}</Text>
+      <ProgressBar progress={progress} />
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  download: { gap: 4 },
+  label: { fontSize: 18, lineHeight: 26, color: colors.text },
+});

@@ -1,0 +1,50 @@
+import ChevronDown from "lucide-react-native/icons/chevron-down";
+import ChevronUp from "lucide-react-native/icons/chevron-up";
+import { useState } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+import { cleanReleaseNotes } from "@/robot-link/firmware/cleanReleaseNotes";
+import { useTranslation } from "@/texts";
+
+import { breakLongRuns } from "./breakLongRuns";
+
+const SHORT = 2;
+
+/** Two lines, and the rest on demand. Give it the text as `key` too, so that new notes start out short. */
+export function ReleaseNotes({ text }: { text: string }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [isExpanded, setIsExpanded] = useState(false);
+  const [height, setHeight] = useState(0);
+  const isLong = height > Number(styles.text.lineHeight) * (SHORT + 0.5);
+  const notes = {
+    style: styles.text,
+    textBreakStrategy: "simple",
+    children: breakLongRuns(cleanReleaseNotes(text)),
+  } as const;
+  return (
+    <View>
+      <Text {...notes} numberOfLines={isExpanded ? undefined : SHORT} />
+      <View style={styles.measure} pointerEvents="none" aria-hidden>
+        <Text {...notes} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} />
+      </View>
+      {isLong && (
+        <Touchable style={styles.toggle} hitSlop={10} onPress={() => setIsExpanded(!isExpanded)}>
+          <Text style={styles.toggleLabel}>{t(`profile.deviceManage.${isExpanded ? "collapse" : "expand"}`)}</Text>
+          <Icon of={isExpanded ? ChevronUp : ChevronDown} size={20} />
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  text: { fontSize: 18, lineHeight: 26, color: colors.muted },
+  measure: { position: "absolute", left: 0, right: 0, top: 0, height: 0, overflow: "hidden", opacity: 0 },
+  toggle: { alignSelf: "flex-end", flexDirection: "row", alignItems: "center", gap: 4, marginTop: 4 },
+  toggleLabel: { fontSize: 18, lineHeight: 26, color: colors.text },
+});

@@ -1,0 +1,74 @@
+import { ScrollView, Text } from "react-native";
+
+import { formatUsageDuration } from "@/core/dates";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { BatteryMark } from "@/core/marks/BatteryMark";
+import { WifiMark } from "@/core/marks/WifiMark";
+import { Touchable } from "@/core/Touchable";
+import type { BoundRobot } from "@/robot-link/firmware/binding";
+import { useRobotStore } from "@/robot-link/useRobotStore";
+import { useTranslation } from "@/texts";
+
+import { useIsConnectedRobot } from "./connectedRobot";
+import { DetailCard, DetailRow, DetailValue } from "./DetailCard";
+import { FirmwareCard } from "./FirmwareCard";
+import { useUnbinding } from "./useUnbinding";
+
+type RobotDetailsProps = {
+  /** Absent while the list loads. */
+  robot?: BoundRobot;
+  onUnbound: () => void;
+};
+
+/** The connected robot speaks for itself; of the others the registry tells. */
+export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isConnected = useIsConnectedRobot(robot?.sn);
+  const reported = useRobotStore((state) => state.robot.battery);
+  const battery = isConnected ? reported : (robot?.battery_level ?? 0);
+  const { askToUnbind, question } = useUnbinding(onUnbound);
+  const usage = formatUsageDuration(robot?.usage_duration, {
+    formatUnit: (unit, count, value) => t(`profile.deviceManage.durationUnits.${unit}`, { count, value }),
+  });
+  return (
+    <ScrollView style={styles.details} contentContainerStyle={styles.content}>
+      <DetailCard>
+        <DetailRow label={t("profile.deviceManage.deviceStatus")}>
+          <WifiMark arcs={3} />
+          <DetailValue>{`${robot?.wifi_signal ?? "—"}%`}</DetailValue>
+          {robot?.status === "online" && (
+            <>
+              <BatteryMark percent={Number(battery)} />
+              <DetailValue>{`${battery === "" ? "—" : Number(battery)}%`}</DetailValue>
+            </>
+          )}
+        </DetailRow>
+        <DetailRow label="SN" value={robot?.sn || "—"} />
+        <DetailRow label={t("profile.deviceManage.usageDuration")} value={usage} />
+      </DetailCard>
+      <FirmwareCard isConnected={isConnected} registered={robot?.firmware_ver} />
+      <Touchable style={styles.unbind} onPress={() => askToUnbind(robot?.sn)}>
+        <Text style={[styles.unbindLabel, isConnected && styles.canUnbind]}>{t("profile.deviceManage.unbind")}</Text>
+      </Touchable>
+      {question}
+    </ScrollView>
+  );
+}
+
+const useStyles = designStyles({
+  details: { position: "absolute", left: 616, right: 24, top: 96, bottom: 0 },
+  content: { gap: 16, paddingBottom: 24 },
+  unbind: {
+    height: 64,
+    alignItems: "center",
+    justifyContent: "center",
+    borderWidth: 1,
+    borderRadius: 20,
+    borderColor: colors.edge,
+    backgroundColor: colors.surface,
+  },
+  unbindLabel: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.muted },
+  canUnbind: { color: colors.stop },
+});

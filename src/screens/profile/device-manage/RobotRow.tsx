@@ -1,0 +1,102 @@
+import ArrowLeftRight from "lucide-react-native/icons/arrow-left-right";
+import PlugZap from "lucide-react-native/icons/plug-zap";
+import { Image, Text, View } from "react-native";
+
+import pemko from "@/assets/profile/robot-pemko.webp";
+import zefra from "@/assets/profile/robot-zefra.webp";
+import { formatDateTime } from "@/core/dates";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/Icon";
+import { isZefraRobotType } from "@/core/robotTypes";
+import { useTimeZoneStore } from "@/core/timeZone";
+import { Touchable } from "@/core/Touchable";
+import type { BoundRobot } from "@/robot-link/firmware/binding";
+import { useTranslation } from "@/texts";
+
+import { useIsConnectedRobot } from "./connectedRobot";
+
+type RobotRowProps = { robot: BoundRobot; isSelected: boolean; onSelect: () => void; onSwitch: () => void };
+
+export function RobotRow({ robot, isSelected, onSelect, onSwitch }: RobotRowProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const timeZone = useTimeZoneStore((state) => state.timeZone);
+  const isConnected = useIsConnectedRobot(robot.sn);
+  const isOnline = robot.status === "online";
+  return (
+    <View>
+      {isSelected && <View style={styles.pointer} />}
+      <Touchable style={[styles.row, isSelected && styles.selected]} aria-selected={isSelected} onPress={onSelect}>
+        <Image style={styles.picture} source={isZefraRobotType(robot.sn) ? zefra : pemko} />
+        <View style={styles.about}>
+          <Text style={styles.name}>{robot.name}</Text>
+          {!isOnline && <Text style={styles.detail}>{formatDateTime(robot.last_online, { timeZone })}</Text>}
+        </View>
+        <View style={[styles.dot, isOnline && styles.live]} />
+        <Text style={styles.detail}>{t(`profile.deviceManage.${isOnline ? "online" : "offline"}`)}</Text>
+      </Touchable>
+      {isConnected && (
+        <View style={[styles.mark, styles.tag]}>
+          <Icon of={PlugZap} size={18} color={colors.ground} />
+          <Text style={[styles.markLabel, styles.tagLabel]}>{t("profile.deviceManage.currentConnected")}</Text>
+        </View>
+      )}
+      {isOnline && !isConnected && (
+        <Touchable style={styles.mark} hitSlop={8} onPress={onSwitch}>
+          <Icon of={ArrowLeftRight} size={18} />
+          <Text style={styles.markLabel}>{t("profile.deviceManage.switchDevice")}</Text>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  pointer: {
+    position: "absolute",
+    right: 5,
+    top: "50%",
+    marginTop: -10,
+    square: 20,
+    borderRadius: 4,
+    transform: [{ rotate: "45deg" }],
+    backgroundColor: colors.control,
+  },
+  row: {
+    minHeight: 136,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 8,
+    marginRight: 14,
+    // A long name keeps clear of the mark in the corner.
+    paddingVertical: 36,
+    paddingLeft: 12,
+    paddingRight: 20,
+    borderRadius: 12,
+    backgroundColor: colors.surface,
+  },
+  selected: { backgroundColor: colors.control },
+  picture: { square: 96, marginVertical: -16 },
+  about: { flex: 1, gap: 4, marginHorizontal: 8 },
+  name: { fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
+  detail: { fontSize: 16, lineHeight: 24, color: colors.text },
+  dot: { square: 8, borderRadius: 4, backgroundColor: colors.muted },
+  live: { backgroundColor: colors.go },
+  mark: {
+    position: "absolute",
+    right: 14,
+    top: 0,
+    height: 34,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 6,
+    paddingHorizontal: 14,
+    borderTopRightRadius: 12,
+    borderBottomLeftRadius: 12,
+    backgroundColor: colors.pressed,
+  },
+  markLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+  tag: { backgroundColor: colors.text },
+  tagLabel: { color: colors.ground },
+});

@@ -1,0 +1,32 @@
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, test } from "vitest";
+
+import { OverlayHost } from "@/core/overlays/Overlay";
+import { useRobotStore } from "@/robot-link/useRobotStore";
+
+import { useUnbinding } from "./useUnbinding";
+
+function UnbindButton({ sn }: { sn: string }) {
+  const { askToUnbind, question } = useUnbinding(() => {});
+  return (
+    <>
+      <button onClick={() => askToUnbind(sn)}>Unbind</button>
+      {question}
+    </>
+  );
+}
+
+test("the question ends unanswered when another robot has taken the place of the one it is about", () => {
+  useRobotStore.getState().setAccid("HU_Q73_01_001");
+  render(
+    <OverlayHost>
+      <UnbindButton sn="HU_Q73_01_001" />
+    </OverlayHost>,
+  );
+  fireEvent.click(screen.getByText("Unbind"));
+  useRobotStore.getState().setAccid("HU_Q73_01_002");
+  fireEvent.click(screen.getByText("OK"));
+
+  expect(screen.getByRole("status").textContent).toBe("Connect to the robot before unbinding");
+  expect(screen.queryByText("OK")).toBeNull();
+});

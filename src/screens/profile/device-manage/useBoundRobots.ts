@@ -1,0 +1,56 @@
+import { useEffect, useEffectEvent, useState } from "react";
+
+import { useFlow } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { type BoundRobot, getRobotList } from "@/robot-link/firmware/binding";
+import { useRobotStore } from "@/robot-link/useRobotStore";
+import { useTranslation } from "@/texts";
+
+const fetchRobots = async () => (await getRobotList()).data?.list ?? [];
+
+const connectedFirst = (robots: BoundRobot[], accid: string) => [
+  ...robots.filter(({ sn }) => sn === accid),
+  ...robots.filter(({ sn }) => sn !== accid),
+];
+
+/** The user's robots, and the one that is looked at. */
+export function useBoundRobots() {
+  const { t } = useTranslation();
+  const accid = useRobotStore(({ robot }) => robot.accid);
+  /** Absent until the first load has ended. */
+  const [list, setList] = useState<BoundRobot[]>();
+  const [selectedSn, select] = useState<string>();
+  const robots = connectedFirst(list ?? [], accid);
+
+  const refreshing = useFlow(async (step) => {
+    try {
+      setList(await step(fetchRobots()));
+      toastApi.success(t("profile.deviceManage.refreshSuccess"));
+    } catch {
+      toastApi.error(t("profile.deviceManage.refreshFailed"));
+    }
+  });
+  const loading = useFlow(async (step) => {
+    // What it would bring is older than what comes now.
+    refreshing.stop();
+    try {
+      setList(await step(fetchRobots()));
+    } catch {
+      toastApi.error(t("profile.deviceManage.loadListFailed"));
+      setList([]);
+    }
+  });
+  const loadFirst = useEffectEvent(() => loading.run());
+  useEffect(() => loadFirst(), []);
+
+  return {
+    robots,
+    isEmpty: list?.length === 0,
+    selected: robots.find(({ sn }) => sn === selectedSn) ?? robots.at(0),
+    select,
+    load: loading.run,
+    isLoading: loading.isRunning,
+    refresh: refreshing.run,
+    isRefreshing: refreshing.isRunning,
+  };
+}

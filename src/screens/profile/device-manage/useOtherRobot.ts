@@ -1,0 +1,36 @@
+import { router } from "expo-router";
+
+import { useFlow } from "@/core/flow";
+import { useQuestion } from "@/core/overlays/useQuestion";
+import { useWebSocket } from "@/robot-link";
+import { useRobotStore } from "@/robot-link/useRobotStore";
+import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
+import { useTranslation } from "@/texts";
+
+/** The two ways from here to joining another robot. */
+export function useOtherRobot() {
+  const { t } = useTranslation();
+  const { destroy } = useWebSocket({ autoConnect: false });
+  const { ask, question } = useQuestion();
+
+  function join() {
+    if (useRobotStore.getState().robot.isConnected) destroy();
+    router.replace("/(device)");
+  }
+  const adding = useFlow(async (step) => {
+    const content = t("profile.deviceManage.addConfirmContent");
+    if (await step(ask({ content, confirmText: t("common.confirm") }))) join();
+  });
+
+  /** Nobody looks after a robot that is left standing. */
+  function switchRobot() {
+    const { isConnected, robotStatus } = useRobotStore.getState().robot;
+    if (!isConnected || canTurnOnStatus.includes(robotStatus)) return join();
+    void ask({
+      content: t("profile.deviceManage.robotNotStowed"),
+      showCancel: false,
+      confirmText: t("common.confirm"),
+    });
+  }
+  return { addRobot: adding.run, switchRobot, question };
+}

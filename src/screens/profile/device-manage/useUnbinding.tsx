@@ -1,0 +1,46 @@
+import { useState } from "react";
+
+import { useFlow } from "@/core/flow";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { toastApi } from "@/core/overlays/toastApi";
+import { resetConfigRobot } from "@/robot-link/firmware/binding";
+import { useTranslation } from "@/texts";
+
+import { isConnectedRobot } from "./connectedRobot";
+
+/** Only the connected robot can be unbound: it must forget its user's key. The screen draws `question`. */
+export function useUnbinding(onUnbound: () => void) {
+  const { t } = useTranslation();
+  /** The robot that the question is about. */
+  const [sn, setSn] = useState<string>();
+  const refuse = () => toastApi.error(t("profile.deviceManage.unbindNeedConnect"));
+
+  const unbinding = useFlow(async (step, sn: string) => {
+    if (!isConnectedRobot(sn)) {
+      setSn(undefined);
+      return refuse();
+    }
+    try {
+      await step(resetConfigRobot("", sn));
+    } catch {
+      // The user was told why; the question stays for another try.
+      return;
+    }
+    setSn(undefined);
+    toastApi.success(t("profile.deviceManage.unbindSuccess"));
+    onUnbound();
+  });
+
+  const question = sn !== undefined && (
+    <ConfirmDialog
+      isOpen
+      title={t("profile.deviceManage.unbindConfirmTitle")}
+      content={t("profile.deviceManage.unbindConfirmContent")}
+      confirmText={t("common.confirm")}
+      confirmLoading={unbinding.isRunning}
+      onCancel={() => !unbinding.isRunning && setSn(undefined)}
+      onConfirm={() => unbinding.run(sn)}
+    />
+  );
+  return { askToUnbind: (sn?: string) => (isConnectedRobot(sn) ? setSn(sn) : refuse()), question };
+}
