@@ -100,6 +100,7 @@ test("the stop works beside a driving thumb, and a refused stop is no stop", asy
   robot.answer("request_damping", { result: "fail" });
   await slide(touch, stopKnob, 230, left(0, -40));
   await expect(page.getByRole("status")).toHaveText("Failed to activate E-Stop. Please try again.");
+  expect(moves(robot)).toEqual(["0.6 0 0", "0 0 0"]);
   robot.recover("request_damping");
 
   await slide(touch, stopKnob, 200, left(0, -40));
@@ -109,7 +110,7 @@ test("the stop works beside a driving thumb, and a refused stop is no stop", asy
   await page.getByRole("button", { name: "Release and Restart" }).click();
   await expect(page.getByText("Select the current robot startup method")).toBeVisible();
   expect(robot.state.robot_status).toBe("Damped");
-  expect(moves(robot).at(-1)).toBe("0 0 0");
+  expect(moves(robot)).toEqual([]);
 });
 
 test("a run that somebody else has started is covered; its exit and its stop end it", async ({ page, robot }) => {

@@ -32,7 +32,7 @@ export function Remote({ speed, gait, onClose, onRequestStartRobot }: RemoteProp
   const styles = useStyles();
   const { t } = useTranslation();
   const isZefra = useProductLine() === "zefra";
-  const { gesture, pads, gears, setHeight } = useDriving(speed.settings);
+  const { gesture, pads, gears, setHeight, stop } = useDriving(speed.settings);
   const threeGear = speed.settings.speedMode === "gear";
   const gear = Math.max(gears.left, gears.right) as Gear;
 
@@ -55,7 +55,7 @@ export function Remote({ speed, gait, onClose, onRequestStartRobot }: RemoteProp
         label={t("common.components.virtualJoystick.closeRemote")}
         onPress={onClose}
       />
-      <EmergencyStopSlider style={styles.stop} onRequestStartRobot={onRequestStartRobot} />
+      <EmergencyStopSlider style={styles.stop} onStopping={stop} onRequestStartRobot={onRequestStartRobot} />
       {isZefra && <GaitSwitch {...gait} />}
     </>
   );

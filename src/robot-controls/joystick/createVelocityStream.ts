@@ -16,14 +16,19 @@ export function createVelocityStream(send: Send, createTicker: CreateTicker) {
   let pushes: Pushes = {};
   let isRunning = false;
   let lastTick = 0;
+  let isWaiting = false;
   /** Absent while nobody may drive. */
   let ticker: Ticker | undefined;
 
   function tick() {
-    // What was held up while the app was busy comes in a bunch, and one of it will do.
     const now = performance.now();
-    if (now - lastTick < PERIOD / 2) return;
+    const gap = now - lastTick;
+    // What was held up while the app was busy comes in a bunch, and one of it will do.
+    if (gap < PERIOD / 2) return;
     lastTick = now;
+    // A finger may have been lifted meanwhile, and that is still on its way: one beat is left out for it.
+    isWaiting = gap > 2 * PERIOD && !isWaiting;
+    if (isWaiting) return;
     const { x, y, yaw } = velocityOf(pushes, settings);
     send(x, y, yaw);
   }

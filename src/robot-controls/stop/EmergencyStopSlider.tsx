@@ -14,6 +14,8 @@ type EmergencyStopSliderProps = {
   size?: SlideSize;
   /** Its place on the screen. */
   style?: ViewStyle;
+  /** The stop has been sent; the robot has not answered yet. */
+  onStopping?: () => void;
   /** After each successful stop. */
   onEmergencyStop?: () => void;
   /** The user wants the stopped robot to stand up again. */
@@ -24,13 +26,15 @@ const fullSize = { width: 280, height: 60, fontSize: 20 };
 
 /** Stops the robot at once. Away while the robot reports that it is stopped. */
 export function EmergencyStopSlider(props: EmergencyStopSliderProps) {
-  const { size = fullSize, style, onEmergencyStop, onRequestStartRobot } = props;
+  const { size = fullSize, style, onStopping, onEmergencyStop, onRequestStartRobot } = props;
   const { t } = useTranslation();
   const isDamped = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
   const [isStopped, setIsStopped] = useState(false);
 
   const stop = async () => {
-    if (!(await stopRobot())) return;
+    const stopping = stopRobot();
+    onStopping?.();
+    if (!(await stopping)) return;
     setIsStopped(true);
     onEmergencyStop?.();
   };

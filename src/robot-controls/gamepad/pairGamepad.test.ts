@@ -1,0 +1,47 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { useToastStore } from "@/core/overlays/toastApi";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { pairGamepad } from "./pairGamepad";
+
+const realTimeout = setTimeout;
+const toast = () => useToastStore.getState().toast?.title;
+
+let robot: SimulatedRobot;
+beforeEach(async () => {
+  robot = await startRobot("localhost", 0);
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(true));
+});
+afterEach(() => {
+  vi.useRealTimers();
+  link.destroy();
+  robot.stop();
+});
+
+test.each([
+  ["at once", { result: "success", notify_pairing_result: "pairing_success" }, "Paired successfully"],
+  ["never", { result: "fail", notify_pairing_result: "busy" }, "Pairing request failed: fail busy"],
+])("a gamepad is found %s", async (_, answer, expected) => {
+  robot.answer("request_joystick_pairing_start", answer);
+  await pairGamepad();
+  expect(toast()).toBe(expected);
+  expect(robot.received.map(({ title }) => title)).not.toContain("request_joystick_pairing_status");
+});
+
+test("a search without an end is given up after 80 seconds", async () => {
+  robot.state.isGamepadNear = false;
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  let isOver = false;
+  void pairGamepad().then(() => (isOver = true));
+  const start = Date.now();
+  while (!isOver) {
+    await vi.advanceTimersByTimeAsync(100);
+    await new Promise((resolve) => realTimeout(resolve, 2));
+  }
+  expect(toast()).toBe("Connection failed: pairing timed out");
+  expect((Date.now() - start) / 1_000).toBeCloseTo(81, -1);
+});

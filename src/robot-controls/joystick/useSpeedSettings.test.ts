@@ -1,0 +1,52 @@
+import { act, renderHook } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { useToastStore } from "@/core/overlays/toastApi";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { useSpeedSettings } from "./useSpeedSettings";
+
+let robot: SimulatedRobot;
+beforeEach(async () => {
+  robot = await startRobot("localhost", 0);
+  robot.state.params.joystick_speed_param = { speed_mode: "fixed", gear_speed_level: "high", fixed_speed: 0.8 };
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(true));
+});
+afterEach(() => {
+  link.destroy();
+  robot.stop();
+});
+
+const open = () => renderHook((isShown: boolean) => useSpeedSettings(isShown), { initialProps: true });
+const requests = (title: string) => robot.received.filter((request) => request.title === title);
+
+test("they are read from the robot once, again after a failure", async () => {
+  robot.answer("request_get_param_file", { result: "fail", message: "No file" });
+  const { result, rerender } = open();
+  await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe("No file"));
+  expect(result.current.settings.gearLevel).toBe("low");
+
+  robot.recover("request_get_param_file");
+  for (const isShown of [false, true]) rerender(isShown);
+  await vi.waitFor(() => expect(result.current.settings.gearLevel).toBe("high"));
+  for (const isShown of [false, true]) rerender(isShown);
+  expect(requests("request_get_param_file")).toHaveLength(2);
+});
+
+test("the user's choice beats a late read, and is written once, at the latest when the screen is left", async () => {
+  robot.answer("request_get_param_file", { result: "success", value: { gear_speed_level: "high" } }, { delayMs: 100 });
+  const { result, unmount } = open();
+  act(() => result.current.setGearLevel("medium"));
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  act(() => result.current.setSpeedMode("fixed"));
+  act(() => result.current.setFixedSpeed(0.9));
+  expect(requests("request_save_param_file")).toHaveLength(0);
+
+  unmount();
+  await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe("Speed settings saved"));
+  const value = { speed_mode: "fixed", gear_speed_level: "medium", fixed_speed: 0.9 };
+  expect(requests("request_save_param_file").map(({ data }) => data)).toEqual([{ key: "joystick_speed_param", value }]);
+});

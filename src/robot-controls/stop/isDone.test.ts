@@ -1,0 +1,18 @@
+import { expect, test } from "vitest";
+
+import type { Reply } from "@/robot-link";
+
+import { isDone } from "./isDone";
+
+const reply = (data: Reply["data"]) => async () => ({ title: "response_damping", guid: "", data });
+const silence = async () => {
+  throw new Error("WebSocket response timed out");
+};
+
+test.each([
+  ["success", reply({ result: "success" }), true],
+  ["no result", reply({}), true],
+  ["an empty result", reply({ result: "" }), true],
+  ["a refusal", reply({ result: "fail" }), false],
+  ["no answer", silence, false],
+])("the robot stops with %s", async (_, answer, expected) => expect(await isDone(answer())).toBe(expected));
