@@ -10,7 +10,7 @@ export const robotLink: Pictures = forEachLine("asleep", (line) => {
     1018,
     446,
     { yaw: 30, pitch: 8, ...size, x: -262 },
-    floor(0.8, 0.4),
+    floor(0.5, 0.4),
     robot(line, poses.sleep, { mood: "closed" }),
   );
 });
