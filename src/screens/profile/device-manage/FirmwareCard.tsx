@@ -35,7 +35,7 @@ export function FirmwareCard({ isConnected, registered }: FirmwareCardProps) {
       {isConnected && firmware.isOutdated && (
         <View style={styles.upgrade}>
           <DetailRow label={t("profile.deviceManage.latestVersion")} value={latestVersion} />
-          <ReleaseNotes key={description} text={description} />
+          {!!description && <ReleaseNotes key={description} text={description} />}
           <View style={styles.progress}>
             <DownloadProgress
               step={firmware.step}

@@ -30,7 +30,11 @@ export function ReleaseNotes({ text }: { text: string }) {
     <View>
       <Text {...notes} numberOfLines={isExpanded ? undefined : SHORT} />
       <View style={styles.measure} pointerEvents="none" aria-hidden>
-        <Text {...notes} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} />
+        <Text
+          {...notes}
+          style={[styles.text, styles.copy]}
+          onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+        />
       </View>
       {isLong && (
         <Touchable style={styles.toggle} hitSlop={10} onPress={() => setIsExpanded(!isExpanded)}>
@@ -45,6 +49,8 @@ export function ReleaseNotes({ text }: { text: string }) {
 const useStyles = designStyles({
   text: { fontSize: 18, lineHeight: 26, color: colors.muted },
   measure: { position: "absolute", left: 0, right: 0, top: 0, height: 0, overflow: "hidden", opacity: 0 },
+  // Placed by itself, it has its full height although there is no room.
+  copy: { position: "absolute", left: 0, right: 0 },
   toggle: { alignSelf: "flex-end", flexDirection: "row", alignItems: "center", gap: 4, marginTop: 4 },
   toggleLabel: { fontSize: 18, lineHeight: 26, color: colors.text },
 });

@@ -2,9 +2,9 @@ import { router } from "expo-router";
 
 import { useFlow } from "@/core/flow";
 import { useQuestion } from "@/core/overlays/useQuestion";
+import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
 import { useWebSocket } from "@/robot-link";
 import { useRobotStore } from "@/robot-link/useRobotStore";
-import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
 import { useTranslation } from "@/texts";
 
 /** The two ways from here to joining another robot. */
@@ -19,7 +19,7 @@ export function useOtherRobot() {
   }
   const adding = useFlow(async (step) => {
     const content = t("profile.deviceManage.addConfirmContent");
-    if (await step(ask({ content, confirmText: t("common.confirm") }))) join();
+    if (await step(ask({ width: 440, content, confirmText: t("common.confirm") }))) join();
   });
 
   /** Nobody looks after a robot that is left standing. */

@@ -34,6 +34,7 @@ export function useUnbinding(onUnbound: () => void) {
   const question = sn !== undefined && (
     <ConfirmDialog
       isOpen
+      width={440}
       title={t("profile.deviceManage.unbindConfirmTitle")}
       content={t("profile.deviceManage.unbindConfirmContent")}
       confirmText={t("common.confirm")}
