@@ -1,10 +1,10 @@
-import { useRouter } from "expo-router";
 import { Text } from "react-native";
 import Svg, { Path } from "react-native-svg";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
+import { goBack } from "@/core/goBack";
 import { Touchable } from "@/core/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -19,9 +19,8 @@ export function BackButton({ text, onPress }: BackButtonProps) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight } = useDesignScale();
   const { t } = useTranslation();
-  const router = useRouter();
   return (
-    <Touchable style={styles.row} hitSlop={12} onPress={onPress ?? router.back}>
+    <Touchable style={styles.row} hitSlop={12} onPress={onPress ?? goBack}>
       <Svg width={scaledWidth(16)} height={scaledHeight(32)} viewBox="0 0 16 32">
         <Path
           d="M11 9l-7 7 7 7"

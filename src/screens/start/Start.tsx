@@ -1,16 +1,13 @@
 import { router } from "expo-router";
-import { hide } from "expo-splash-screen";
 import { useEffect } from "react";
 
 import { useFirstRoute } from "./useFirstRoute";
 
-/** Lies under the splash screen until the first real screen is known. */
+/** Lies under the splash screen until it is known where to begin. */
 export function Start() {
   const route = useFirstRoute();
   useEffect(() => {
-    if (!route) return;
-    hide();
-    router.replace(route);
+    if (route) router.replace(route);
   }, [route]);
   return null;
 }
