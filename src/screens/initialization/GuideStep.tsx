@@ -24,7 +24,7 @@ export function GuideStep({ children, picture, hasPointer = false, button }: Gui
         {hasPointer && <Image style={styles.pointer} source={pointer} />}
         {picture}
       </View>
-      <MainButton {...button} style={styles.button} />
+      <MainButton {...button} style={[styles.button, button.disabled && styles.disabled]} />
     </>
   );
 }
@@ -57,4 +57,5 @@ const useStyles = designStyles({
   pointer: { width: 138, height: 48 },
   robot: { width: 396, height: 418 },
   button: { position: "absolute", bottom: 48, alignSelf: "center", minWidth: 280 },
+  disabled: { opacity: 0.6 },
 });

@@ -1,9 +1,9 @@
-import { router } from "expo-router";
 import { Image, View } from "react-native";
 
 import lyingPemko from "@/assets/initialization/lying-pemko.webp";
 import lyingZefra from "@/assets/initialization/lying-zefra.webp";
 import { designStyles } from "@/core/design/designStyles";
+import { goBack } from "@/core/goBack";
 import { useProductLine } from "@/core/robotTypes";
 import { robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -40,7 +40,7 @@ export function LyingStep({ type }: { type: "turnOn" | "turnOff" }) {
   const { t } = useTranslation();
   const line = useProductLine();
   const guide = guides[type];
-  const change = usePostureChange({ ...guide, goOn: router.back });
+  const change = usePostureChange({ ...guide, goOn: goBack });
   return (
     <GuideStep
       button={{ label: t(guide.button), ...change }}

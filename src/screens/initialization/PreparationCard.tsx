@@ -25,7 +25,7 @@ const useStyles = designStyles({
     minHeight: 260,
     justifyContent: "center",
     gap: 12,
-    padding: 28,
+    padding: 24,
     borderWidth: 1,
     borderRadius: 20,
     borderColor: colors.edge,

@@ -1,4 +1,3 @@
-import { router } from "expo-router";
 import { Image, View } from "react-native";
 
 import feetPemko from "@/assets/initialization/feet-lifted-pemko.webp";
@@ -19,6 +18,7 @@ import { CloseUp } from "./CloseUp";
 import { GuideStep, RobotPicture } from "./GuideStep";
 import { PreparationCard } from "./PreparationCard";
 import { Tips } from "./Tips";
+import { useFinish } from "./useFinish";
 import { usePostureChange } from "./usePostureChange";
 
 const pictures = {
@@ -72,12 +72,9 @@ export function OffLiftingStepTwo() {
   const styles = useStyles();
   const { t } = useTranslation();
   const line = useProductLine();
+  const button = useFinish();
   return (
-    <GuideStep
-      hasPointer
-      button={{ label: t("common.confirm"), onPress: router.back }}
-      picture={<RobotPicture source={pictures[line].hanging} />}
-    >
+    <GuideStep hasPointer button={button} picture={<RobotPicture source={pictures[line].hanging} />}>
       <View style={styles.tips}>
         <Tips tips={[t("initialization.offLifting.stepTwoTip1"), t("initialization.offLifting.stepTwoTip2")]} />
       </View>

@@ -48,7 +48,7 @@ export function OnLiftingStepOne({ onNext }: { onNext: () => void }) {
       button={{ label: t("initialization.onLifting.button"), ...change }}
       picture={
         <RobotPicture source={pictures[line].hanging}>
-          <View style={styles.noTouch}>
+          <View style={[styles.noTouch, styles[line]]}>
             <Icon of={Ban} size={72} color={colors.stop} />
             <Text style={styles.noTouchLabel}>{t("initialization.onLifting.noTouch")}</Text>
           </View>
@@ -81,7 +81,10 @@ export function OnLiftingStepTwo() {
 
 const useStyles = designStyles({
   tips: { width: 350, gap: 16, marginVertical: 24 },
-  noTouch: { position: "absolute", top: 150, left: 0, right: 0, alignItems: "center", gap: 12 },
+  noTouch: { position: "absolute", left: 0, right: 0, alignItems: "center", gap: 12 },
+  // On the chest of either.
+  zefra: { top: 130 },
+  pemko: { top: 168 },
   noTouchLabel: {
     paddingHorizontal: 16,
     paddingVertical: 4,

@@ -1,16 +1,21 @@
-import { router } from "expo-router";
+import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
+import { goBack } from "@/core/goBack";
 import { toastApi } from "@/core/overlays/toastApi";
 import { type TextKey, useTranslation } from "@/texts";
 
-/** The button of a last step: tells that all is done and leads back. */
-export function useFinish(completed: TextKey) {
+/** The button of a last step leads back, once only; where there is something to tell, it is told first. */
+export function useFinish(completed?: TextKey) {
   const { t } = useTranslation();
+  const [isDone, setIsDone] = useState(false);
   const finish = useFlow(async (step) => {
-    toastApi.success(t(completed), { duration: 1_000 });
-    await step(pause(2_000));
-    router.back();
+    setIsDone(true);
+    if (completed) {
+      toastApi.success(t(completed), { duration: 1_000 });
+      await step(pause(2_000));
+    }
+    goBack();
   });
-  return { label: t("common.confirm"), disabled: finish.isRunning, onPress: () => finish.run() };
+  return { label: t("common.confirm"), disabled: isDone, onPress: () => finish.run() };
 }
