@@ -3,15 +3,16 @@ import { type ReactNode, useState } from "react";
 import { View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
+import { goBack } from "@/core/goBack";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { Screen } from "@/core/Screen";
 import { VirtualJoystick } from "@/robot-controls/joystick/VirtualJoystick";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
+import { RobotBar } from "@/robot-controls/RobotBar";
 import { useRobotStore } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
-import { ConsoleBar } from "./ConsoleBar";
 import { ConsoleTabs } from "./ConsoleTabs";
 
 export type ConsoleTab = "dance" | "task";
@@ -48,6 +49,7 @@ export function ConsoleContainer({
     onPausePreview?.();
     act();
   };
+  const configure = () => router.push("/(config)");
   const openRemote = () => {
     if (useRobotStore.getState().robot.robotStatus === "Walk") setIsRemoteOpen(true);
     else if (posture.shouldOpenModal()) posture.openModal();
@@ -55,19 +57,19 @@ export function ConsoleContainer({
   };
 
   return (
-    <Screen title={t("console.container.title")} onBack={guarded("console.container.blockedBackTitle", router.back)}>
+    <Screen title={t("console.container.title")} onBack={guarded("console.container.blockedBackTitle", goBack)}>
       <View style={styles.content}>{children}</View>
       <ConsoleTabs
         tabs={isZefra ? ["dance", "task"] : ["dance"]}
         active={activeTab}
         onPick={(tab) => guarded("console.container.blockedSwitchTitle", () => onTabChange(tab))()}
       />
-      <ConsoleBar
-        isZefra={isZefra}
+      <RobotBar
+        hasGamepad={isZefra}
         isTaskRunning={isTaskRunning}
         isRemoteOpen={isRemoteOpen}
         onRemote={guarded("console.container.blockedOperationTitle", openRemote)}
-        onConfigure={guarded("console.container.blockedOperationTitle", () => router.push("/(config)"))}
+        onConfigure={isZefra ? guarded("console.container.blockedOperationTitle", configure) : undefined}
         onStore={onPausePreview}
         onStoreRefused={() => setRefusal("console.container.blockedOperationTitle")}
         onRequestStartRobot={posture.openModal}

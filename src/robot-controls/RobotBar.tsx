@@ -1,50 +1,53 @@
 import Joystick from "lucide-react-native/icons/joystick";
 import Settings2 from "lucide-react-native/icons/settings-2";
+import type { ReactNode } from "react";
 import { View } from "react-native";
 
 import { IconButton } from "@/core/controls/IconButton";
 import { designStyles } from "@/core/design/designStyles";
-import { JoystickStatusBar } from "@/robot-controls/gamepad/JoystickStatusBar";
-import { RobotHomingBar } from "@/robot-controls/posture/RobotHomingBar";
-import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { useRobotStore } from "@/robot-link";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { useTranslation } from "@/texts";
 
-type ConsoleBarProps = {
-  isZefra: boolean;
-  isTaskRunning: boolean;
+import { JoystickStatusBar } from "./gamepad/JoystickStatusBar";
+import { RobotHomingBar } from "./posture/RobotHomingBar";
+import { EmergencyStopSlider } from "./stop/EmergencyStopSlider";
+
+type RobotBarProps = {
+  hasGamepad: boolean;
   isRemoteOpen: boolean;
   onRemote: () => void;
-  onConfigure: () => void;
-  onStore?: () => void;
-  onStoreRefused: () => void;
+  /** Only a robot that can be configured has a button for it. */
+  onConfigure?: () => void;
   onRequestStartRobot: () => void;
+  /** What would disturb a running task looks dimmed; a press tells why. The stop always works. */
+  isTaskRunning?: boolean;
+  onStore?: () => void;
+  onStoreRefused?: () => void;
+  /** More buttons, before the stop. */
+  children?: ReactNode;
 };
 
-export function ConsoleBar(props: ConsoleBarProps) {
+/** At the top right of a screen: the robot's state, and all that acts on it at once. */
+export function RobotBar({ isTaskRunning = false, ...props }: RobotBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isWalking = useRobotStore(({ robot }) => robot.robotStatus === "Walk");
   return (
     <View style={styles.bar}>
-      {props.isZefra && <JoystickStatusBar />}
+      {props.hasGamepad && <JoystickStatusBar />}
       <CustomStatusBar />
-      <RobotHomingBar disabled={props.isTaskRunning} onOpen={props.onStore} onDisabledPress={props.onStoreRefused} />
+      <RobotHomingBar disabled={isTaskRunning} onOpen={props.onStore} onDisabledPress={props.onStoreRefused} />
       <IconButton
         icon={Joystick}
         label={t("home.remote")}
-        isDimmed={props.isTaskRunning || !isWalking}
+        isDimmed={isTaskRunning || !isWalking}
         onPress={props.onRemote}
       />
-      {props.isZefra && (
-        <IconButton
-          icon={Settings2}
-          label={t("config.title")}
-          isDimmed={props.isTaskRunning}
-          onPress={props.onConfigure}
-        />
+      {props.onConfigure && (
+        <IconButton icon={Settings2} label={t("config.title")} isDimmed={isTaskRunning} onPress={props.onConfigure} />
       )}
+      {props.children}
       {/* The remote has a stop of its own. */}
       {!props.isRemoteOpen && (
         <EmergencyStopSlider
