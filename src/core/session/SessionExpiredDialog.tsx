@@ -1,18 +1,14 @@
-import { router } from "expo-router";
-
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { useUserStore } from "@/core/useUserStore";
 import { useTranslation } from "@/texts";
 
+import { leadToSignIn } from "./leadToSignIn";
+
 /** Leads back to sign-in when the login no longer counts. */
 export function SessionExpiredDialog() {
   const { t } = useTranslation();
-  const { isSessionExpired, setSessionExpired, clearUser } = useUserStore();
-  const signInAgain = () => {
-    clearUser();
-    router.replace("/(auth)/login");
-  };
+  const { isSessionExpired, setSessionExpired } = useUserStore();
   return (
     <ConfirmDialog
       isOpen={isSessionExpired}
@@ -20,7 +16,7 @@ export function SessionExpiredDialog() {
       content={t("auth.sessionExpired")}
       confirmText={t("common.confirm")}
       onCancel={() => setSessionExpired(false)}
-      onConfirm={signInAgain}
+      onConfirm={leadToSignIn}
     />
   );
 }

@@ -1,15 +1,11 @@
-import { router } from "expo-router";
-
-import { useUserStore } from "@/core/useUserStore";
+import { leadToSignIn } from "@/core/session/leadToSignIn";
 import { useRobotStore, useWebSocket } from "@/robot-link";
 
-/** Lets go of the robot, forgets the user on this device and leads to sign-in, from where nothing leads back. */
+/** Lets go of the robot and of the user. */
 export function useSignOut() {
   const { disconnect } = useWebSocket({ autoConnect: false });
   return () => {
     if (useRobotStore.getState().robot.isConnected) disconnect();
-    useUserStore.getState().clearUser();
-    if (router.canDismiss()) router.dismissAll();
-    router.replace("/(auth)/login");
+    leadToSignIn();
   };
 }
