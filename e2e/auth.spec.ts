@@ -45,7 +45,9 @@ test("a new user reads the terms, solves the puzzle and registers", async ({ pag
   await expect(cells.nth(2)).toBeFocused();
   await page.keyboard.press("Backspace");
   await expect(cells.nth(1)).toBeFocused();
-  await cells.first().fill(cloud.accounts.latestCode(email)!);
+  await page.keyboard.press("Backspace");
+  await expect(cells.first()).toBeFocused();
+  await page.keyboard.type(cloud.accounts.latestCode(email)!);
   await press(page, "Log in");
 
   await page.getByPlaceholder("New password").fill("robot5678");

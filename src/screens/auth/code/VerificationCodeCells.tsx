@@ -35,8 +35,8 @@ export function VerificationCodeCells({
   const enter = (at: number, text: string) => {
     const { cells: changed, next } = enterDigits(cells, at, text);
     onChange(changed);
-    // The cell is still handling its own change.
-    if (next !== at) setTimeout(() => inputs.current[next]?.focus(), 50);
+    // At once: a digit typed before the focus has moved would land in the wrong cell.
+    if (next !== at) inputs.current[next]?.focus();
   };
   const goBack = (at: number) => {
     if (cells[at] || at === 0) return;
