@@ -16,6 +16,7 @@ import { StepColumn, type StepProps } from "./StepView";
 
 /** Seconds until another code may be asked for. */
 const WAIT = 60;
+const sentPrefixes = { phone: "auth.smsSentPrefix", email: "auth.emailSentPrefix" } as const;
 
 /** Sends a code each time it is shown, and takes it. */
 export function VerifyLoginStep({ state, signIn }: StepProps) {
@@ -34,14 +35,13 @@ export function VerifyLoginStep({ state, signIn }: StepProps) {
   const begin = useEffectEvent(() => sending.run());
   useLayoutEffect(() => begin(), []);
 
-  const { accountMode, verifyCode } = state;
+  const { accountMode, challenge, verifyCode } = state;
   const account = accountOf(state);
   const wait = secondsLeft ? t("auth.resendIn", { seconds: secondsLeft }) : t("auth.codeSending");
   return (
     <StepColumn title={t("auth.verifyTitle")}>
       <Text style={styles.sentTo}>
-        {t(accountMode === "phone" ? "auth.smsSentPrefix" : "auth.emailSentPrefix")}{" "}
-        {formatAccount(account, accountMode)}
+        {challenge && `${t(sentPrefixes[accountMode])} ${formatAccount(account, accountMode)}`}
       </Text>
       <VerificationCodeCells
         digits={[...verifyCode]}
@@ -73,7 +73,15 @@ export function VerifyLoginStep({ state, signIn }: StepProps) {
 }
 
 const useStyles = designStyles({
-  sentTo: { marginTop: 28, marginBottom: 24, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
+  sentTo: {
+    minHeight: 24,
+    marginTop: 28,
+    marginBottom: 24,
+    fontSize: 16,
+    lineHeight: 24,
+    fontWeight: "500",
+    color: colors.muted,
+  },
   next: { marginVertical: 24 },
   ways: { flexDirection: "row", justifyContent: "space-between" },
 });
