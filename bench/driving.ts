@@ -1,5 +1,4 @@
-import type { Page } from "@playwright/test";
-
+import { slide, touchScreen } from "../e2e/touchScreen";
 import type { Figure, Open, OpenedApp } from "./figure";
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
@@ -16,8 +15,10 @@ export async function measureDriving(open: Open): Promise<Figure[]> {
   const app = await open("/home");
   const touch = await touchScreen(app.page);
   const arrivals = listen(app);
+  // The robot has reported by now.
+  await app.page.getByText("86%").waitFor();
   await app.page.getByRole("button", { name: "Remote" }).click();
-  await app.page.getByRole("slider", { name: "Slide to E-Stop" }).waitFor();
+  await app.page.getByText("Current Robot Status").waitFor();
   await pause(1_000);
   const figures = [
     ...(await measureTouches(arrivals, touch)),
@@ -43,23 +44,16 @@ function listen({ robot }: OpenedApp) {
   return arrivals;
 }
 
-async function touchScreen(page: Page) {
-  const devTools = await page.context().newCDPSession(page);
-  return async (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: (typeof left)[]) => {
-    const at = performance.now();
-    await devTools.send("Input.dispatchTouchEvent", { type, touchPoints });
-    return at;
-  };
-}
-
 async function measureTouches(arrivals: Arrival[], touch: Touch): Promise<Figure[]> {
   const starts: number[] = [];
   const ends: number[] = [];
   for (let i = 0; i < 40; i++) {
     arrivals.length = 0;
-    const down = await touch("touchStart", left);
+    const down = performance.now();
+    await touch("touchStart", left);
     await pause(200 + i);
-    const up = await touch("touchEnd");
+    const up = performance.now();
+    await touch("touchEnd");
     await pause(200);
     starts.push((arrivals[0]?.at ?? Infinity) - down);
     ends.push((arrivals.find(({ isZero }) => isZero)?.at ?? Infinity) - up);
@@ -98,9 +92,7 @@ async function measureStops({ page }: OpenedApp, arrivals: Arrival[], touch: Tou
   const delays: number[] = [];
   for (let i = 0; i < 20; i++) {
     arrivals.length = 0;
-    await touch("touchStart", knob);
-    for (let x = knob.x; x <= knob.x + 230; x += 23) await touch("touchMove", { ...knob, x });
-    const up = await touch("touchEnd");
+    const up = await slide(touch, knob, 230);
     await page.getByText("Failed to activate E-Stop").waitFor();
     await pause(300);
     delays.push((arrivals[0]?.at ?? Infinity) - up);

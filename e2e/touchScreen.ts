@@ -12,11 +12,13 @@ export async function touchScreen(page: Page) {
 
 type Touch = Awaited<ReturnType<typeof touchScreen>>;
 
-/** Slides a knob to the right; `others` stay where they are. */
+/** Slides a knob to the right; `others` stay where they are. Gives back when the finger was lifted. */
 export async function slide(touch: Touch, from: Finger, distance: number, ...others: Finger[]) {
   await touch("touchStart", from, ...others);
   for (let x = from.x; x < from.x + distance; x += 20) await touch("touchMove", { ...from, x }, ...others);
   const end = { ...from, x: from.x + distance };
   await touch("touchMove", end, ...others);
+  const lifted = performance.now();
   await touch("touchEnd", end);
+  return lifted;
 }
