@@ -10,6 +10,8 @@ import { type Drawing, Icon } from "@/core/Icon";
 import { Touchable } from "@/core/Touchable";
 import { useTranslation } from "@/texts";
 
+import { bareInput } from "./bareInput";
+
 type TextFieldProps = Omit<ComponentProps<typeof TextInput>, "style" | "secureTextEntry"> & {
   value: string;
   onChangeText: (value: string) => void;
@@ -105,18 +107,7 @@ const useStyles = designStyles({
   },
   focused: { borderColor: colors.muted },
   wrong: { borderColor: colors.stop },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: 58,
-    padding: 0,
-    fontSize: 20,
-    fontWeight: "500",
-    color: colors.text,
-    outlineWidth: 0,
-    // Chromium draws its own ring, "auto", at any width.
-    outlineStyle: "solid",
-  },
+  input: bareInput,
   button: { square: 32, alignItems: "center", justifyContent: "center" },
   error: { marginTop: 8, fontSize: 16, lineHeight: 24, color: colors.stop },
 });

@@ -11,6 +11,8 @@ type DialogCardProps = {
   isOpen: boolean;
   title?: string;
   titleIcon?: ReactNode;
+  /** The title keeps clear of the cross in the corner. */
+  hasCross?: boolean;
   /** In design pixels; the card grows with its contents. */
   width?: number;
   minHeight?: number;
@@ -21,7 +23,15 @@ type DialogCardProps = {
 };
 
 /** The card that all dialogs stand on: a title, and what the dialog puts below it. */
-export function DialogCard({ title, titleIcon, width = 396, minHeight, children, ...overlay }: DialogCardProps) {
+export function DialogCard({
+  title,
+  titleIcon,
+  hasCross = false,
+  width = 396,
+  minHeight,
+  children,
+  ...overlay
+}: DialogCardProps) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight } = useDesignScale();
   const size = { width: scaledWidth(width), minHeight: minHeight && scaledHeight(minHeight) };
@@ -30,7 +40,7 @@ export function DialogCard({ title, titleIcon, width = 396, minHeight, children,
       <KeyboardAvoidingView style={styles.centre} behavior="padding" pointerEvents="box-none">
         <View style={[styles.card, size]}>
           {title !== undefined && (
-            <View style={styles.header}>
+            <View style={[styles.header, hasCross && styles.narrowHeader]}>
               {titleIcon}
               <Text style={styles.title}>{title}</Text>
             </View>
@@ -53,6 +63,7 @@ const useStyles = designStyles({
     marginTop: 24,
     paddingHorizontal: 24,
   },
+  narrowHeader: { paddingHorizontal: 56 },
   title: {
     flexShrink: 1,
     minHeight: 32,

@@ -2,13 +2,13 @@ import BatteryLow from "lucide-react-native/icons/battery-low";
 import MapPin from "lucide-react-native/icons/map-pin";
 import Wifi from "lucide-react-native/icons/wifi";
 import X from "lucide-react-native/icons/x";
-import { useTranslation } from "react-i18next";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/Icon";
 import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
 
 import { useErrorToasts } from "./errorToasts";
 

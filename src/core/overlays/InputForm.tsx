@@ -2,6 +2,7 @@ import X from "lucide-react-native/icons/x";
 import { useState } from "react";
 import { Text, TextInput, View } from "react-native";
 
+import { bareInput } from "@/core/controls/bareInput";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
@@ -121,18 +122,7 @@ const useStyles = designStyles({
   side: { paddingHorizontal: 12 },
   wideSide: { paddingHorizontal: 16 },
   rejected: { borderColor: colors.stop },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: 58,
-    padding: 0,
-    fontSize: 20,
-    fontWeight: "500",
-    color: colors.text,
-    outlineWidth: 0,
-    // Chromium draws its own ring, "auto", at any width.
-    outlineStyle: "solid",
-  },
+  input: bareInput,
   clear: {
     square: 30,
     alignItems: "center",
