@@ -24,6 +24,7 @@ export async function measureDriving(open: Open): Promise<Figure[]> {
     ...(await measureTouches(arrivals, touch)),
     ...(await measureStream(app, arrivals, touch)),
     await measureStops(app, arrivals, touch),
+    await measureLoops(app),
   ];
   await app.close();
   return figures;
@@ -98,4 +99,34 @@ async function measureStops({ page }: OpenedApp, arrivals: Arrival[], touch: Tou
     delays.push((arrivals[0]?.at ?? Infinity) - up);
   }
   return { name: "From the slider's release to the stop, 95 %", value: share(delays, 0.95), limit: 50, unit: "ms" };
+}
+
+/** The dots of a run must not stand still while the app has no time for them. */
+async function measureLoops({ page, robot }: OpenedApp): Promise<Figure> {
+  robot.change({ controller_sequence_state: "running", current_state: "Menu" });
+  await page.getByText("Running on Robot").waitFor();
+  await pause(1_000);
+  const devTools = await page.context().newCDPSession(page);
+  const pictures = new Set<string>();
+  devTools.on("Page.screencastFrame", ({ data, sessionId }) => {
+    pictures.add(data);
+    // The last one may come when the page is closed already.
+    devTools.send("Page.screencastFrameAck", { sessionId }).catch(() => {});
+  });
+  await devTools.send("Page.startScreencast", { format: "png" });
+  await pause(500);
+  const isBusy = page.evaluate(() => {
+    const end = performance.now() + 200;
+    while (performance.now() < end);
+  });
+  await pause(20);
+  pictures.clear();
+  await isBusy;
+  return {
+    name: "Pictures of the waiting dots while the app is busy for 200 ms",
+    value: pictures.size,
+    limit: 2,
+    isAtLeast: true,
+    unit: "",
+  };
 }
