@@ -5,13 +5,12 @@ import { ScrollView } from "react-native";
 import lyingZefra from "@/assets/robot-controls/lying-zefra.webp";
 import suspendedPemko from "@/assets/robot-controls/suspended-pemko.webp";
 import suspendedZefra from "@/assets/robot-controls/suspended-zefra.webp";
+import { ChoiceCard } from "@/core/ChoiceCard";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useProductLine } from "@/core/robotTypes";
 import { useTranslation } from "@/texts";
-
-import { PostureCard } from "./PostureCard";
 
 export type PostureDialogProps = {
   /** To stand the robot up, or to put it away. */
@@ -91,10 +90,11 @@ export function SelectInitalStateModal({
     >
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.cards}>
         {options.map(({ state, image }) => (
-          <PostureCard
+          <ChoiceCard
             key={state}
             title={t(texts[type][state])}
             image={image}
+            imageStyle={styles.image}
             isSelected={state === posture}
             onPress={() => setPosture(state)}
           />
@@ -106,4 +106,5 @@ export function SelectInitalStateModal({
 
 const useStyles = designStyles({
   cards: { flexGrow: 1, alignItems: "center", justifyContent: "center", gap: 24 },
+  image: { width: 272, height: 285 },
 });

@@ -1,9 +1,7 @@
 import { useState } from "react";
-import { Image, Text, View } from "react-native";
+import { View } from "react-native";
 
-import chosen from "@/assets/core/chosen.webp";
-import { Card } from "@/core/Card";
-import { colors } from "@/core/design/colors";
+import { ChoiceCard } from "@/core/ChoiceCard";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { DEFAULT_ROBOT_TYPE, useRobotTypeStore } from "@/core/robotTypes";
@@ -46,22 +44,16 @@ function OpenDeviceModal({ onClose, onConfirm, title, stored }: DeviceModalProps
       onClose={onClose}
     >
       <View style={styles.cards}>
-        {Object.values(lines).map((line) => {
-          const isChosen = line.has(type);
-          return (
-            <Card
-              key={line.name}
-              style={[styles.card, isChosen && styles.chosen]}
-              role="radio"
-              aria-checked={isChosen}
-              onPress={() => setType(line.type)}
-            >
-              <Image style={styles.picture} source={line.choice} />
-              <Text style={styles.name}>{line.name}</Text>
-              {isChosen && <Image style={styles.mark} source={chosen} />}
-            </Card>
-          );
-        })}
+        {Object.values(lines).map((line) => (
+          <ChoiceCard
+            key={line.name}
+            title={line.name}
+            image={line.choice}
+            imageStyle={styles.picture}
+            isSelected={line.has(type)}
+            onPress={() => setType(line.type)}
+          />
+        ))}
       </View>
     </ConfirmDialog>
   );
@@ -69,9 +61,5 @@ function OpenDeviceModal({ onClose, onConfirm, title, stored }: DeviceModalProps
 
 const useStyles = designStyles({
   cards: { flexDirection: "row", gap: 24 },
-  card: { width: 312, height: 400, alignItems: "center", paddingTop: 24 },
-  chosen: { borderColor: colors.text },
   picture: { width: 240, height: 300 },
-  name: { marginTop: 16, fontSize: 22, lineHeight: 32, fontWeight: "500", color: colors.text },
-  mark: { position: "absolute", right: -1, bottom: -1, square: 50 },
 });

@@ -65,7 +65,7 @@ export function NetworkSetup() {
         ))}
       </View>
       <KeyboardAvoidingView style={styles.area} behavior="padding">
-        <LinearGradient style={styles.card} colors={gradients.card}>
+        <LinearGradient style={styles.card} colors={gradients.panel}>
           {wifi.chosen ? (
             <>
               <Touchable style={styles.back} aria-label={t("common.back")} hitSlop={12} onPress={() => wifi.choose()}>
