@@ -51,8 +51,8 @@ export function createSignIn(onSignedIn: () => void) {
   }
 
   const lookUp: Task = async (step) => {
-    const { eligible } = await step(authApi.isRegister(identifier()).catch(() => ({ eligible: true })));
-    set({ isRegistered: eligible !== true });
+    const answer = authApi.isRegister(identifier()).then(({ eligible }) => !eligible);
+    set({ isRegistered: await step(answer.catch(() => false)) });
   };
   function edit(fields: Partial<typeof emptyForm>) {
     const before = get();

@@ -1,5 +1,5 @@
 import type { ComponentType, ReactNode } from "react";
-import { ScrollView, Text } from "react-native";
+import { KeyboardAvoidingView, ScrollView, Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -14,15 +14,12 @@ export type StepView = ComponentType<StepProps>;
 export function StepColumn({ title, children }: { title: string; children: ReactNode }) {
   const styles = useStyles();
   return (
-    <ScrollView
-      style={styles.column}
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      bounces={false}
-    >
-      <Text style={styles.title}>{title}</Text>
-      {children}
-    </ScrollView>
+    <KeyboardAvoidingView style={styles.column} behavior="padding">
+      <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false} bounces={false}>
+        <Text style={styles.title}>{title}</Text>
+        {children}
+      </ScrollView>
+    </KeyboardAvoidingView>
   );
 }
 
