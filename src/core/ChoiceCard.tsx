@@ -19,7 +19,7 @@ export function ChoiceCard({ title, image, imageStyle, isSelected, onPress }: Ch
   const styles = useStyles();
   return (
     <Card style={[styles.card, isSelected && styles.selected]} role="radio" aria-checked={isSelected} onPress={onPress}>
-      <Image style={imageStyle} source={image} />
+      <Image style={imageStyle} source={image} resizeMode="contain" />
       <Text style={styles.title}>{title}</Text>
       {isSelected && <Image style={styles.chosen} source={chosen} />}
     </Card>

@@ -36,7 +36,7 @@ export function RobotPicture({ source, children }: RobotPictureProps) {
   const styles = useStyles();
   return (
     <View style={styles.robot}>
-      <Image style={styles.robot} source={source} />
+      <Image style={styles.robot} source={source} resizeMode="contain" />
       {children}
     </View>
   );

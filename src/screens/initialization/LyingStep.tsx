@@ -44,7 +44,7 @@ export function LyingStep({ type }: { type: "turnOn" | "turnOff" }) {
   return (
     <GuideStep
       button={{ label: t(guide.button), ...change }}
-      picture={<Image style={styles.robot} source={pictures[line]} />}
+      picture={<Image style={styles.robot} source={pictures[line]} resizeMode="contain" />}
     >
       <View style={styles.tips}>
         <Tips tips={[t(guide.ground), t(guide[line])]} />

@@ -102,7 +102,7 @@ export const OffBoxStepTwo = () => (
 
 function BoxPicture({ of }: { of: Picture }) {
   const styles = useStyles();
-  return <Image style={styles.box} source={pictures[of]} />;
+  return <Image style={styles.box} source={pictures[of]} resizeMode="contain" />;
 }
 
 const useStyles = designStyles({

@@ -48,7 +48,7 @@ export function OffLiftingStepOne({ onNext }: { onNext: () => void }) {
       picture={
         <>
           <View>
-            <Image style={styles.side} source={pictures[line].side} />
+            <Image style={styles.side} source={pictures[line].side} resizeMode="contain" />
             <Image style={styles.turn} source={turn} />
           </View>
           <RobotPicture source={pictures[line].front} />
