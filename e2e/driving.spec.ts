@@ -61,38 +61,49 @@ test("two thumbs drive at once, by the gears and speeds that the robot keeps", a
   await heard("0 -1.8 0");
 });
 
-const ends: Record<
-  string,
-  (page: Page, robot: SimulatedRobot, touch: Awaited<ReturnType<typeof touchScreen>>) => unknown
-> = {
-  "the finger is lifted": (_page, _robot, touch) => touch("touchEnd"),
-  "the touch is cancelled": (_page, _robot, touch) => touch("touchCancel"),
-  "the remote is closed": (page) => page.keyboard.press("Escape"),
-  "the screen is left": (page) => page.evaluate(() => history.back()),
-  "a fault dialog opens by itself": (_page, robot) =>
-    robot.fault({ display_level: "ERROR", active_faults: [{ name: "Knee" }] }),
-  "a run begins on the robot": (_page, robot) =>
-    robot.change({ controller_sequence_state: "running", current_state: "Menu" }),
-  "the window loses the focus": (page) => page.evaluate(() => window.dispatchEvent(new Event("blur"))),
-  "the tab is hidden": (page) =>
-    page.evaluate(() => {
-      Object.defineProperty(document, "hidden", { value: true });
+test("whatever ends a touch or covers it, the robot is told once to stand still", async ({ page, robot }) => {
+  const touch = await openRemote(page, true);
+  const setHidden = (isHidden: boolean) =>
+    page.evaluate((hidden) => {
+      Object.defineProperty(document, "hidden", { value: hidden, configurable: true });
       document.dispatchEvent(new Event("visibilitychange"));
-    }),
-};
-for (const [end, happens] of Object.entries(ends)) {
-  test(`the robot is told once to stand still when ${end}`, async ({ page, robot }) => {
-    const touch = await openRemote(page, end === "the screen is left");
-    await touch("touchStart", left(0, -40));
-    await expect.poll(() => robot.state.velocity.x).toBe(0.6);
-    await happens(page, robot, touch);
-    await expect.poll(() => robot.state.velocity.x).toBe(0);
-    // The finger goes on moving, but drives no more.
-    if (!end.includes("touch") && !end.includes("finger")) await touch("touchMove", left(100, 0));
-    await page.waitForTimeout(300);
-    expect(moves(robot)).toEqual(["0.6 0 0", "0 0 0"]);
-  });
-}
+    }, isHidden);
+  const run = (state: string) => robot.change({ controller_sequence_state: state, current_state: "Menu" });
+  const reopen = () => page.getByRole("button", { name: "Remote" }).click();
+
+  const ends: [name: string, end: () => unknown, goOn?: () => unknown][] = [
+    ["lifted", () => touch("touchEnd")],
+    ["cancelled", () => touch("touchCancel")],
+    ["the window loses the focus", () => page.evaluate(() => window.dispatchEvent(new Event("blur")))],
+    ["the tab is hidden", () => setHidden(true), () => setHidden(false)],
+    ["the remote is closed", () => page.keyboard.press("Escape"), reopen],
+    ["a run begins on the robot", () => run("running"), () => run("completed")],
+    [
+      "a fault dialog opens by itself",
+      () => robot.fault({ display_level: "ERROR", active_faults: [{ name: "Knee" }] }),
+      () => robot.fault({ event: "cleared" }),
+    ],
+    ["the screen is left", () => page.evaluate(() => history.back())],
+  ];
+  for (const [name, end, goOn] of ends) {
+    await test.step(name, async () => {
+      await expect(page.getByRole("button", { name: "Speed Mode", exact: true })).toBeVisible();
+      moves(robot);
+      await touch("touchStart", left(0, -40));
+      await expect.poll(() => robot.state.velocity.x).toBe(0.6);
+      await end();
+      await expect.poll(() => robot.state.velocity.x).toBe(0);
+      if (name !== "lifted" && name !== "cancelled") {
+        // The finger goes on moving, but drives no more.
+        await touch("touchMove", left(100, 0));
+        await touch("touchEnd");
+      }
+      await page.waitForTimeout(200);
+      expect(moves(robot), name).toEqual(["0.6 0 0", "0 0 0"]);
+      await goOn?.();
+    });
+  }
+});
 
 test("the stop works beside a driving thumb, and a refused stop is no stop", async ({ page, robot }) => {
   const touch = await openRemote(page);
