@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { expect, test, vi } from "vitest";
 
 import { createRunFollower } from "./createRunFollower";
 import { useTrialRunOverlayStore } from "./useTrialRunOverlayStore";
@@ -41,9 +41,8 @@ test.each<[string, number, Step[]]>([
   expect(requestWalkMode).toHaveBeenCalledTimes(times);
 });
 
-beforeEach(() => void vi.useFakeTimers());
-
 test("the app-wide overlay stays away until four seconds after the last end of a run", () => {
+  vi.useFakeTimers();
   const { suppressGlobalOverlay } = useTrialRunOverlayStore.getState();
   const isAway = () => useTrialRunOverlayStore.getState().globalSuppressed;
   suppressGlobalOverlay();
