@@ -43,8 +43,7 @@ export async function getAndSetRobotConfig(options?: Cancellation): Promise<unkn
   if (isKey(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
   if (!isKey(data?.access_key)) throw failure("the registry gave no access key");
-  // Without the link, whatever answers at the robot's address may be something else.
-  if (!useRobotStore.getState().robot.isConnected) throw failure("the robot is no longer connected");
+  demandLink();
   return setRobotConfig({ ...current, access_key: data.access_key }, options);
 }
 
@@ -52,8 +51,16 @@ export async function getAndSetRobotConfig(options?: Cancellation): Promise<unkn
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
   // Dots alone would lead to another path.
   if (/^\s*\.*\s*$/.test(sn)) throw failure("the robot has no serial number");
-  await setRobotConfig({ ...(await readConfig()), access_key: accessKey });
+  const current = await readConfig();
+  demandLink(sn);
+  await setRobotConfig({ ...current, access_key: accessKey });
   return request.delete(`${registry}/robots/${encodeURIComponent(sn)}/unbind`);
+}
+
+/** Without the link, whatever answers at the robot's address may be something else, or somebody else's robot. */
+function demandLink(sn?: string) {
+  const { isConnected, accid } = useRobotStore.getState().robot;
+  if (!isConnected || (sn && sn !== accid)) throw failure("the robot is no longer connected");
 }
 
 /** Written back, anything but an object would cost the robot its configuration. */
