@@ -1,7 +1,7 @@
 import { poses } from "../figure/poses";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
-import { arc, fadeEdges, sheet, softLight, stroke, ticks } from "../paint";
+import { arc, sheet, softLight, stroke, ticks } from "../paint";
 import { forEachLine, type Line, type Picture, type Pictures } from "../picture";
 
 /** Head and chest, its eyes at the height `y`. */
@@ -56,8 +56,8 @@ export const profile: Pictures = {
   header,
   avatar,
   ...forEachLine("robot", (line) => ({
-    width: 96,
-    height: 96,
-    draw: () => fadeEdges(96, 96, 8, bust(line, { x: 48, y: 36, scale: 172, yaw: -16 })),
+    width: 120,
+    height: 120,
+    draw: () => bust(line, { x: 60, y: 48, scale: 206, yaw: -16 }),
   })),
 };

@@ -30,8 +30,10 @@ export function RobotRow({ robot, isSelected, onSelect, onSwitch }: RobotRowProp
       <Touchable style={[styles.row, isSelected && styles.selected]} aria-selected={isSelected} onPress={onSelect}>
         <Image style={styles.picture} source={isZefraRobotType(robot.sn) ? zefra : pemko} />
         <View style={styles.about}>
-          <Text style={styles.name}>{robot.name}</Text>
-          {!isOnline && <Text style={styles.detail}>{formatDateTime(robot.last_online, { timeZone })}</Text>}
+          <Text style={styles.name}>{robot.name || robot.sn}</Text>
+          {!isOnline && !!robot.last_online && (
+            <Text style={styles.detail}>{formatDateTime(robot.last_online, { timeZone })}</Text>
+          )}
         </View>
         <View style={[styles.dot, isOnline && styles.live]} />
         <Text style={styles.detail}>{t(`profile.deviceManage.${isOnline ? "online" : "offline"}`)}</Text>
@@ -71,13 +73,14 @@ const useStyles = designStyles({
     marginRight: 14,
     // A long name keeps clear of the mark in the corner.
     paddingVertical: 36,
-    paddingLeft: 12,
+    paddingLeft: 136,
     paddingRight: 20,
     borderRadius: 12,
+    overflow: "hidden",
     backgroundColor: colors.surface,
   },
   selected: { backgroundColor: colors.control },
-  picture: { square: 96, marginVertical: -16 },
+  picture: { position: "absolute", left: 8, bottom: 0, square: 120 },
   about: { flex: 1, gap: 4, marginHorizontal: 8 },
   name: { fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
   detail: { fontSize: 16, lineHeight: 24, color: colors.text },
