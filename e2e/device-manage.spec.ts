@@ -59,6 +59,7 @@ test("the user looks after all robots, and upgrades the connected one", async ({
   await rest(page, robot);
   await press(page, "Install now");
   await tells(page, "Installation started");
+  await expect(page.getByRole("button", { name: "Install now" })).toBeDisabled();
 
   await press(page, /^Zefra 007/);
   await expect(page.getByText("25%")).toBeVisible();
@@ -98,9 +99,12 @@ test("a robot is unbound once the registry agrees; the rest of its configuration
 test("pulled down, the list is fetched anew; it stays when that fails", async ({ page, cloud }) => {
   await open(page);
   cloud.registry.robots.delete("HU_W84_01_014");
+  cloud.registry.robots.get("HU_Q74_01_007")!.battery_level = undefined;
   await pullDown(page);
   await tells(page, "Refreshed successfully");
   await expect(rows(page)).toHaveCount(2);
+  await press(page, /^Zefra 007/);
+  await expect(page.getByText("—%")).toBeVisible();
 
   cloud.answer(robotList, { status: 500 });
   await pullDown(page);
@@ -108,6 +112,7 @@ test("pulled down, the list is fetched anew; it stays when that fails", async ({
   await expect(rows(page)).toHaveCount(2);
 
   await page.goBack();
+  cloud.answer(robotList, { body: { data: { list: "none" } } });
   await press(page, "Device Management");
   await tells(page, "Failed to get device list");
   await expect(page.getByText("No information yet")).toBeVisible();

@@ -11,7 +11,7 @@ export type InstallResult = { ok: boolean; blockedMessage?: string };
 const LEAST_BATTERY = 30;
 const SAFE_STATES = ["ZeroTorque", "Damped"];
 /** The robot needs a moment until it reports the installation. */
-const INSTALL_DISPLAY_DELAY = 5_000;
+export const INSTALL_DISPLAY_DELAY = 5_000;
 
 /** Has the robot fetch the newest package; tells whether it has begun. */
 export async function requestDownload() {

@@ -49,7 +49,7 @@ const useStyles = designStyles({
   },
   row: { minHeight: 72, flexDirection: "row", alignItems: "center", gap: 24, paddingVertical: 12 },
   label: { ...text, color: colors.muted },
-  values: { flex: 1, flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 8 },
+  values: { flex: 1, flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 20 },
   value: {
     ...text,
     flexShrink: 1,

@@ -12,6 +12,7 @@ type DownloadProgressProps = {
   /** Per cent of the step. */
   progress: number;
   isDownloading?: boolean;
+  isInstalling?: boolean;
   onDownload: () => void;
   onInstall: () => void;
 };
@@ -21,6 +22,7 @@ export function DownloadProgress({
   step,
   progress,
   isDownloading = false,
+  isInstalling = false,
   onDownload,
   onInstall,
 }: DownloadProgressProps) {
@@ -31,7 +33,10 @@ export function DownloadProgress({
     return <MainButton isSmall label={label} isBusy={isDownloading} onPress={onDownload} />;
   }
   if (step !== 1) return null;
-  if (progress === 100) return <MainButton isSmall label={t("profile.deviceManage.installNow")} onPress={onInstall} />;
+  if (progress === 100) {
+    const label = t("profile.deviceManage.installNow");
+    return <MainButton isSmall label={label} isBusy={isInstalling} onPress={onInstall} />;
+  }
   return (
     <View style={styles.download}>
       <Text style={styles.label}>{t("profile.deviceManage.downloading")}</Text>

@@ -1,8 +1,9 @@
 import { View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
-import { useFlow } from "@/core/flow";
+import { pause, useFlow } from "@/core/flow";
 import { useQuestion } from "@/core/overlays/useQuestion";
+import { INSTALL_DISPLAY_DELAY } from "@/robot-link/firmware/firmwareActions";
 import { useFirmwareUpgrade } from "@/robot-link/firmware/useFirmwareUpgrade";
 import { useTranslation } from "@/texts";
 
@@ -26,8 +27,10 @@ export function FirmwareCard({ isConnected, registered }: FirmwareCardProps) {
   const version = isConnected ? firmware.currentVersion : registered;
 
   const installing = useFlow(async (step) => {
-    const { blockedMessage } = await step(firmware.requestInstall());
+    const { ok, blockedMessage } = await step(firmware.requestInstall());
     if (blockedMessage) void ask({ content: blockedMessage, showCancel: false, confirmText: t("common.confirm") });
+    // The robot is not asked twice while it gets ready.
+    if (ok) await step(pause(INSTALL_DISPLAY_DELAY));
   });
   return (
     <DetailCard>
@@ -42,7 +45,8 @@ export function FirmwareCard({ isConnected, registered }: FirmwareCardProps) {
               progress={firmware.progress}
               isDownloading={firmware.isRequestingDownload}
               onDownload={firmware.requestDownload}
-              onInstall={() => !installing.isRunning && installing.run()}
+              isInstalling={installing.isRunning}
+              onInstall={installing.run}
             />
           </View>
           {question}

@@ -1,4 +1,5 @@
-import { ScrollView, Text } from "react-native";
+import type { ReactNode } from "react";
+import { ScrollView, Text, View } from "react-native";
 
 import { formatUsageDuration } from "@/core/dates";
 import { colors } from "@/core/design/colors";
@@ -27,23 +28,17 @@ export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
   const { t } = useTranslation();
   const isConnected = useIsConnectedRobot(robot?.sn);
   const reported = useRobotStore((state) => state.robot.battery);
-  const battery = isConnected ? reported : (robot?.battery_level ?? 0);
+  const battery = percentOf(isConnected ? reported : robot?.battery_level);
   const { askToUnbind, question } = useUnbinding(onUnbound);
   const usage = formatUsageDuration(robot?.usage_duration, {
     formatUnit: (unit, count, value) => t(`profile.deviceManage.durationUnits.${unit}`, { count, value }),
   });
   return (
-    <ScrollView style={styles.details} contentContainerStyle={styles.content}>
+    <ScrollView style={styles.details} contentContainerStyle={[styles.content, !robot && styles.waiting]}>
       <DetailCard>
         <DetailRow label={t("profile.deviceManage.deviceStatus")}>
-          <WifiMark arcs={3} />
-          <DetailValue>{`${robot?.wifi_signal ?? "—"}%`}</DetailValue>
-          {robot?.status === "online" && (
-            <>
-              <BatteryMark percent={Number(battery)} />
-              <DetailValue>{`${battery === "" ? "—" : Number(battery)}%`}</DetailValue>
-            </>
-          )}
+          <Level mark={<WifiMark arcs={3} />} percent={percentOf(robot?.wifi_signal)} />
+          {robot?.status === "online" && <Level mark={<BatteryMark percent={battery} />} percent={battery} />}
         </DetailRow>
         <DetailRow label="SN" value={robot?.sn || "—"} />
         <DetailRow label={t("profile.deviceManage.usageDuration")} value={usage} />
@@ -57,15 +52,30 @@ export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
   );
 }
 
+/** Not a number while nobody knows: that is not 0 %. */
+const percentOf = (told?: string | number) => Math.round(parseFloat(String(told)));
+
+function Level({ mark, percent }: { mark: ReactNode; percent: number }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.level}>
+      {mark}
+      <DetailValue>{`${Number.isNaN(percent) ? "—" : percent}%`}</DetailValue>
+    </View>
+  );
+}
+
 const useStyles = designStyles({
   details: { position: "absolute", left: 616, right: 24, top: 96, bottom: 0 },
   content: { gap: 16, paddingBottom: 24 },
+  waiting: { opacity: 0.3 },
+  level: { flexDirection: "row", alignItems: "center", gap: 6 },
   unbind: {
-    height: 64,
+    height: 60,
     alignItems: "center",
     justifyContent: "center",
     borderWidth: 1,
-    borderRadius: 20,
+    borderRadius: 30,
     borderColor: colors.edge,
     backgroundColor: colors.surface,
   },

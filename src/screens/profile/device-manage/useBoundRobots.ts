@@ -6,7 +6,12 @@ import { type BoundRobot, getRobotList } from "@/robot-link/firmware/binding";
 import { useRobotStore } from "@/robot-link/useRobotStore";
 import { useTranslation } from "@/texts";
 
-const fetchRobots = async () => (await getRobotList()).data?.list ?? [];
+async function fetchRobots(): Promise<BoundRobot[]> {
+  const list: unknown = (await getRobotList()).data?.list ?? [];
+  if (!Array.isArray(list)) throw new Error("The registry sent no list");
+  // Without a serial number, nothing can be told or done about a robot.
+  return list.filter((robot: Partial<BoundRobot> | null) => !!robot?.sn && typeof robot.sn === "string");
+}
 
 const connectedFirst = (robots: BoundRobot[], accid: string) => [
   ...robots.filter(({ sn }) => sn === accid),
