@@ -19,7 +19,7 @@ export function Tips({ tips, isSmall = false }: { tips: string[]; isSmall?: bool
 }
 
 const useStyles = designStyles({
-  tip: { flexDirection: "row", gap: 12 },
+  tip: { flexDirection: "row", gap: 8 },
   text: { color: colors.muted },
   words: { flex: 1 },
   small: { fontSize: 18, lineHeight: 26 },

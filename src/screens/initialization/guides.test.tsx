@@ -1,0 +1,79 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { toastApi, useToastStore } from "@/core/overlays/toastApi";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+import { i18n } from "@/texts";
+
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { route, router } from "../../../vitest.router";
+import { InitializationPage } from "./InitializationPage";
+
+let robot: SimulatedRobot;
+beforeEach(async () => {
+  await i18n.changeLanguage("en");
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
+  toastApi.close();
+  robot = await startRobot("localhost", 0);
+  robot.state.postureMs = 0;
+  useRobotStore.setState({ wsUrl: `ws://localhost:${robot.port}` });
+  router.back.mockClear();
+});
+afterEach(() => {
+  act(() => link.destroy());
+  robot.stop();
+  vi.useRealTimers();
+});
+
+async function open(type: string, posture: string) {
+  route.params = { type, posture };
+  const guide = render(<InitializationPage />);
+  await vi.waitFor(() => expect(link.getIsConnected()).toBe(true));
+  const button = () => screen.getByRole<HTMLButtonElement>("button", { name: /^(Start|Store)$/ });
+  return { ...guide, button };
+}
+const isTold = (text: string) => vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe(text));
+
+test.each([
+  ["turnOn", "lifting", "request_standup", { mode: "hanging" }, "Stood up successfully"],
+  ["turnOn", "lying", "request_standup", { mode: "lying" }, "Stood up successfully"],
+  ["turnOn", "box", "request_standup", { mode: "sitting" }, "Stood up successfully"],
+  ["turnOff", "lifting", "request_damping", {}, "Entered damping mode successfully"],
+  ["turnOff", "lying", "request_lie_down", {}, "Lay down successfully"],
+  ["turnOff", "box", "request_from_stand_to_sit", { mode: "SitDown" }, "Sat down successfully"],
+])("%s %s: one %s, then the guide goes on", async (type, posture, title, data, outcome) => {
+  const { button } = await open(type, posture);
+  fireEvent.click(button());
+  expect(button().disabled).toBe(true);
+  await isTold(outcome);
+  fireEvent.click(button());
+  const next = () => (posture === "lying" ? router.back.mock.calls.length : screen.queryAllByText("Step 2").length);
+  expect(next()).toBe(0);
+  await act(() => vi.advanceTimersByTimeAsync(2_000));
+  expect(next()).toBe(1);
+  expect(robot.received).toEqual([{ title, data }]);
+});
+
+test.each([
+  ["refuses", () => robot.answer("request_damping", { result: "fail" })],
+  ["is gone before it answers", () => robot.answer("request_damping", () => void robot.drop())],
+  ["was gone before", () => link.destroy()],
+])("a robot that %s: the failure is told, and the button works again", async (_, fail) => {
+  const { button } = await open("turnOff", "lifting");
+  act(() => fail());
+  fireEvent.click(button());
+  await isTold("Failed to enter damping mode");
+  await vi.waitFor(() => expect(button().disabled).toBe(false));
+  expect(screen.getByText("Step 1")).toBeTruthy();
+});
+
+test("whoever leaves hears how it ended, and is not led anywhere", async () => {
+  const { button, unmount } = await open("turnOn", "lying");
+  robot.state.postureMs = 100;
+  fireEvent.click(button());
+  unmount();
+  await isTold("Stood up successfully");
+  await vi.advanceTimersByTimeAsync(2_000);
+  expect(router.back).not.toHaveBeenCalled();
+});
