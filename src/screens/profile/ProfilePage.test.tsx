@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeAll, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
@@ -11,6 +11,7 @@ import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
 import { ProfilePage } from "./ProfilePage";
 
 const account = { token: "simulated-login", phonenumber: "13800000000" };
+const masked = "138 **** 0000";
 
 let cloud: Cloud;
 beforeAll(async () => {
@@ -35,8 +36,8 @@ const says = (text: string) => vi.waitFor(() => expect(useToastStore.getState().
 test("what stands in for a missing name is never saved as one", async () => {
   useUserStore.setState({ ...account, userInfo: { nickName: " " } });
   render(<ProfilePage />, { wrapper: OverlayHost });
-  expect(rename("未登录", "")).toBe("");
-  expect(rename("未登录", "金")).toBe("");
+  expect(rename(masked, "")).toBe("");
+  expect(rename(masked, "金")).toBe("");
   await says("昵称修改成功");
   expect(cloud.received.map(({ body }) => body)).toEqual([{ nickname: "金" }]);
 
@@ -48,5 +49,7 @@ test("what stands in for a missing name is never saved as one", async () => {
   useUserStore.setState({ phonenumber: null });
   rename("金", "李");
   await says("请先登录");
+  act(() => void useUserStore.setState({ userInfo: null }));
+  expect(screen.getByText("未登录")).toBeTruthy();
   expect(cloud.received).toHaveLength(2);
 });

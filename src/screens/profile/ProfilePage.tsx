@@ -17,6 +17,7 @@ import { Touchable } from "@/core/Touchable";
 import { useUserStore } from "@/core/useUserStore";
 import { useTranslation } from "@/texts";
 
+import { formatIdentifier, useAccountIdentifier } from "./account/identifiers";
 import { ProfileRow } from "./ProfileRow";
 import { isValidNickname, saveNickname } from "./saveNickname";
 import { VersionLabel } from "./VersionLabel";
@@ -27,6 +28,8 @@ export function ProfilePage() {
   const { t } = useTranslation();
   const userInfo = useUserStore((state) => state.userInfo);
   const nickName = userInfo?.nickName?.trim() ?? "";
+  const identifier = useAccountIdentifier();
+  const account = identifier ? formatIdentifier(identifier) : t("profile.unsetNickname");
   const [isNaming, setIsNaming] = useState(false);
 
   const rename = (text: string) => {
@@ -37,13 +40,15 @@ export function ProfilePage() {
     <Screen title={t("profile.title")}>
       <View style={styles.ground} />
       <Image style={styles.header} source={header} />
-      <Image style={styles.avatar} source={avatar} />
-      <Touchable style={styles.name} hitSlop={12} onPress={() => setIsNaming(true)}>
-        <Text style={styles.nameText} numberOfLines={1}>
-          {nickName || t("profile.unsetNickname")}
-        </Text>
-        {userInfo && <Icon of={Pencil} size={30} color={colors.muted} />}
-      </Touchable>
+      <View style={styles.user}>
+        <Image style={styles.avatar} source={avatar} />
+        <Touchable style={styles.name} hitSlop={12} onPress={() => setIsNaming(true)}>
+          <Text style={styles.nameText} numberOfLines={1}>
+            {nickName || account}
+          </Text>
+          {userInfo && <Icon of={Pencil} size={30} color={colors.muted} />}
+        </Touchable>
+      </View>
       <View style={styles.rows}>
         <ProfileRow
           icon={Robot}
@@ -77,17 +82,11 @@ export function ProfilePage() {
 const useStyles = designStyles({
   // The picture ends in this colour.
   ground: { ...at(0, 0, 1280, 800), backgroundColor: colors.ground },
-  header: at(0, 0, 1280, 220),
-  avatar: { position: "absolute", left: 24, top: 96, square: 100 },
-  name: {
-    position: "absolute",
-    left: 148,
-    top: 126,
-    maxWidth: 560,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 12,
-  },
+  // Whole at every shape of the window: cut, it would end before that colour.
+  header: { position: "absolute", width: 1280, height: "auto", aspectRatio: 1280 / 220 },
+  user: { position: "absolute", left: 24, top: 96, flexDirection: "row", alignItems: "center", gap: 24 },
+  avatar: { square: 100 },
+  name: { maxWidth: 560, flexDirection: "row", alignItems: "center", gap: 12 },
   nameText: {
     flexShrink: 1,
     fontSize: 28,
