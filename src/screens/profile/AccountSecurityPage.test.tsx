@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
@@ -88,6 +88,13 @@ test("a dialog closed during the last step: the new login is kept, and nothing e
   await vi.waitFor(() => expect(token()).toBe("new"));
   expect(asked("rebind/email")).toHaveLength(1);
   expect(screen.getByRole("alertdialog")).toBeTruthy();
+});
+
+test("a code that could not be sent is not said to be", async () => {
+  cloud.answer("POST /main/api/v1/auth/verification-codes", { status: 500 });
+  press("Reset password");
+  await says("Request failed (500)");
+  expect(within(screen.getByRole("alertdialog")).getByText(current)).toBeTruthy();
 });
 
 test("a dialog closed while its code is checked leads nowhere", async () => {

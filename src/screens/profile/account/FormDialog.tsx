@@ -1,6 +1,6 @@
 import X from "lucide-react-native/icons/x";
 import type { ReactNode } from "react";
-import { Text, View } from "react-native";
+import { ScrollView, Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -15,6 +15,8 @@ type FormDialogProps = {
   subtitle?: string;
   submitText: string;
   canSubmit?: boolean;
+  /** What was submitted is being worked on. */
+  isBusy?: boolean;
   onSubmit: () => void;
   onClose: () => void;
   children: ReactNode;
@@ -26,19 +28,22 @@ export function FormDialog({
   subtitle,
   submitText,
   canSubmit = true,
+  isBusy = false,
   onSubmit,
   onClose,
   children,
 }: FormDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const submit = { label: submitText, isMain: true, disabled: !canSubmit || isBusy, isBusy, onPress: onSubmit };
   return (
-    <DialogCard isOpen title={title} width={560} onClose={onClose} closesBeside={false}>
-      <View style={styles.body}>
+    <DialogCard isOpen title={title} hasCross width={560} onClose={onClose} closesBeside={false}>
+      {/* Above a keyboard there may not be room for all of it; the button stays in sight. */}
+      <ScrollView style={styles.form} contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
         {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
         {children}
-      </View>
-      <DialogFooter buttons={[{ label: submitText, isMain: true, disabled: !canSubmit, onPress: onSubmit }]} />
+      </ScrollView>
+      <DialogFooter buttons={[submit]} />
       <Touchable style={styles.close} aria-label={t("common.close")} hitSlop={12} onPress={onClose}>
         <Icon of={X} size={24} color={colors.muted} />
       </Touchable>
@@ -47,6 +52,7 @@ export function FormDialog({
 }
 
 const useStyles = designStyles({
+  form: { flexGrow: 0, flexShrink: 1 },
   body: { paddingHorizontal: 24, paddingTop: 8, paddingBottom: 32 },
   subtitle: { marginBottom: 24, fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.muted },
   close: { position: "absolute", right: 24, top: 24, height: 32, justifyContent: "center" },

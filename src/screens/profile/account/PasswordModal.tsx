@@ -8,6 +8,7 @@ import { useTranslation } from "@/texts";
 import { FormDialog } from "./FormDialog";
 
 type PasswordModalProps = {
+  isBusy?: boolean;
   onClose: () => void;
   /** Gets the new password as it was typed. */
   onSubmit: (password: string) => void;
@@ -19,7 +20,7 @@ type PasswordModalProps = {
 export const PasswordModal = ({ isOpen, ...dialog }: PasswordModalProps & { isOpen: boolean }) =>
   isOpen && <OpenPasswordModal {...dialog} />;
 
-function OpenPasswordModal({ onClose, onSubmit, title, submitText }: PasswordModalProps) {
+function OpenPasswordModal({ isBusy, onClose, onSubmit, title, submitText }: PasswordModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [password, setPassword] = useState("");
@@ -30,6 +31,7 @@ function OpenPasswordModal({ onClose, onSubmit, title, submitText }: PasswordMod
       title={title ?? t("auth.newPasswordPlaceholder")}
       subtitle={t("auth.passwordRuleHint")}
       submitText={submitText ?? t("common.submit")}
+      isBusy={isBusy}
       onSubmit={() => check() && onSubmit(password)}
       onClose={onClose}
     >

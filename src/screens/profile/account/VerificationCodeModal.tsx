@@ -17,6 +17,9 @@ type VerificationCodeModalProps = {
   /** The phone number or e-mail address that the code was sent to. */
   phone?: string;
   phoneMasked?: boolean;
+  /** Until then, the dialog names the address only. */
+  isSent?: boolean;
+  isBusy?: boolean;
   onSubmit: (code: string) => void;
   /** Sends another code. When it fails, the next one may be asked for at once. */
   onResend?: () => Promise<void>;
@@ -36,6 +39,8 @@ function OpenVerificationCodeModal({
   onClose,
   phone = "",
   phoneMasked = true,
+  isSent = true,
+  isBusy,
   onSubmit,
   onResend,
   onHelp,
@@ -49,7 +54,7 @@ function OpenVerificationCodeModal({
   const [digits, setDigits] = useState<string[]>([]);
   const code = digits.join("");
   const isEmail = isEmailAddress(phone);
-  const sentTo = t(isEmail ? "auth.emailSentPrefix" : "auth.smsSentPrefix");
+  const sentTo = isSent ? `${t(isEmail ? "auth.emailSentPrefix" : "auth.smsSentPrefix")} ` : "";
   const ending = isEmail ? "Email" : "";
 
   const [secondsLeft, setSecondsLeft] = useState(resendCooldownSeconds);
@@ -71,9 +76,10 @@ function OpenVerificationCodeModal({
   return (
     <FormDialog
       title={title ?? t("auth.verifyTitle")}
-      subtitle={phone && `${sentTo} ${isEmail || !phoneMasked ? phone : maskPhone(phone)}`}
+      subtitle={phone && `${sentTo}${isEmail || !phoneMasked ? phone : maskPhone(phone)}`}
       submitText={verifyText ?? t("common.submit")}
       canSubmit={code.length === CODE_LENGTH}
+      isBusy={isBusy}
       onSubmit={() => onSubmit(code)}
       onClose={onClose}
     >

@@ -9,17 +9,20 @@ export function createCode(identifier: string, purpose: Purpose) {
   let challenge = "";
   let proof = "";
 
-  async function request() {
-    const { uuid } = await authApi.getVerifyCode({ ...toIdentifier(identifier), purpose });
-    challenge = uuid ?? "";
-    toastApi.success(i18n.t("profile.accountSecurity.codeSent"));
-  }
   return {
     identifier,
-    /** Sends one, or another one that takes its place. The user is told when it fails. */
+    /** Sends one, or another one that takes its place; answers whether that went well, and tells the user. */
     send: async () => {
       proof = "";
-      if (identifier) await request().catch(() => {});
+      if (!identifier) return false;
+      try {
+        const { uuid } = await authApi.getVerifyCode({ ...toIdentifier(identifier), purpose });
+        challenge = uuid ?? "";
+      } catch {
+        return false;
+      }
+      toastApi.success(i18n.t("profile.accountSecurity.codeSent"));
+      return true;
     },
     /** A good code is checked once: when what follows fails, its proof serves the next try. */
     prove: async (digits: string) => {

@@ -1,13 +1,17 @@
 import { type ReactNode, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
-import { isEmailAddress } from "@/core/isEmailAddress";
-import { VerifyCodeHelpDialog } from "@/screens/auth/code/VerifyCodeHelpDialog";
 
+import { CodeQuestion } from "./CodeQuestion";
 import type { Code } from "./createCode";
-import { VerificationCodeModal } from "./VerificationCodeModal";
 
-type Dialog = (answers: { onSubmit: (text: string) => void; onClose: () => void }) => ReactNode;
+export type Answers = {
+  /** What was submitted is being used. */
+  isBusy: boolean;
+  onSubmit: (text: string) => void;
+  onClose: () => void;
+};
+type Question = { draw: (answers: Answers) => ReactNode; onSubmit: (text: string) => void };
 type Use<Result> = (text: string, step: Step) => Promise<Result>;
 
 /**
@@ -15,60 +19,31 @@ type Use<Result> = (text: string, step: Step) => Promise<Result>;
  * was typed; once it is closed, neither `use` nor the flow goes on. The screen draws `question`.
  */
 export function useAccountQuestion() {
-  const [dialog, setDialog] = useState<ReactNode>();
-  const [helpFor, setHelpFor] = useState<string>();
+  const [asked, setAsked] = useState<Question>();
   const trying = useFlow((step, attempt: (step: Step) => Promise<void>) => attempt(step));
-  const close = () => {
+  const onClose = () => {
     trying.stop();
-    setDialog(undefined);
+    setAsked(undefined);
   };
 
-  const ask = <Result,>(draw: Dialog, use: Use<Result>) =>
+  const ask = <Result,>(draw: Question["draw"], use: Use<Result>) =>
     new Promise<Result>((resolve) => {
-      let isTrying = false;
-      const onSubmit = (text: string) => {
-        // A second press must not do it twice.
-        if (isTrying) return;
-        isTrying = true;
+      const onSubmit = (text: string) =>
         trying.run(async (step) => {
-          step.atEnd(() => (isTrying = false));
           const result = await step(use(text, step));
-          setDialog(undefined);
+          setAsked(undefined);
           resolve(result);
         });
-      };
-      setDialog(draw({ onSubmit, onClose: close }));
+      setAsked({ draw, onSubmit });
     });
 
   /** Sends the code and gives its proof to `use`. */
-  const askCode = <Result,>(code: Code, use: (proof: string) => Promise<Result>, isMasked = true) => {
-    void code.send();
-    const { identifier, send, prove } = code;
-    const onHelp = () => setHelpFor(identifier);
-    return ask(
-      (answers) => (
-        <VerificationCodeModal
-          isOpen
-          phone={identifier}
-          phoneMasked={isMasked}
-          onResend={send}
-          onHelp={onHelp}
-          {...answers}
-        />
-      ),
-      async (digits, step) => use(await step(prove(digits))),
+  const askCode = <Result,>(code: Code, use: (proof: string) => Promise<Result>, isMasked = true) =>
+    ask(
+      (answers) => <CodeQuestion code={code} isMasked={isMasked} {...answers} />,
+      async (digits, step) => use(await step(code.prove(digits))),
     );
-  };
-  const question = (
-    <>
-      {dialog}
-      <VerifyCodeHelpDialog
-        isOpen={helpFor !== undefined}
-        account={helpFor ?? ""}
-        accountMode={isEmailAddress(helpFor ?? "") ? "email" : "phone"}
-        onClose={() => setHelpFor(undefined)}
-      />
-    </>
-  );
+
+  const question = asked?.draw({ isBusy: trying.isRunning, onSubmit: asked.onSubmit, onClose });
   return { question, ask, askCode };
 }
