@@ -1,5 +1,5 @@
 import { getIsProduct } from "@/core/buildSwitches";
-import { request } from "@/core/request";
+import { request, type RequestOptions } from "@/core/request";
 
 import { compareVersions } from "./compareVersions";
 
@@ -14,9 +14,9 @@ export type Package = {
 };
 
 /** The newest first, of a robot type or of "pad_app", this app. */
-export async function getPackageList(product: string): Promise<Package[]> {
+export async function getPackageList(product: string, options?: Pick<RequestOptions, "signal">): Promise<Package[]> {
   const params = { product: getIsProduct() ? product : `${product}-test` };
-  return readPackages(await request.get("/api/common/listPackage", { params }));
+  return readPackages(await request.get("/api/common/listPackage", { params, ...options }));
 }
 
 /** Whatever the server says, what can be read of it is a list. */

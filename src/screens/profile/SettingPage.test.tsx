@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
-import { beforeAll, expect, test, vi } from "vitest";
+import { beforeAll, expect, onTestFinished, test, vi } from "vitest";
 
+import { pause } from "@/core/flow";
 import { OverlayHost } from "@/core/overlays/Overlay";
+import { useToastStore } from "@/core/overlays/toastApi";
 import { settings } from "@/core/settings";
 import { i18n } from "@/texts";
 
@@ -17,6 +19,7 @@ beforeAll(async () => {
   return cloud.stop;
 });
 
+const packageList = "GET /main/api/common/listPackage";
 const upToDate = "You are using the latest version";
 test.each([
   [["1.2.6"], upToDate],
@@ -29,8 +32,28 @@ test.each([
   cloud.packages.pad_app = versions.map((version) => packageEntry("pad_app", version));
   render(<SettingPage />, { wrapper: OverlayHost });
   await vi.waitFor(() => expect(cloud.received).toHaveLength(1));
-  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  await act(() => pause(50));
   fireEvent.click(screen.getByText("About App"));
   expect(screen.getByText(text)).toBeTruthy();
   expect(!!screen.queryByText("Download Package")).toBe(text !== upToDate);
+});
+
+test("an app that could not ask does not call itself the latest", async () => {
+  cloud.answer(packageList, { status: 500 });
+  render(<SettingPage />, { wrapper: OverlayHost });
+  fireEvent.click(screen.getByText("About App"));
+  expect(screen.getByText("Loading...")).toBeTruthy();
+  expect(await screen.findByText("Request failed")).toBeTruthy();
+});
+
+test("nothing is told of a check whose page was left", async () => {
+  const toasts = vi.fn();
+  onTestFinished(useToastStore.subscribe(toasts));
+  cloud.answer(packageList, async () => {
+    unmount();
+    return { status: 500 };
+  });
+  const { unmount } = render(<SettingPage />, { wrapper: OverlayHost });
+  await act(() => pause(100));
+  expect(toasts).not.toHaveBeenCalled();
 });

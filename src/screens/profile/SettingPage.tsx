@@ -15,7 +15,7 @@ import { useNewerApp } from "./useNewerApp";
 export function SettingPage() {
   const { t } = useTranslation();
   const locale = useLocaleStore((state) => state.locale);
-  const newer = useNewerApp();
+  const { newer, isKnown, isChecking } = useNewerApp();
   const [hasNotifications, setHasNotifications] = useState(true);
   const [open, setOpen] = useState<"upgrade" | "language">();
   const close = () => setOpen(undefined);
@@ -25,6 +25,7 @@ export function SettingPage() {
     if (!newer?.downloadUrl) return;
     Linking.openURL(newer.downloadUrl).catch(() => toastApi.error(t("common.request.failed")));
   };
+  const status = isKnown ? "setting.latestVersion" : isChecking ? "common.loading" : "common.request.failed";
   return (
     <RowScreen
       title={t("setting.title")}
@@ -55,7 +56,7 @@ export function SettingPage() {
         isOpen={open === "upgrade"}
         width={560}
         title={t("setting.upgrade")}
-        content={newer ? t("setting.updateAvailable", { version: `V ${newer.version}` }) : t("setting.latestVersion")}
+        content={newer ? t("setting.updateAvailable", { version: `V ${newer.version}` }) : t(status)}
         cancelText={t("common.close")}
         confirmText={t("setting.downloadPackage")}
         showConfirm={!!newer}
