@@ -113,7 +113,7 @@ async function measureLoops({ page, robot }: OpenedApp): Promise<Figure> {
     // The last one may come when the page is closed already.
     devTools.send("Page.screencastFrameAck", { sessionId }).catch(() => {});
   });
-  await devTools.send("Page.startScreencast", { format: "png" });
+  await devTools.send("Page.startScreencast", { format: "jpeg", maxWidth: 640 });
   await pause(500);
   const isBusy = page.evaluate(() => {
     const end = performance.now() + 200;
