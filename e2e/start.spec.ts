@@ -27,3 +27,8 @@ test("an expired login is told over the first screen and leads to sign-in", asyn
   await page.getByRole("button", { name: "OK" }).click();
   await expect(page.getByText("Log in or sign up")).toBeVisible();
 });
+
+test("an address that leads nowhere begins where the app begins", async ({ page }) => {
+  await page.goto("/nowhere/at-all");
+  await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
+});

@@ -43,7 +43,7 @@ export function ErrorToasts() {
 
 const useStyles = designStyles({
   // Below the short notices.
-  place: { position: "absolute", top: 98, right: 20, alignItems: "flex-end", gap: 12 },
+  place: { position: "absolute", top: 98, right: 24, alignItems: "flex-end", gap: 12 },
   card: {
     flexDirection: "row",
     alignItems: "center",
