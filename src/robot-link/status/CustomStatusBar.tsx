@@ -20,7 +20,8 @@ import { useStatusDialogs } from "./useStatusDialogs";
 export function CustomStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
   const { t } = useTranslation();
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
-  const battery = useRobotStore(({ robot }) => Number(robot.battery));
+  // Unknown until the first report: an empty battery would be a false alarm.
+  const battery = useRobotStore(({ robot }) => Number(robot.battery || NaN));
   const isCharging = useRobotStore(({ robot }) => robot.batChg === "ON");
   const robotWifi = useRobotWifi();
   const dialogs = useStatusDialogs();

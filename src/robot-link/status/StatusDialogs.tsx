@@ -81,7 +81,7 @@ function OpenStatus({ dialogs, connectedSsid }: OpenStatusProps) {
       deviceId={robot.accid}
       robotStatus={robot.robotStatus}
       connectedSsid={connectedSsid}
-      battery={Number(robot.battery)}
+      battery={Number(robot.battery || NaN)}
       batChg={robot.batChg}
       walkGait={robot.walkGait}
       firmwareVersion={firmware.currentVersion}
