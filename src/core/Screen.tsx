@@ -13,22 +13,26 @@ type ScreenProps = {
   title?: string;
   /** Instead of one step back. */
   onBack?: () => void;
+  /** While the remote lies over the screen, nothing else of it shines through. */
+  showsBackdropOnly?: boolean;
   children?: ReactNode;
 };
 
 /** What every screen stands on. */
-export function Screen({ backdrop, title, onBack, children }: ScreenProps) {
+export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, children }: ScreenProps) {
   const styles = useStyles();
   return (
     <View style={styles.screen}>
       <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.screen} locations={[0, 0.62, 1]} />
       {backdrop !== undefined && <Image style={styles.backdrop} source={backdrop} />}
-      {children}
-      {title !== undefined && (
-        <View style={styles.back}>
-          <BackButton text={title} onPress={onBack} />
-        </View>
-      )}
+      <View style={[styles.content, showsBackdropOnly && styles.hidden]}>
+        {children}
+        {title !== undefined && (
+          <View style={styles.back}>
+            <BackButton text={title} onPress={onBack} />
+          </View>
+        )}
+      </View>
     </View>
   );
 }
@@ -36,5 +40,7 @@ export function Screen({ backdrop, title, onBack, children }: ScreenProps) {
 const useStyles = designStyles({
   screen: { flex: 1, overflow: "hidden" },
   backdrop: at(0, 0, 1280, 800),
+  content: { flex: 1 },
+  hidden: { opacity: 0 },
   back: { position: "absolute", left: 24, top: 32 },
 });

@@ -57,7 +57,11 @@ export function ConsoleContainer({
   };
 
   return (
-    <Screen title={t("console.container.title")} onBack={guarded("console.container.blockedBackTitle", goBack)}>
+    <Screen
+      title={t("console.container.title")}
+      onBack={guarded("console.container.blockedBackTitle", goBack)}
+      showsBackdropOnly={isRemoteOpen}
+    >
       <View style={styles.content}>{children}</View>
       <ConsoleTabs
         tabs={isZefra ? ["dance", "task"] : ["dance"]}

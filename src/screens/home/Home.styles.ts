@@ -3,7 +3,6 @@ import { at, designStyles } from "@/core/design/designStyles";
 
 export const useStyles = designStyles({
   content: { position: "absolute", top: 0 },
-  covered: { opacity: 0 },
   wordmark: { position: "absolute", left: 24, top: 24, height: 48, justifyContent: "center" },
   create: { position: "absolute", right: 302, top: 455, width: 376, height: 180 },
   createPicture: at(-1, -1, 376, 180),
