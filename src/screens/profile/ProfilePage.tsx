@@ -28,8 +28,8 @@ export function ProfilePage() {
   const { t } = useTranslation();
   const userInfo = useUserStore((state) => state.userInfo);
   const nickName = userInfo?.nickName?.trim() ?? "";
-  const identifier = useAccountIdentifier();
-  const account = identifier ? formatIdentifier(identifier) : t("profile.unsetNickname");
+  const isSignedIn = useUserStore((state) => !!state.token);
+  const account = formatIdentifier(useAccountIdentifier());
   const [isNaming, setIsNaming] = useState(false);
 
   const rename = (text: string) => {
@@ -44,7 +44,7 @@ export function ProfilePage() {
         <Image style={styles.avatar} source={avatar} />
         <Touchable style={styles.name} hitSlop={12} onPress={() => setIsNaming(true)}>
           <Text style={styles.nameText} numberOfLines={1}>
-            {nickName || account}
+            {nickName || (isSignedIn ? account : t("profile.unsetNickname"))}
           </Text>
           {userInfo && <Icon of={Pencil} size={30} color={colors.muted} />}
         </Touchable>

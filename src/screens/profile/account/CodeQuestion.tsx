@@ -15,7 +15,7 @@ export function CodeQuestion({ code, isMasked, ...answers }: Answers & { code: C
 
   const send = () => code.send().then((isSentNow) => setIsSent((isSent) => isSent || isSentNow));
   const begin = useEffectEvent(send);
-  useEffect(() => void begin(), []);
+  useEffect(() => void begin(), [code]);
   return (
     <>
       <VerificationCodeModal
