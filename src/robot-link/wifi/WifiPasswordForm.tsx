@@ -30,7 +30,7 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
         <Checkbox isChecked={wifi.isRemembered} onChange={wifi.setIsRemembered} label={t(texts.rememberPassword)} />
       </View>
       <MainButton
-        style={styles.connect}
+        style={[styles.connect, (!wifi.password || isConnecting) && styles.dimmed]}
         label={t(isConnecting ? texts.connecting : texts.connect)}
         disabled={!wifi.password}
         isBusy={isConnecting}
@@ -44,4 +44,5 @@ const useStyles = designStyles({
   form: { alignSelf: "stretch", gap: 16 },
   remember: { alignItems: "flex-end" },
   connect: { marginTop: 16 },
+  dimmed: { opacity: 0.6 },
 });

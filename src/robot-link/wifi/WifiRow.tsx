@@ -24,7 +24,7 @@ export function WifiRow({ network, savedText, connectedSsid, onPress }: WifiRowP
   const { t } = useTranslation();
   const isSaved = useNetworkStore(({ savedWifiPasswords }) => normalizeSsid(network.SSID) in savedWifiPasswords);
   return (
-    <Touchable onPress={onPress}>
+    <Touchable hitSlop={4} onPress={onPress}>
       <WifiBar network={network}>
         {isSaved && <Text style={styles.saved}>{savedText}</Text>}
         {isSameSsid(connectedSsid, network.SSID) && (

@@ -65,6 +65,12 @@ test.each([
   expect(useNetworkStore.getState().getSavedWifi("Home")).toBeNull();
 });
 
+test("a reply that comes after its time counts for the next question", async () => {
+  robot.answer(status, { result: "success", ssid: "Home" }, { delayMs: 9_000 });
+  expect((await run(false)).outcome).toBe("succeeded");
+  expect(polls()).toBe(2);
+});
+
 test("a reply under another guid counts", async () => {
   robot.answer("request_connect_wifi", { result: "success" }, { guid: "another" });
   robot.answer(status, { result: "success", ssid: "Home" }, { guid: "another" });

@@ -32,9 +32,11 @@ export async function handOver(step: Step, { network, password, isRemembered }: 
   if (reply?.result !== "success") return "refused";
 
   for (let polls = 0; polls < MOST_POLLS; polls++) {
+    // A slow robot may answer the question before this one only now.
+    const answer = nextReply("response_wifi_connection_status", POLL_INTERVAL + STATUS_TIMEOUT);
     await step(pause(POLL_INTERVAL));
     robotApi.fire("request_wifi_connection_status", admin());
-    const status = await step(nextReply("response_wifi_connection_status", STATUS_TIMEOUT));
+    const status = await step(answer);
     if (status?.result !== "success" || !isSameSsid(status.ssid, network.SSID)) continue;
 
     const { setConnectedWifi, removeSavedWifi } = useNetworkStore.getState();
