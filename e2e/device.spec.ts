@@ -60,7 +60,7 @@ test("a new robot is joined, bound, put onto the home Wi-Fi and gets its gamepad
   await expect(page.getByText("Control Center")).toBeVisible();
 });
 
-test("a robot of the other line is turned away, and the choice stands", async ({ page, robot }) => {
+test("a robot of the other line is turned away; one of the chosen line leads to the hub", async ({ page, robot }) => {
   await page.goto("/(device)");
   await choose(page, "Pemko");
   await pick(page, "HU_Q73_01_001", "12345678");
@@ -70,6 +70,13 @@ test("a robot of the other line is turned away, and the choice stands", async ({
   await expect(page.getByRole("radio", { name: "Pemko" })).toBeChecked();
   expect(robot.config.config.access_key).toBe("");
   expect(wasAskedForWifi(robot)).toBe(false);
+
+  robot.change({ accid: "HU_W84_01_014", ssid: "Home" });
+  await press(page, "OK");
+  await expect(page.getByText("Connect Robot")).toBeVisible();
+  await comeBack(page);
+  await expect(page.getByText("Control Center")).toBeVisible();
+  expect(robot.config.config.access_key).not.toBe("");
 });
 
 test("the user is told when the phone is not on the robot's hotspot", async ({ page, phone }) => {
@@ -110,6 +117,14 @@ test("a join that was left writes nothing; a refused binding does not stop the s
   cloud.answer(profile, { status: 500 });
   await choose(page, "Zefra");
   await expect(page.getByText("Connect Robot")).toBeVisible();
+  await comeBack(page);
+  await expect(page.getByText("Connect Joystick")).toBeVisible();
+
+  // Then the user turns to another robot.
+  await press(page, "Back");
+  await expect(page.getByText("Connect Robot")).toBeVisible();
+  robot.change({ accid: "HU_Q73_01_002" });
+  robot.drop();
   await comeBack(page);
   await expect(page.getByText("Connect Joystick")).toBeVisible();
 });

@@ -10,18 +10,19 @@ const STEADY_TIME = 2_000;
 
 /** Waits until the link to the robot is steady, or tells why that is given up. */
 export async function awaitLink(step: Step) {
-  const start = Date.now();
+  // The time of day may jump when the tablet changes its network.
+  const start = performance.now();
   let upSince: number | undefined;
   let hasAnswered = false;
   for (;;) {
-    const now = Date.now();
+    const now = performance.now();
     upSince = isLinkUp() ? (upSince ?? now) : undefined;
     if (upSince !== undefined && now - upSince >= STEADY_TIME) return "steady";
     if (!hasAnswered && now - start >= ANSWER_TIME) {
-      if (!upSince) return "notRobotHotspot";
+      if (upSince === undefined) return "notRobotHotspot";
       hasAnswered = true;
     }
-    if (!upSince && now - start >= LONGEST) return "connectTimeout";
+    if (upSince === undefined && now - start >= LONGEST) return "connectTimeout";
     await step(pause(100));
   }
 }

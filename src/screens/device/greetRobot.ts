@@ -28,9 +28,9 @@ export async function greetRobot(step: Step, chosenType: string) {
 }
 
 async function findAccid(step: Step) {
-  const start = Date.now();
+  const start = performance.now();
   const accid = () => useRobotStore.getState().robot.accid;
-  while (!accid() && Date.now() - start < 5_000) await step(pause(200));
+  while (!accid() && performance.now() - start < 5_000) await step(pause(200));
   return accid();
 }
 

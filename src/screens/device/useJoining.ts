@@ -44,6 +44,8 @@ export function useJoining() {
   async function search(step: Step) {
     if (!(await step(phoneWifi.isOnWifi().catch(() => false))))
       return toastApi.error(i18n.t("device.connection.noNetwork"));
+    // Forgets the robot that was joined before: the link takes no other one in its place.
+    disconnect();
     connect();
     // An attempt that was left must not go on in the background.
     step.atEnd(() => isLinkUp() || disconnect());
@@ -60,7 +62,8 @@ export function useJoining() {
     if (next) return router.push(next);
     disconnect();
     toastApi.error(i18n.t("device.connection.robotTypeMismatch"));
-    router.dismissTo("/(device)");
+    // What lies below stays: an editor with unsaved work may have led here.
+    router.replace("/(device)");
   }
 
   const isFocused = useIsFocused();
