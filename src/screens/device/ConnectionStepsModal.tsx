@@ -5,6 +5,8 @@ import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useLocaleStore, useTranslation } from "@/texts";
 
+import { NumberBadge } from "./NumberBadge";
+
 type ConnectionStepsModalProps = { isOpen: boolean; onClose: () => void; title?: string };
 
 /** The last one is where the steps lead. */
@@ -28,9 +30,7 @@ export function ConnectionStepsModal({ isOpen, onClose, title }: ConnectionSteps
       <View style={[styles.steps, isEnglish && styles.closer]}>
         {steps.map((step) => (
           <View key={step} style={styles.step}>
-            <View style={[styles.badge, step === 4 && styles.noBadge]}>
-              {step < 4 && <Text style={styles.number}>{step}</Text>}
-            </View>
+            {step === 4 ? <View style={styles.noBadge} /> : <NumberBadge number={step} />}
             <View style={styles.texts}>
               <Text style={styles.title}>{t(`device.connection.steps.step${step}Title`)}</Text>
               <Text style={styles.description}>{t(`device.connection.steps.step${step}Desc`)}</Text>
@@ -46,15 +46,7 @@ const useStyles = designStyles({
   steps: { alignSelf: "stretch", padding: 24, gap: 32, borderRadius: 12, backgroundColor: colors.well },
   closer: { gap: 16 },
   step: { flexDirection: "row", gap: 16 },
-  badge: {
-    square: 32,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 16,
-    backgroundColor: colors.control,
-  },
-  noBadge: { backgroundColor: "transparent" },
-  number: { fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.text },
+  noBadge: { width: 32 },
   texts: { flex: 1, gap: 4 },
   title: { fontSize: 20, lineHeight: 32, fontWeight: "500", color: colors.text },
   description: { fontSize: 16, lineHeight: 24, color: colors.muted },

@@ -45,7 +45,11 @@ export function JoystickSetup() {
   };
   return (
     <SetupScreen title={t("device.joystick.title")}>
-      <Image style={styles.picture} source={gamepad} />
+      <Image style={styles.picture} source={gamepad} resizeMode="contain" />
+      <View style={styles.homeButton}>
+        <Text style={styles.homeButtonText}>{t("device.joystick.homeButton")}</Text>
+        <View style={styles.pointer} />
+      </View>
       <View style={styles.steps}>
         <Text style={styles.step}>{t("device.joystick.step1")}</Text>
         <Text style={styles.step}>{t("device.joystick.step2")}</Text>
@@ -76,7 +80,10 @@ export function JoystickSetup() {
 
 const useStyles = designStyles({
   picture: at(80, 220, 500, 290),
-  steps: { ...at(680, 160, 544, 410), justifyContent: "center", gap: 24 },
+  homeButton: { ...at(230, 190, 200, 59), alignItems: "center", gap: 4 },
+  homeButtonText: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
+  pointer: { flex: 1, width: 2, backgroundColor: colors.warm },
+  steps: { ...at(680, 160, 500, 410), justifyContent: "center", gap: 24 },
   step: { fontSize: 20, lineHeight: 32, color: colors.text },
   help: { alignSelf: "flex-start", flexDirection: "row", alignItems: "center", gap: 8 },
   helpText: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },

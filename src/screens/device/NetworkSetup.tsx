@@ -16,6 +16,7 @@ import { WifiPasswordForm } from "@/robot-link/wifi/WifiPasswordForm";
 import { useTranslation } from "@/texts";
 
 import { lines } from "./lines";
+import { NumberBadge } from "./NumberBadge";
 import { SetupScreen } from "./SetupScreen";
 import { SkipLink } from "./SkipLink";
 import { useOnLeave } from "./useOnLeave";
@@ -57,9 +58,7 @@ export function NetworkSetup() {
       <View style={styles.reasons}>
         {([1, 2] as const).map((number) => (
           <View key={number} style={styles.reason}>
-            <View style={styles.badge}>
-              <Text style={styles.number}>{number}</Text>
-            </View>
+            <NumberBadge number={number} />
             <Text style={styles.reasonText}>{t(`device.network.step${number}`)}</Text>
           </View>
         ))}
@@ -91,16 +90,8 @@ export function NetworkSetup() {
 
 const useStyles = designStyles({
   picture: at(80, 180, 480, 300),
-  reasons: { ...at(80, 528, 480, 160), gap: 16 },
+  reasons: { ...at(80, 528, 400, 160), gap: 16 },
   reason: { flexDirection: "row", gap: 16 },
-  badge: {
-    square: 32,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 16,
-    backgroundColor: colors.control,
-  },
-  number: { fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.text },
   reasonText: { flex: 1, fontSize: 18, lineHeight: 26, paddingTop: 3, color: colors.text },
   area: at(640, 112, 616, 592),
   card: {

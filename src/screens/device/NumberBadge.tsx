@@ -1,0 +1,25 @@
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+/** Stands before one of several steps. */
+export function NumberBadge({ number }: { number: number }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.badge}>
+      <Text style={styles.number}>{number}</Text>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  badge: {
+    square: 32,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 16,
+    backgroundColor: colors.control,
+  },
+  number: { fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.text },
+});
