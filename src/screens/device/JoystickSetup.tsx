@@ -83,7 +83,7 @@ const useStyles = designStyles({
   homeButton: { ...at(230, 190, 200, 59), alignItems: "center", gap: 4 },
   homeButtonText: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
   pointer: { flex: 1, width: 2, backgroundColor: colors.warm },
-  steps: { ...at(680, 160, 500, 410), justifyContent: "center", gap: 24 },
+  steps: { ...at(680, 160, 480, 410), justifyContent: "center", gap: 24 },
   step: { fontSize: 20, lineHeight: 32, color: colors.text },
   help: { alignSelf: "flex-start", flexDirection: "row", alignItems: "center", gap: 8 },
   helpText: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
