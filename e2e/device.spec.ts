@@ -23,7 +23,7 @@ async function pick(page: Page, network: string, password?: string) {
   const phone = await opening;
   await phone.getByText(network).click();
   if (password) {
-    await phone.getByLabel("Password").fill(password);
+    await phone.getByLabel("Password").filter({ visible: true }).fill(password);
     await press(phone, "Join");
   }
   await expect(phone.getByRole("listitem").filter({ hasText: "Connected" })).toHaveText(new RegExp(network));
@@ -60,7 +60,11 @@ test("a new robot is joined, bound, put onto the home Wi-Fi and gets its gamepad
   await expect(page.getByText("Control Center")).toBeVisible();
 });
 
-test("a robot of the other line is turned away; one of the chosen line leads to the hub", async ({ page, robot }) => {
+test("a robot of the other line is turned away; one of the chosen line leads to the hub", async ({
+  page,
+  robot,
+  cloud,
+}) => {
   await page.goto("/(device)");
   await choose(page, "Pemko");
   await pick(page, "HU_Q73_01_001", "12345678");
@@ -71,12 +75,11 @@ test("a robot of the other line is turned away; one of the chosen line leads to 
   expect(robot.config.config.access_key).toBe("");
   expect(wasAskedForWifi(robot)).toBe(false);
 
-  robot.change({ accid: "HU_W84_01_014", ssid: "Home" });
+  robot.change({ ssid: "Home" });
   await press(page, "OK");
-  await expect(page.getByText("Connect Robot")).toBeVisible();
-  await comeBack(page);
+  await pick(page, "HU_W84_01_014", "12345678");
   await expect(page.getByText("Control Center")).toBeVisible();
-  expect(robot.config.config.access_key).not.toBe("");
+  expect([...cloud.registry.robots.keys()]).toEqual(["HU_W84_01_014"]);
 });
 
 test("the user is told when the phone is not on the robot's hotspot", async ({ page, phone }) => {

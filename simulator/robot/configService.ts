@@ -4,7 +4,7 @@ import type { Service } from "../cloud/service";
 import { serve } from "../serve";
 
 /** Keeps the robot's configuration, and tells the registry of this machine's cloud whose key the robot got. */
-export async function startConfigService({ accid }: { accid: string }, address: string, port = 9191) {
+export async function startConfigService(state: { accid: string }, address: string, port = 9191) {
   const config: Record<string, unknown> = {
     access_key: accessKeyOf(testUser),
     device_name: "Zefra 001",
@@ -12,7 +12,7 @@ export async function startConfigService({ accid }: { accid: string }, address: 
     agent: { language: "en", volume: 60 },
   };
   function announce() {
-    const robot = { sn: accid, access_key: config.access_key };
+    const robot = { sn: state.accid, access_key: config.access_key };
     // Without a cloud, the robot just stays unknown to it.
     fetch(`http://${address}:7100/corvane/robots/announce`, { method: "POST", body: JSON.stringify(robot) }).catch(
       () => {},
