@@ -117,7 +117,11 @@ test("the stop works beside a driving thumb, and a refused stop is no stop", asy
   await slide(touch, stopKnob, 200, left(0, -40));
   await page.waitForTimeout(200);
   expect(robot.state.robot_status).toBe("Walk");
-  await slide(touch, stopKnob, 230, left(0, -40));
+  // In haste: the browser tells of a single move.
+  const end = { ...stopKnob, x: stopKnob.x + 230 };
+  await touch("touchStart", stopKnob, left(0, -40));
+  await touch("touchMove", end, left(0, -40));
+  await touch("touchEnd", end);
   await page.getByRole("button", { name: "Release and Restart" }).click();
   await expect(page.getByText("Select the current robot startup method")).toBeVisible();
   expect(robot.state.robot_status).toBe("Damped");

@@ -1,7 +1,7 @@
 import { LinearGradient } from "expo-linear-gradient";
 import type { ReactNode } from "react";
 import { StyleSheet, Text, View, type ViewStyle } from "react-native";
-import { Gesture, GestureDetector } from "react-native-gesture-handler";
+import { Gesture, GestureDetector, type GestureTouchEvent } from "react-native-gesture-handler";
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
 
@@ -25,7 +25,11 @@ type SlideToConfirmProps = {
   onConfirm: () => void;
 };
 
+type TouchData = GestureTouchEvent["changedTouches"][number];
+
 const STEPS = 8;
+/** No finger holds the knob. */
+const NONE = -1;
 
 /** Acts only when its knob is dragged to the end and let go there, so that no stray touch can. */
 export function SlideToConfirm({ size, label, isStop = false, children, style, onConfirm }: SlideToConfirmProps) {
@@ -37,6 +41,7 @@ export function SlideToConfirm({ size, label, isStop = false, children, style, o
   const end = width - knob;
   const look = isStop ? stopLook : plainLook;
 
+  const finger = useSharedValue(NONE);
   const touchDown = useSharedValue(0);
   const offset = useSharedValue(0);
   const lastStep = useSharedValue(0);
@@ -45,25 +50,39 @@ export function SlideToConfirm({ size, label, isStop = false, children, style, o
     haptics.confirm();
     onConfirm();
   };
+  /** Whether the finger on the knob is among the touches; the knob is where it is then. */
+  function follow(touches: TouchData[]) {
+    "worklet";
+    const touch = touches.find(({ id }) => id === finger.get());
+    if (!touch) return false;
+    const travel = Math.min(Math.max(touch.absoluteX - touchDown.get(), 0), end);
+    offset.set(travel);
+    const step = Math.floor((travel * STEPS) / end);
+    if (step === lastStep.get() || step === 0) return true;
+    lastStep.set(step);
+    scheduleOnRN(haptics.tick);
+    return true;
+  }
+  /** Where it was lifted counts: a browser tells of no move that leaves the knob behind, and the last one may be such. */
+  function release({ changedTouches }: GestureTouchEvent) {
+    "worklet";
+    if (!follow(changedTouches)) return;
+    finger.set(NONE);
+    if (offset.get() >= end - 1) scheduleOnRN(confirm);
+    offset.set(withSpring(0, springBack));
+    lastStep.set(0);
+  }
   const slide = Gesture.Pan()
     .minDistance(0)
-    .onBegin(({ absoluteX }) => {
-      touchDown.set(absoluteX);
+    .onTouchesDown(({ changedTouches: [touch], numberOfTouches }) => {
+      if (!touch || (numberOfTouches > 1 && finger.get() !== NONE)) return;
+      finger.set(touch.id);
+      touchDown.set(touch.absoluteX);
       offset.set(0);
     })
-    .onUpdate(({ absoluteX }) => {
-      const travel = Math.min(Math.max(absoluteX - touchDown.get(), 0), end);
-      offset.set(travel);
-      const step = Math.floor((travel * STEPS) / end);
-      if (step === lastStep.get() || step === 0) return;
-      lastStep.set(step);
-      scheduleOnRN(haptics.tick);
-    })
-    .onFinalize(() => {
-      if (offset.get() >= end - 1) scheduleOnRN(confirm);
-      offset.set(withSpring(0, springBack));
-      lastStep.set(0);
-    });
+    .onTouchesMove(({ allTouches }) => void follow(allTouches))
+    .onTouchesUp(release)
+    .onTouchesCancelled(release);
 
   const trailStyle = useAnimatedStyle(() => ({ width: offset.get() + knob }));
   const labelStyle = useAnimatedStyle(() => ({ opacity: 1 - offset.get() / end }));
