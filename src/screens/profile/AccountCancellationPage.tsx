@@ -1,6 +1,7 @@
-import { Text, View } from "react-native";
+import { LinearGradient } from "expo-linear-gradient";
+import { Text } from "react-native";
 
-import { colors } from "@/core/design/colors";
+import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -35,10 +36,10 @@ export function AccountCancellationPage() {
     <RowScreen
       title={t("profile.accountCancellation.title")}
       rows={([1, 2, 3] as const).map((number) => (
-        <View key={number} style={styles.section}>
+        <LinearGradient key={number} style={styles.section} colors={gradients.panel}>
           <Text style={styles.heading}>{t(`profile.accountCancellation.section${number}Title`)}</Text>
           <Text style={styles.paragraph}>{t(`profile.accountCancellation.section${number}Content`)}</Text>
-        </View>
+        </LinearGradient>
       ))}
     >
       <FootButton label={t("profile.accountCancellation.cancelNow")} onPress={deletion.run} />
@@ -48,14 +49,7 @@ export function AccountCancellationPage() {
 }
 
 const useStyles = designStyles({
-  section: {
-    gap: 8,
-    padding: 24,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.edge,
-    backgroundColor: colors.surface,
-  },
+  section: { gap: 8, padding: 24, borderWidth: 1, borderRadius: 12, borderColor: colors.edge },
   heading: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   paragraph: { fontSize: 18, lineHeight: 28, color: colors.muted },
 });

@@ -1,8 +1,9 @@
+import { LinearGradient } from "expo-linear-gradient";
 import ChevronRight from "lucide-react-native/icons/chevron-right";
 import type { ReactNode } from "react";
 import { Text, View } from "react-native";
 
-import { colors } from "@/core/design/colors";
+import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/Icon";
 import { Touchable } from "@/core/Touchable";
@@ -22,12 +23,14 @@ export function ProfileRow({ icon, label, detail, children, onPress }: ProfileRo
   const styles = useStyles();
   const Row = onPress ? Touchable : View;
   return (
-    <Row style={styles.row} hitSlop={12} onPress={onPress}>
-      {icon && <Icon of={icon} size={30} />}
-      <Text style={styles.label}>{label}</Text>
-      {!!detail && <Text style={styles.detail}>{detail}</Text>}
-      {children}
-      {onPress && <Icon of={ChevronRight} size={24} color={colors.muted} />}
+    <Row hitSlop={12} onPress={onPress}>
+      <LinearGradient style={styles.row} colors={gradients.panel}>
+        {icon && <Icon of={icon} size={30} />}
+        <Text style={styles.label}>{label}</Text>
+        {!!detail && <Text style={styles.detail}>{detail}</Text>}
+        {children}
+        {onPress && <Icon of={ChevronRight} size={24} color={colors.muted} />}
+      </LinearGradient>
     </Row>
   );
 }
@@ -42,7 +45,6 @@ const useStyles = designStyles({
     borderWidth: 1,
     borderRadius: 12,
     borderColor: colors.edge,
-    backgroundColor: colors.surface,
   },
   label: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   detail: { fontSize: 20, lineHeight: 28, color: colors.muted },
