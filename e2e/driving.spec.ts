@@ -144,9 +144,12 @@ test("a run that somebody else has started is covered; its exit and its stop end
   await slide(touch, { x: 665, y: 493, id: 1 }, 280);
   await expect(title).toBeHidden();
 
+  // The robot reports the end of the run before it answers the stop.
+  robot.answer("request_damping", { result: "success" }, { delayMs: 700 });
   imitate();
   await expect(title).toBeVisible();
   await slide(touch, { x: 1040, y: 48, id: 1 }, 200);
+  robot.change({ controller_sequence_state: "completed" });
   await expect(page.getByText("Robot E-Stopped")).toBeVisible();
   await expect(title).toBeHidden();
   await page.waitForTimeout(500);

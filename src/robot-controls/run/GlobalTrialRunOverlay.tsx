@@ -2,14 +2,18 @@ import { useEffect, useState } from "react";
 
 import { robotApi, useRobotStore } from "@/robot-link";
 
+import { isStopping } from "../stop/stopRobot";
 import { createRunFollower, isRunning } from "./createRunFollower";
 import { TrialRunOverlay } from "./TrialRunOverlay";
 import { useTrialRunOverlayStore } from "./useTrialRunOverlayStore";
 
-const requestWalkMode = () =>
+function requestWalkMode() {
+  // The end of a run may be reported before the answer to the stop that has ended it.
+  if (isStopping()) return;
   robotApi
     .requestSetWalkMode()
     .catch((error) => console.warn("[GlobalTrialRunOverlay] video-mimic post-run walk recovery failed", error));
+}
 
 /** Covers a run that the robot reports while no screen covers it, whoever started it. */
 export function GlobalTrialRunOverlay() {

@@ -17,7 +17,7 @@ type TrialRunOverlayProps = {
   onInterruptExit?: () => void;
   /** Only the app-wide overlay is not a screen's own. */
   register?: boolean;
-  /** Whether one of its dialogs is open. */
+  /** Whether one of its dialogs is open, or will be once the robot has answered a stop. */
   onKeepAliveChange?: (isKeptAlive: boolean) => void;
 };
 
@@ -34,6 +34,7 @@ export function TrialRunOverlay({
   onKeepAliveChange,
 }: TrialRunOverlayProps) {
   const [isDismissed, setIsDismissed] = useState(false);
+  const [unansweredStops, setUnansweredStops] = useState(0);
   const [isStopped, setIsStopped] = useState(false);
   const { Modal, openModal, isOpen: isChoosingPosture } = useInitialization({ type: "turnOn" });
   const { registerOverlay, unregisterOverlay, suppressGlobalOverlay } = useTrialRunOverlayStore.getState();
@@ -53,12 +54,16 @@ export function TrialRunOverlay({
     return unregisterOverlay;
   }, [isCounted, registerOverlay, unregisterOverlay]);
 
-  const isKeptAlive = isStopped || isChoosingPosture;
+  const isKeptAlive = unansweredStops > 0 || isStopped || isChoosingPosture;
   const tellKeepAlive = useEffectEvent((is: boolean) => onKeepAliveChange?.(is));
   useEffect(() => tellKeepAlive(isKeptAlive), [isKeptAlive]);
 
   const stop = async () => {
-    if (!(await stopRobot())) return;
+    const stopping = stopRobot();
+    setUnansweredStops((count) => count + 1);
+    const hasStopped = await stopping;
+    setUnansweredStops((count) => count - 1);
+    if (!hasStopped) return;
     if (register) suppressGlobalOverlay();
     setIsDismissed(true);
     setIsStopped(true);
