@@ -15,7 +15,7 @@ export function Pill({ icon, label, color, style, children, ...touchable }: Pill
   color ??= touchable.disabled ? colors.muted : colors.text;
   return (
     <Touchable {...touchable} style={[styles.pill, style]}>
-      <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.pill} />
+      <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.pill} />
       {icon && <Icon of={icon} size={24} color={color} />}
       {children}
       {!!label && <Text style={[styles.label, { color }]}>{label}</Text>}
@@ -34,7 +34,8 @@ const useStyles = designStyles({
     borderWidth: 1,
     borderRadius: 24,
     borderColor: colors.control,
-    overflow: "hidden",
   },
+  // Rounded by itself: a pill that cut off what sticks out would lose its wider touch area, too.
+  surface: { borderRadius: 23 },
   label: { fontSize: 16, lineHeight: 24, fontWeight: "500" },
 });

@@ -1,9 +1,9 @@
+import { LinearGradient } from "expo-linear-gradient";
 import { router } from "expo-router";
 import BookOpen from "lucide-react-native/icons/book-open";
 import Plus from "lucide-react-native/icons/plus";
 import UserRound from "lucide-react-native/icons/user-round";
-import { Text, View, StyleSheet } from "react-native";
-import { LinearGradient } from "expo-linear-gradient";
+import { StyleSheet, Text, View } from "react-native";
 
 import start from "@/assets/device/start.webp";
 import { Pill } from "@/core/controls/Pill";
@@ -57,7 +57,7 @@ export function DeviceScreen() {
         <EnvironmentSwitch />
       </View>
       <Touchable style={styles.add} hitSlop={12} onPress={addDevice}>
-        <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.main} />
+        <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.main} />
         <View style={styles.badge}>
           <Icon of={Plus} size={24} />
         </View>
@@ -77,8 +77,8 @@ const useStyles = designStyles({
     justifyContent: "center",
     gap: 16,
     borderRadius: 40,
-    overflow: "hidden",
   },
+  surface: { borderRadius: 40 },
   badge: {
     square: 40,
     alignItems: "center",
