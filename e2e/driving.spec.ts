@@ -70,6 +70,11 @@ test("whatever ends a touch or covers it, the robot is told once to stand still"
     }, isHidden);
   const run = (state: string) => robot.change({ controller_sequence_state: state, current_state: "Menu" });
   const reopen = () => page.getByRole("button", { name: "Remote" }).click();
+  const closeWithOtherThumb = async () => {
+    const close = { x: 1200, y: 48, id: 2 };
+    await touch("touchStart", left(0, -40), close);
+    await touch("touchEnd", close);
+  };
 
   const ends: [name: string, end: () => unknown, goOn?: () => unknown][] = [
     ["lifted", () => touch("touchEnd")],
@@ -77,6 +82,7 @@ test("whatever ends a touch or covers it, the robot is told once to stand still"
     ["the window loses the focus", () => page.evaluate(() => window.dispatchEvent(new Event("blur")))],
     ["the tab is hidden", () => setHidden(true), () => setHidden(false)],
     ["the remote is closed", () => page.keyboard.press("Escape"), reopen],
+    ["the other thumb closes the remote", closeWithOtherThumb, reopen],
     ["a run begins on the robot", () => run("running"), () => run("completed")],
     [
       "a fault dialog opens by itself",
