@@ -51,7 +51,9 @@ export function SpeedSlider(props: SpeedSliderProps) {
       last.set(activeIndex);
       touch(x);
     })
-    .onUpdate(({ x }) => touch(x));
+    .onUpdate(({ x }) => touch(x))
+    // A browser tells of no move that leaves the area, and the last one may be such.
+    .onTouchesUp(({ changedTouches: [finger] }) => finger && touch(finger.x));
 
   return (
     <>
