@@ -7,6 +7,8 @@ import type { Figure, Open } from "./figure";
 /** How much is loaded, and how long it takes, until a newcomer can press something. */
 export async function measureStart(open: Open): Promise<Figure[]> {
   const app = await open("/login");
+  const address = new URL("/", app.page.url()).href;
+  await app.page.goto("about:blank");
   const context = await app.page.context().browser()!.newContext({ locale: "en-US" });
   const page = await context.newPage();
   const devTools = await context.newCDPSession(page);
@@ -18,7 +20,7 @@ export async function measureStart(open: Open): Promise<Figure[]> {
   });
 
   const start = performance.now();
-  await page.goto(new URL("/", app.page.url()).href, { waitUntil: "commit" });
+  await page.goto(address, { waitUntil: "commit" });
   await page.getByRole("button", { name: "Email login" }).click();
   await page.getByRole("button", { name: "Phone login" }).waitFor();
   const time = performance.now() - start;
