@@ -1,11 +1,15 @@
 import { fireEvent, render, screen } from "@testing-library/react";
-import { expect, test, vi } from "vitest";
+import { afterAll, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
 
 import { ConsoleContainer } from "./ConsoleContainer";
 import { readStart } from "./readStart";
+
+// The frame looks for a robot, and would go on after the tests.
+afterAll(() => link.destroy());
 
 function open(isTaskRunning: boolean) {
   const calls = { onTabChange: vi.fn(), onPausePreview: vi.fn() };
