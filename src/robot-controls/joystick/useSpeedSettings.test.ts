@@ -41,8 +41,10 @@ test("the user's choice beats a late read, and is written once, at the latest wh
   const { result, unmount } = open();
   act(() => result.current.setGearLevel("medium"));
   await new Promise((resolve) => setTimeout(resolve, 200));
-  act(() => result.current.setSpeedMode("fixed"));
-  act(() => result.current.setFixedSpeed(0.9));
+  act(() => {
+    result.current.setSpeedMode("fixed");
+    result.current.setFixedSpeed(0.9);
+  });
   expect(requests("request_save_param_file")).toHaveLength(0);
 
   unmount();

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -12,18 +12,24 @@ import { defaultSpeedSettings, JOYSTICK_SPEED_PARAM_KEY, parseParamValue, type S
 export function useSpeedSettings(isShown: boolean) {
   const { t } = useTranslation();
   const [settings, setSettings] = useState(defaultSpeedSettings);
+  /** Two changes may come before the first is drawn. */
+  const latest = useRef(settings);
   /** Read from the robot or chosen by the user: nothing is read any more. */
   const [isSettled, setIsSettled] = useState(false);
   const [saving, setSaving] = useState(false);
   const [saver] = useState(() => createSpeedSaver(setSaving));
   useEffect(() => saver.flush, [saver]);
 
+  function show(changed: SpeedSettings) {
+    latest.current = changed;
+    setSettings(changed);
+  }
   const load = useFlow(async (step) => {
     const loadFailed = t("common.components.virtualJoystick.speedSettingsLoadFailed");
     try {
       const { result, message, value } = (await step(robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY))).data;
       if (result !== "success") return toastApi.error(message || loadFailed);
-      setSettings(parseParamValue(value));
+      show(parseParamValue(value));
       setIsSettled(true);
     } catch {
       toastApi.error(loadFailed);
@@ -43,9 +49,8 @@ export function useSpeedSettings(isShown: boolean) {
     // A reply that is still on its way must not beat the user's choice.
     load.stop();
     setIsSettled(true);
-    const changed = { ...settings, ...part };
-    setSettings(changed);
-    saver.save(changed);
+    show({ ...latest.current, ...part });
+    saver.save(latest.current);
   }
   return {
     settings,
