@@ -5,6 +5,8 @@ import { i18n } from "@/texts";
 import { JOYSTICK_SPEED_PARAM_KEY, type SpeedSettings, toParamValue } from "./speedSettings";
 
 const PAUSE = 500;
+/** The user may still be choosing. */
+const belowPanel = { containerStyle: { top: "29%" } } as const;
 
 /** Writes to the robot once the user has paused, and tells how it went, also when the joystick is gone by then. */
 export function createSpeedSaver(onSaving: (isSaving: boolean) => void) {
@@ -18,7 +20,7 @@ export function createSpeedSaver(onSaving: (isSaving: boolean) => void) {
     pending = undefined;
     const failed = "common.components.virtualJoystick.speedSettingsSaveFailed";
     if (await succeeded(robotApi.requestSaveParamFile(JOYSTICK_SPEED_PARAM_KEY, value), { refused: failed, failed })) {
-      toastApi.success(i18n.t("common.components.virtualJoystick.speedSettingsSaved"));
+      toastApi.success(i18n.t("common.components.virtualJoystick.speedSettingsSaved"), belowPanel);
     }
     if (!pending) onSaving(false);
   }
