@@ -2,7 +2,8 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { i18n } from "@/texts";
 
-import { type Cloud, startCloud } from "../../simulator/cloud/cloud";
+import { startCloud } from "../../simulator/cloud/cloud";
+import { type Cloud, startTestCloud } from "../../vitest.cloud";
 import { useToastStore } from "./overlays/toastApi";
 import { request } from "./request";
 import { settings } from "./settings";
@@ -16,8 +17,7 @@ const networkError = "Network error. Please check your connection.";
 let cloud: Cloud;
 beforeAll(async () => {
   await i18n.changeLanguage("en");
-  cloud = await startCloud("localhost", 0);
-  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  cloud = await startTestCloud();
   return cloud.stop;
 });
 beforeEach(() => {

@@ -2,11 +2,10 @@ import { act, fireEvent, render, renderHook, screen } from "@testing-library/rea
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
-import { settings } from "@/core/settings";
 import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
-import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { router } from "../../../vitest.router";
 import { SessionExpiredDialog } from "./SessionExpiredDialog";
 import { useSyncUserInfo } from "./useSyncUserInfo";
@@ -18,8 +17,7 @@ let cloud: Cloud;
 beforeAll(async () => {
   await i18n.changeLanguage("en");
   await vi.waitFor(() => expect(useUserStore.getState()._hasHydrated).toBe(true));
-  cloud = await startCloud("localhost", 0);
-  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  cloud = await startTestCloud();
   return cloud.stop;
 });
 beforeEach(() => {

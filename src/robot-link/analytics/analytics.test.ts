@@ -2,10 +2,9 @@ import AsyncStorage from "@react-native-async-storage/async-storage";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { useProductStore } from "@/core/buildSwitches";
-import { settings } from "@/core/settings";
 import { useUserStore } from "@/core/useUserStore";
 
-import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { useRobotStore } from "../useRobotStore";
 import { initAnalytics, newTraceId, trackControlRunEvent } from "./analytics";
 import { eventQueue } from "./eventQueue";
@@ -33,9 +32,7 @@ function show(state: DocumentVisibilityState) {
 
 let cloud: Cloud;
 beforeAll(async () => {
-  cloud = await startCloud("localhost", 0);
-  settings.analyticsUrl = `http://localhost:${cloud.port}/analytics`;
-  settings.analyticsBetaUrl = `http://localhost:${cloud.port}/analytics-beta`;
+  cloud = await startTestCloud();
   return cloud.stop;
 });
 

@@ -5,7 +5,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { useEnvStore, useProductStore } from "@/core/buildSwitches";
 import { settings } from "@/core/settings";
 
-import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { packageEntry } from "../../../simulator/cloud/packages";
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { useRobotStore } from "../useRobotStore";
@@ -22,9 +22,8 @@ let robot: SimulatedRobot;
 let cloud: Cloud;
 beforeAll(async () => {
   settings.robotAddress = "127.0.0.43";
-  cloud = await startCloud("localhost", 0);
+  cloud = await startTestCloud();
   robot = await startRobot(settings.robotAddress);
-  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
   Object.assign(cloud.packages, {
     HU_Q73_01: [packageEntry("HU_Q73_01", "7.3.0")],
     HU_W84_01: [packageEntry("HU_W84_01", "8.4.0")],

@@ -1,11 +1,10 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
-import { settings } from "@/core/settings";
 import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
-import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { authApi, type Purpose } from "./authApi";
 
 const phone = "13900000000";
@@ -15,8 +14,7 @@ const [password, verificationToken] = ["robot1234", "proof"];
 let cloud: Cloud;
 beforeAll(async () => {
   await i18n.changeLanguage("en");
-  cloud = await startCloud("localhost", 0);
-  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  cloud = await startTestCloud();
   return cloud.stop;
 });
 beforeEach(() => {

@@ -5,7 +5,7 @@ import { settings } from "@/core/settings";
 import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
-import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { createSignIn, type SignIn } from "./signIn";
 import type { SignInState, SignInStep } from "./signInState";
 
@@ -31,8 +31,7 @@ const asked = () => cloud.received.map(({ path }) => path.split("/").at(-1));
 
 beforeEach(async () => {
   await i18n.changeLanguage("en");
-  cloud = await startCloud("localhost", 0);
-  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  cloud = await startTestCloud();
   useUserStore.getState().clearUser();
   useToastStore.setState({ toast: undefined });
   onSignedIn.mockClear();

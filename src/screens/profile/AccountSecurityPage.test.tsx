@@ -3,12 +3,11 @@ import { beforeEach, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { useToastStore } from "@/core/overlays/toastApi";
-import { settings } from "@/core/settings";
 import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { router } from "../../../vitest.router";
 import { AccountSecurityPage } from "./AccountSecurityPage";
 
@@ -18,8 +17,7 @@ const rebind = "POST /main/api/v1/users/me/rebind/:kind";
 let cloud: Cloud;
 beforeEach(async () => {
   await i18n.changeLanguage("en");
-  cloud = await startCloud("localhost", 0);
-  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  cloud = await startTestCloud();
   const account = { email: current, password: "robot1234" };
   cloud.accounts.accounts.add(account);
   const { token } = cloud.accounts.signIn(account);

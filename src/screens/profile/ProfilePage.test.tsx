@@ -3,11 +3,10 @@ import { beforeAll, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { useToastStore } from "@/core/overlays/toastApi";
-import { settings } from "@/core/settings";
 import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
-import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { ProfilePage } from "./ProfilePage";
 
 const account = { token: "simulated-login", phonenumber: "13800000000" };
@@ -16,8 +15,7 @@ const masked = "138 **** 0000";
 let cloud: Cloud;
 beforeAll(async () => {
   await i18n.changeLanguage("zh");
-  cloud = await startCloud("localhost", 0);
-  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  cloud = await startTestCloud();
   return cloud.stop;
 });
 

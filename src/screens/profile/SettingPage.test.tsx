@@ -4,18 +4,16 @@ import { beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { pause } from "@/core/flow";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { useToastStore } from "@/core/overlays/toastApi";
-import { settings } from "@/core/settings";
 import { i18n } from "@/texts";
 
-import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { packageEntry } from "../../../simulator/cloud/packages";
 import { SettingPage } from "./SettingPage";
 
 let cloud: Cloud;
 beforeAll(async () => {
   await i18n.changeLanguage("en");
-  cloud = await startCloud("localhost", 0);
-  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  cloud = await startTestCloud();
   return cloud.stop;
 });
 

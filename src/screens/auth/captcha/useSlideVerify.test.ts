@@ -1,9 +1,7 @@
 import { act, renderHook } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 
-import { settings } from "@/core/settings";
-
-import { type Cloud, startCloud } from "../../../../simulator/cloud/cloud";
+import { type Cloud, startTestCloud } from "../../../../vitest.cloud";
 import { useSlideVerify } from "./useSlideVerify";
 
 const challenges = "/main/api/v1/security/captcha/challenges";
@@ -14,8 +12,7 @@ const onSuccess = vi.fn();
 const calls = (ending: string) => cloud.received.filter(({ path }) => path.endsWith(ending)).length;
 
 beforeEach(async () => {
-  cloud = await startCloud("localhost", 0);
-  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  cloud = await startTestCloud();
   onSuccess.mockClear();
   return cloud.stop;
 });

@@ -2,10 +2,9 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
-import { settings } from "@/core/settings";
 import { i18n } from "@/texts";
 
-import { startCloud } from "../../../../simulator/cloud/cloud";
+import { startTestCloud } from "../../../../vitest.cloud";
 import { createCode } from "./createCode";
 import { VerificationCodeModal } from "./VerificationCodeModal";
 
@@ -55,8 +54,7 @@ test("another code may be asked for after a while; a failure costs no wait, a ne
 });
 
 test("a code is checked once, and another one that was sent anew", async () => {
-  const cloud = await startCloud("localhost", 0);
-  settings.mainServerUrl = `http://localhost:${cloud.port}/main`;
+  const cloud = await startTestCloud();
   const phone = "13800000000";
   const code = createCode(phone, "passwordReset");
   await code.send();

@@ -1,0 +1,17 @@
+import { settings } from "@/core/settings";
+
+import { startCloud } from "./simulator/cloud/cloud";
+
+export type { Cloud } from "./simulator/cloud/cloud";
+
+/** A simulated cloud of this test file's own, where the app looks for it. */
+export async function startTestCloud() {
+  const cloud = await startCloud("localhost", 0);
+  const address = `http://localhost:${cloud.port}`;
+  Object.assign(settings, {
+    mainServerUrl: `${address}/main`,
+    analyticsUrl: `${address}/analytics`,
+    analyticsBetaUrl: `${address}/analytics-beta`,
+  });
+  return cloud;
+}
