@@ -27,7 +27,7 @@ type RemoteProps = {
   onRequestStartRobot?: () => void;
 };
 
-/** The joystick while it is shown. Its whole surface takes the touches for the pads, its buttons lie above. */
+/** The joystick while it is shown. A clear surface takes the touches for the pads, the buttons lie above. */
 export function Remote({ speed, gait, onClose, onRequestStartRobot }: RemoteProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -38,15 +38,17 @@ export function Remote({ speed, gait, onClose, onRequestStartRobot }: RemoteProp
 
   return (
     <>
+      <View style={styles.ground}>
+        <Image style={styles.desk} source={desk} resizeMode="stretch" />
+        <JoystickPad side="left" threeGear={threeGear} gear={gears.left} pad={pads.left} />
+        <JoystickPad side="right" threeGear={threeGear} gear={gears.right} pad={pads.right} />
+        <DirectionLabels />
+        <StatusLine speed={speedOf(gear, speed.settings)} />
+        <Text style={styles.tip}>{t("common.components.virtualJoystick.safetyTip")}</Text>
+      </View>
+      {/* Nothing in it changes while a finger drives: see createPadTouches. */}
       <GestureDetector gesture={gesture}>
-        <View style={styles.surface} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
-          <Image style={styles.desk} source={desk} resizeMode="stretch" />
-          <JoystickPad side="left" threeGear={threeGear} gear={gears.left} pad={pads.left} />
-          <JoystickPad side="right" threeGear={threeGear} gear={gears.right} pad={pads.right} />
-          <DirectionLabels />
-          <StatusLine speed={speedOf(gear, speed.settings)} />
-          <Text style={styles.tip}>{t("common.components.virtualJoystick.safetyTip")}</Text>
-        </View>
+        <View style={StyleSheet.absoluteFill} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} />
       </GestureDetector>
       <SpeedModePanel speed={speed} />
       <Pill
@@ -62,7 +64,7 @@ export function Remote({ speed, gait, onClose, onRequestStartRobot }: RemoteProp
 }
 
 const useStyles = designStyles({
-  surface: { ...StyleSheet.absoluteFill, backgroundColor: "#000000CC" },
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: "#000000CC" },
   desk: { position: "absolute", left: 0, bottom: 0, width: 1280, height: 407 },
   tip: {
     position: "absolute",

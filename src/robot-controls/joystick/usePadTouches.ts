@@ -1,97 +1,16 @@
-import { Gesture, type GestureTouchEvent } from "react-native-gesture-handler";
-import { withSpring } from "react-native-reanimated";
-import { scheduleOnRN, scheduleOnUI } from "react-native-worklets";
+import { useEffect, useState } from "react";
+import { useSharedValue } from "react-native-reanimated";
 
-import { haptics } from "../haptics";
-import { springBack } from "../springBack";
-import { atRest, knobOffset, type PadSide, type Push, pushOf } from "./push";
-import { FREE, usePad } from "./usePad";
+import { createPadTouches, type Ground, type PadListeners } from "./createPadTouches";
+import { usePad } from "./usePad";
 import { usePadPlaces } from "./usePadPlaces";
 
-type Touch = GestureTouchEvent["changedTouches"][number];
-type Listeners = {
-  onTake: (side: PadSide, push: Push) => void;
-  /** Another gear or direction. */
-  onPush: (side: PadSide, push: Push) => void;
-  onRelease: (side: PadSide) => void;
-};
-
-/** Below this many layout units a push points nowhere. */
-const NO_DIRECTION = 3;
-
-/** Fingers on the two pads. They move animated values only, on the display thread; the listeners hear what it means. */
-export function usePadTouches(hasGears: boolean, { onTake, onPush, onRelease }: Listeners) {
+/** The two pads and the fingers on them. The first listeners are kept. */
+export function usePadTouches(hasGears: boolean, listeners: PadListeners) {
   const pads = { left: usePad(), right: usePad() };
-  const { centres, capture, reach, setHeight } = usePadPlaces();
-
-  function distanceTo(side: PadSide, { x, y }: Touch) {
-    "worklet";
-    const distance = Math.hypot(x - centres[side].x, y - centres[side].y);
-    return pads[side].touch.get() === FREE && distance <= capture ? distance : Infinity;
-  }
-  /** Puts the knob where the finger is. */
-  function follow(side: PadSide, touch: Touch) {
-    "worklet";
-    const pad = pads[side];
-    const offset = knobOffset(side, touch.x - centres[side].x, touch.y - centres[side].y, reach.radius);
-    pad.offsetX.set(offset.x);
-    pad.offsetY.set(offset.y);
-    if (Math.abs(offset.x + offset.y) > NO_DIRECTION) pad.angle.set(Math.atan2(offset.y, offset.x));
-
-    const last = pad.push.get();
-    const push = pushOf(offset, hasGears, reach);
-    pad.push.set(push);
-    if (push.gear !== last.gear && push.gear > 0 && (hasGears || last.gear === 0)) scheduleOnRN(haptics.tick);
-    return { push, isNew: push.gear !== last.gear || push.x !== last.x || push.y !== last.y };
-  }
-  function release(side: PadSide) {
-    "worklet";
-    const pad = pads[side];
-    pad.touch.set(FREE);
-    pad.isActive.set(0);
-    pad.push.set(atRest);
-    pad.offsetX.set(withSpring(0, springBack));
-    pad.offsetY.set(withSpring(0, springBack));
-    scheduleOnRN(onRelease, side);
-  }
-  function lift(touches: Touch[]) {
-    "worklet";
-    for (const { id } of touches) {
-      if (pads.left.touch.get() === id) release("left");
-      else if (pads.right.touch.get() === id) release("right");
-    }
-  }
-  function releaseBoth() {
-    "worklet";
-    release("left");
-    release("right");
-  }
-
-  // It never becomes active: an active gesture would take the buttons of the remote from the other fingers.
-  const gesture = Gesture.Manual()
-    .onTouchesDown(({ changedTouches }) => {
-      for (const touch of changedTouches) {
-        const [left, right] = [distanceTo("left", touch), distanceTo("right", touch)];
-        if (left === Infinity && right === Infinity) continue;
-        const side = left <= right ? "left" : "right";
-        pads[side].touch.set(touch.id);
-        pads[side].isActive.set(1);
-        scheduleOnRN(onTake, side, follow(side, touch).push);
-      }
-    })
-    .onTouchesMove(({ allTouches }) => {
-      for (const touch of allTouches) {
-        const side = pads.left.touch.get() === touch.id ? "left" : "right";
-        if (pads[side].touch.get() !== touch.id) continue;
-        const { push, isNew } = follow(side, touch);
-        if (isNew) scheduleOnRN(onPush, side, push);
-      }
-    })
-    .onTouchesUp(({ changedTouches, numberOfTouches }, manager) => {
-      lift(changedTouches);
-      if (numberOfTouches === 0) manager.fail();
-    })
-    .onTouchesCancelled(({ changedTouches }) => lift(changedTouches));
-
-  return { gesture, pads, setHeight, letGo: () => scheduleOnUI(releaseBoth) };
+  const { setHeight, ...places } = usePadPlaces();
+  const ground = useSharedValue<Ground>({ hasGears, ...places });
+  useEffect(() => ground.set({ hasGears, ...places }), [ground, hasGears, places]);
+  const [touches] = useState(() => createPadTouches(pads, ground, listeners));
+  return { ...touches, pads, setHeight };
 }

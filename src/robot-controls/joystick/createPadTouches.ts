@@ -1,0 +1,111 @@
+import { Gesture, type GestureTouchEvent } from "react-native-gesture-handler";
+import { type SharedValue, withSpring } from "react-native-reanimated";
+import { scheduleOnRN, scheduleOnUI } from "react-native-worklets";
+
+import { haptics } from "../haptics";
+import { springBack } from "../springBack";
+import { atRest, knobOffset, type PadSide, type Push, pushOf, type Reach } from "./push";
+import { FREE, type Pad } from "./usePad";
+
+type Touch = GestureTouchEvent["changedTouches"][number];
+type Pads = Record<PadSide, Pad>;
+
+/** Where the pads lie by now, and whether a push chooses a gear. */
+export type Ground = {
+  hasGears: boolean;
+  centres: Record<PadSide, { x: number; y: number }>;
+  capture: number;
+  reach: Reach;
+};
+
+export type PadListeners = {
+  onTake: (side: PadSide, push: Push) => void;
+  /** Another gear or direction. */
+  onPush: (side: PadSide, push: Push) => void;
+  onRelease: (side: PadSide) => void;
+};
+
+/** Below this many layout units a push points nowhere. */
+const NO_DIRECTION = 3;
+
+/**
+ * Fingers on the two pads. They move animated values only, on the display thread; the listeners hear what it means.
+ * Made once for as long as the pads are shown: while Android takes over a changed gesture, it may miss that a finger
+ * was lifted, and the robot would walk on.
+ */
+export function createPadTouches(pads: Pads, ground: SharedValue<Ground>, listeners: PadListeners) {
+  const { onTake, onPush, onRelease } = listeners;
+
+  function distanceTo(side: PadSide, { x, y }: Touch) {
+    "worklet";
+    const { centres, capture } = ground.get();
+    const distance = Math.hypot(x - centres[side].x, y - centres[side].y);
+    return pads[side].touch.get() === FREE && distance <= capture ? distance : Infinity;
+  }
+  /** Puts the knob where the finger is. */
+  function follow(side: PadSide, touch: Touch) {
+    "worklet";
+    const pad = pads[side];
+    const { hasGears, centres, reach } = ground.get();
+    const offset = knobOffset(side, touch.x - centres[side].x, touch.y - centres[side].y, reach.radius);
+    pad.offsetX.set(offset.x);
+    pad.offsetY.set(offset.y);
+    if (Math.abs(offset.x + offset.y) > NO_DIRECTION) pad.angle.set(Math.atan2(offset.y, offset.x));
+
+    const last = pad.push.get();
+    const push = pushOf(offset, hasGears, reach);
+    pad.push.set(push);
+    if (push.gear !== last.gear && push.gear > 0 && (hasGears || last.gear === 0)) scheduleOnRN(haptics.tick);
+    return { push, isNew: push.gear !== last.gear || push.x !== last.x || push.y !== last.y };
+  }
+  function release(side: PadSide) {
+    "worklet";
+    const pad = pads[side];
+    pad.touch.set(FREE);
+    pad.isActive.set(0);
+    pad.push.set(atRest);
+    pad.offsetX.set(withSpring(0, springBack));
+    pad.offsetY.set(withSpring(0, springBack));
+    scheduleOnRN(onRelease, side);
+  }
+  function lift(touches: Touch[]) {
+    "worklet";
+    for (const { id } of touches) {
+      if (pads.left.touch.get() === id) release("left");
+      else if (pads.right.touch.get() === id) release("right");
+    }
+  }
+  function releaseBoth() {
+    "worklet";
+    release("left");
+    release("right");
+  }
+
+  // It never becomes active: an active gesture would take the buttons of the remote from the other fingers.
+  const gesture = Gesture.Manual()
+    .onTouchesDown(({ changedTouches }) => {
+      for (const touch of changedTouches) {
+        const [left, right] = [distanceTo("left", touch), distanceTo("right", touch)];
+        if (left === Infinity && right === Infinity) continue;
+        const side = left <= right ? "left" : "right";
+        pads[side].touch.set(touch.id);
+        pads[side].isActive.set(1);
+        scheduleOnRN(onTake, side, follow(side, touch).push);
+      }
+    })
+    .onTouchesMove(({ allTouches }) => {
+      for (const touch of allTouches) {
+        const side = pads.left.touch.get() === touch.id ? "left" : "right";
+        if (pads[side].touch.get() !== touch.id) continue;
+        const { push, isNew } = follow(side, touch);
+        if (isNew) scheduleOnRN(onPush, side, push);
+      }
+    })
+    .onTouchesUp(({ changedTouches, numberOfTouches }, manager) => {
+      lift(changedTouches);
+      if (numberOfTouches === 0) manager.fail();
+    })
+    .onTouchesCancelled(({ changedTouches }) => lift(changedTouches));
+
+  return { gesture, letGo: () => scheduleOnUI(releaseBoth) };
+}
