@@ -16,7 +16,6 @@ export function createVelocityStream(send: Send, createTicker: CreateTicker) {
   let pushes: Pushes = {};
   let isRunning = false;
   let lastTick = 0;
-  let isWaiting = false;
   /** Absent while nobody may drive. */
   let ticker: Ticker | undefined;
 
@@ -26,9 +25,8 @@ export function createVelocityStream(send: Send, createTicker: CreateTicker) {
     // What was held up while the app was busy comes in a bunch, and one of it will do.
     if (gap < PERIOD / 2) return;
     lastTick = now;
-    // A finger may have been lifted meanwhile, and that is still on its way: one beat is left out for it.
-    isWaiting = gap > 2 * PERIOD && !isWaiting;
-    if (isWaiting) return;
+    // A finger may have been lifted meanwhile, and that is still on its way: only a beat in time speaks for the fingers.
+    if (gap > 2 * PERIOD) return;
     const { x, y, yaw } = velocityOf(pushes, settings);
     send(x, y, yaw);
   }

@@ -1,5 +1,6 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 
+import { createVelocityStream } from "./createVelocityStream";
 import { formatSpeed } from "./formatSpeed";
 import { knobOffset, pushOf } from "./push";
 import { parseParamValue, type SpeedSettings } from "./speedSettings";
@@ -56,3 +57,23 @@ test.each([
 ])("the gait %j", (reported, gait) => expect(normalizeWalkGait(reported)).toBe(gait));
 
 test("speeds in words", () => expect([0.6, 1, 0.75].map(formatSpeed)).toEqual(["0.6", "1.0", "0.75"]));
+
+test("while the app is held up, nothing speaks for a finger that may have been lifted", () => {
+  vi.useFakeTimers({ toFake: ["performance"] });
+  const send = vi.fn();
+  let beat = () => {};
+  const stream = createVelocityStream(send, (_, tick) => {
+    beat = tick;
+    return { start() {}, stop() {}, end() {} };
+  });
+  stream.open();
+  stream.take("left", { gear: 1, x: 0, y: -1 });
+  const hasSpoken = [50, 300, 5, 50, 300, 300, 50].map((milliseconds) => {
+    send.mockClear();
+    vi.advanceTimersByTime(milliseconds);
+    beat();
+    return send.mock.calls.length > 0;
+  });
+  expect(hasSpoken).toEqual([true, false, false, true, false, false, true]);
+  vi.useRealTimers();
+});
