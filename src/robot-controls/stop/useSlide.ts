@@ -1,0 +1,60 @@
+import { Gesture, type GestureTouchEvent } from "react-native-gesture-handler";
+import { useSharedValue, withSpring } from "react-native-reanimated";
+import { scheduleOnRN } from "react-native-worklets";
+
+import { haptics } from "../haptics";
+import { springBack } from "../springBack";
+
+type Touch = GestureTouchEvent["changedTouches"][number];
+
+const STEPS = 8;
+/** No finger holds the knob. */
+const NONE = -1;
+
+/** A knob that goes with one finger from 0 to `end`; let go there, it confirms. It moves on the display thread. */
+export function useSlide(end: number, onConfirm: () => void) {
+  const finger = useSharedValue(NONE);
+  const touchDown = useSharedValue(0);
+  const offset = useSharedValue(0);
+  const lastStep = useSharedValue(0);
+
+  const confirm = () => {
+    haptics.confirm();
+    onConfirm();
+  };
+  /** Whether the finger on the knob is among the touches; the knob is where it is then. */
+  function follow(touches: Touch[]) {
+    "worklet";
+    const touch = touches.find(({ id }) => id === finger.get());
+    if (!touch) return false;
+    const travel = Math.min(Math.max(touch.absoluteX - touchDown.get(), 0), end);
+    offset.set(travel);
+    const step = Math.floor((travel * STEPS) / end);
+    if (step === lastStep.get() || step === 0) return true;
+    lastStep.set(step);
+    scheduleOnRN(haptics.tick);
+    return true;
+  }
+  /** Where it was lifted counts: a browser tells of no move that leaves the knob behind, and the last one may be such. */
+  function release({ changedTouches }: GestureTouchEvent) {
+    "worklet";
+    if (!follow(changedTouches)) return;
+    finger.set(NONE);
+    if (offset.get() >= end - 1) scheduleOnRN(confirm);
+    offset.set(withSpring(0, springBack));
+    lastStep.set(0);
+  }
+  const slide = Gesture.Pan()
+    .minDistance(0)
+    .onTouchesDown(({ changedTouches: [touch], numberOfTouches }) => {
+      if (!touch || (numberOfTouches > 1 && finger.get() !== NONE)) return;
+      finger.set(touch.id);
+      touchDown.set(touch.absoluteX);
+      offset.set(0);
+    })
+    .onTouchesMove(({ allTouches }) => void follow(allTouches))
+    .onTouchesUp(release)
+    .onTouchesCancelled(release);
+
+  return { slide, offset };
+}
