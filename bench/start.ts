@@ -2,38 +2,59 @@ import { spawnSync } from "node:child_process";
 import { readdirSync, statSync } from "node:fs";
 import { gzipSync } from "node:zlib";
 
-import type { Figure, Open } from "./figure";
+import { openBarePage } from "./bareBrowser";
+import type { Figure, Open, OpenedApp } from "./figure";
 
 /** How much is loaded, and how long it takes, until a newcomer can press something. */
 export async function measureStart(open: Open): Promise<Figure[]> {
   const app = await open("/login");
   const address = new URL("/", app.page.url()).href;
-  await app.page.goto("about:blank");
-  const context = await app.page.context().browser()!.newContext({ locale: "en-US" });
-  const page = await context.newPage();
-  const devTools = await context.newCDPSession(page);
-  await devTools.send("Emulation.setCPUThrottlingRate", { rate: 4 });
-  const scripts: Promise<number>[] = [];
-  page.on("response", (response) => {
-    if (response.request().resourceType() !== "script") return;
-    scripts.push(response.body().then((body) => gzipSync(body).length));
-  });
-
-  const start = performance.now();
-  await page.goto(address, { waitUntil: "commit" });
-  await page.getByRole("button", { name: "Email login" }).click();
-  await page.getByRole("button", { name: "Phone login" }).waitFor();
-  const time = performance.now() - start;
-  const size = (await Promise.all(scripts)).reduce((sum, length) => sum + length, 0);
+  const size = await sizeOfScripts(app, address);
+  const time = await timeToPress(address);
   await app.close();
   return [
     { name: "Scripts before the first usable screen, gzipped", value: size / 1e6, limit: 1.1, unit: "MB" },
     { name: "Until sign-in takes a press, processor slowed four times", value: time, limit: 2_000, unit: "ms" },
-    { name: "Android bundle", value: androidBundle() / 1e6, limit: 10, unit: "MB" },
+    { name: "Android bundle", value: sizeOfAndroidBundle() / 1e6, limit: 10, unit: "MB" },
   ];
 }
 
-function androidBundle() {
+async function sizeOfScripts({ page }: OpenedApp, address: string) {
+  const context = await page.context().browser()!.newContext({ locale: "en-US" });
+  const newcomer = await context.newPage();
+  const scripts: Promise<number>[] = [];
+  newcomer.on("response", (response) => {
+    if (response.request().resourceType() !== "script") return;
+    scripts.push(response.body().then((body) => gzipSync(body).length));
+  });
+  await newcomer.goto(address);
+  await newcomer.getByRole("button", { name: "Email login" }).waitFor();
+  return (await Promise.all(scripts)).reduce((sum, length) => sum + length, 0);
+}
+
+/** Runs in the page from its first moment: presses until the press is answered. */
+const pressing = `const timer = setInterval(() => {
+  const buttonOf = (text) => [...document.querySelectorAll("[role=button]")].find((button) => button.textContent.startsWith(text));
+  if (buttonOf("Phone login")) {
+    clearInterval(timer);
+    globalThis.answeredAt = performance.now();
+  } else buttonOf("Email login")?.click();
+}, 20)`;
+
+async function timeToPress(address: string) {
+  const page = await openBarePage();
+  await page.send("Page.enable");
+  await page.send("Page.addScriptToEvaluateOnNewDocument", { source: pressing });
+  await page.send("Emulation.setCPUThrottlingRate", { rate: 4 });
+  await page.send("Page.navigate", { url: address });
+  await new Promise((resolve) => setTimeout(resolve, 10_000));
+  const expression = "globalThis.answeredAt ?? 10_000";
+  const { result } = await page.send<{ result: { value: number } }>("Runtime.evaluate", { expression });
+  await page.close();
+  return result.value;
+}
+
+function sizeOfAndroidBundle() {
   const folder = "dist-bench/android";
   const { status } = spawnSync("expo", ["export", "-p", "android", "--output-dir", folder], { stdio: "ignore" });
   if (status) throw new Error("The Android bundle cannot be built");

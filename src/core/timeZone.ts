@@ -6,9 +6,13 @@ import { deviceTimeZone } from "@/platform/deviceTimeZone";
 
 export const DEFAULT_TIME_ZONE = "UTC";
 
-function isTimeZone(name?: string) {
+function isTimeZone(name?: string): name is string {
+  if (!name) return false;
   try {
-    return !!name && !!new Intl.DateTimeFormat("en-US", { timeZone: name }).format();
+    // The first date format takes a browser some 40 ms of its start; Temporal knows the zones without.
+    if (globalThis.Temporal) Temporal.Now.zonedDateTimeISO(name);
+    else new Intl.DateTimeFormat("en-US", { timeZone: name }).format();
+    return true;
   } catch {
     return false;
   }
@@ -17,8 +21,10 @@ function isTimeZone(name?: string) {
 /** The first of these that times can be written in. */
 export const firstTimeZone = (...names: (string | undefined)[]) => names.find(isTimeZone) ?? DEFAULT_TIME_ZONE;
 
-export const getDeviceTimeZone = () =>
-  firstTimeZone(deviceTimeZone(), new Intl.DateTimeFormat().resolvedOptions().timeZone);
+export function getDeviceTimeZone() {
+  const zone = deviceTimeZone();
+  return isTimeZone(zone) ? zone : firstTimeZone(new Intl.DateTimeFormat().resolvedOptions().timeZone);
+}
 
 type TimeZoneState = {
   /** Times are shown in it. */

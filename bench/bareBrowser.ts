@@ -1,0 +1,49 @@
+import { spawn } from "node:child_process";
+import { mkdtempSync, rmSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+
+import WebSocket from "ws";
+
+import { findChromium } from "../e2e/findChromium";
+
+/**
+ * A page with nothing attached but this one socket. Playwright puts scripts of its own into each page and keeps the
+ * stack of every error, which costs a third of a second when the processor is slowed four times.
+ */
+export async function openBarePage() {
+  const profile = mkdtempSync(join(tmpdir(), "bench-"));
+  const flags = ["--headless", "--remote-debugging-port=0", "--no-first-run", "--lang=en-US", "--window-size=1280,800"];
+  const asRoot = process.getuid?.() === 0 ? ["--no-sandbox"] : [];
+  const browser = spawn(findChromium(), [...flags, ...asRoot, `--user-data-dir=${profile}`, "about:blank"]);
+  const port = await new Promise<string>((resolve) =>
+    browser.stderr.on("data", (text) => {
+      const port = /DevTools listening on ws:\/\/[^:]+:(\d+)/.exec(String(text))?.[1];
+      if (port) resolve(port);
+    }),
+  );
+  const targets = (await (await fetch(`http://127.0.0.1:${port}/json`)).json()) as Record<string, string>[];
+  const socket = new WebSocket(targets.find(({ type }) => type === "page")!.webSocketDebuggerUrl!);
+  await new Promise((resolve) => socket.once("open", resolve));
+
+  let lastId = 0;
+  return {
+    send: <Result>(method: string, params: object = {}) =>
+      new Promise<Result>((resolve) => {
+        const id = ++lastId;
+        socket.on("message", function take(frame) {
+          const reply = JSON.parse(String(frame));
+          if (reply.id !== id) return;
+          socket.off("message", take);
+          resolve(reply.result);
+        });
+        socket.send(JSON.stringify({ id, method, params }));
+      }),
+    async close() {
+      const ended = new Promise((resolve) => browser.once("exit", resolve));
+      browser.kill();
+      await ended;
+      rmSync(profile, { recursive: true, force: true, maxRetries: 9, retryDelay: 100 });
+    },
+  };
+}
