@@ -20,7 +20,7 @@ const icons = {
 };
 
 /** The lasting warnings, one below the other. */
-export function ErrorToasts() {
+export function ErrorToastList() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { toasts } = useErrorToasts();
