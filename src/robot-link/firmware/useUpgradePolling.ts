@@ -1,7 +1,6 @@
-import { useEffect } from "react";
-
 import { useEnvStore } from "@/core/buildSwitches";
 
+import { useRepeated } from "../useRepeated";
 import { useRobotStore } from "../useRobotStore";
 import { isFirmwareOutdated } from "./compareVersions";
 import { pollUpgrade } from "./followUpgrade";
@@ -16,12 +15,7 @@ export function useUpgradePolling() {
 
   const isPolling = !isSim && (step > 0 || isOutdated);
   const interval = step === 0 || isDownloaded ? 5_000 : 1_000;
-  useEffect(() => {
-    if (!isPolling) return;
-    void pollUpgrade();
-    const timer = setInterval(pollUpgrade, interval);
-    return () => clearInterval(timer);
-  }, [isPolling, interval]);
+  useRepeated(pollUpgrade, interval, isPolling);
 }
 
 function useIsOutdated() {

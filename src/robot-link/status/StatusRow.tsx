@@ -87,6 +87,6 @@ const useStyles = designStyles({
   live: { flexDirection: "row", alignItems: "center", flexShrink: 1, gap: 8, maxWidth: 174 },
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.muted },
   liveDot: { backgroundColor: colors.go },
-  link: { flexDirection: "row", alignItems: "center", gap: 4 },
+  link: { flexDirection: "row", alignItems: "center", gap: 8 },
   linkLabel: { ...text, color: colors.warm },
 });

@@ -3,9 +3,9 @@ import { useRef, useState } from "react";
 
 import { useEnvStore } from "@/core/buildSwitches";
 
+import { useRepeated } from "../useRepeated";
 import { useWebSocket } from "../useWebSocket";
 import { normalizeSsid } from "../wifi/networks";
-import { useRepeated } from "./useRepeated";
 
 /** `isOn` is absent while nobody knows. */
 type RobotWifi = { isOn?: boolean; ssid?: string };

@@ -2,8 +2,8 @@ import { useState } from "react";
 
 import { phoneWifi } from "@/platform/phoneWifi";
 
+import { useRepeated } from "../useRepeated";
 import { rssiToLevel } from "../wifi/networks";
-import { useRepeated } from "./useRepeated";
 
 type Options = { interval?: number; enabled?: boolean };
 
