@@ -69,7 +69,7 @@ const useStyles = designStyles({
     minHeight: 32,
     fontSize: 22,
     lineHeight: 32,
-    fontWeight: "500",
+    fontWeight: "600",
     textAlign: "center",
     color: colors.text,
   },

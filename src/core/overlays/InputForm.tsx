@@ -108,7 +108,7 @@ export function InputForm({
 
 const useStyles = designStyles({
   body: { gap: 8, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 },
-  label: { fontSize: 18, lineHeight: 26, color: colors.muted },
+  label: { fontSize: 20, lineHeight: 28, color: colors.muted },
   field: {
     height: 60,
     flexDirection: "row",

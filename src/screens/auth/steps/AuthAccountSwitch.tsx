@@ -50,5 +50,6 @@ const useStyles = designStyles({
     overflow: "hidden",
   },
   label: { marginTop: 12, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
-  hint: { marginTop: 4, fontSize: 14, lineHeight: 20, color: colors.muted },
+  // Below the switch, which stays in its place.
+  hint: { position: "absolute", top: 100, fontSize: 14, lineHeight: 20, color: colors.muted },
 });
