@@ -131,6 +131,6 @@ const useStyles = designStyles({
     backgroundColor: colors.control,
   },
   counter: { minWidth: 54, fontSize: 20, textAlign: "right", color: colors.muted, pointerEvents: "none" },
-  error: { minHeight: 24, fontSize: 16, lineHeight: 24, textAlign: "right", color: colors.stop },
+  error: { minHeight: 24, fontSize: 16, lineHeight: 24, fontWeight: "500", textAlign: "right", color: colors.stop },
   tips: { marginTop: 8, fontSize: 20, lineHeight: 28, color: colors.muted },
 });

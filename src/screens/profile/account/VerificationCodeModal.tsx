@@ -85,8 +85,9 @@ function OpenVerificationCodeModal({
     >
       <VerificationCodeCells variant="modal" digits={digits} onChange={setDigits} inputRefs={cells} />
       <View style={styles.row}>
-        <LinkButton label={helpText ?? t("auth.verifyHelp")} disabled={!onHelp} onPress={() => onHelp?.()} />
+        <LinkButton isLarge label={helpText ?? t("auth.verifyHelp")} disabled={!onHelp} onPress={() => onHelp?.()} />
         <LinkButton
+          isLarge
           label={secondsLeft > 0 ? t("auth.resendIn", { seconds: secondsLeft }) : t("auth.resend")}
           disabled={waiting.isRunning}
           onPress={() => onResend && waiting.run(onResend())}
