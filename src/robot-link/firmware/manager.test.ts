@@ -71,9 +71,9 @@ test.each([
   ["a download every second", outdated, { step: 1, progress: 99 }, 11],
   ["a complete download every 5 seconds", outdated, { step: 1, progress: 100 }, 3],
   ["a restarting robot every second, though it is gone", { ...outdated, isConnected: false }, { step: 3 }, 11],
-] as const)("in 10 seconds: %s", async (_, reported, upgrade, polls) => {
+] as const)("in 10 seconds: %s", (_, reported, upgrade, polls) => {
   robot.updates.answer("GET /upgrade_state", { body: { step: 9 } });
-  robot.updates.received.length = 0;
+  const calls = vi.spyOn(globalThis, "fetch").mockClear();
   useRobotStore.setState((state) => ({ robot: { ...state.robot, ...reported } }));
   setState({ latestPackage: { version: "1.1.0" }, ...upgrade });
   vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
@@ -81,16 +81,14 @@ test.each([
   vi.advanceTimersByTime(10_000);
   unmount();
   vi.useRealTimers();
-  await new Promise((resolve) => setTimeout(resolve, 100));
-  expect(robot.updates.received).toHaveLength(polls);
+  expect(calls).toHaveBeenCalledTimes(polls);
 });
 
-test("a build for the simulator asks nobody", async () => {
+test("a build for the simulator asks nobody", () => {
   useEnvStore.getState().switchToSim();
-  robot.updates.received.length = 0;
+  const calls = vi.spyOn(globalThis, "fetch").mockClear();
   setState({ step: 1 });
   renderHook(useUpgradePolling).unmount();
-  await new Promise((resolve) => setTimeout(resolve, 100));
-  expect(robot.updates.received).toEqual([]);
+  expect(calls).not.toHaveBeenCalled();
   useEnvStore.getState().switchToReal();
 });
