@@ -1,8 +1,8 @@
-import { useIsFocused } from "expo-router";
-import { useEffect, useState } from "react";
+import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useOnLeave } from "@/core/useOnLeave";
 import { useTranslation } from "@/texts";
 
 import { requestDownload, requestInstall } from "../firmware/firmwareActions";
@@ -23,12 +23,8 @@ export function useStatusDialogs() {
     // Not over another dialog that the user has gone on to.
     setDialog((open) => (open && open !== "download" ? open : "status"));
   });
-  const isFocused = useIsFocused();
-  const stopDownloading = downloading.stop;
-  useEffect(() => {
-    // What opens lies over every screen: not over one that has come up meanwhile.
-    if (!isFocused) stopDownloading();
-  }, [isFocused, stopDownloading]);
+  // What opens lies over every screen: not over one that has come up meanwhile.
+  useOnLeave(downloading.stop);
 
   const installing = useFlow(async (step) => {
     const { ok, blockedMessage } = await step(requestInstall());

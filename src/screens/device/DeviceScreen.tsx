@@ -14,13 +14,13 @@ import { Icon } from "@/core/Icon";
 import { toastApi } from "@/core/overlays/toastApi";
 import { Screen } from "@/core/Screen";
 import { Touchable } from "@/core/Touchable";
+import { useOnLeave } from "@/core/useOnLeave";
 import { useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { askForLocation } from "./askForLocation";
 import { DeviceModal } from "./DeviceModal";
 import { EnvironmentSwitch } from "./EnvironmentSwitch";
-import { useOnLeave } from "./useOnLeave";
 import { useScreenDialog } from "./useScreenDialog";
 
 /** Where a user without a connected robot starts. */

@@ -10,6 +10,7 @@ import { Icon } from "@/core/Icon";
 import { toastApi } from "@/core/overlays/toastApi";
 import { isZefra, useProductLine } from "@/core/robotTypes";
 import { Touchable } from "@/core/Touchable";
+import { useOnLeave } from "@/core/useOnLeave";
 import { useWifiPicker, type WifiTexts } from "@/robot-link/wifi/useWifiPicker";
 import { WifiList } from "@/robot-link/wifi/WifiList";
 import { WifiPasswordForm } from "@/robot-link/wifi/WifiPasswordForm";
@@ -19,7 +20,6 @@ import { lines } from "./lines";
 import { NumberBadge } from "./NumberBadge";
 import { SetupScreen } from "./SetupScreen";
 import { SkipLink } from "./SkipLink";
-import { useOnLeave } from "./useOnLeave";
 
 const texts: WifiTexts = {
   rescan: "device.network.rescan",

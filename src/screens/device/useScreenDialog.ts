@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { useOnLeave } from "./useOnLeave";
+import { useOnLeave } from "@/core/useOnLeave";
 
 /** For a dialog of a screen that can move on by itself: what opens lies over every screen, so it closes with its own. */
 export function useScreenDialog() {
