@@ -89,7 +89,11 @@ const lost: Scene = hub(async ({ robot }) => robot.leave());
 export const scenes: Record<string, Scene> = {
   "login-language": signIn(({ page }) => page.getByText(/^(简体中文|English) >$/).click()),
   "login-email": signIn(({ press }) => press(auth.emailLoginSwitch)),
-  "login-terms": signIn(({ page }) => page.getByRole("link").first().click()),
+  "login-terms": signIn(async ({ page }) => {
+    await page.getByRole("link").first().click();
+    // The browser's viewer takes its time.
+    await page.waitForTimeout(5_000);
+  }),
   "login-agree": signIn(async ({ page, press }) => {
     await fill(page, testUser.phonenumber);
     await press(auth.next);

@@ -56,5 +56,12 @@ function Pages({ source }: { source: number }) {
 }
 
 const useStyles = designStyles({
-  pages: { width: 792, height: 370, justifyContent: "center", overflow: "hidden", backgroundColor: colors.surface },
+  pages: {
+    width: 792,
+    height: 370,
+    justifyContent: "center",
+    borderRadius: 12,
+    overflow: "hidden",
+    backgroundColor: colors.surface,
+  },
 });
