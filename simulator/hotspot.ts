@@ -1,4 +1,4 @@
-import { isRobotWifiSsid } from "@/core/filterWifiList";
+import { isRobotWifiSsid } from "@/robot-link/wifi/filterWifiList";
 
 import type { Cloud } from "./cloud/cloud";
 import type { SimulatedRobot } from "./robot/robot";

@@ -3,7 +3,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from "node:ht
 import type { AddressInfo } from "node:net";
 import { text } from "node:stream/consumers";
 
-import type { Call, Handler, Reply, Service } from "./cloud/service";
+import type { Call, Handler, Reply, Service } from "./service";
 
 /** What a test or a person wants instead of the true answer; `undefined` is silence. */
 type Answer = Reply | undefined | Handler;

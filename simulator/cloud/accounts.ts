@@ -1,10 +1,10 @@
 import { isValidPassword } from "@/screens/auth/isValidPassword";
 
+import type { Call } from "../service";
 import { createAccountRecords } from "./accountRecords";
 import { createCaptcha } from "./captcha";
 import { createCodes, identifierIn, type Purpose } from "./codes";
 import { createLimit, Refusal, withRefusals } from "./refusal";
-import type { Call } from "./service";
 
 export { testUser } from "./accountRecords";
 

@@ -1,4 +1,4 @@
-import type { Handler } from "./service";
+import type { Handler } from "../service";
 
 type Event = Record<string, unknown> & { event_id: string };
 

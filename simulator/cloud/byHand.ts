@@ -1,5 +1,5 @@
 import type { serve } from "../serve";
-import type { Reply, Service } from "./service";
+import type { Reply, Service } from "../service";
 
 export type Server = Awaited<ReturnType<typeof serve>>;
 type Change = { answer?: Record<string, Reply | null>; recover?: string; delay?: number };

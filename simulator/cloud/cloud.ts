@@ -1,11 +1,11 @@
 import { serve } from "../serve";
+import type { Service } from "../service";
 import { createAccounts } from "./accounts";
 import { createAnalytics } from "./analytics";
 import { cloudByHand, type Server } from "./byHand";
 import { createPackages } from "./packages";
 import { createPhone } from "./phone";
 import { createRegistry } from "./registry";
-import type { Service } from "./service";
 
 /**
  * The cloud services, and the phone that the app runs on, on this machine: one path for each service.

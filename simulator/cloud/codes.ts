@@ -1,7 +1,7 @@
 import { randomInt, randomUUID } from "node:crypto";
 
+import type { Call } from "../service";
 import { createLimit, Refusal, withRefusals } from "./refusal";
-import type { Call } from "./service";
 
 const purposes = ["signIn", "signUp", "passwordReset", "rebindPhone", "rebindEmail", "accountDeletion"] as const;
 export type Purpose = (typeof purposes)[number];

@@ -1,7 +1,7 @@
 import { colors } from "@/core/design/colors";
-import { filterWifiList } from "@/core/filterWifiList";
 import type { WifiNetwork } from "@/platform/phoneWifi";
 import type { SimulatedPhone } from "@/platform/simulatedPhone";
+import { filterWifiList } from "@/robot-link/wifi/filterWifiList";
 
 type Asked = { phone: SimulatedPhone; isChinese: boolean; wrongPasswordFor?: string };
 

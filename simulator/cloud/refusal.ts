@@ -1,4 +1,4 @@
-import type { Call, Handler, Reply, Service } from "./service";
+import type { Call, Handler, Reply, Service } from "../service";
 
 type Words = [english: string, chinese: string];
 

@@ -1,8 +1,8 @@
 import type { BoundRobot } from "@/robot-link/firmware/binding";
 
+import type { Call } from "../service";
 import type { Account, createAccountRecords } from "./accountRecords";
 import { Refusal, withRefusals } from "./refusal";
-import type { Call } from "./service";
 
 type Records = Pick<ReturnType<typeof createAccountRecords>, "accounts" | "signedIn">;
 

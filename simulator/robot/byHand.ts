@@ -1,4 +1,4 @@
-import type { Service } from "../cloud/service";
+import type { Service } from "../service";
 import type { SimulatedRobot } from "./robot";
 
 /**

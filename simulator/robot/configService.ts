@@ -1,7 +1,7 @@
 import { testUser } from "../cloud/accounts";
 import { accessKeyOf } from "../cloud/registry";
-import type { Service } from "../cloud/service";
 import { serve } from "../serve";
+import type { Service } from "../service";
 
 /** Keeps the robot's configuration, and tells the registry of this machine's cloud whose key the robot got. */
 export async function startConfigService(state: { accid: string }, address: string, port = 9191) {

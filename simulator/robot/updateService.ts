@@ -1,5 +1,5 @@
-import type { Service } from "../cloud/service";
 import { serve } from "../serve";
+import type { Service } from "../service";
 
 /** What an installation needs of the robot. */
 type Upgradable = {

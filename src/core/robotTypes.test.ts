@@ -1,6 +1,5 @@
 import { beforeEach, expect, test } from "vitest";
 
-import { getRobotStatusLabel } from "./robotLabels";
 import {
   isZefra,
   isZefraOrPemkoHuAccid,
@@ -32,14 +31,4 @@ test("the chosen type stands in for a robot that is not known", () => {
   choose(" HU_W84_01 ");
   expect(resolveRobotTypeFromAccid()).toBe("HU_W84_01");
   expect(isZefra()).toBe(false);
-});
-
-test.each([
-  ["Walk", "en", "Walk"],
-  ["Menu", undefined, "舞蹈/动作模式"],
-  ["Flying", "en", "Flying"],
-  ["constructor", "en", "constructor"],
-  ["__proto__", "zh", "__proto__"],
-] as const)("the state %s in %s reads %s", (status, language, label) => {
-  expect(getRobotStatusLabel(status, language)).toBe(label);
 });

@@ -1,5 +1,6 @@
-import { filterWifiList } from "@/core/filterWifiList";
 import type { WifiNetwork } from "@/platform/phoneWifi";
+
+import { filterWifiList } from "./filterWifiList";
 
 const HIDDEN_NAMES = ["", "(hidden ssid)", "<unknown ssid>", "<hidden>", "0x00"];
 /** Counts for a network whose level is not known. */

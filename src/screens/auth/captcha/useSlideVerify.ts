@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 
-import { aesEncrypt } from "@/core/aesEncrypt";
 import { pause, useFlow } from "@/core/flow";
 import { useLocaleStore } from "@/texts";
 
 import { authApi, type CaptchaChallenge, type Purpose } from "../authApi";
+import { aesEncrypt } from "./aesEncrypt";
 
 export type SlideVerifyProps = {
   purpose: Purpose;
