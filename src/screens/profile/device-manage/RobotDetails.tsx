@@ -7,8 +7,8 @@ import { designStyles } from "@/core/design/designStyles";
 import { BatteryMark } from "@/core/marks/BatteryMark";
 import { WifiMark } from "@/core/marks/WifiMark";
 import { Touchable } from "@/core/Touchable";
+import { useRobotStore } from "@/robot-link";
 import type { BoundRobot } from "@/robot-link/firmware/binding";
-import { useRobotStore } from "@/robot-link/useRobotStore";
 import { useTranslation } from "@/texts";
 
 import { useIsConnectedRobot } from "./connectedRobot";

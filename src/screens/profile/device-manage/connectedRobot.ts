@@ -1,4 +1,4 @@
-import { useRobotStore } from "@/robot-link/useRobotStore";
+import { useRobotStore } from "@/robot-link";
 
 type State = ReturnType<typeof useRobotStore.getState>;
 

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from "@testing-library/react";
 import { expect, test } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
-import { useRobotStore } from "@/robot-link/useRobotStore";
+import { useRobotStore } from "@/robot-link";
 
 import { useUnbinding } from "./useUnbinding";
 

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useRobotStore } from "@/robot-link";
 import { type BoundRobot, getRobotList } from "@/robot-link/firmware/binding";
-import { useRobotStore } from "@/robot-link/useRobotStore";
 import { useTranslation } from "@/texts";
 
 async function fetchRobots(): Promise<BoundRobot[]> {

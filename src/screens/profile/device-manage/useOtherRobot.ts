@@ -3,8 +3,7 @@ import { router } from "expo-router";
 import { useFlow } from "@/core/flow";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
-import { useWebSocket } from "@/robot-link";
-import { useRobotStore } from "@/robot-link/useRobotStore";
+import { useRobotStore, useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 /** The two ways from here to joining another robot. */
