@@ -3,8 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { useErrorToasts } from "@/core/overlays/errorToasts";
 
-import { route } from "../../vitest.router";
 import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
+import { route } from "../../vitest.router";
 import { link } from "./link";
 import { useRobotStore } from "./useRobotStore";
 import { useWebSocket } from "./useWebSocket";

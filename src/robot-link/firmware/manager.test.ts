@@ -5,9 +5,9 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { useEnvStore, useProductStore } from "@/core/buildSwitches";
 import { settings } from "@/core/settings";
 
-import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { packageEntry } from "../../../simulator/cloud/packages";
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { useRobotStore } from "../useRobotStore";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 import { useLatestPackage } from "./useLatestPackage";

@@ -1,9 +1,9 @@
 import { Text } from "react-native";
 
+import { useEnvStore } from "@/core/buildSwitches";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useEnvStore } from "@/core/buildSwitches";
 import { useTranslation } from "@/texts";
 
 import { FirmwareUpgradeDialog } from "../firmware/FirmwareUpgradeDialog";

@@ -10,9 +10,9 @@ import { isZefraRobotType, resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { robotApi } from "../link";
-import { useWebSocket } from "../useWebSocket";
-import { useRobotStore } from "../useRobotStore";
 import { readMessage } from "../readMessage";
+import { useRobotStore } from "../useRobotStore";
+import { useWebSocket } from "../useWebSocket";
 
 const refusals = new Map<unknown, TextKey>([
   ["fail_invalid_mode", "common.lowPowerPrompt.invalidMode"],

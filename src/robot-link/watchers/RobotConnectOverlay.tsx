@@ -13,8 +13,8 @@ import { BusyDots } from "@/core/waiting/BusyDots";
 import { useTranslation } from "@/texts";
 
 import { useFirmwareUpgradeStore } from "../firmware/useFirmwareUpgradeStore";
-import { useWebSocket } from "../useWebSocket";
 import { useRobotStore } from "../useRobotStore";
+import { useWebSocket } from "../useWebSocket";
 import { hidesLostLink } from "./hidesLostLink";
 import { useLostLink } from "./useLostLink";
 

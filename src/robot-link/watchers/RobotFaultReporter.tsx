@@ -1,11 +1,11 @@
 import { useEffect, useState } from "react";
 
 import { robotApi } from "../link";
+import { readMessage } from "../readMessage";
 import { useWebSocket } from "../useWebSocket";
 import { FaultDialog } from "./FaultDialog";
 import { readFaultReport } from "./faultReport";
 import { acknowledge, calm, follow } from "./faultWatch";
-import { readMessage } from "../readMessage";
 
 /** Shows the robot's faults over whatever screen is open. */
 export function RobotFaultReporter() {

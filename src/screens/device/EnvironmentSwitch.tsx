@@ -1,7 +1,7 @@
 import { View } from "react-native";
 
-import { Pill } from "@/core/controls/Pill";
 import { useEnvStore } from "@/core/buildSwitches";
+import { Pill } from "@/core/controls/Pill";
 import { designStyles } from "@/core/design/designStyles";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";

@@ -1,6 +1,5 @@
 import ChevronRight from "lucide-react-native/icons/chevron-right";
-import type { StyleProp, ViewStyle } from "react-native";
-import { Text } from "react-native";
+import { type StyleProp, Text, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";

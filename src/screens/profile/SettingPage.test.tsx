@@ -6,8 +6,8 @@ import { OverlayHost } from "@/core/overlays/Overlay";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { packageEntry } from "../../../simulator/cloud/packages";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { SettingPage } from "./SettingPage";
 
 let cloud: Cloud;

@@ -7,9 +7,9 @@ import { designStyles } from "@/core/design/designStyles";
 import { pause, useFlow } from "@/core/flow";
 import { useTranslation } from "@/texts";
 
+import { formatAccount } from "../code/formatPhoneDisplay";
 import { CODE_LENGTH, VerificationCodeCells } from "../code/VerificationCodeCells";
 import { VerifyCodeHelpDialog } from "../code/VerifyCodeHelpDialog";
-import { formatAccount } from "../code/formatPhoneDisplay";
 import { accountOf, isAwaited } from "../signInState";
 import { LinkButton } from "./LinkButton";
 import { StepColumn, type StepProps } from "./StepView";
