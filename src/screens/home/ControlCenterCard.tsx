@@ -13,6 +13,7 @@ import type { Line } from "./lines";
 export function ControlCenterCard({ line, onPress }: { line: Line; onPress: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const isShort = (tag: Line["tags"][number]) => t(tag).length <= 2;
   return (
     <Card style={styles.card} onPress={onPress}>
       <Image style={styles.picture} source={line.controlCenter} />
@@ -24,7 +25,9 @@ export function ControlCenterCard({ line, onPress }: { line: Line; onPress: () =
         {line.tags.map((tag, i) => (
           <Fragment key={tag}>
             {i > 0 && <Text style={[styles.tag, styles.bar]}>|</Text>}
-            <Text style={[styles.tag, t(tag).length <= 2 && styles.shortTag]}>{t(tag)}</Text>
+            <Text style={[styles.tag, isShort(tag) ? styles.shortTag : isShort(line.tags[0]) && styles.afterShort]}>
+              {t(tag)}
+            </Text>
           </Fragment>
         ))}
       </View>
@@ -51,4 +54,6 @@ const useStyles = designStyles({
   tag: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   bar: { opacity: 0.45 },
   shortTag: { width: 60, textAlign: "center" },
+  // As far from its bar as the centred ones.
+  afterShort: { marginLeft: 14 },
 });
