@@ -99,9 +99,7 @@ export const robotControls: Pictures = {
   ...forEachLine("suspended", (line) =>
     sceneOf(272, 285, { yaw: -18, pitch: 5, scale: 108, look: [0, 1.06, 0] }, floor(1.1), hanging(line)),
   ),
-  ...forEachLine("lying", (line) =>
-    sceneOf(272, 285, { ...lying(line, 138), y: 16 }, floor(1.1, 0.34), robot(line, poses.lie)),
-  ),
+  "lying-zefra": sceneOf(272, 285, { ...lying("zefra", 138), y: 16 }, floor(1.1, 0.34), robot("zefra", poses.lie)),
   ...forEachLine("performing", (line) => {
     const view = { yaw: -14, pitch: 4, ...standing(line, 246), x: -260, y: -6 };
     return sceneOf(970, 472, view, floor(1.05, 0.34), robot(line, poses.dance, { mood: "happy" }));
