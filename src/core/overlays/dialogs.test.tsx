@@ -31,6 +31,15 @@ test.each([{ confirmDisabled: true }, { confirmLoading: true }])("%o takes no ye
   expect(onCancel).toHaveBeenCalledOnce();
 });
 
+test("the back button does what the cross does; a press beside the dialog does nothing", () => {
+  const onClose = vi.fn();
+  render(<ConfirmDialog isOpen onClose={onClose} />, { wrapper: OverlayHost });
+  fireEvent.click(screen.getByRole("alertdialog").firstElementChild!);
+  expect(onClose).not.toHaveBeenCalled();
+  fireEvent.keyDown(document, { key: "Escape" });
+  expect(onClose).toHaveBeenCalledOnce();
+});
+
 test("a name is counted in UTF-16 units and handed over as typed; the next opening starts afresh", () => {
   const onSubmit = vi.fn();
   const dialog = (isOpen: boolean) => <InputDialog isOpen={isOpen} initialValue="Kim" onSubmit={onSubmit} />;
