@@ -56,6 +56,7 @@ test("a new robot is joined, bound, put onto the home Wi-Fi and gets its gamepad
   expect(robot.state.ssid).toBe("Home");
 
   await expect(page.getByText("Connect Joystick")).toBeVisible();
+  await page.reload();
   robot.change({ joystickconn: "ON" });
   await expect(page.getByText("Control Center")).toBeVisible();
 });
