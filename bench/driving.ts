@@ -1,7 +1,8 @@
-import { slide, touchScreen } from "../e2e/touchScreen";
+import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
+import { pause } from "../simulator/pause";
 import type { Figure, Open, OpenedApp } from "./figure";
+import { flood } from "./flood";
 
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const share = (values: number[], part: number) =>
   values.toSorted((a, b) => a - b)[Math.ceil(values.length * part) - 1] ?? Infinity;
 
@@ -31,7 +32,6 @@ export async function measureDriving(open: Open): Promise<Figure[]> {
 }
 
 type Arrival = { at: number; title: string; isZero: boolean };
-type Touch = Awaited<ReturnType<typeof touchScreen>>;
 
 /** Every command to move or to stop, with the time it came in. */
 function listen({ robot }: OpenedApp) {
@@ -65,16 +65,12 @@ async function measureTouches(arrivals: Arrival[], touch: Touch): Promise<Figure
   ];
 }
 
-async function measureStream({ robot }: OpenedApp, arrivals: Arrival[], touch: Touch): Promise<Figure[]> {
+async function measureStream(app: OpenedApp, arrivals: Arrival[], touch: Touch): Promise<Figure[]> {
   await touch("touchStart", left);
   await touch("touchStart", left, right);
   await pause(500);
   arrivals.length = 0;
-  const start = performance.now();
-  for (let sent = 0; performance.now() - start < 60_000; await pause(5)) {
-    const due = (performance.now() - start) / 10;
-    for (; sent < due; sent++) robot.change({ battery: String(10 + (sent % 90)) });
-  }
+  await flood(app, 100, 60);
   const times = arrivals.map(({ at }) => at);
   await touch("touchEnd");
   const gaps = times.slice(1).map((at, i) => at - times[i]!);

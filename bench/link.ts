@@ -1,8 +1,9 @@
 import { expect, type Page } from "@playwright/test";
 
+import { pause } from "../simulator/pause";
 import type { Figure, Open, OpenedApp } from "./figure";
+import { flood } from "./flood";
 
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const chip = (page: Page) => page.getByRole("button", { name: "Robot Status" });
 const shows = (page: Page, battery: string) => chip(page).getByText(`${battery}%`).waitFor({ timeout: 10_000 });
 
@@ -85,16 +86,6 @@ async function measureDrops({ page, robot }: OpenedApp): Promise<Figure[]> {
     { name: "Toasts and overlays left by ten drops", value: after.views - before.views, limit: 0, unit: "" },
     { name: "Timers left by ten drops", value: after.timers - before.timers, limit: 0, unit: "" },
   ];
-}
-
-/** Pushes the robot's state, another battery level each time, and gives back the last one. */
-async function flood({ robot }: OpenedApp, pushesPerSecond: number, seconds: number) {
-  const start = performance.now();
-  for (let sent = 0; sent < pushesPerSecond * seconds; await pause(5)) {
-    const due = ((performance.now() - start) / 1_000) * pushesPerSecond;
-    for (; sent < due; sent++) robot.change({ battery: String(10 + (sent % 90)) });
-  }
-  return robot.state.battery;
 }
 
 const countFrames = (page: Page, seconds: number) =>

@@ -2,6 +2,7 @@ import { spawnSync } from "node:child_process";
 import { readdirSync, statSync } from "node:fs";
 import { gzipSync } from "node:zlib";
 
+import { pause } from "../simulator/pause";
 import { openBarePage } from "./bareBrowser";
 import type { Figure, Open, OpenedApp } from "./figure";
 
@@ -47,7 +48,7 @@ async function timeToPress(address: string) {
   await page.send("Page.addScriptToEvaluateOnNewDocument", { source: pressing });
   await page.send("Emulation.setCPUThrottlingRate", { rate: 4 });
   await page.send("Page.navigate", { url: address });
-  await new Promise((resolve) => setTimeout(resolve, 10_000));
+  await pause(10_000);
   const expression = "globalThis.answeredAt ?? 10_000";
   const { result } = await page.send<{ result: { value: number } }>("Runtime.evaluate", { expression });
   await page.close();

@@ -1,7 +1,7 @@
 import type { Page } from "@playwright/test";
 
 /** A finger on the glass; `id` tells it from the others. */
-export type Finger = { x: number; y: number; id: number };
+type Finger = { x: number; y: number; id: number };
 
 /** Real touches, several at once. "touchEnd" lifts the fingers that it names, or all. */
 export async function touchScreen(page: Page) {
@@ -10,7 +10,7 @@ export async function touchScreen(page: Page) {
     devTools.send("Input.dispatchTouchEvent", { type, touchPoints });
 }
 
-type Touch = Awaited<ReturnType<typeof touchScreen>>;
+export type Touch = Awaited<ReturnType<typeof touchScreen>>;
 
 /** Slides a knob to the right; `others` stay where they are. Gives back when the finger was lifted. */
 export async function slide(touch: Touch, from: Finger, distance: number, ...others: Finger[]) {

@@ -3,6 +3,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from "node:ht
 import type { AddressInfo } from "node:net";
 import { text } from "node:stream/consumers";
 
+import { pause } from "./pause";
 import type { Call, Handler, Reply, Service } from "./service";
 
 /** What a test or a person wants instead of the true answer; `undefined` is silence. */
@@ -33,7 +34,7 @@ export async function serve(service: Service, address: string, port: number) {
     if (answersPreflight(request, response)) return;
     const call = await readCall(request);
     if (!isByHand(call)) received.push(call);
-    if (delayMs) await new Promise((resolve) => setTimeout(resolve, delayMs));
+    if (delayMs) await pause(delayMs);
     const answer = await reply(call);
     if (!answer) return;
     response.writeHead(answer.status ?? 200, { "Content-Type": "application/json", ...answer.headers });

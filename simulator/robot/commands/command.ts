@@ -17,5 +17,3 @@ export type Commands = Record<string, Command>;
 
 export const done = { result: "success" };
 export const refused = (message: string) => ({ result: "fail", message });
-
-export const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));

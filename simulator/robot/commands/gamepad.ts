@@ -1,4 +1,5 @@
-import { type Commands, pause } from "./command";
+import { pause } from "../../pause";
+import type { Commands } from "./command";
 
 const isPaired = (joystickconn: string) => joystickconn === "ON";
 const pairingReply = (joystickconn: string) => ({

@@ -1,4 +1,5 @@
-import { type Body, type Commands, done, pause, refused } from "./command";
+import { pause } from "../../pause";
+import { type Body, type Commands, done, refused } from "./command";
 
 const standing = { x: 0, y: 0, yaw: 0 };
 const moves = new WeakMap<Body, symbol>();

@@ -1,4 +1,5 @@
-import { type Commands, done, pause } from "./command";
+import { pause } from "../../pause";
+import { type Commands, done } from "./command";
 
 export const wifi: Commands = {
   /** Takes the network at once and joins it later; a wrong password shows only then. */

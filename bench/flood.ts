@@ -1,0 +1,12 @@
+import { pause } from "../simulator/pause";
+import type { OpenedApp } from "./figure";
+
+/** Pushes the robot's state, another battery level each time, and gives back the last one. */
+export async function flood({ robot }: OpenedApp, pushesPerSecond: number, seconds: number) {
+  const start = performance.now();
+  for (let sent = 0; sent < pushesPerSecond * seconds; await pause(5)) {
+    const due = ((performance.now() - start) / 1_000) * pushesPerSecond;
+    for (; sent < due; sent++) robot.change({ battery: String(10 + (sent % 90)) });
+  }
+  return robot.state.battery;
+}
