@@ -1,4 +1,3 @@
-import { useEffect } from "react";
 import { vi } from "vitest";
 
 /** Where the app is; a test may set it. */
@@ -8,15 +7,11 @@ export const route = { segments: [] as string[], params: {} as Record<string, st
 export const router = {
   push: vi.fn(),
   replace: vi.fn(),
-  navigate: vi.fn(),
   back: vi.fn(),
   dismissAll: vi.fn(),
   canGoBack: () => true,
   canDismiss: () => true,
 };
-export const useRouter = () => router;
 export const useSegments = () => route.segments;
-export const usePathname = () => `/${route.segments.join("/")}`;
 export const useLocalSearchParams = () => route.params;
 export const useIsFocused = () => true;
-export const useFocusEffect = (effect: () => void | (() => void)) => useEffect(effect, [effect]);
