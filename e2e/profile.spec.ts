@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 
-import { testUser } from "../simulator/cloud/accounts";
+import { testUser } from "../simulator/cloud/accountRecords";
 import type { Cloud } from "../simulator/cloud/cloud";
 import { test } from "./test";
 

@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 
-import { testUser } from "../simulator/cloud/accounts";
+import { testUser } from "../simulator/cloud/accountRecords";
 import type { Cloud } from "../simulator/cloud/cloud";
 import type { SimulatedRobot } from "../simulator/robot/robot";
 import { auth } from "../src/texts/auth";

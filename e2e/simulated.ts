@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 
-import { testUser } from "../simulator/cloud/accounts";
+import { testUser } from "../simulator/cloud/accountRecords";
 
 /** The robot's services and the cloud. */
 const ports = [5000, 8080, 9191, 3923, 7100];

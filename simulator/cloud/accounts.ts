@@ -6,8 +6,6 @@ import { createCaptcha } from "./captcha";
 import { createCodes, identifierIn, type Purpose } from "./codes";
 import { createLimit, Refusal, withRefusals } from "./refusal";
 
-export { testUser } from "./accountRecords";
-
 const taken = () => new Refusal(409, ["Already registered", "该账号已被注册"]);
 const unknown = () => new Refusal(404, ["This account does not exist", "账号不存在"]);
 

@@ -1,4 +1,4 @@
-import { testUser } from "../cloud/accounts";
+import { testUser } from "../cloud/accountRecords";
 import { accessKeyOf } from "../cloud/registry";
 import { serve } from "../serve";
 import type { Service } from "../service";

@@ -4,7 +4,7 @@ import { useToastStore } from "@/core/overlays/toastApi";
 import { settings } from "@/core/settings";
 import { useUserStore } from "@/core/useUserStore";
 
-import { testUser } from "../../../simulator/cloud/accounts";
+import { testUser } from "../../../simulator/cloud/accountRecords";
 import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { useRobotStore } from "../useRobotStore";

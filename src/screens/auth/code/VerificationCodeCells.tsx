@@ -6,8 +6,6 @@ import { designStyles } from "@/core/design/designStyles";
 
 import { CODE_LENGTH, enterDigits } from "./enterDigits";
 
-export { CODE_LENGTH };
-
 type VerificationCodeCellsProps = {
   /** One text for each cell; missing ones are empty. */
   digits: string[];

@@ -7,8 +7,9 @@ import { designStyles } from "@/core/design/designStyles";
 import { pause, useFlow } from "@/core/flow";
 import { useTranslation } from "@/texts";
 
+import { CODE_LENGTH } from "../code/enterDigits";
 import { formatAccount } from "../code/formatPhoneDisplay";
-import { CODE_LENGTH, VerificationCodeCells } from "../code/VerificationCodeCells";
+import { VerificationCodeCells } from "../code/VerificationCodeCells";
 import { VerifyCodeHelpDialog } from "../code/VerifyCodeHelpDialog";
 import { accountOf, isAwaited } from "../signInState";
 import { LinkButton } from "./LinkButton";

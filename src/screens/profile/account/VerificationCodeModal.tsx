@@ -5,7 +5,8 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { pause, useFlow } from "@/core/flow";
 import { isEmailAddress } from "@/core/isEmailAddress";
-import { CODE_LENGTH, VerificationCodeCells } from "@/screens/auth/code/VerificationCodeCells";
+import { CODE_LENGTH } from "@/screens/auth/code/enterDigits";
+import { VerificationCodeCells } from "@/screens/auth/code/VerificationCodeCells";
 import { LinkButton } from "@/screens/auth/steps/LinkButton";
 import { useTranslation } from "@/texts";
 
