@@ -4,7 +4,8 @@ import { useRef, useState } from "react";
 import { isZefraRobotType, resolveRobotTypeFromAccid, useRobotTypeStore } from "@/core/robotTypes";
 import { useRobotStore } from "@/robot-link";
 
-import { ConsoleContainer, type ConsoleTab } from "./ConsoleContainer";
+import { ConsoleContainer } from "./ConsoleContainer";
+import type { ConsoleTab } from "./ConsoleTabs";
 import { DanceContent } from "./DanceContent";
 import { readStart } from "./readStart";
 import { TaskContent } from "./TaskContent";

@@ -13,9 +13,7 @@ import { RobotBar } from "@/robot-controls/RobotBar";
 import { useRobotStore } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
-import { ConsoleTabs } from "./ConsoleTabs";
-
-export type ConsoleTab = "dance" | "task";
+import { type ConsoleTab, ConsoleTabs } from "./ConsoleTabs";
 
 type ConsoleContainerProps = {
   isZefra: boolean;

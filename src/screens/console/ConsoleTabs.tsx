@@ -2,20 +2,19 @@ import Clapperboard from "lucide-react-native/icons/clapperboard";
 import Workflow from "lucide-react-native/icons/workflow";
 import { Image, Text, View } from "react-native";
 
-import highlight from "@/assets/console/tab-highlight.webp";
 import strip from "@/assets/console/tab-bar.webp";
+import highlight from "@/assets/console/tab-highlight.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/Icon";
 import { Touchable } from "@/core/Touchable";
 import { useTranslation } from "@/texts";
 
-import type { ConsoleTab } from "./ConsoleContainer";
-
 const faces = {
   dance: { label: "console.tabs.work", icon: Clapperboard },
   task: { label: "console.tabs.task", icon: Workflow },
 } as const;
+export type ConsoleTab = keyof typeof faces;
 
 type ConsoleTabsProps = { tabs: ConsoleTab[]; active: ConsoleTab; onPick: (tab: ConsoleTab) => void };
 

@@ -1,4 +1,4 @@
-import type { ConsoleTab } from "./ConsoleContainer";
+import type { ConsoleTab } from "./ConsoleTabs";
 
 type Start = { tab: ConsoleTab; source?: string; id?: string; href?: string };
 type Params = Record<string, string | string[] | undefined>;
