@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from "@testing-library/react";
+import { TextInput } from "react-native";
 import { beforeAll, expect, test, vi } from "vitest";
 
 import { i18n } from "@/texts";
@@ -37,6 +38,20 @@ test("the back button does what the cross does; a press beside the dialog does n
   fireEvent.click(screen.getByRole("alertdialog").firstElementChild!);
   expect(onClose).not.toHaveBeenCalled();
   fireEvent.keyDown(document, { key: "Escape" });
+  expect(onClose).toHaveBeenCalledOnce();
+});
+
+test("the back button closes a dialog while its text is being typed, but not while Chinese is composed", () => {
+  const onClose = vi.fn();
+  const field = (
+    <SimpleAlert isOpen onClose={onClose}>
+      <TextInput />
+    </SimpleAlert>
+  );
+  render(field, { wrapper: OverlayHost });
+  fireEvent.keyDown(screen.getByRole("textbox"), { key: "Escape", isComposing: true });
+  expect(onClose).not.toHaveBeenCalled();
+  fireEvent.keyDown(screen.getByRole("textbox"), { key: "Escape" });
   expect(onClose).toHaveBeenCalledOnce();
 });
 
