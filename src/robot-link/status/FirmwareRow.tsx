@@ -2,6 +2,7 @@ import Cpu from "lucide-react-native/icons/cpu";
 
 import { useTranslation } from "@/texts";
 
+import type { UpgradeStep } from "../firmware/useFirmwareUpgradeStore";
 import { formatFirmwareVersionForDisplay } from "./formatFirmwareVersionForDisplay";
 import { StatusLine, StatusLink, StatusRow, StatusValue } from "./StatusRow";
 
@@ -11,8 +12,7 @@ export type FirmwareRowProps = {
   /** Being downloaded, or ready to install. */
   pendingInstallVersion?: string | null;
   hasFirmwareUpdate?: boolean;
-  /** 0 idle, 1 downloading, 2 installing, 3 restarting. */
-  upgradeStep?: number;
+  upgradeStep?: UpgradeStep;
   /** Per cent of the step. */
   upgradeProgress?: number;
   onUpgrade: () => void;

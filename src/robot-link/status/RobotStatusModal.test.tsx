@@ -32,7 +32,7 @@ test.each([
   ["downloaded", { upgradeStep: 1, upgradeProgress: 100 }, ["1.0.01.4.2InstallClose"]],
   ["downloaded without a name", { upgradeStep: 1, upgradeProgress: 100, pendingInstallVersion: null }, ["--Install"]],
   ["installing", { upgradeStep: 2 }, ["Firmware:1.0.0Close"]],
-])("%s", (_, change, texts) => {
+] as const)("%s", (_, change, texts) => {
   const actions = { onClose: nothing, onSwitchNetwork: nothing, onUpgrade: nothing, onInstallFirmware: nothing };
   render(<RobotStatusModal isOpen {...actions} {...robot} {...change} />, { wrapper: OverlayHost });
   for (const text of texts) expect(screen.getByRole("alertdialog").textContent).toContain(text);

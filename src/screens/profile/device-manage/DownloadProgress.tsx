@@ -4,11 +4,11 @@ import { MainButton } from "@/core/controls/MainButton";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ProgressBar } from "@/core/waiting/ProgressBar";
+import type { UpgradeStep } from "@/robot-link/firmware/useFirmwareUpgradeStore";
 import { useTranslation } from "@/texts";
 
 type DownloadProgressProps = {
-  /** 0 idle, 1 downloading, 2 installing, 3 restarting. */
-  step: number;
+  step: UpgradeStep;
   /** Per cent of the step. */
   progress: number;
   isDownloading?: boolean;
