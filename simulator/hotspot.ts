@@ -4,8 +4,8 @@ import type { Cloud } from "./cloud/cloud";
 import type { SimulatedRobot } from "./robot/robot";
 
 /**
- * A robot answers on its own hotspot only: from the first pick in the phone's Wi-Fi settings on, this is so. The
- * simulated one is whichever robot was picked there.
+ * A real robot answers on its own hotspot only. So does the simulated one, from the first time that a network is picked
+ * in the phone's Wi-Fi settings; it becomes whichever robot is picked there.
  */
 export const reachOnlyByHotspot = (robot: SimulatedRobot, cloud: Cloud) =>
   cloud.onPhoneJoins((ssid) => {

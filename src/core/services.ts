@@ -19,7 +19,7 @@ type Service = {
 
 const login = () => useUserStore.getState().token;
 
-/** The first one that a path begins with decides. */
+/** The first whose prefix a path begins with: of two alike, the longer one stands first. */
 const services: Service[] = [
   { prefix: "/api", base: () => settings.mainServerUrl, keepsPrefix: true, token: login },
   // The update service has no stand-in at the simulator.

@@ -6,8 +6,8 @@ const SLACK = 8;
 const ENOUGH = 64;
 
 /**
- * The pull that Android's lists have by themselves, for finger and mouse. The list is the only child; its style
- * comes to both, so a list that has a place of its own gets it from a view around it.
+ * The pull that Android's lists have by themselves, for finger and mouse. The list is its only child. React Native
+ * gives the list's style to both of them, so what places the list on the screen belongs to a view around it.
  */
 export function RefreshControl({
   refreshing,

@@ -4,7 +4,7 @@ import { useRobotStore } from "./useRobotStore";
 
 type Timer = ReturnType<typeof setTimeout>;
 
-/** In milliseconds, but the limit: -1 is none, 0 no reconnection at all. */
+/** Times are in milliseconds. Of `maxReconnectAttempts`, -1 means no limit and 0 no reconnection at all. */
 export type LinkOptions = {
   reconnectInterval: number;
   heartbeatInterval: number;

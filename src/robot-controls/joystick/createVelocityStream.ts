@@ -9,7 +9,7 @@ type Send = (x: number, y: number, yaw: number) => void;
 
 /**
  * Tells the robot where to go, every 50 ms while a pad is held, and ends with a single zero command.
- * What is sent is always the latest wish of the fingers that are on the glass now.
+ * Each command says what the fingers on the glass ask for at that moment.
  */
 export function createVelocityStream(send: Send, createTicker: CreateTicker) {
   let settings = defaultSpeedSettings;
@@ -22,10 +22,10 @@ export function createVelocityStream(send: Send, createTicker: CreateTicker) {
   function tick() {
     const now = performance.now();
     const gap = now - lastTick;
-    // What was held up while the app was busy comes in a bunch, and one of it will do.
+    // Beats that were held up while the app was busy come all at once: one of them is enough.
     if (gap < PERIOD / 2) return;
     lastTick = now;
-    // A finger may have been lifted meanwhile, and that is still on its way: only a beat in time speaks for the fingers.
+    // After a hold-up, the lift of a finger may still be on its way here. Only a beat that comes in time may move the robot.
     if (gap > 2 * PERIOD) return;
     const { x, y, yaw } = velocityOf(pushes, settings);
     send(x, y, yaw);
@@ -50,7 +50,7 @@ export function createVelocityStream(send: Send, createTicker: CreateTicker) {
       lastTick = performance.now();
       ticker.start();
     },
-    /** Its wish has changed. */
+    /** The finger on the pad asks for something else now. */
     push(side: PadSide, push: Push) {
       if (pushes[side]) pushes[side] = push;
     },
@@ -60,7 +60,7 @@ export function createVelocityStream(send: Send, createTicker: CreateTicker) {
     },
     releaseAll,
     open: () => void (ticker ??= createTicker(PERIOD, tick)),
-    /** A touch that was on its way comes too late. */
+    /** From now on touches change nothing, those that are still on their way included. */
     close() {
       releaseAll();
       ticker?.end();

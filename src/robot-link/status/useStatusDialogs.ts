@@ -11,7 +11,7 @@ import { useRobotStore } from "../useRobotStore";
 
 type Dialog = "status" | "network" | "download" | "install" | "blocked";
 
-/** Which of the chip's dialogs is open, and the steps between them. */
+/** Which of the status bar's dialogs is open, and the steps between them. */
 export function useStatusDialogs() {
   const { t } = useTranslation();
   const [dialog, setDialog] = useState<Dialog>();

@@ -7,7 +7,7 @@ const WAIT_SECONDS = 15;
 const linkOf = ({ reconnectRequiresManualConnect, isConnected, isManualDisconnect }: Robot) =>
   reconnectRequiresManualConnect ? "refused" : isConnected ? "up" : isManualDisconnect ? "ended" : "down";
 
-/** Nobody misses a link that has not been up since the app last ended it. A number: lost, and the seconds left. */
+/** "armed": the link has been up since the app last ended it, so its loss counts. A number: it is lost, with so many seconds left. */
 type Watch = "unarmed" | "armed" | number;
 
 function follow(watch: Watch, link: ReturnType<typeof linkOf>): Watch {

@@ -18,7 +18,11 @@ export function useWifiHandover(texts: HandoverTexts, onConfigured: (ssid: strin
     onConfigured(normalizeSsid(credentials.network.SSID));
   });
 
-  function connect({ network, password, isRemembered }: Omit<Credentials, "network"> & Partial<Credentials>) {
+  function connect({
+    network,
+    password,
+    isRemembered,
+  }: Omit<Credentials, "network"> & { network?: Credentials["network"] }) {
     if (!network) toastApi.error(i18n.t(texts.selectNetworkFirst));
     else if (!isConnected) toastApi.error(i18n.t("common.components.customStatusBar.connectRobotFirst"));
     else flow.run({ network, password, isRemembered });
