@@ -46,7 +46,7 @@ function landscape(seed: number) {
   };
 }
 
-/** How far a point lies outside a puzzle piece whose box begins at 0, 0: a rounded square, a knob above and at the right. */
+/** How far a point lies outside the puzzle piece at 0, 0: a rounded square, a knob above and at the right. */
 function outsidePiece(x: number, y: number) {
   const [half, corner] = [16, 4];
   const [dx, dy] = [Math.abs(x - 18) - half + corner, Math.abs(y - 27) - half + corner];

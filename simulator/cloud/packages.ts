@@ -13,7 +13,7 @@ export function packageEntry(product: string, version: string, notes = NOTES[0],
   return { id, downloadUrl, metaData: JSON.stringify({ version, data: notes }) };
 }
 
-/** The packages on offer, by product; those for testers carry "-test". `packages.HU_Q73_01 = [packageEntry(…)]` changes them. */
+/** The packages on offer, by product; testers get those with "-test". Tests may put others in their place. */
 export function createPackages() {
   const packages: Record<string, unknown> = {};
   for (const product of ["HU_Q72_01", "HU_Q73_01", "HU_Q74_01", "HU_W84_01"]) {

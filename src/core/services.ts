@@ -13,7 +13,7 @@ type Service = {
   base: () => string;
   /** The prefix belongs to the service's own paths. */
   keepsPrefix?: boolean;
-  /** The bearer token that goes with a call: the login for the cloud only, never for what answers on a robot's network. */
+  /** The bearer token of a call: the login for the cloud only, never for what answers on a robot's network. */
   token?: () => string | null;
 };
 

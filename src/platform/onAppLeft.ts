@@ -1,6 +1,6 @@
 import { AppState } from "react-native";
 
-/** Calls `left` when the user turns away from the app: to another one, to the notifications, to a dialog of the system. */
+/** Calls `left` when the user turns from the app to another one, to the notifications or to a system dialog. */
 export function onAppLeft(left: () => void) {
   const subscriptions = [
     AppState.addEventListener("blur", left),

@@ -7,7 +7,7 @@ onmessage = ({ data: milliseconds }) => {
   if (milliseconds) timer = setInterval(() => postMessage(0), milliseconds);
 };`;
 
-/** Browsers hold back the timers of a page for 0.1 s and more after a finger has come down, but not those of a worker. */
+/** After a finger has come down, browsers hold back a page's timers for 0.1 s and more, but not a worker's. */
 export const createTicker: CreateTicker = (milliseconds, tick) => {
   const worker = new Worker(`data:text/javascript,${encodeURIComponent(beat)}`);
   let isOn = false;

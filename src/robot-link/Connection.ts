@@ -30,7 +30,7 @@ const DEFAULTS: LinkOptions = {
 const NORMAL = 1000;
 const LOST = 1006;
 
-/** Keeps a socket open to one address, and the store informed of it. Events and timers of an older attempt change nothing. */
+/** Keeps a socket open to one address and tells the store. Events and timers of an older attempt change nothing. */
 export class Connection {
   /** The socket has opened, and no drop was seen since. */
   isConnected = false;

@@ -6,7 +6,7 @@ import { useRobotStore } from "./useRobotStore";
 /** These may also become unknown again; the others keep their last value then. */
 const CAN_BE_EMPTY: readonly string[] = ["lightStatus", "internetOnline"];
 
-/** Takes what a batch of messages reports into the store. If another robot sent it, nothing is taken and its identity given back. */
+/** Takes a batch of reports into the store. If another robot sent it, gives back that robot's id instead. */
 export function updateRobotState(texts: string[]) {
   const state = useRobotStore.getState();
   const { robot } = state;

@@ -5,7 +5,7 @@ import { useUserStore } from "@/core/useUserStore";
 
 import { getInfo } from "./getInfo";
 
-/** Fetches the profile after the start and after every change of the account, which also shows whether the login still counts. */
+/** Fetches the profile at the start and after a change of account; that also shows whether the login still counts. */
 export function useSyncUserInfo() {
   const isLoaded = useUserStore((state) => state._hasHydrated);
   const token = useUserStore((state) => state.token);

@@ -6,7 +6,7 @@ import { i18n } from "@/texts";
 const POLL_INTERVAL = 1_000;
 const TIME_LIMIT = 80_000;
 
-/** Lets the robot look for a gamepad until it has one. It cannot be called back, and tells its end wherever the user is. */
+/** Lets the robot look for a gamepad. That cannot be called back, so its end is told wherever the user is by then. */
 export async function pairGamepad() {
   try {
     let { data } = await robotApi.requestJoystickPairingStart();

@@ -25,7 +25,7 @@ export function createVelocityStream(send: Send, createTicker: CreateTicker) {
     // Beats that were held up while the app was busy come all at once: one of them is enough.
     if (gap < PERIOD / 2) return;
     lastTick = now;
-    // After a hold-up, the lift of a finger may still be on its way here. Only a beat that comes in time may move the robot.
+    // After a hold-up, the lift of a finger may not be known here yet: only a beat in time may move the robot.
     if (gap > 2 * PERIOD) return;
     const { x, y, yaw } = velocityOf(pushes, settings);
     send(x, y, yaw);

@@ -8,7 +8,7 @@ import { useTranslation } from "@/texts";
 import { createSpeedSaver } from "./createSpeedSaver";
 import { defaultSpeedSettings, JOYSTICK_SPEED_PARAM_KEY, parseParamValue, type SpeedSettings } from "./speedSettings";
 
-/** The joystick's speeds. The robot keeps them; they are read when the joystick is shown, until that has worked once. */
+/** The joystick's speeds, which the robot keeps. They are read when the joystick is shown, until that has worked. */
 export function useSpeedSettings(isShown: boolean) {
   const { t } = useTranslation();
   const [settings, setSettings] = useState(defaultSpeedSettings);

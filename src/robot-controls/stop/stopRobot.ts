@@ -5,7 +5,7 @@ import { i18n } from "@/texts";
 import { isDone } from "./isDone";
 
 let unanswered = 0;
-/** Whether the robot still owes an answer to an emergency stop. Until then, the app must not set it moving by itself. */
+/** Whether the robot still owes an answer to an emergency stop. Until then the app must not set it moving itself. */
 export const isStopping = () => unanswered > 0;
 
 /** The emergency stop. It goes out at every call, and each outcome is told, wherever the user is by then. */

@@ -35,7 +35,7 @@ export function useSlide(end: number, onConfirm: () => void) {
     scheduleOnRN(haptics.tick);
     return true;
   }
-  /** Where it was lifted counts: a browser tells of no move that leaves the knob behind, and the last one may be such. */
+  /** Where the finger was lifted counts: a browser may not tell of a last move that leaves the knob behind. */
   function release({ changedTouches }: GestureTouchEvent) {
     "worklet";
     if (!follow(changedTouches)) return;

@@ -7,7 +7,7 @@ const WAIT_SECONDS = 15;
 const linkOf = ({ reconnectRequiresManualConnect, isConnected, isManualDisconnect }: Robot) =>
   reconnectRequiresManualConnect ? "refused" : isConnected ? "up" : isManualDisconnect ? "ended" : "down";
 
-/** "armed": the link has been up since the app last ended it, so its loss counts. A number: it is lost, with so many seconds left. */
+/** "armed": the link has been up since the app last ended it, so its loss counts. A number: lost, seconds left. */
 type Watch = "unarmed" | "armed" | number;
 
 function follow(watch: Watch, link: ReturnType<typeof linkOf>): Watch {

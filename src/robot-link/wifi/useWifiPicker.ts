@@ -11,7 +11,7 @@ type ShownText = "rescan" | "saved" | "empty" | "passwordPlaceholder" | "remembe
 export type WifiTexts = HandoverTexts & Record<ShownText, TextKey>;
 export type WifiPicker = ReturnType<typeof useWifiPicker>;
 
-/** The user picks a network, types its password, and the robot is put onto it. WifiList and WifiPasswordForm show it. */
+/** The user picks a network and types its password; the robot is put onto it. WifiList and WifiPasswordForm show it. */
 export function useWifiPicker(texts: WifiTexts, onConfigured: (ssid: string) => void) {
   const scan = useWifiScan();
   const handover = useWifiHandover(texts, onConfigured);
