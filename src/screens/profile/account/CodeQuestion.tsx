@@ -4,8 +4,15 @@ import { isEmailAddress } from "@/core/isEmailAddress";
 import { VerifyCodeHelpDialog } from "@/screens/auth/code/VerifyCodeHelpDialog";
 
 import type { Code } from "./createCode";
-import type { Answers } from "./useAccountQuestion";
 import { VerificationCodeModal } from "./VerificationCodeModal";
+
+/** How a dialog hands over what was typed. */
+export type Answers = {
+  /** What was submitted is being used. */
+  isBusy: boolean;
+  onSubmit: (text: string) => void;
+  onClose: () => void;
+};
 
 /** Sends a code when it opens, and takes it. */
 export function CodeQuestion({ code, isMasked, ...answers }: Answers & { code: Code; isMasked: boolean }) {

@@ -2,15 +2,9 @@ import { type ReactNode, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
 
-import { CodeQuestion } from "./CodeQuestion";
+import { type Answers, CodeQuestion } from "./CodeQuestion";
 import type { Code } from "./createCode";
 
-export type Answers = {
-  /** What was submitted is being used. */
-  isBusy: boolean;
-  onSubmit: (text: string) => void;
-  onClose: () => void;
-};
 type Question = { draw: (answers: Answers) => ReactNode; onSubmit: (text: string) => void };
 type Use<Result> = (text: string, step: Step) => Promise<Result>;
 
