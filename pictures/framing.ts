@@ -3,15 +3,20 @@ import { rack } from "./figure/props";
 import { robot } from "./figure/robot";
 import type { Line } from "./picture";
 
+/** The smaller line is drawn larger. */
+export const growth = { zefra: 1, pemko: 1.2 };
+
 /** Where to look and how large to draw, so that a standing robot of either line fills a picture alike. */
-export const standing = (line: Line, scale: number) =>
-  line === "zefra" ? { scale, look: [0, 0.86, 0] as const } : { scale: scale * 1.2, look: [0, 0.68, 0] as const };
+export const standing = (line: Line, scale: number) => ({
+  scale: scale * growth[line],
+  look: [0, line === "zefra" ? 0.86 : 0.68, 0] as const,
+});
 
 /** The same for a robot that lies on the floor, its head to the left. */
 export const lying = (line: Line, scale: number) => ({
   yaw: -66,
   pitch: 24,
-  scale: line === "zefra" ? scale : scale * 1.2,
+  scale: scale * growth[line],
   look: [0, 0.16, 0.04] as const,
 });
 

@@ -84,7 +84,7 @@ export const device: Pictures = {
   start,
   ...forEachLine("join", join),
   ...forEachLine("choice", (line) =>
-    sceneOf(240, 300, { yaw: -18, pitch: 5, scale: 152, look: [0, 0.86, 0] }, floor(0.9), robot(line, poses.stand)),
+    sceneOf(240, 300, { yaw: -18, pitch: 5, scale: 152, look: [0, 0.86, 0] }, floor(0.78), robot(line, poses.stand)),
   ),
   ...forEachLine("network", network),
   "no-wifi": noWifi,

@@ -1,7 +1,7 @@
 import { poses } from "../figure/poses";
 import { bar, crate, floor, rack } from "../figure/props";
 import { robot } from "../figure/robot";
-import { hanging, lying, standing } from "../framing";
+import { growth, hanging, lying, standing } from "../framing";
 import { arc, gradient, stroke } from "../paint";
 import { closeUp, forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
 
@@ -38,7 +38,7 @@ const turn: Picture = {
 
 export const initialization: Pictures = {
   ...forEachLine("lying", (line) =>
-    sceneOf(436, 350, { ...lying(line, 212), y: 22 }, floor(1.1, 0.34), robot(line, poses.lie)),
+    sceneOf(436, 350, { ...lying(line, 212), y: 22 }, floor(1 / growth[line], 0.34), robot(line, poses.lie)),
   ),
   ...forEachLine("front", (line) => {
     const frame = rack({ drop: line === "zefra" ? 0.66 : 0.98 });
@@ -46,7 +46,13 @@ export const initialization: Pictures = {
   }),
   ...forEachLine("hanging", (line) => sceneOf(396, 418, front, floor(1.1), hanging(line))),
   ...forEachLine("standing", (line) =>
-    sceneOf(396, 418, { yaw: 14, pitch: 5, ...standing(line, 218) }, floor(1.1), robot(line, poses.stand)),
+    sceneOf(
+      396,
+      418,
+      { yaw: 14, pitch: 5, ...standing(line, 218) },
+      floor(0.9 / growth[line]),
+      robot(line, poses.stand),
+    ),
   ),
   ...forEachLine("side", (line) => {
     const sling = bar([0, 1.95, -0.15], [0, line === "zefra" ? 1.36 : 1.02, -0.14], 0.011, "strap");

@@ -3,7 +3,7 @@ import { poses } from "../figure/poses";
 import { floor } from "../figure/props";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
-import { hanging, lying, standing } from "../framing";
+import { growth, hanging, lying, standing } from "../framing";
 import { gradient, sheet, stroke } from "../paint";
 import { forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
 
@@ -99,10 +99,10 @@ export const robotControls: Pictures = {
   ...forEachLine("suspended", (line) =>
     sceneOf(272, 285, { yaw: -18, pitch: 5, scale: 108, look: [0, 1.06, 0] }, floor(1.1), hanging(line)),
   ),
-  "lying-zefra": sceneOf(272, 285, { ...lying("zefra", 138), y: 16 }, floor(1.1, 0.34), robot("zefra", poses.lie)),
+  "lying-zefra": sceneOf(272, 285, { ...lying("zefra", 138), y: 16 }, floor(0.95, 0.34), robot("zefra", poses.lie)),
   ...forEachLine("performing", (line) => {
     const view = { yaw: -14, pitch: 4, ...standing(line, 246), x: -260, y: -6 };
-    return sceneOf(970, 472, view, floor(1.05, 0.34), robot(line, poses.dance, { mood: "happy" }));
+    return sceneOf(970, 472, view, floor(0.9 / growth[line], 0.34), robot(line, poses.dance, { mood: "happy" }));
   }),
   desk,
   "knob-resting": knob({ cap: ["#4E5462", "#1B1E25"], dish: ["#353A46", "#191C23"], rim: 0.16, groove: 0.5 }),
