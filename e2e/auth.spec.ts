@@ -1,12 +1,10 @@
 import { expect, type Page } from "@playwright/test";
 
 import { testUser } from "../simulator/cloud/accountRecords";
+import { press, toast } from "./steps";
 import { test } from "./test";
 
 test.use({ isSignedIn: false });
-
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
-const toast = (page: Page, text: string) => expect(page.getByRole("status").getByText(text)).toBeVisible();
 
 /** Slides the piece to `x`, as the server counts. */
 async function slide(page: Page, x: number) {

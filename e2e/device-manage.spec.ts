@@ -2,11 +2,9 @@ import { expect, type Page } from "@playwright/test";
 
 import { packageEntry } from "../simulator/cloud/packages";
 import type { SimulatedRobot } from "../simulator/robot/robot";
+import { press, toast } from "./steps";
 import { test } from "./test";
 
-const press = (page: Page, name: string | RegExp) =>
-  page.getByRole("button", { name, exact: typeof name === "string" }).click();
-const tells = (page: Page, text: string) => expect(page.getByRole("status").filter({ hasText: text })).toBeVisible();
 const rows = (page: Page) => page.getByRole("button", { name: /(Online|Offline)$/ });
 
 const unbinding = "DELETE /corvane/corvane/robots/:sn/unbind";
@@ -58,7 +56,7 @@ test("the user looks after all robots, and upgrades the connected one", async ({
   await press(page, "OK");
   await rest(page, robot);
   await press(page, "Install now");
-  await tells(page, "Installation started");
+  await toast(page, "Installation started");
   await expect(page.getByRole("button", { name: "Install now" })).toBeDisabled();
 
   await press(page, /^Zefra 007/);
@@ -67,7 +65,7 @@ test("the user looks after all robots, and upgrades the connected one", async ({
   await expect(page.getByText("0.9.0")).toBeVisible();
   await expect(page.getByText("Latest version")).toBeHidden();
   await press(page, "Unbind");
-  await tells(page, "Connect to the robot before unbinding");
+  await toast(page, "Connect to the robot before unbinding");
 });
 
 test("release notes that are short are there in full", async ({ page, cloud }) => {
@@ -87,10 +85,10 @@ test("a robot is unbound once the registry agrees; the rest of its configuration
   cloud.answer(unbinding, { status: 500, body: { message: "Out of order" } });
   await press(page, "Unbind");
   await press(page, "OK");
-  await tells(page, "Out of order");
+  await toast(page, "Out of order");
   cloud.recover(unbinding);
   await press(page, "OK");
-  await tells(page, "Unbound successfully");
+  await toast(page, "Unbound successfully");
 
   await expect(rows(page)).toHaveText([/^Pemko 014/, /^Zefra 007/]);
   expect(robot.config.config).toEqual({ ...before, access_key: "" });
@@ -101,20 +99,20 @@ test("pulled down, the list is fetched anew; it stays when that fails", async ({
   cloud.registry.robots.delete("HU_W84_01_014");
   cloud.registry.robots.get("HU_Q74_01_007")!.battery_level = undefined;
   await pullDown(page);
-  await tells(page, "Refreshed successfully");
+  await toast(page, "Refreshed successfully");
   await expect(rows(page)).toHaveCount(2);
   await press(page, /^Zefra 007/);
   await expect(page.getByText("—%")).toBeVisible();
 
   cloud.answer(robotList, { status: 500 });
   await pullDown(page);
-  await tells(page, "Refresh failed");
+  await toast(page, "Refresh failed");
   await expect(rows(page)).toHaveCount(2);
 
   await page.goBack();
   cloud.answer(robotList, { body: { data: { list: "none" } } });
   await press(page, "Device Management");
-  await tells(page, "Failed to get device list");
+  await toast(page, "Failed to get device list");
   await expect(page.getByText("No information yet")).toBeVisible();
 });
 

@@ -2,9 +2,9 @@ import { expect, type Page } from "@playwright/test";
 
 import { reachOnlyByHotspot } from "../simulator/hotspot";
 import type { SimulatedRobot } from "../simulator/robot/robot";
+import { press } from "./steps";
 import { test } from "./test";
 
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const status = (page: Page) => page.getByRole("status");
 /** The last step of joining, before the next screen. */
 const wasAskedForWifi = ({ received }: SimulatedRobot) =>

@@ -2,10 +2,8 @@ import { expect, type Page } from "@playwright/test";
 
 import { testUser } from "../simulator/cloud/accountRecords";
 import type { Cloud } from "../simulator/cloud/cloud";
+import { press, toast } from "./steps";
 import { test } from "./test";
-
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
-const toast = (page: Page, text: string) => expect(page.getByRole("status").getByText(text)).toBeVisible();
 
 /** The `count`th code of a journey: every dialog sends exactly one. */
 async function enterCode(page: Page, cloud: Cloud, count: number, identifier: string, shown: string) {
