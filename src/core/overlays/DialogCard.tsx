@@ -1,9 +1,13 @@
+import X from "lucide-react-native/icons/x";
 import type { ReactNode } from "react";
 import { KeyboardAvoidingView, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
+import { Icon } from "@/core/Icon";
+import { Touchable } from "@/core/Touchable";
+import { useTranslation } from "@/texts";
 
 import { Overlay } from "./Overlay";
 
@@ -11,7 +15,7 @@ type DialogCardProps = {
   isOpen: boolean;
   title?: string;
   titleIcon?: ReactNode;
-  /** The title keeps clear of the cross in the corner. */
+  /** In the corner; a press on it calls `onClose`. */
   hasCross?: boolean;
   /** In design pixels; the card grows with its contents. */
   width?: number;
@@ -33,6 +37,7 @@ export function DialogCard({
   ...overlay
 }: DialogCardProps) {
   const styles = useStyles();
+  const { t } = useTranslation();
   const { scaledWidth, scaledHeight } = useDesignScale();
   const size = { width: scaledWidth(width), minHeight: minHeight && scaledHeight(minHeight) };
   return (
@@ -46,6 +51,11 @@ export function DialogCard({
             </View>
           )}
           {children}
+          {hasCross && (
+            <Touchable style={styles.cross} aria-label={t("common.close")} hitSlop={9} onPress={overlay.onClose}>
+              <Icon of={X} size={30} />
+            </Touchable>
+          )}
         </View>
       </KeyboardAvoidingView>
     </Overlay>
@@ -63,6 +73,7 @@ const useStyles = designStyles({
     marginTop: 24,
     paddingHorizontal: 24,
   },
+  // Clear of the cross.
   narrowHeader: { paddingHorizontal: 56 },
   title: {
     flexShrink: 1,
@@ -73,4 +84,5 @@ const useStyles = designStyles({
     textAlign: "center",
     color: colors.text,
   },
+  cross: { position: "absolute", right: 20, top: 25, square: 30 },
 });

@@ -1,5 +1,4 @@
 import ChevronLeft from "lucide-react-native/icons/chevron-left";
-import X from "lucide-react-native/icons/x";
 import { ScrollView, View } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
@@ -62,6 +61,7 @@ export function NetworkSettingsModal({
       isOpen={isOpen}
       title={wifi.chosen ? t("common.components.networkSettings.passwordTitle") : listTitle}
       width={840}
+      hasCross
       onClose={close}
       closesBeside={false}
     >
@@ -84,9 +84,6 @@ export function NetworkSettingsModal({
           <Icon of={ChevronLeft} size={30} />
         </Touchable>
       )}
-      <Touchable style={styles.close} aria-label={t("common.close")} hitSlop={9} onPress={close}>
-        <Icon of={X} size={30} />
-      </Touchable>
     </DialogCard>
   );
 }
@@ -96,5 +93,4 @@ const useStyles = designStyles({
   password: { flexGrow: 1, justifyContent: "center", paddingBottom: 16 },
   form: { width: 560, alignSelf: "center" },
   back: at(20, 25, 30, 30),
-  close: at(790, 25, 30, 30),
 });

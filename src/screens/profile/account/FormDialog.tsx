@@ -1,14 +1,10 @@
-import X from "lucide-react-native/icons/x";
 import type { ReactNode } from "react";
 import { ScrollView, Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
-import { Touchable } from "@/core/Touchable";
-import { useTranslation } from "@/texts";
 
 type FormDialogProps = {
   title: string;
@@ -34,7 +30,6 @@ export function FormDialog({
   children,
 }: FormDialogProps) {
   const styles = useStyles();
-  const { t } = useTranslation();
   const submit = { label: submitText, isMain: true, disabled: !canSubmit || isBusy, isBusy, onPress: onSubmit };
   return (
     <DialogCard isOpen title={title} hasCross width={560} onClose={onClose} closesBeside={false}>
@@ -44,9 +39,6 @@ export function FormDialog({
         {children}
       </ScrollView>
       <DialogFooter buttons={[submit]} />
-      <Touchable style={styles.close} aria-label={t("common.close")} hitSlop={12} onPress={onClose}>
-        <Icon of={X} size={24} color={colors.muted} />
-      </Touchable>
     </DialogCard>
   );
 }
@@ -55,5 +47,4 @@ const useStyles = designStyles({
   form: { flexGrow: 0, flexShrink: 1 },
   body: { paddingHorizontal: 24, paddingTop: 8, paddingBottom: 32 },
   subtitle: { marginBottom: 24, fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.muted },
-  close: { position: "absolute", right: 24, top: 24, height: 32, justifyContent: "center" },
 });
