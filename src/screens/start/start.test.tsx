@@ -15,7 +15,12 @@ import { router } from "../../../vitest.router";
 import { Start } from "./Start";
 
 const stores = [useUserStore, useLocaleStore, useTimeZoneStore, useVoiceQuickEntryStore];
-const pause = (ms: number) => act(() => new Promise((resolve) => setTimeout(resolve, ms)));
+/** The app's clock stands still unless it is told to go on; the sockets to the robot take their own time. */
+const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+const realTimeout = setTimeout;
+async function isLinked() {
+  while (!link.getIsConnected()) await act(() => new Promise((resolve) => realTimeout(resolve, 5)));
+}
 /** Stores answer with a promise, for which `act` must not wait. */
 const now = (change: () => unknown) => act(() => void change());
 const went = () => router.replace.mock.calls.flat();
@@ -27,8 +32,10 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(stores.every((store) => store.getState()._hasHydrated)).toBe(true));
   useUserStore.setState({ token: "t1" });
   router.replace.mockClear();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
 });
 afterEach(() => {
+  vi.useRealTimers();
   now(() => link.destroy());
   robot.stop();
 });
@@ -42,7 +49,8 @@ test("signed out: to sign-in once the last store has loaded, without a call to t
     now(() => store.getState().setHasHydrated(true));
   }
   expect(went()).toEqual(["/(auth)/login"]);
-  await pause(100);
+  await pass(100);
+  await new Promise((resolve) => realTimeout(resolve, 100));
   expect(link.getIsConnected()).toBe(false);
 });
 
@@ -50,40 +58,35 @@ test("signed in, the login being read after the first draw: home with the link, 
   useUserStore.setState({ token: null, _hasHydrated: false });
   render(<Start />);
   now(() => useUserStore.setState({ token: "t1", _hasHydrated: true }));
-  await vi.waitFor(() => expect(went()).toEqual(["/(home)/home"]), { timeout: 900 });
+  await isLinked();
+  expect(went()).toEqual(["/(home)/home"]);
   now(() => link.disconnect());
-  await pause(1_100);
+  await pass(1_100);
   expect(went()).toEqual(["/(home)/home"]);
 });
 
 test("no robot answers: to joining one after a second, in silence; a link that comes late changes nothing", async () => {
   const { wsUrl } = useRobotStore.getState();
   useRobotStore.setState({ wsUrl: "ws://localhost:1" });
+  const failed = new Promise((resolve) => link.subscribeError(resolve));
   render(<Start />);
-  await pause(900);
+  await act(() => failed);
+  await pass(999);
   expect(went()).toEqual([]);
-  await pause(200);
+  await pass(1);
   expect(went()).toEqual(["/(device)"]);
   expect([useToastStore.getState().toast, useErrorToasts.getState().toasts]).toEqual([undefined, []]);
 
-  act(() =>
-    link.connect(wsUrl, {
-      reconnectInterval: 1,
-      heartbeatInterval: 1_000,
-      maxReconnectAttempts: 0,
-      connectTimeout: 500,
-    }),
-  );
-  await vi.waitFor(() => expect(link.getIsConnected()).toBe(true));
-  await pause(50);
+  act(() => link.connect(wsUrl));
+  await isLinked();
   expect(went()).toEqual(["/(device)"]);
 });
 
 test("the login is given up while the robot is awaited: to sign-in only", async () => {
   useRobotStore.setState({ wsUrl: "ws://localhost:1" });
   render(<Start />);
-  await pause(100);
+  await pass(100);
   now(() => useUserStore.getState().clearUser());
-  await pause(1_000);
+  await pass(1_000);
   expect(went()).toEqual(["/(auth)/login"]);
 });
