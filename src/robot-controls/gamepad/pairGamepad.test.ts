@@ -39,7 +39,8 @@ test("a search without an end is given up after 80 seconds", async () => {
   void pairGamepad().then(() => (isOver = true));
   const start = Date.now();
   while (!isOver) {
-    await vi.advanceTimersByTimeAsync(100);
+    await vi.advanceTimersByTimeAsync(500);
+    // The sockets need real time between the timers.
     await new Promise((resolve) => realTimeout(resolve, 2));
   }
   expect(toast()).toBe("Connection failed: pairing timed out");

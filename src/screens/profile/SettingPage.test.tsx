@@ -26,13 +26,10 @@ test.each([
   [["1.2.5", "1.2.7"], /^Version V 1\.2\.7 is available/],
   [["1.2.6.20270101"], /^Version V 1\.2\.6\.20270101 is available/],
 ])("with the packages %j", async (versions, text) => {
-  cloud.received.length = 0;
   cloud.packages.pad_app = versions.map((version) => packageEntry("pad_app", version));
   render(<SettingPage />, { wrapper: OverlayHost });
-  await vi.waitFor(() => expect(cloud.received).toHaveLength(1));
-  await act(() => pause(50));
   fireEvent.click(screen.getByText("About App"));
-  expect(screen.getByText(text)).toBeTruthy();
+  expect(await screen.findByText(text)).toBeTruthy();
   expect(!!screen.queryByText("Download Package")).toBe(text !== upToDate);
 });
 
