@@ -11,7 +11,7 @@ import { SignalMark } from "@/core/marks/SignalMark";
 import { useTranslation } from "@/texts";
 
 import { GamepadStatusDialog } from "./GamepadStatusDialog";
-import { barsOf, percentOf } from "./levels";
+import { barsOf, middleOf } from "./levels";
 import { PairingDialog } from "./PairingDialog";
 import { useGamepad } from "./useGamepad";
 
@@ -32,7 +32,7 @@ export function JoystickStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
           <Icon of={Gamepad} size={28} color={isConnected ? colors.text : colors.muted} />
         </LiveDot>
         <SignalMark bars={barsOf(signal)} />
-        {isConnected && <BatteryMark percent={percentOf(battery)} />}
+        {isConnected && <BatteryMark percent={middleOf(battery)} />}
       </Pill>
       <GamepadStatusDialog
         isOpen={opened === "status"}

@@ -7,4 +7,4 @@ export const rangeOf = (level: string) => ranges[Number(level)] ?? "--";
 export const barsOf = (level: string) => (["0", "1", "2", "3"].includes(level) ? Number(level) : 4);
 
 /** The middle of the level's range, for the drawn battery. */
-export const percentOf = (level: string) => [10, 30, 50, 70, 90][Number(level)] ?? 100;
+export const middleOf = (level: string) => [10, 30, 50, 70, 90][Number(level)] ?? 100;

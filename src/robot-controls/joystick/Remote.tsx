@@ -11,11 +11,11 @@ import { useTranslation } from "@/texts";
 
 import { EmergencyStopSlider } from "../stop/EmergencyStopSlider";
 import { DirectionLabels } from "./DirectionLabels";
+import { DrivingStatus } from "./DrivingStatus";
 import { GaitSwitch } from "./GaitSwitch";
 import { JoystickPad } from "./JoystickPad";
 import { SpeedModePanel } from "./SpeedModePanel";
 import { type Gear, speedOf } from "./speedSettings";
-import { StatusLine } from "./StatusLine";
 import { useDriving } from "./useDriving";
 import type { GaitControl } from "./useGait";
 import type { SpeedControl } from "./useSpeedSettings";
@@ -43,7 +43,7 @@ export function Remote({ speed, gait, onClose, onRequestStartRobot }: RemoteProp
         <JoystickPad side="left" threeGear={threeGear} gear={gears.left} pad={pads.left} />
         <JoystickPad side="right" threeGear={threeGear} gear={gears.right} pad={pads.right} />
         <DirectionLabels />
-        <StatusLine speed={speedOf(gear, speed.settings)} />
+        <DrivingStatus speed={speedOf(gear, speed.settings)} />
         <Text style={styles.tip}>{t("common.components.virtualJoystick.safetyTip")}</Text>
       </View>
       {/* Nothing in it changes while a finger drives: see createPadTouches. */}

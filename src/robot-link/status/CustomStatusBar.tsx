@@ -10,7 +10,7 @@ import { LiveDot } from "@/core/marks/LiveDot";
 import { useTranslation } from "@/texts";
 
 import { useRobotStore } from "../useRobotStore";
-import { percentOf } from "./percentOf";
+import { batteryText } from "./batteryText";
 import { RobotWifiMark } from "./RobotWifiMark";
 import { StatusDialogs } from "./StatusDialogs";
 import { useRobotWifi } from "./useRobotWifi";
@@ -32,7 +32,7 @@ export function CustomStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
         aria-label={t("common.components.robotStatusModal.title")}
         hitSlop={12}
         onPress={() => dialogs.open("status")}
-        label={isConnected ? percentOf(battery) : undefined}
+        label={isConnected ? batteryText(battery) : undefined}
       >
         <LiveDot isLive={isConnected}>
           <Icon of={Robot} size={28} color={isConnected ? colors.text : colors.muted} />

@@ -8,8 +8,8 @@ import { Robot, Walk } from "@/core/icons/drawnIcons";
 import { getRobotStatusLabel, getWalkGaitLabel } from "@/core/robotLabels";
 import { useLocaleStore, useTranslation } from "@/texts";
 
+import { batteryText } from "./batteryText";
 import { FirmwareRow, type FirmwareRowProps } from "./FirmwareRow";
-import { percentOf } from "./percentOf";
 import { StatusDialog } from "./StatusDialog";
 import { LiveValue, StatusLine, StatusLink, StatusRow, StatusValue } from "./StatusRow";
 
@@ -67,7 +67,7 @@ export function RobotStatusModal({
       </StatusRow>
       <StatusRow icon={BatteryMedium} label={t("common.components.robotStatusModal.batteryLabel")}>
         <StatusLine>
-          <StatusValue>{isConnected ? percentOf(battery) : "-"}</StatusValue>
+          <StatusValue>{isConnected ? batteryText(battery) : "-"}</StatusValue>
           {isConnected && batChg === "ON" && (
             <StatusValue>{t("common.components.robotStatusModal.charging")}</StatusValue>
           )}

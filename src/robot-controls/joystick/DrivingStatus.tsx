@@ -9,7 +9,7 @@ import { useLocaleStore, useTranslation } from "@/texts";
 import { formatSpeed } from "./formatSpeed";
 
 /** What the robot is doing, and how fast while it is driven. */
-export function StatusLine({ speed }: { speed: number }) {
+export function DrivingStatus({ speed }: { speed: number }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const locale = useLocaleStore((state) => state.locale);
