@@ -5,12 +5,11 @@ import { View } from "react-native";
 import { designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { toastApi } from "@/core/overlays/toastApi";
 import { Screen } from "@/core/Screen";
+import { useRemote } from "@/robot-controls/joystick/useRemote";
 import { VirtualJoystick } from "@/robot-controls/joystick/VirtualJoystick";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { RobotBar } from "@/robot-controls/RobotBar";
-import { useRobotStore } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { type ConsoleTab, ConsoleTabs } from "./ConsoleTabs";
@@ -37,9 +36,9 @@ export function ConsoleContainer({
 }: ConsoleContainerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [isRemoteOpen, setIsRemoteOpen] = useState(false);
   const [refusal, setRefusal] = useState<TextKey>();
   const posture = useInitialization();
+  const remote = useRemote(posture.openModal);
 
   /** Does `act` with the preview paused, or says why not. */
   const guarded = (refused: TextKey, act: () => void) => () => {
@@ -48,17 +47,12 @@ export function ConsoleContainer({
     act();
   };
   const configure = () => router.push("/(config)");
-  const openRemote = () => {
-    if (useRobotStore.getState().robot.robotStatus === "Walk") setIsRemoteOpen(true);
-    else if (posture.shouldOpenModal()) posture.openModal();
-    else toastApi.info(t("console.container.switchToWalkMode"));
-  };
 
   return (
     <Screen
       title={t("console.container.title")}
       onBack={guarded("console.container.blockedBackTitle", goBack)}
-      showsBackdropOnly={isRemoteOpen}
+      showsBackdropOnly={remote.isOpen}
     >
       <View style={styles.content}>{children}</View>
       <ConsoleTabs
@@ -69,19 +63,15 @@ export function ConsoleContainer({
       <RobotBar
         hasGamepad={isZefra}
         isTaskRunning={isTaskRunning}
-        isRemoteOpen={isRemoteOpen}
-        onRemote={guarded("console.container.blockedOperationTitle", openRemote)}
+        isRemoteOpen={remote.isOpen}
+        onRemote={guarded("console.container.blockedOperationTitle", remote.open)}
         onConfigure={isZefra ? guarded("console.container.blockedOperationTitle", configure) : undefined}
         onStore={onPausePreview}
         onStoreRefused={() => setRefusal("console.container.blockedOperationTitle")}
         onRequestStartRobot={posture.openModal}
       />
       {posture.Modal}
-      <VirtualJoystick
-        visible={isRemoteOpen}
-        onClose={() => setIsRemoteOpen(false)}
-        onRequestStartRobot={posture.openModal}
-      />
+      <VirtualJoystick visible={remote.isOpen} onClose={remote.close} onRequestStartRobot={posture.openModal} />
       <ConfirmDialog
         isOpen={!!refusal}
         title={refusal && t(refusal)}
