@@ -78,6 +78,9 @@ test("a known user signs in by code and by password, and replaces a forgotten on
   await toast(page, "Logged in successfully");
 
   await enter("Password");
+  // As the tablet's back button does.
+  await page.keyboard.press("Escape");
+  await press(page, "Password");
   await page.getByPlaceholder("Password").fill(password);
   await press(page, "Log in");
   await toast(page, "Logged in successfully");

@@ -7,6 +7,7 @@ import { useStore } from "zustand";
 import backdrop from "@/assets/auth/backdrop.webp";
 import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/Screen";
+import { onBack } from "@/platform/onBack";
 import { useTranslation } from "@/texts";
 
 import { SlideVerifyModal } from "./captcha/SlideVerifyModal";
@@ -41,6 +42,8 @@ export function Login() {
 
   const Step = views[state.step];
   const isEntry = Step === PhoneInputStep || !Step;
+  // The steps are one screen: the tablet's back button would leave the app.
+  useEffect(() => (isEntry ? undefined : onBack(signIn.back)), [isEntry, signIn]);
   return (
     <Screen backdrop={backdrop} title={isEntry ? undefined : t("auth.back")} onBack={signIn.back}>
       <View style={[styles.content, { bottom, left, right }]}>
