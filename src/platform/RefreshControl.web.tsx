@@ -50,7 +50,7 @@ export function RefreshControl({
           pointerType === "mouse" && start(currentTarget.firstElementChild, clientY)
         }
         onPointerMove={({ pointerType, buttons, currentTarget, pointerId, clientY }) => {
-          // Captured, the mouse presses nothing in the list when it is let go.
+          // While it is captured, the mouse presses nothing in the list when its button is released.
           if (pointerType === "mouse" && buttons === 1 && move(clientY)) currentTarget.setPointerCapture(pointerId);
         }}
         onPointerUp={({ pointerType }) => pointerType === "mouse" && end()}

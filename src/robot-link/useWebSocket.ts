@@ -71,7 +71,7 @@ export function useWebSocket({
   useEffect(() => (hasOnMessage ? link.subscribeMessage(handleMessage) : undefined), [hasOnMessage]);
 
   function connect() {
-    // Only who connects has a say in the toast: watchers that never do must not break another's silence.
+    // Only a screen that connects decides about the toast: a watcher must not end another screen's silence.
     link.setToastApi(silent ? undefined : errorToasts);
     link.connect(url, { reconnectInterval, heartbeatInterval, maxReconnectAttempts, connectTimeout });
   }

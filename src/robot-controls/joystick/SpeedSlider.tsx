@@ -52,7 +52,7 @@ export function SpeedSlider(props: SpeedSliderProps) {
       touch(x);
     })
     .onUpdate(({ x }) => touch(x))
-    // A browser tells of no move that leaves the area, and the last one may be such.
+    // A browser reports no move that ends outside the area, so where the finger is lifted counts as well.
     .onTouchesUp(({ changedTouches: [finger] }) => finger && touch(finger.x));
 
   return (

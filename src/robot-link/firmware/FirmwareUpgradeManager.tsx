@@ -16,7 +16,7 @@ export function FirmwareUpgradeManager() {
   const { t } = useTranslation();
   const { step, progress, resetStage } = useFirmwareUpgradeStore();
   const accid = useRobotStore(({ robot }) => robot.accid);
-  // What one robot does says nothing of the next.
+  // One robot's upgrade says nothing about the next robot.
   useEffect(resetStage, [accid, resetStage]);
   useLatestPackage();
   useUpgradePolling();

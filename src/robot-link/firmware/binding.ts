@@ -49,7 +49,7 @@ export async function getAndSetRobotConfig(options?: Cancellation): Promise<unkn
 
 /** Gives the connected robot another owner, or none, and has the registry forget it. */
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
-  // Dots alone would lead to another path.
+  // "." or ".." would lead the call to another path.
   if (/^\s*\.*\s*$/.test(sn)) throw failure("the robot has no serial number");
   const current = await readConfig();
   demandLink(sn);

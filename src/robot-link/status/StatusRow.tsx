@@ -80,7 +80,7 @@ const useStyles = designStyles({
   row: { flexDirection: "row", width: 408, minHeight: 36 },
   head: { flexDirection: "row", alignItems: "center", gap: 8, width: 136, height: 34 },
   label: { ...text, color: colors.muted },
-  // Somewhat wider than the row has room for: "Not configured" needs it.
+  // Sticks out of the row a little: "Not configured" needs the room.
   lines: { width: 288 },
   line: { flexDirection: "row", alignItems: "center", gap: 16, minHeight: 34 },
   value: { ...text, flexShrink: 1, color: colors.text },

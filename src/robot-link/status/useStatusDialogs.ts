@@ -23,7 +23,7 @@ export function useStatusDialogs() {
     // Not over another dialog that the user has gone on to.
     setDialog((open) => (open && open !== "download" ? open : "status"));
   });
-  // What opens lies over every screen: not over one that has come up meanwhile.
+  // Otherwise its dialog would open over whatever screen has come up meanwhile.
   useOnLeave(downloading.stop);
 
   const installing = useFlow(async (step) => {

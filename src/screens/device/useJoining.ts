@@ -18,7 +18,7 @@ const untilReturn = new Promise<never>(() => {});
 
 /** From the robot's hotspot to the next screen. Only the latest attempt counts, and none once the screen is left. */
 export function useJoining() {
-  // Nothing retries here, so nothing may say so: the screen tells by itself how it went.
+  // Nothing reconnects by itself here, so no toast may say so: the screen tells how it went.
   const { connect, disconnect } = useWebSocket({ autoConnect: false, maxReconnectAttempts: 0, silent: true });
   // The link stores the type of whichever robot answers.
   const [chosenType] = useState(() => useRobotTypeStore.getState().selectedRobotType);

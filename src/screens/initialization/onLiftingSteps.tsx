@@ -82,7 +82,7 @@ export function OnLiftingStepTwo() {
 const useStyles = designStyles({
   tips: { width: 350, gap: 16, marginVertical: 24 },
   noTouch: { position: "absolute", left: 0, right: 0, alignItems: "center", gap: 12 },
-  // On the chest of either.
+  // On each robot's chest.
   zefra: { top: 130 },
   pemko: { top: 168 },
   noTouchLabel: {

@@ -49,7 +49,7 @@ export function ReleaseNotes({ text }: { text: string }) {
 const useStyles = designStyles({
   text: { fontSize: 18, lineHeight: 26, color: colors.muted },
   measure: { position: "absolute", left: 0, right: 0, top: 0, height: 0, overflow: "hidden", opacity: 0 },
-  // Placed by itself, it has its full height although there is no room.
+  // Absolute, it takes its full height although its parent has none.
   copy: { position: "absolute", left: 0, right: 0 },
   toggle: { alignSelf: "flex-end", flexDirection: "row", alignItems: "center", gap: 4, marginTop: 4 },
   toggleLabel: { fontSize: 18, lineHeight: 26, color: colors.text },

@@ -36,7 +36,7 @@ export function useBoundRobots() {
     }
   });
   const loading = useFlow(async (step) => {
-    // What it would bring is older than what comes now.
+    // Its list would be older than the one that is fetched now.
     refreshing.stop();
     try {
       setList(await step(fetchRobots()));
