@@ -11,7 +11,7 @@ export const gamepad: Commands = {
   request_joystick_pairing_start(_, robot) {
     robot.change({ joystickconn: "OFF", joystickbattery: "0", joysticksignal: "0" });
     void pause(robot.state.pairingMs).then(() => {
-      if (robot.state.isGamepadNear) robot.change({ joystickconn: "ON", joystickbattery: "80", joysticksignal: "3" });
+      if (robot.state.isGamepadNear) robot.change({ joystickconn: "ON", joystickbattery: "3", joysticksignal: "3" });
     });
     return pairingReply("OFF");
   },
