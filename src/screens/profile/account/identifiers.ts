@@ -13,7 +13,7 @@ export const toIdentifier = (identifier: string) =>
 const digitsOf = (text: string) => text.replace(/\D/g, "");
 const hideMiddle = (text: string) => `${text.slice(0, 3)} **** ${text.slice(-4)}`;
 
-/** Where a code went, for who may look on; "+86 138-0000-0000" is hidden as well. */
+/** The number that a code went to, without its middle: others may see the screen. It may hold "+86" and dashes. */
 export function maskPhone(text: string) {
   const digits = digitsOf(text);
   return digits.length < 11 ? text : hideMiddle(digits);
