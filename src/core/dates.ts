@@ -38,7 +38,7 @@ function partsOf(time: number | string, { timeZone = getCurrentTimeZone() }: Opt
   return Object.fromEntries(format.formatToParts(date).map(({ type, value }) => [type, value]));
 }
 
-export type DurationUnit = "day" | "hour" | "minute" | "second";
+type DurationUnit = "day" | "hour" | "minute" | "second";
 type FormatUnit = (unit: DurationUnit, count: number, text: string) => string;
 
 const unitNames = { day: "天", hour: "时", minute: "分", second: "秒" };

@@ -1,6 +1,6 @@
 import { create } from "zustand";
 
-export type ErrorToastIcon = "batteryRed" | "batteryYellow" | "location" | "wifi";
+type ErrorToastIcon = "batteryRed" | "batteryYellow" | "location" | "wifi";
 type ErrorToast = {
   id: string;
   title?: string;

@@ -5,9 +5,9 @@ import { colors } from "@/core/design/colors";
 import { PAD_RADIUS, type PadSide } from "./push";
 import type { Gear } from "./speedSettings";
 
-export const GEAR_COLORS = [colors.goFilled, "#EB985A", colors.stop] as const;
+const GEAR_COLORS = [colors.goFilled, "#EB985A", colors.stop] as const;
 /** The same at every travel. */
-export const FIXED_GLOW_COLOR = colors.text;
+const FIXED_GLOW_COLOR = colors.text;
 
 type PadGlowProps = { side: PadSide; threeGear: boolean; gear: Gear; box: number; size: number };
 

@@ -1,17 +1,17 @@
 export const GEAR_SPEED_LEVELS = ["low", "medium", "high"] as const;
-export type GearSpeedLevel = (typeof GEAR_SPEED_LEVELS)[number];
+type GearSpeedLevel = (typeof GEAR_SPEED_LEVELS)[number];
 /** 0 stands still. */
 export type Gear = 0 | 1 | 2 | 3;
 
 /** Metres per second in gears 1, 2 and 3. */
-export const GEAR_SPEED_TABLE: Record<GearSpeedLevel, readonly [number, number, number]> = {
+const GEAR_SPEED_TABLE: Record<GearSpeedLevel, readonly [number, number, number]> = {
   low: [0.6, 0.7, 0.8],
   medium: [0.6, 0.8, 0.9],
   high: [0.6, 0.8, 1],
 };
-export const DEFAULT_GEAR_SPEED_LEVEL: GearSpeedLevel = "low";
+const DEFAULT_GEAR_SPEED_LEVEL: GearSpeedLevel = "low";
 export const FIXED_SPEED_STEPS = [0.6, 0.7, 0.8, 0.9, 1];
-export const DEFAULT_FIXED_SPEED = 0.6;
+const DEFAULT_FIXED_SPEED = 0.6;
 
 export type SpeedSettings = {
   /** "gear": the push chooses one of three speeds; "fixed": every move has the same. */

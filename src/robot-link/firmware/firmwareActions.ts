@@ -6,7 +6,7 @@ import { download, install } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
 /** `blockedMessage` says why nothing was asked of the robot. */
-export type InstallResult = { ok: boolean; blockedMessage?: string };
+type InstallResult = { ok: boolean; blockedMessage?: string };
 
 const LEAST_BATTERY = 30;
 const SAFE_STATES = ["ZeroTorque", "Damped"];

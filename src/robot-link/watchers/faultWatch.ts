@@ -1,7 +1,7 @@
 import type { FaultReport } from "./faultReport";
 
 /** What the app knows of the robot's faults, and what of it the user has seen. */
-export type FaultWatch = {
+type FaultWatch = {
   report?: FaultReport;
   isOpen: boolean;
   /** The faults on screen when the user last closed the dialog: they do not open it again. */

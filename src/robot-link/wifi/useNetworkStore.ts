@@ -3,7 +3,7 @@ import { createStoredStore } from "@/platform/createStoredStore";
 import { normalizeSsid } from "./networks";
 
 /** `ssid` as the scan showed it; `connectedAt` in milliseconds since 1970. */
-export type SavedNetwork = { ssid: string; password: string; connectedAt: number };
+type SavedNetwork = { ssid: string; password: string; connectedAt: number };
 type SavedNetworks = Record<string, SavedNetwork>;
 
 type NetworkState = {
