@@ -36,6 +36,7 @@ export class CanceledError extends RequestError {
   name = "CanceledError";
 }
 
+/** For code that builds an address of the main server by itself. */
 export const BASE_URL_QUENDRA = settings.mainServerUrl;
 
 /**
