@@ -4,7 +4,10 @@ import { resources } from "./texts";
 
 type Table = { [name: string]: string | Table };
 
-const textsOf = (table: Table, path = ""): [string, string][] => Object.entries(table).flatMap(([name, text]) => (typeof text === "string" ? [[path + name, text]] : textsOf(text, `${path}${name}.`)));
+const textsOf = (table: Table, path = ""): [string, string][] =>
+  Object.entries(table).flatMap(([name, text]) =>
+    typeof text === "string" ? [[path + name, text]] : textsOf(text, `${path}${name}.`),
+  );
 
 /** The values that a text shows, and its lines. */
 const shapeOf = (text: string) => [...text.matchAll(/\{\{\w+\}\}|\n/g)].map(([piece]) => piece).sort();
