@@ -1,4 +1,4 @@
-import { request } from "@/core/request";
+import { request } from "@/core/http/request";
 import type { UserInfo } from "@/core/useUserStore";
 
 /** The signed-in user's profile. */

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 
-import { RequestError } from "@/core/request";
+import { RequestError } from "@/core/http/request";
 import { useUserStore } from "@/core/useUserStore";
 
 import { getInfo } from "./getInfo";

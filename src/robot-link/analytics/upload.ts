@@ -1,5 +1,5 @@
 import { getIsProduct } from "@/core/buildSwitches";
-import { exchange } from "@/core/exchange";
+import { exchange } from "@/core/http/exchange";
 import { settings } from "@/core/settings";
 import { useUserStore } from "@/core/useUserStore";
 

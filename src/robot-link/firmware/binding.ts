@@ -1,5 +1,5 @@
+import { request, RequestError, type RequestOptions } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
-import { request, RequestError, type RequestOptions } from "@/core/request";
 import { i18n } from "@/texts";
 
 import { useRobotStore } from "../useRobotStore";

@@ -1,5 +1,5 @@
 import { getIsProduct } from "@/core/buildSwitches";
-import { request, type RequestOptions } from "@/core/request";
+import { request, type RequestOptions } from "@/core/http/request";
 
 import { compareVersions } from "./compareVersions";
 

@@ -1,4 +1,4 @@
-import { request, type RequestOptions } from "@/core/request";
+import { request, type RequestOptions } from "@/core/http/request";
 
 /** What the robot says of its upgrade; any field may be missing or nonsense. */
 export type UpgradeState = { step?: unknown; process?: unknown; version?: unknown };

@@ -1,6 +1,6 @@
+import { request, RequestError, type RequestOptions } from "@/core/http/request";
 import { isEmailAddress } from "@/core/isEmailAddress";
 import { toastApi } from "@/core/overlays/toastApi";
-import { request, RequestError, type RequestOptions } from "@/core/request";
 import { i18n } from "@/texts";
 
 /** What a code or a puzzle is for; the server ties it to that. */

@@ -1,9 +1,10 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 
-import { useEnvStore, useProductStore } from "./buildSwitches";
+import { useEnvStore, useProductStore } from "@/core/buildSwitches";
+import { settings } from "@/core/settings";
+import { useUserStore } from "@/core/useUserStore";
+
 import { route } from "./services";
-import { settings } from "./settings";
-import { useUserStore } from "./useUserStore";
 
 beforeAll(() => {
   Object.assign(settings, {

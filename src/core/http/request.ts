@@ -1,10 +1,10 @@
+import { toastApi } from "@/core/overlays/toastApi";
+import { settings } from "@/core/settings";
 import { i18n } from "@/texts";
 
 import { exchange } from "./exchange";
 import { failureText } from "./failureText";
-import { toastApi } from "./overlays/toastApi";
 import { route } from "./services";
-import { settings } from "./settings";
 
 export type RequestOptions = {
   /** Query parameters; those without a value are left out. */

@@ -1,13 +1,13 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
+import { useToastStore } from "@/core/overlays/toastApi";
+import { settings } from "@/core/settings";
+import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
-import { startCloud } from "../../simulator/cloud/cloud";
-import { type Cloud, startTestCloud } from "../../vitest.cloud";
-import { useToastStore } from "./overlays/toastApi";
+import { startCloud } from "../../../simulator/cloud/cloud";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { request } from "./request";
-import { settings } from "./settings";
-import { useUserStore } from "./useUserStore";
 
 const path = "/api/v1/users/me";
 const endpoint = `GET /main${path}`;

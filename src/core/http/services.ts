@@ -1,6 +1,6 @@
-import { getIsProduct, getIsSim } from "./buildSwitches";
-import { settings } from "./settings";
-import { useUserStore } from "./useUserStore";
+import { getIsProduct, getIsSim } from "@/core/buildSwitches";
+import { settings } from "@/core/settings";
+import { useUserStore } from "@/core/useUserStore";
 
 const robotHost = () => (getIsSim() ? settings.simulatorAddress : settings.robotAddress);
 export const getCopyPartyUrl = () => `http://${robotHost()}:3923`;
