@@ -9,7 +9,13 @@ type InputDialogProps = Partial<InputFormProps> & { isOpen?: boolean; title?: st
 export function InputDialog({ isOpen = false, title, initialValue = "", ...form }: InputDialogProps) {
   const { t } = useTranslation();
   return (
-    <DialogCard isOpen={isOpen} width={560} title={title ?? t("common.components.inputDialog.inputName")}>
+    <DialogCard
+      isOpen={isOpen}
+      width={560}
+      title={title ?? t("common.components.inputDialog.inputName")}
+      onClose={form.onClose}
+      closesBeside={false}
+    >
       <InputForm key={initialValue} initialValue={initialValue} {...form} />
     </DialogCard>
   );
