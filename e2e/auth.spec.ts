@@ -78,9 +78,11 @@ test("a known user signs in by code and by password, and replaces a forgotten on
   await toast(page, "Logged in successfully");
 
   await enter("Password");
+  await expect(page.getByPlaceholder("Password")).toBeVisible();
   // As the tablet's back button does.
   await page.keyboard.press("Escape");
-  await press(page, "Password");
+  await expect(page.getByText("Log in or sign up")).toBeVisible();
+  await enter("Password");
   await page.getByPlaceholder("Password").fill(password);
   await press(page, "Log in");
   await toast(page, "Logged in successfully");
