@@ -2,20 +2,24 @@ import { poses } from "../figure/poses";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
 import { arc, fadeGroup, sheet, softLight, stroke, ticks } from "../paint";
-import type { Picture, Pictures } from "../picture";
+import { forEachLine, type Line, type Picture, type Pictures } from "../picture";
 
 const white = "#F5F5F5";
 const go = "#1AC49F";
 
-const empty: Picture = {
+const empty = (line: Line): Picture => ({
   width: 128,
   height: 128,
   draw: () => {
     const disc = `<circle cx="64" cy="64" r="56" fill="#1E2026" stroke="#373B45" stroke-width="1.5"/>`;
-    const view = { yaw: 30, pitch: 8, scale: 118, look: [0, 0.37, 0.12], x: 64, y: 68 } as const;
-    return disc + fadeGroup(0.85, drawScene(view, robot("zefra", poses.sleep, { mood: "closed" })));
+    const size =
+      line === "zefra"
+        ? { scale: 118, look: [0, 0.37, 0.12] as const }
+        : { scale: 134, look: [0, 0.32, 0.08] as const };
+    const view = { yaw: 30, pitch: 8, ...size, x: 64, y: 68 };
+    return disc + fadeGroup(0.85, drawScene(view, robot(line, poses.sleep, { mood: "closed" })));
   },
-};
+});
 
 /** An open ring with a fading tail, to be turned: many faint arcs that end at the same place. */
 const loading: Picture = {
@@ -81,7 +85,7 @@ const ringBackdrop: Picture = {
 };
 
 export const core: Pictures = {
-  empty,
+  ...forEachLine("empty", empty),
   loading,
   chosen,
   "ring-outer": ringOuter,

@@ -9,10 +9,14 @@ import {
   type ViewStyle,
 } from "react-native";
 
-import empty from "@/assets/core/empty.webp";
+import sleepingPemko from "@/assets/core/empty-pemko.webp";
+import sleepingZefra from "@/assets/core/empty-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useProductLine } from "@/core/robotTypes";
 import { useTranslation } from "@/texts";
+
+const sleeping = { zefra: sleepingZefra, pemko: sleepingPemko };
 
 type EmptyStateProps = {
   title?: string;
@@ -24,12 +28,13 @@ type EmptyStateProps = {
 };
 
 /** Stands in for a list or a panel that has nothing to show. */
-export function EmptyState({ title, description, icon = empty, iconStyle, style, descriptionStyle }: EmptyStateProps) {
+export function EmptyState({ title, description, icon, iconStyle, style, descriptionStyle }: EmptyStateProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const line = useProductLine();
   return (
     <View style={[styles.area, style]}>
-      <Image style={[styles.icon, iconStyle]} source={icon} resizeMode="contain" />
+      <Image style={[styles.icon, iconStyle]} source={icon ?? sleeping[line]} resizeMode="contain" />
       <Text style={styles.title}>{title ?? t("common.components.emptyState.title")}</Text>
       {!!description && <Text style={[styles.description, descriptionStyle]}>{description}</Text>}
     </View>
