@@ -20,6 +20,8 @@ export function VerifyCodeHelpDialog({ isOpen, account, accountMode, onClose }: 
   const styles = useStyles();
   const { t } = useTranslation();
   const kind = accountMode === "phone" ? "Phone" : "Email";
+  // Kept on one line.
+  const shownAccount = formatAccount(account, accountMode).replaceAll(" ", "\u00A0");
   return (
     <ConfirmDialog
       isOpen={isOpen}
@@ -30,8 +32,7 @@ export function VerifyCodeHelpDialog({ isOpen, account, accountMode, onClose }: 
       onCancel={onClose}
     >
       <Text style={styles.hints}>
-        {t(`auth.verifyHelpDialog.check${kind}Prefix`)}{" "}
-        <Text style={styles.account}>{formatAccount(account, accountMode)}</Text>{" "}
+        {t(`auth.verifyHelpDialog.check${kind}Prefix`)} <Text style={styles.account}>{shownAccount}</Text>{" "}
         {t(`auth.verifyHelpDialog.check${kind}Suffix`)}
       </Text>
     </ConfirmDialog>

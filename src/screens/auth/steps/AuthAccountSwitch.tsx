@@ -51,5 +51,5 @@ const useStyles = designStyles({
   },
   label: { marginTop: 12, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   // Below the switch, which stays in its place.
-  hint: { position: "absolute", top: 100, fontSize: 14, lineHeight: 20, color: colors.muted },
+  hint: { position: "absolute", top: "100%", marginTop: 4, fontSize: 14, lineHeight: 20, color: colors.muted },
 });
