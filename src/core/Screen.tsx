@@ -1,10 +1,12 @@
 import { LinearGradient } from "expo-linear-gradient";
+import { useIsFocused } from "expo-router";
 import type { ReactNode } from "react";
 import { Image, type ImageSourcePropType, StyleSheet, View } from "react-native";
 
 import { BackButton } from "./controls/BackButton";
 import { gradients } from "./design/colors";
 import { at, designStyles } from "./design/designStyles";
+import { InFrontContext } from "./overlays/covered";
 
 type ScreenProps = {
   /** Covers the whole canvas. */
@@ -22,18 +24,20 @@ type ScreenProps = {
 export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, children }: ScreenProps) {
   const styles = useStyles();
   return (
-    <View style={styles.screen}>
-      <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.screen} locations={[0, 0.62, 1]} />
-      {backdrop !== undefined && <Image style={styles.backdrop} source={backdrop} />}
-      <View style={[styles.content, showsBackdropOnly && styles.hidden]}>
-        {children}
-        {title !== undefined && (
-          <View style={styles.back}>
-            <BackButton text={title} onPress={onBack} />
-          </View>
-        )}
+    <InFrontContext value={useIsFocused()}>
+      <View style={styles.screen}>
+        <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.screen} locations={[0, 0.62, 1]} />
+        {backdrop !== undefined && <Image style={styles.backdrop} source={backdrop} />}
+        <View style={[styles.content, showsBackdropOnly && styles.hidden]}>
+          {children}
+          {title !== undefined && (
+            <View style={styles.back}>
+              <BackButton text={title} onPress={onBack} />
+            </View>
+          )}
+        </View>
       </View>
-    </View>
+    </InFrontContext>
   );
 }
 

@@ -13,7 +13,7 @@ type PendingRequest = {
 export class PendingRequests {
   private requests = new Set<PendingRequest>();
 
-  wait(matcher: Matcher, timeoutMs: number, onTimeout: () => void) {
+  wait(matcher: Matcher, timeoutMs: number, onTimeout: () => void, signal?: AbortSignal) {
     return new Promise<RobotMessage>((resolve, reject) => {
       const timer = setTimeout(() => {
         this.requests.delete(request);
@@ -22,6 +22,8 @@ export class PendingRequests {
       }, timeoutMs);
       const request = { matcher, resolve, reject, timer };
       this.requests.add(request);
+      // Whoever gave up must not take the reply from the next one.
+      signal?.addEventListener("abort", () => this.settle(request));
     });
   }
 

@@ -17,4 +17,5 @@ export type SendAndWait = (
   message: { title: string; guid: string; data: object },
   matcher: Matcher,
   timeoutMs: number,
+  signal?: AbortSignal,
 ) => Promise<RobotMessage>;

@@ -1,6 +1,6 @@
 import { useRobotTypeStore } from "@/core/robotTypes";
 
-import { FIELDS, readBatch } from "./readBatch";
+import { readBatch } from "./readBatch";
 import { useRobotStore } from "./useRobotStore";
 
 /** These may also become unknown again; the others keep their last value then. */
@@ -12,24 +12,17 @@ export function updateRobotState(texts: string[]) {
   const { robot } = state;
   const { accid, ...reported } = readBatch(texts);
   if (accid && robot.accid && accid !== robot.accid) return accid;
-  if (accid && !robot.accid) {
-    state.setAccid(accid);
-    useRobotTypeStore.getState().setSelectedRobotType(accid.slice(0, 9));
-  }
-  for (const field of FIELDS) {
-    const value = reported[field];
-    if (value === undefined || value === robot[field] || (!value && !CAN_BE_EMPTY.includes(field))) continue;
-    const setter = `set${field.charAt(0).toUpperCase()}${field.slice(1)}` as `set${Capitalize<typeof field>}`;
-    state[setter](value);
-  }
+  if (accid && !robot.accid) useRobotTypeStore.getState().setSelectedRobotType(accid.slice(0, 9));
+  const news = Object.entries({ ...reported, ...(accid && { accid }) }).filter(
+    ([field, value]) => value !== robot[field as keyof typeof reported] && (value || CAN_BE_EMPTY.includes(field)),
+  );
+  if (news.length > 0) state.report(Object.fromEntries(news));
 }
 
 /** The robot is gone; who it was stays known, so that nobody else takes its place unnoticed. */
 export function writeLinkClosed() {
   const state = useRobotStore.getState();
   state.setIsConnected(false);
-  state.setBattery("");
+  state.report({ battery: "", controllerSequenceState: "", currentState: "" });
   state.resetJoystickState();
-  state.setControllerSequenceState("");
-  state.setCurrentState("");
 }

@@ -25,7 +25,7 @@ const toasts = () => useErrorToasts.getState().toasts;
 test("a screen opens the link, a watcher only follows it; both hear of it again after it was ended", async () => {
   const onOpen = vi.fn();
   const onMessage = vi.fn();
-  const { result: watcher } = renderHook(() => useWebSocket({ autoConnect: false, onOpen, onMessage }));
+  const { result: watcher } = renderHook(() => useWebSocket({ onOpen, onMessage }));
   await new Promise((resolve) => setTimeout(resolve, 100));
   expect(watcher.current.isConnected).toBe(false);
 
@@ -53,8 +53,8 @@ test("a screen that talks to several robots leaves the link alone until it asks 
 });
 
 test("the silence of an attempt lasts until a screen connects; a watcher does not break it", async () => {
-  const { result: start } = renderHook(() => useWebSocket({ autoConnect: false, silent: true }));
-  renderHook(() => useWebSocket({ autoConnect: false }));
+  const { result: start } = renderHook(() => useWebSocket({ silent: true }));
+  renderHook(() => useWebSocket());
   act(() => start.current.connect());
   await becomes(start, true);
   act(() => robot.drop());

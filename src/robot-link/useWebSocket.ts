@@ -1,5 +1,4 @@
-import { useSegments } from "expo-router";
-import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from "react";
+import { useEffect, useEffectEvent, useSyncExternalStore } from "react";
 
 import { errorToasts } from "@/core/overlays/errorToasts";
 
@@ -10,8 +9,6 @@ import { useRobotStore } from "./useRobotStore";
 type Options = Partial<LinkOptions> & {
   /** The connected robot's address if not given. */
   url?: string;
-  /** Open the link as soon as the screen is there. */
-  autoConnect?: boolean;
   /** A lost link shows no toast, until another screen connects. */
   silent?: boolean;
   /** Gets every message that no request was waiting for, as JSON. */
@@ -20,18 +17,6 @@ type Options = Partial<LinkOptions> & {
   onClose?(): void;
   onError?(error: unknown): void;
 };
-
-/** These talk to several robots, over connections of their own. */
-const SWARM_ROUTES = [
-  "(swarm)",
-  "executeDevice",
-  "networkSettings",
-  "swarmCompleted",
-  "swarmRunning",
-  "swarmTaskList",
-  "swarmTemp",
-  "SwarmTaskModal",
-];
 
 function subscribe(onChange: () => void) {
   const ends = [link.subscribeOpen(onChange), link.subscribeClose(onChange)];
@@ -45,7 +30,6 @@ export function useWebSocket({
   heartbeatInterval = 5_000,
   maxReconnectAttempts = -1,
   connectTimeout = 10_000,
-  autoConnect = true,
   silent = false,
   onMessage,
   onOpen,
@@ -55,8 +39,6 @@ export function useWebSocket({
   const storedUrl = useRobotStore(({ wsUrl }) => wsUrl);
   const url = givenUrl ?? storedUrl;
   const isConnected = useSyncExternalStore(subscribe, link.getIsConnected);
-  const isSwarmRoute = SWARM_ROUTES.includes(useSegments()[0] ?? "");
-  const opening = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const handleOpen = useEffectEvent(() => onOpen?.());
   const handleClose = useEffectEvent(() => onClose?.());
@@ -76,24 +58,13 @@ export function useWebSocket({
     link.connect(url, { reconnectInterval, heartbeatInterval, maxReconnectAttempts, connectTimeout });
   }
 
-  const open = useEffectEvent(connect);
-  const opens = autoConnect && !isSwarmRoute;
-  useEffect(() => {
-    if (!opens) return;
-    // Not before the whole screen is there.
-    opening.current = setTimeout(open);
-    return () => clearTimeout(opening.current);
-  }, [opens, url, silent, reconnectInterval, heartbeatInterval, maxReconnectAttempts, connectTimeout]);
-
   function disconnect() {
     console.log("手动断开连接");
-    clearTimeout(opening.current);
     link.disconnect();
   }
 
   function destroy() {
     console.log("销毁 WebSocket 管理器");
-    clearTimeout(opening.current);
     link.destroy();
   }
 

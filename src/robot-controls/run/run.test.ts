@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 
 import { createRunFollower } from "./createRunFollower";
-import { useTrialRunOverlayStore } from "./useTrialRunOverlayStore";
+import { endRuns, useRuns } from "./runs";
 
 const idle = { isConnected: true, controllerSequenceState: "", currentState: "VideoMimic", robotStatus: "Walk" };
 const running = { ...idle, controllerSequenceState: "running" };
@@ -43,11 +43,10 @@ test.each<[string, number, Step[]]>([
 
 test("the app-wide overlay stays away until four seconds after the last end of a run", () => {
   vi.useFakeTimers();
-  const { suppressGlobalOverlay } = useTrialRunOverlayStore.getState();
-  const isAway = () => useTrialRunOverlayStore.getState().globalSuppressed;
-  suppressGlobalOverlay();
+  const isAway = () => useRuns.getState().isEcho;
+  endRuns();
   vi.advanceTimersByTime(3_000);
-  suppressGlobalOverlay();
+  endRuns();
   vi.advanceTimersByTime(3_900);
   expect(isAway()).toBe(true);
   vi.advanceTimersByTime(100);

@@ -44,7 +44,7 @@ beforeEach(async () => {
   cloud.recover(endpoint);
   cloud.analytics.events.clear();
   cloud.received.length = 0;
-  useRobotStore.getState().setAccid("HU_W84_01_007");
+  useRobotStore.getState().report({ accid: "HU_W84_01_007" });
   useUserStore.getState().clearUser();
   resetBackoff();
   await eventQueue.remove((await eventQueue.peekBatch(500)).map(({ event_id }) => event_id));
@@ -82,7 +82,7 @@ test.each([
   ["an odd robot", "hu_W84_01_007", run.contentRef],
   ["no work", "HU_W84_01_007", "  "],
 ])("%s is not recorded", async (_, accid, contentRef) => {
-  useRobotStore.getState().setAccid(accid);
+  useRobotStore.getState().report({ accid: accid });
   trackControlRunEvent({ ...run, contentRef });
   expect(await eventQueue.queueSize()).toBe(0);
 });

@@ -29,7 +29,7 @@ beforeAll(async () => {
 beforeEach(() => {
   useUserStore.getState().setUser(testUser);
   useRobotStore.getState().setIsConnected(true);
-  useRobotStore.getState().setAccid(sn);
+  useRobotStore.getState().report({ accid: sn });
   useToastStore.setState({ toast: undefined });
   cloud.recover(profile);
   robot.config.received.length = 0;
@@ -69,7 +69,7 @@ test.each(["", " ", ".."])("without a serial number ('%s') no robot is touched",
 
 test.each([
   ["the link is down", () => useRobotStore.getState().setIsConnected(false)],
-  ["another robot has its place", () => useRobotStore.getState().setAccid("HU_Q73_01_002")],
+  ["another robot has its place", () => useRobotStore.getState().report({ accid: "HU_Q73_01_002" })],
 ])("a robot keeps its owner when %s", async (_, change) => {
   change();
   await expect(resetConfigRobot("", sn)).rejects.toThrow("Request failed");
@@ -78,7 +78,7 @@ test.each([
 });
 
 test("a serial number is one segment of the path", async () => {
-  useRobotStore.getState().setAccid("a/b?c");
+  useRobotStore.getState().report({ accid: "a/b?c" });
   await expect(resetConfigRobot("", "a/b?c")).rejects.toThrow();
   expect(cloud.received.at(-1)?.params).toEqual({ sn: "a/b?c" });
 });

@@ -9,7 +9,7 @@ const stage = () => [getState().step, getState().progress];
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ["Date"] });
-  useRobotStore.getState().setVersion("1.0.0");
+  useRobotStore.getState().report({ version: "1.0.0" });
   getState().resetStage();
 });
 afterEach(() => void vi.useRealTimers());

@@ -16,7 +16,7 @@ import { useUpgradePolling } from "./useUpgradePolling";
 const { getState, setState } = useFirmwareUpgradeStore;
 const list = "GET /main/api/common/listPackage";
 const latest = () => getState().latestPackage?.version;
-const setAccid = (accid: string) => act(() => useRobotStore.getState().setAccid(accid));
+const setAccid = (accid: string) => act(() => useRobotStore.getState().report({ accid: accid }));
 
 let robot: SimulatedRobot;
 let cloud: Cloud;

@@ -24,9 +24,9 @@ beforeAll(async () => {
 beforeEach(() => {
   for (const endpoint of ["POST /download", "POST /install", "GET /upgrade_state"]) robot.updates.recover(endpoint);
   robot.updates.received.length = 0;
-  useRobotStore.getState().setVersion("1.0.0");
-  useRobotStore.getState().setBattery("30");
-  useRobotStore.getState().setRobotStatus("Damped");
+  useRobotStore.getState().report({ version: "1.0.0" });
+  useRobotStore.getState().report({ battery: "30" });
+  useRobotStore.getState().report({ robotStatus: "Damped" });
   getState().resetStage();
   getState().setLatestPackage({ version: "1.1.0", downloadUrl: "http://cloud/HU_Q73_01-1.1.0.bin" });
 });

@@ -33,7 +33,6 @@ export function LowPowerPromptReporter() {
   const close = () => setPrompt(({ guid }) => ({ guid, isOpen: false }));
 
   useWebSocket({
-    autoConnect: false,
     onMessage: (text) => {
       const { title, guid, data } = readMessage(text) ?? {};
       if (title !== "notify_low_power_prompt" || data?.result !== "prompt" || !canLieDown()) return;

@@ -24,7 +24,7 @@ const pictures = { zefra: sleepingZefra, pemko: sleepingPemko };
 export function RobotConnectOverlay() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { disconnect } = useWebSocket({ autoConnect: false });
+  const { disconnect } = useWebSocket();
   const secondsLeft = useLostLink();
   const route = useSegments().join("/");
   const isRefused = useRobotStore(({ robot }) => robot.reconnectRequiresManualConnect);

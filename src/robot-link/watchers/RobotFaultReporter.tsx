@@ -11,7 +11,6 @@ import { acknowledge, calm, follow } from "./faultWatch";
 export function RobotFaultReporter() {
   const [{ report, isOpen }, setWatch] = useState(calm);
   const { isConnected } = useWebSocket({
-    autoConnect: false,
     onMessage: (text) => {
       const message = readMessage(text);
       const news = message && readFaultReport(message);

@@ -13,7 +13,7 @@ afterAll(() => link.destroy());
 
 function open(isTaskRunning: boolean) {
   const calls = { onTabChange: vi.fn(), onPausePreview: vi.fn() };
-  useRobotStore.getState().setRobotStatus("Walk");
+  useRobotStore.getState().report({ robotStatus: "Walk" });
   render(
     <OverlayHost>
       <ConsoleContainer isZefra activeTab="dance" isTaskRunning={isTaskRunning} {...calls} />

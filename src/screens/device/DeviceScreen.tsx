@@ -27,7 +27,7 @@ import { useScreenDialog } from "./useScreenDialog";
 export function DeviceScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { isConnected, disconnect } = useWebSocket({ autoConnect: false });
+  const { isConnected, disconnect } = useWebSocket();
   const choice = useScreenDialog();
   const goOn = useFlow(async (step) => {
     if (await step(askForLocation())) router.push("/(device)/robotConnection");

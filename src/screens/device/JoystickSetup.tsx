@@ -11,7 +11,7 @@ import { Icon } from "@/core/Icon";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { Touchable } from "@/core/Touchable";
 import { LoadingImage } from "@/core/waiting/LoadingImage";
-import { useRobotStore, useWebSocket } from "@/robot-link";
+import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { HelpCenterModal } from "./HelpCenterModal";
@@ -29,8 +29,6 @@ export function JoystickSetup() {
   const timeout = useScreenDialog();
   const [retries, setRetries] = useState(0);
 
-  // Reloaded here, the app has no link yet.
-  useWebSocket();
   const isFocused = useIsFocused();
   const gamepadState = useRobotStore(({ robot }) => robot.joystickConn);
   const handleTimeout = useEffectEvent(timeout.open);

@@ -5,7 +5,6 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/Screen";
-import { useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { type Posture, TurnOff, TurnOn } from "./guides";
@@ -31,7 +30,6 @@ export function InitializationPage() {
   const params = useLocalSearchParams<{ type?: string; posture?: string | string[] }>();
   const type = params.type === "turnOn" ? "turnOn" : "turnOff";
   const posture = [params.posture].flat()[0];
-  useWebSocket();
   const [step, setStep] = useState<1 | 2>(1);
 
   const Guide = type === "turnOn" ? TurnOn : TurnOff;

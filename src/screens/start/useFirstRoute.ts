@@ -7,7 +7,7 @@ import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
 import { useWebSocket } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
-const oneQuietAttempt = { autoConnect: false, maxReconnectAttempts: 0, connectTimeout: 800, silent: true };
+const oneQuietAttempt = { maxReconnectAttempts: 0, connectTimeout: 800, silent: true };
 const PATIENCE_MS = 1_000;
 
 /** Where the app begins: nothing until it is known, and then always the same. */

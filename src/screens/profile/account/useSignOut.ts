@@ -3,7 +3,7 @@ import { useRobotStore, useWebSocket } from "@/robot-link";
 
 /** Lets go of the robot and of the user. */
 export function useSignOut() {
-  const { disconnect } = useWebSocket({ autoConnect: false });
+  const { disconnect } = useWebSocket();
   return () => {
     if (useRobotStore.getState().robot.isConnected) disconnect();
     leadToSignIn();

@@ -17,14 +17,14 @@ function UnbindButton({ sn }: { sn: string }) {
 }
 
 test("the question ends unanswered when another robot has taken the place of the one it is about", () => {
-  useRobotStore.getState().setAccid("HU_Q73_01_001");
+  useRobotStore.getState().report({ accid: "HU_Q73_01_001" });
   render(
     <OverlayHost>
       <UnbindButton sn="HU_Q73_01_001" />
     </OverlayHost>,
   );
   fireEvent.click(screen.getByText("Unbind"));
-  useRobotStore.getState().setAccid("HU_Q73_01_002");
+  useRobotStore.getState().report({ accid: "HU_Q73_01_002" });
   fireEvent.click(screen.getByText("OK"));
 
   expect(screen.getByRole("status").textContent).toBe("Connect to the robot before unbinding");

@@ -9,7 +9,7 @@ import { useTranslation } from "@/texts";
 /** The two ways from here to joining another robot. */
 export function useOtherRobot() {
   const { t } = useTranslation();
-  const { destroy } = useWebSocket({ autoConnect: false });
+  const { destroy } = useWebSocket();
   const { ask, question } = useQuestion();
 
   function join() {
