@@ -1,4 +1,4 @@
-import type { BoundRobot } from "@/robot-link/firmware/binding";
+import type { BoundRobot } from "@/robot-link/binding";
 
 import type { Call } from "../service";
 import type { Account, createAccountRecords } from "./accountRecords";

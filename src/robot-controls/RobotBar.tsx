@@ -3,7 +3,7 @@ import Settings2 from "lucide-react-native/icons/settings-2";
 import type { ReactNode } from "react";
 import { View } from "react-native";
 
-import { IconButton } from "@/core/controls/IconButton";
+import { IconButton } from "@/core/views/controls/IconButton";
 import { designStyles } from "@/core/design/designStyles";
 import { useRobotStore } from "@/robot-link";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";

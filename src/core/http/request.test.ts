@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
-import { settings } from "@/core/settings";
+import { settings } from "@/platform/settings";
 import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 

@@ -1,5 +1,5 @@
 import { toastApi } from "@/core/overlays/toastApi";
-import { settings } from "@/core/settings";
+import { settings } from "@/platform/settings";
 import { i18n } from "@/texts";
 
 import { exchange } from "./exchange";

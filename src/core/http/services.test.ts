@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 
 import { useEnvStore, useProductStore } from "@/core/buildSwitches";
-import { settings } from "@/core/settings";
+import { settings } from "@/platform/settings";
 import { useUserStore } from "@/core/useUserStore";
 
 import { route } from "./services";

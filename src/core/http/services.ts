@@ -1,5 +1,5 @@
 import { getIsProduct, getIsSim } from "@/core/buildSwitches";
-import { settings } from "@/core/settings";
+import { settings } from "@/platform/settings";
 import { useUserStore } from "@/core/useUserStore";
 
 const robotHost = () => (getIsSim() ? settings.simulatorAddress : settings.robotAddress);

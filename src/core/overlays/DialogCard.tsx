@@ -5,8 +5,8 @@ import { KeyboardAvoidingView, Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { Overlay } from "./Overlay";

@@ -3,8 +3,8 @@ import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Divider } from "@/core/Divider";
-import { Touchable } from "@/core/Touchable";
+import { Divider } from "@/core/views/Divider";
+import { Touchable } from "@/core/views/Touchable";
 
 type FooterButton = {
   label: string;

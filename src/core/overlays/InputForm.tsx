@@ -2,12 +2,12 @@ import X from "lucide-react-native/icons/x";
 import { useState } from "react";
 import { Text, TextInput, View } from "react-native";
 
-import { bareInput } from "@/core/controls/bareInput";
+import { bareInput } from "@/core/views/controls/bareInput";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { DialogFooter } from "./DialogFooter";

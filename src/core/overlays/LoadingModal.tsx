@@ -2,7 +2,7 @@ import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { BusyDots } from "@/core/waiting/BusyDots";
+import { BusyDots } from "@/core/views/waiting/BusyDots";
 import { useTranslation } from "@/texts";
 
 import { Overlay } from "./Overlay";

@@ -2,12 +2,12 @@ import Gamepad from "lucide-react-native/icons/gamepad-2";
 import { useState } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 
-import { Pill } from "@/core/controls/Pill";
+import { Pill } from "@/core/views/controls/Pill";
 import { colors } from "@/core/design/colors";
-import { Icon } from "@/core/Icon";
-import { BatteryMark } from "@/core/marks/BatteryMark";
-import { LiveDot } from "@/core/marks/LiveDot";
-import { SignalMark } from "@/core/marks/SignalMark";
+import { Icon } from "@/core/views/Icon";
+import { BatteryMark } from "@/core/views/marks/BatteryMark";
+import { LiveDot } from "@/core/views/marks/LiveDot";
+import { SignalMark } from "@/core/views/marks/SignalMark";
 import { useTranslation } from "@/texts";
 
 import { GamepadStatusDialog } from "./GamepadStatusDialog";

@@ -7,7 +7,7 @@ import Undo from "lucide-react-native/icons/undo-2";
 import { Text, View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
+import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
 const ink = "#C3C8D4";

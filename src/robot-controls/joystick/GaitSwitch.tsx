@@ -4,12 +4,12 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { type Drawing, Icon } from "@/core/Icon";
-import { Catwalk, Walk } from "@/core/icons/drawnIcons";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Catwalk, Walk } from "@/core/views/icons/drawnIcons";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
-import { Touchable } from "@/core/Touchable";
-import { LoadingImage } from "@/core/waiting/LoadingImage";
+import { Touchable } from "@/core/views/Touchable";
+import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
 
 import type { GaitControl } from "./useGait";

@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from "react-native";
 import { GestureDetector } from "react-native-gesture-handler";
 
 import desk from "@/assets/robot-controls/desk.webp";
-import { Pill } from "@/core/controls/Pill";
+import { Pill } from "@/core/views/controls/Pill";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";

@@ -5,14 +5,14 @@ import { useState } from "react";
 import { StyleSheet, Text, View } from "react-native";
 import Svg, { Path } from "react-native-svg";
 
-import { Pill } from "@/core/controls/Pill";
-import { Radio } from "@/core/controls/Radio";
+import { Pill } from "@/core/views/controls/Pill";
+import { Radio } from "@/core/views/controls/Radio";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
-import { LoadingImage } from "@/core/waiting/LoadingImage";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
 
 import { SpeedHelpDialog } from "./SpeedHelpDialog";

@@ -6,7 +6,7 @@ import { scheduleOnRN } from "react-native-worklets";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { LoadingImage } from "@/core/waiting/LoadingImage";
+import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 
 import { haptics } from "../haptics";
 

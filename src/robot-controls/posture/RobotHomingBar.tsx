@@ -1,7 +1,7 @@
 import Archive from "lucide-react-native/icons/archive";
 import { type ComponentProps, useState } from "react";
 
-import { Pill } from "@/core/controls/Pill";
+import { Pill } from "@/core/views/controls/Pill";
 import { colors } from "@/core/design/colors";
 import { useTranslation } from "@/texts";
 

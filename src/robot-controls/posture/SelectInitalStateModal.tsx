@@ -5,7 +5,7 @@ import { ScrollView } from "react-native";
 import lyingZefra from "@/assets/robot-controls/lying-zefra.webp";
 import suspendedPemko from "@/assets/robot-controls/suspended-pemko.webp";
 import suspendedZefra from "@/assets/robot-controls/suspended-zefra.webp";
-import { ChoiceCard } from "@/core/ChoiceCard";
+import { ChoiceCard } from "@/core/views/ChoiceCard";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";

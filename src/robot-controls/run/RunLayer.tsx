@@ -7,7 +7,7 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { levels } from "@/core/overlays/levels";
 import { Overlay } from "@/core/overlays/Overlay";
 import { useProductLine } from "@/core/robotTypes";
-import { BusyDots } from "@/core/waiting/BusyDots";
+import { BusyDots } from "@/core/views/waiting/BusyDots";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore, useTranslation } from "@/texts";
 

@@ -1,8 +1,8 @@
 import { useState } from "react";
 import type { ViewStyle } from "react-native";
 
-import { Icon } from "@/core/Icon";
-import { Stop } from "@/core/icons/drawnIcons";
+import { Icon } from "@/core/views/Icon";
+import { Stop } from "@/core/views/icons/drawnIcons";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 

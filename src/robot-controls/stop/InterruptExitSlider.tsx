@@ -4,7 +4,7 @@ import { Text, View, type ViewStyle } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
-import { LoadingImage } from "@/core/waiting/LoadingImage";
+import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 

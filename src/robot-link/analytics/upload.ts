@@ -1,6 +1,6 @@
 import { getIsProduct } from "@/core/buildSwitches";
 import { exchange } from "@/core/http/exchange";
-import { settings } from "@/core/settings";
+import { settings } from "@/platform/settings";
 import { useUserStore } from "@/core/useUserStore";
 
 import type { ControlRunEvent } from "./controlRunEvent";

@@ -3,7 +3,7 @@ import { useEffect } from "react";
 import { colors } from "@/core/design/colors";
 import { levels } from "@/core/overlays/levels";
 import { Overlay } from "@/core/overlays/Overlay";
-import { CalibrationModal } from "@/core/waiting/CalibrationModal";
+import { CalibrationModal } from "@/core/views/waiting/CalibrationModal";
 import { useTranslation } from "@/texts";
 
 import { useRobotStore } from "../useRobotStore";

@@ -3,7 +3,7 @@ import { act } from "react";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { useEnvStore, useProductStore } from "@/core/buildSwitches";
-import { settings } from "@/core/settings";
+import { settings } from "@/platform/settings";
 
 import { packageEntry } from "../../../simulator/cloud/packages";
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";

@@ -1,12 +1,12 @@
 import Zap from "lucide-react-native/icons/zap";
 import { type StyleProp, type ViewStyle } from "react-native";
 
-import { Pill } from "@/core/controls/Pill";
+import { Pill } from "@/core/views/controls/Pill";
 import { colors } from "@/core/design/colors";
-import { Icon } from "@/core/Icon";
-import { Robot } from "@/core/icons/drawnIcons";
-import { BatteryMark } from "@/core/marks/BatteryMark";
-import { LiveDot } from "@/core/marks/LiveDot";
+import { Icon } from "@/core/views/Icon";
+import { Robot } from "@/core/views/icons/drawnIcons";
+import { BatteryMark } from "@/core/views/marks/BatteryMark";
+import { LiveDot } from "@/core/views/marks/LiveDot";
 import { useTranslation } from "@/texts";
 
 import { useRobotStore } from "../useRobotStore";

@@ -4,7 +4,7 @@ import RefreshCw from "lucide-react-native/icons/refresh-cw";
 import Wifi from "lucide-react-native/icons/wifi";
 
 import { colors } from "@/core/design/colors";
-import { Robot, Walk } from "@/core/icons/drawnIcons";
+import { Robot, Walk } from "@/core/views/icons/drawnIcons";
 import { getRobotStatusLabel, getWalkGaitLabel } from "@/core/robotLabels";
 import { useLocaleStore, useTranslation } from "@/texts";
 

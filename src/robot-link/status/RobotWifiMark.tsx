@@ -2,7 +2,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { WifiMark } from "@/core/marks/WifiMark";
+import { WifiMark } from "@/core/views/marks/WifiMark";
 
 import { useRobotStore } from "../useRobotStore";
 import { useWifiSignal } from "./useWifiSignal";

@@ -3,8 +3,8 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { type Drawing, Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 
 type StatusRowProps = {
   icon: Drawing;

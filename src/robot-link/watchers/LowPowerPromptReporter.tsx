@@ -2,7 +2,7 @@ import Leaf from "lucide-react-native/icons/leaf";
 import { useState } from "react";
 
 import { useFlow } from "@/core/flow";
-import { Icon } from "@/core/Icon";
+import { Icon } from "@/core/views/Icon";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { toastApi } from "@/core/overlays/toastApi";

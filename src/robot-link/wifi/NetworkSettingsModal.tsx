@@ -2,10 +2,10 @@ import ChevronLeft from "lucide-react-native/icons/chevron-left";
 import { ScrollView, View } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
+import { Icon } from "@/core/views/Icon";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
-import { Touchable } from "@/core/Touchable";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { useWifiPicker, type WifiTexts } from "./useWifiPicker";

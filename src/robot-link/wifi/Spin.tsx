@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 import Animated from "react-native-reanimated";
 
-import { useTurning } from "@/core/waiting/useTurning";
+import { useTurning } from "@/core/views/waiting/useTurning";
 
 type SpinProps = {
   children: ReactNode;

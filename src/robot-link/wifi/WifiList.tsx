@@ -5,9 +5,9 @@ import { Image, ScrollView, Text, View } from "react-native";
 import noWifi from "@/assets/device/no-wifi.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
-import { LoadingState } from "@/core/waiting/LoadingState";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
 import { Spin } from "./Spin";

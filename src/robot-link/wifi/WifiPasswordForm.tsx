@@ -1,8 +1,8 @@
 import { type StyleProp, View, type ViewStyle } from "react-native";
 
-import { Checkbox } from "@/core/controls/Checkbox";
-import { MainButton } from "@/core/controls/MainButton";
-import { TextField } from "@/core/controls/TextField";
+import { Checkbox } from "@/core/views/controls/Checkbox";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { TextField } from "@/core/views/controls/TextField";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 

@@ -1,5 +1,5 @@
 import { pause, type Step } from "@/core/flow";
-import { settings } from "@/core/settings";
+import { settings } from "@/platform/settings";
 
 import { link, robotApi } from "../link";
 import { readMessage } from "../readMessage";

@@ -4,9 +4,9 @@ import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
-import { LanguageSelectActionsheet } from "@/core/LanguageSelectActionsheet";
-import { Touchable } from "@/core/Touchable";
+import { Icon } from "@/core/views/Icon";
+import { LanguageSelectActionsheet } from "@/core/views/LanguageSelectActionsheet";
+import { Touchable } from "@/core/views/Touchable";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 /** Names the other language, so that whoever cannot read this one finds it. */

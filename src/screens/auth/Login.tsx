@@ -6,7 +6,7 @@ import { useStore } from "zustand";
 
 import backdrop from "@/assets/auth/backdrop.webp";
 import { designStyles } from "@/core/design/designStyles";
-import { Screen } from "@/core/Screen";
+import { Screen } from "@/core/views/Screen";
 import { onBack } from "@/platform/onBack";
 import { useTranslation } from "@/texts";
 

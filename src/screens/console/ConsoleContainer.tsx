@@ -5,7 +5,7 @@ import { View } from "react-native";
 import { designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { Screen } from "@/core/Screen";
+import { Screen } from "@/core/views/Screen";
 import { useRemote } from "@/robot-controls/joystick/useRemote";
 import { VirtualJoystick } from "@/robot-controls/joystick/VirtualJoystick";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";

@@ -6,8 +6,8 @@ import strip from "@/assets/console/tab-bar.webp";
 import highlight from "@/assets/console/tab-highlight.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 const faces = {

@@ -1,6 +1,6 @@
 import type { RefObject } from "react";
 
-import { EmptyState } from "@/core/waiting/EmptyState";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
 
 type DanceContentProps = {
   /** The work to show first. */

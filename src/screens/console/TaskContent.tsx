@@ -1,4 +1,4 @@
-import { EmptyState } from "@/core/waiting/EmptyState";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
 
 type TaskContentProps = {
   /** The task to select first. */

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import { View } from "react-native";
 
-import { ChoiceCard } from "@/core/ChoiceCard";
+import { ChoiceCard } from "@/core/views/ChoiceCard";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { DEFAULT_ROBOT_TYPE, useRobotTypeStore } from "@/core/robotTypes";

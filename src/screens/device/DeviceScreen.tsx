@@ -6,14 +6,14 @@ import UserRound from "lucide-react-native/icons/user-round";
 import { StyleSheet, Text, View } from "react-native";
 
 import start from "@/assets/device/start.webp";
-import { Pill } from "@/core/controls/Pill";
+import { Pill } from "@/core/views/controls/Pill";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useFlow } from "@/core/flow";
-import { Icon } from "@/core/Icon";
+import { Icon } from "@/core/views/Icon";
 import { toastApi } from "@/core/overlays/toastApi";
-import { Screen } from "@/core/Screen";
-import { Touchable } from "@/core/Touchable";
+import { Screen } from "@/core/views/Screen";
+import { Touchable } from "@/core/views/Touchable";
 import { useOnLeave } from "@/core/useOnLeave";
 import { useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";

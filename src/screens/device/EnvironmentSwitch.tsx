@@ -1,7 +1,7 @@
 import { View } from "react-native";
 
 import { useEnvStore } from "@/core/buildSwitches";
-import { Pill } from "@/core/controls/Pill";
+import { Pill } from "@/core/views/controls/Pill";
 import { designStyles } from "@/core/design/designStyles";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";

@@ -7,10 +7,10 @@ import { Image, Text, View } from "react-native";
 import gamepad from "@/assets/device/gamepad.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
+import { Icon } from "@/core/views/Icon";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
-import { Touchable } from "@/core/Touchable";
-import { LoadingImage } from "@/core/waiting/LoadingImage";
+import { Touchable } from "@/core/views/Touchable";
+import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 

@@ -2,13 +2,13 @@ import LockKeyhole from "lucide-react-native/icons/lock-keyhole";
 import { useEffect } from "react";
 import { Image, Text, View } from "react-native";
 
-import { MainButton } from "@/core/controls/MainButton";
+import { MainButton } from "@/core/views/controls/MainButton";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { Robot } from "@/core/icons/drawnIcons";
-import { Icon } from "@/core/Icon";
+import { Robot } from "@/core/views/icons/drawnIcons";
+import { Icon } from "@/core/views/Icon";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
-import { settings } from "@/core/settings";
+import { settings } from "@/platform/settings";
 import { useTranslation } from "@/texts";
 
 import { lines } from "./lines";

@@ -4,9 +4,9 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
-import { Screen } from "@/core/Screen";
-import { Touchable } from "@/core/Touchable";
+import { Icon } from "@/core/views/Icon";
+import { Screen } from "@/core/views/Screen";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { ConnectionStepsModal } from "./ConnectionStepsModal";

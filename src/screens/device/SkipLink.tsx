@@ -3,8 +3,8 @@ import { type StyleProp, Text, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 export function SkipLink({ onPress, style }: { onPress: () => void; style?: StyleProp<ViewStyle> }) {

@@ -2,7 +2,7 @@ import { getIsSim } from "@/core/buildSwitches";
 import { pause, type Step } from "@/core/flow";
 import { isZefra, resolveProductLineFromAccid, useRobotTypeStore } from "@/core/robotTypes";
 import { robotApi, useRobotStore } from "@/robot-link";
-import { getAndSetRobotConfig } from "@/robot-link/firmware/binding";
+import { getAndSetRobotConfig } from "@/robot-link/binding";
 
 import { lines } from "./lines";
 

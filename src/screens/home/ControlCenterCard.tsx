@@ -2,7 +2,7 @@ import { LinearGradient } from "expo-linear-gradient";
 import { Fragment } from "react";
 import { Image, Text, View } from "react-native";
 
-import { Card } from "@/core/Card";
+import { Card } from "@/core/views/Card";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";

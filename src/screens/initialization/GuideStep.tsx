@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { Image, type ImageSourcePropType, View } from "react-native";
 
 import pointer from "@/assets/initialization/pointer.webp";
-import { MainButton } from "@/core/controls/MainButton";
+import { MainButton } from "@/core/views/controls/MainButton";
 import { designStyles } from "@/core/design/designStyles";
 
 type GuideStepProps = {

@@ -4,7 +4,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Screen } from "@/core/Screen";
+import { Screen } from "@/core/views/Screen";
 import { useTranslation } from "@/texts";
 
 import { type Posture, TurnOff, TurnOn } from "./guides";

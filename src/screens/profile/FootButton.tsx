@@ -1,4 +1,4 @@
-import { LargeButton, type LargeButtonProps } from "@/core/controls/LargeButton";
+import { LargeButton, type LargeButtonProps } from "@/core/views/controls/LargeButton";
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 

@@ -9,11 +9,11 @@ import avatar from "@/assets/profile/avatar.webp";
 import header from "@/assets/profile/header.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
-import { Robot } from "@/core/icons/drawnIcons";
+import { Icon } from "@/core/views/Icon";
+import { Robot } from "@/core/views/icons/drawnIcons";
 import { InputDialog } from "@/core/overlays/InputDialog";
-import { Screen } from "@/core/Screen";
-import { Touchable } from "@/core/Touchable";
+import { Screen } from "@/core/views/Screen";
+import { Touchable } from "@/core/views/Touchable";
 import { useUserStore } from "@/core/useUserStore";
 import { useTranslation } from "@/texts";
 

@@ -5,8 +5,8 @@ import { Text, View } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { type Drawing, Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 
 type ProfileRowProps = {
   icon?: Drawing;

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import { ScrollView } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
-import { Screen } from "@/core/Screen";
+import { Screen } from "@/core/views/Screen";
 
 /** A titled page of rows. */
 export function RowScreen({ title, rows, children }: { title: string; rows: ReactNode; children?: ReactNode }) {

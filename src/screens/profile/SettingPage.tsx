@@ -2,8 +2,8 @@ import { useState } from "react";
 import { Linking } from "react-native";
 
 import { appVersion } from "@/core/appVersion";
-import { Switch } from "@/core/controls/Switch";
-import { LanguageSelectActionsheet } from "@/core/LanguageSelectActionsheet";
+import { Switch } from "@/core/views/controls/Switch";
+import { LanguageSelectActionsheet } from "@/core/views/LanguageSelectActionsheet";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useLocaleStore, useTranslation } from "@/texts";

@@ -6,7 +6,7 @@ import { useProductStore } from "@/core/buildSwitches";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
-import { Touchable } from "@/core/Touchable";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 const TAPS_TO_SWITCH = 7;

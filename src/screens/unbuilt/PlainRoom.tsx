@@ -1,5 +1,5 @@
-import { Screen } from "@/core/Screen";
-import { EmptyState } from "@/core/waiting/EmptyState";
+import { Screen } from "@/core/views/Screen";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { type TextKey, useTranslation } from "@/texts";
 
 /** The place of a room that is yet to be built: its name, and the way back. */

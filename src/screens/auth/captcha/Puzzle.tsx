@@ -9,7 +9,7 @@ import { scheduleOnRN } from "react-native-worklets";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { Icon } from "@/core/Icon";
+import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
 import { RefreshButton } from "./RefreshButton";

@@ -3,8 +3,8 @@ import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 /** At the top right of the picture: another puzzle. */

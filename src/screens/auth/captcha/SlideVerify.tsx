@@ -3,7 +3,7 @@ import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
+import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
 import { Puzzle } from "./Puzzle";

@@ -3,9 +3,9 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
+import { Icon } from "@/core/views/Icon";
 import { DialogCard } from "@/core/overlays/DialogCard";
-import { Touchable } from "@/core/Touchable";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { SlideVerify } from "./SlideVerify";

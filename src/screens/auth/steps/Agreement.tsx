@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { Text, View } from "react-native";
 
-import { Checkbox } from "@/core/controls/Checkbox";
+import { Checkbox } from "@/core/views/controls/Checkbox";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Touchable } from "@/core/Touchable";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import type { LegalDocument } from "../legal/legalDocuments";

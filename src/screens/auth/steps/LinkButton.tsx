@@ -2,8 +2,8 @@ import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { type Drawing, Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 
 type LinkButtonProps = {
   label: string;

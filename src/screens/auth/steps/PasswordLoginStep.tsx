@@ -1,8 +1,8 @@
 import ArrowLeftRight from "lucide-react-native/icons/arrow-left-right";
 import { View } from "react-native";
 
-import { MainButton } from "@/core/controls/MainButton";
-import { TextField } from "@/core/controls/TextField";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { TextField } from "@/core/views/controls/TextField";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 

@@ -1,7 +1,7 @@
 import { Text } from "react-native";
 
-import { MainButton } from "@/core/controls/MainButton";
-import { TextField } from "@/core/controls/TextField";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { TextField } from "@/core/views/controls/TextField";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";

@@ -1,7 +1,7 @@
 import { useEffectEvent, useLayoutEffect, useState } from "react";
 import { Text, View } from "react-native";
 
-import { MainButton } from "@/core/controls/MainButton";
+import { MainButton } from "@/core/views/controls/MainButton";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { pause, useFlow } from "@/core/flow";

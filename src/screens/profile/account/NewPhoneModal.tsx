@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { TextField } from "@/core/controls/TextField";
+import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
 import { FormDialog } from "./FormDialog";

@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { TextField } from "@/core/controls/TextField";
+import { TextField } from "@/core/views/controls/TextField";
 import { designStyles } from "@/core/design/designStyles";
 import { useNewPassword } from "@/screens/auth/password/useNewPassword";
 import { useTranslation } from "@/texts";

@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Divider } from "@/core/Divider";
+import { Divider } from "@/core/views/Divider";
 
 /** Rows with a line between them. */
 export function DetailCard({ children }: { children: ReactNode }) {

@@ -3,8 +3,8 @@ import { ScrollView, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
-import { Screen } from "@/core/Screen";
-import { EmptyState } from "@/core/waiting/EmptyState";
+import { Screen } from "@/core/views/Screen";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { RefreshControl } from "@/platform/RefreshControl";
 import { useTranslation } from "@/texts";
 

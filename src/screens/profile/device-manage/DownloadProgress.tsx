@@ -1,9 +1,9 @@
 import { Text, View } from "react-native";
 
-import { MainButton } from "@/core/controls/MainButton";
+import { MainButton } from "@/core/views/controls/MainButton";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { ProgressBar } from "@/core/waiting/ProgressBar";
+import { ProgressBar } from "@/core/views/waiting/ProgressBar";
 import type { UpgradeStep } from "@/robot-link/firmware/useFirmwareUpgradeStore";
 import { useTranslation } from "@/texts";
 

@@ -4,11 +4,11 @@ import { ScrollView, Text, View } from "react-native";
 import { formatUsageDuration } from "@/core/dates";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { BatteryMark } from "@/core/marks/BatteryMark";
-import { WifiMark } from "@/core/marks/WifiMark";
-import { Touchable } from "@/core/Touchable";
+import { BatteryMark } from "@/core/views/marks/BatteryMark";
+import { WifiMark } from "@/core/views/marks/WifiMark";
+import { Touchable } from "@/core/views/Touchable";
 import { useRobotStore } from "@/robot-link";
-import type { BoundRobot } from "@/robot-link/firmware/binding";
+import type { BoundRobot } from "@/robot-link/binding";
 import { useTranslation } from "@/texts";
 
 import { useIsConnectedRobot } from "./connectedRobot";

@@ -7,11 +7,11 @@ import zefra from "@/assets/profile/robot-zefra.webp";
 import { formatDateTime } from "@/core/dates";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/Icon";
+import { Icon } from "@/core/views/Icon";
 import { isZefraRobotType } from "@/core/robotTypes";
 import { useTimeZoneStore } from "@/core/timeZone";
-import { Touchable } from "@/core/Touchable";
-import type { BoundRobot } from "@/robot-link/firmware/binding";
+import { Touchable } from "@/core/views/Touchable";
+import type { BoundRobot } from "@/robot-link/binding";
 import { useTranslation } from "@/texts";
 
 import { useIsConnectedRobot } from "./connectedRobot";

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useRobotStore } from "@/robot-link";
-import { type BoundRobot, getRobotList } from "@/robot-link/firmware/binding";
+import { type BoundRobot, getRobotList } from "@/robot-link/binding";
 import { useTranslation } from "@/texts";
 
 async function fetchRobots(): Promise<BoundRobot[]> {

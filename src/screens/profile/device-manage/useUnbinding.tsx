@@ -3,7 +3,7 @@ import { useState } from "react";
 import { useFlow } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
-import { resetConfigRobot } from "@/robot-link/firmware/binding";
+import { resetConfigRobot } from "@/robot-link/binding";
 import { useTranslation } from "@/texts";
 
 import { isConnectedRobot } from "./connectedRobot";

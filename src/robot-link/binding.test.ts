@@ -1,13 +1,13 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
-import { settings } from "@/core/settings";
+import { settings } from "@/platform/settings";
 import { useUserStore } from "@/core/useUserStore";
 
-import { testUser } from "../../../simulator/cloud/accountRecords";
-import { type Cloud, startCloud } from "../../../simulator/cloud/cloud";
-import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { useRobotStore } from "../useRobotStore";
+import { testUser } from "../../simulator/cloud/accountRecords";
+import { type Cloud, startCloud } from "../../simulator/cloud/cloud";
+import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
+import { useRobotStore } from "./useRobotStore";
 import { getAndSetRobotConfig, getRobotList, resetConfigRobot } from "./binding";
 
 const sn = "HU_Q73_01_001";

@@ -1,8 +1,8 @@
 import type { ComponentProps } from "react";
 
 import { designStyles } from "@/core/design/designStyles";
-import { type Drawing, Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 
 type IconButtonProps = ComponentProps<typeof Touchable> & {
   icon: Drawing;

@@ -2,8 +2,8 @@ import { Image, type ImageSourcePropType, type ImageStyle, type StyleProp, Text 
 
 import chosen from "@/assets/core/chosen.webp";
 import { Card } from "./Card";
-import { colors } from "./design/colors";
-import { designStyles } from "./design/designStyles";
+import { colors } from "../design/colors";
+import { designStyles } from "../design/designStyles";
 
 type ChoiceCardProps = {
   title: string;

@@ -2,7 +2,7 @@ import { request, RequestError, type RequestOptions } from "@/core/http/request"
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { useRobotStore } from "../useRobotStore";
+import { useRobotStore } from "./useRobotStore";
 
 /** The app knows one field; the others go back to the robot as they came. */
 type RobotConfig = {

@@ -5,7 +5,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { goBack } from "@/core/goBack";
-import { Touchable } from "@/core/Touchable";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 type BackButtonProps = {

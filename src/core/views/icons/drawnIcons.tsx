@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import Svg, { Circle, Path, Rect } from "react-native-svg";
 
-import type { Drawing } from "@/core/Icon";
+import type { Drawing } from "@/core/views/Icon";
 
 type Draw = (color: string) => ReactNode;
 

@@ -3,8 +3,8 @@ import type { ComponentProps } from "react";
 import { ActivityIndicator, StyleSheet, Text } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
-import { type Drawing, Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 
 export type LargeButtonProps = Omit<ComponentProps<typeof Touchable>, "children"> & {
   label: string;

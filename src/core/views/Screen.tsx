@@ -4,9 +4,9 @@ import type { ReactNode } from "react";
 import { Image, type ImageSourcePropType, StyleSheet, View } from "react-native";
 
 import { BackButton } from "./controls/BackButton";
-import { gradients } from "./design/colors";
-import { at, designStyles } from "./design/designStyles";
-import { InFrontContext } from "./overlays/covered";
+import { gradients } from "../design/colors";
+import { at, designStyles } from "../design/designStyles";
+import { InFrontContext } from "../overlays/covered";
 
 type ScreenProps = {
   /** Covers the whole canvas. */

@@ -4,7 +4,7 @@ import Animated from "react-native-reanimated";
 import backdrop from "@/assets/core/ring-backdrop.webp";
 import innerRing from "@/assets/core/ring-inner.webp";
 import outerRing from "@/assets/core/ring-outer.webp";
-import { QuietButton } from "@/core/controls/QuietButton";
+import { QuietButton } from "@/core/views/controls/QuietButton";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";

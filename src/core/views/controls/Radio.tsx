@@ -2,7 +2,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Touchable } from "@/core/Touchable";
+import { Touchable } from "@/core/views/Touchable";
 
 type RadioProps = { isChosen: boolean; onChoose: () => void; label: string; unit?: string; disabled?: boolean };
 

@@ -2,7 +2,7 @@ import { View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Touchable } from "@/core/Touchable";
+import { Touchable } from "@/core/views/Touchable";
 
 type SwitchProps = { isOn: boolean; onChange: (isOn: boolean) => void; label: string; disabled?: boolean };
 

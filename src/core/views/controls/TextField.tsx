@@ -6,8 +6,8 @@ import { type StyleProp, Text, TextInput, View, type ViewStyle } from "react-nat
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { type Drawing, Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { bareInput } from "./bareInput";

@@ -4,8 +4,8 @@ import { StyleSheet, Text } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { type Drawing, Icon } from "@/core/Icon";
-import { Touchable } from "@/core/Touchable";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 
 type PillProps = ComponentProps<typeof Touchable> & { icon?: Drawing; label?: string; color?: string };
 
