@@ -1,6 +1,4 @@
 import { Reconnection } from "./Reconnection";
-import { writeLinkClosed } from "./updateRobotState";
-import { useRobotStore } from "./useRobotStore";
 
 type Timer = ReturnType<typeof setTimeout>;
 
@@ -12,57 +10,57 @@ export type LinkOptions = {
   connectTimeout: number;
 };
 
-type Events = {
-  onOpen(): void;
-  onMessage(text: string): void;
-  onError(error: unknown): void;
-  /** `isOver`: the robot has ended the connection in order, and is not called back. */
-  onClose(isOver: boolean): void;
-};
-
-const DEFAULTS: LinkOptions = {
-  reconnectInterval: 3_000,
+export const defaultOptions: LinkOptions = {
+  reconnectInterval: 1_000,
   heartbeatInterval: 5_000,
   maxReconnectAttempts: -1,
   connectTimeout: 10_000,
 };
+
+type Events = {
+  onOpen(): void;
+  onMessage(frame: string): void;
+  onError(error: unknown): void;
+  /** `isGivenUp`: nothing follows, since the robot has ended the connection in order, or no attempt is left. */
+  onClose(isGivenUp: boolean): void;
+};
+
 /** Codes of a closed socket: ended in order, and gone without a word. */
 const NORMAL = 1000;
 const LOST = 1006;
 
-/** Keeps a socket open to one address and tells the store. Events and timers of an older attempt change nothing. */
+/** Keeps a socket open to one address, and reports what happens to it. Any number of them live side by side. */
 export class Connection {
   /** The socket has opened, and no drop was seen since. */
   isConnected = false;
   /** Empty while nothing is to be kept open. */
   currentUrl = "";
 
+  /** Events of any other socket come too late and count no more. */
   private ws?: WebSocket;
-  private isConnecting = false;
-  private connectionGeneration = 0;
-  private options = DEFAULTS;
-  private reconnection = new Reconnection(() => this.connect(this.currentUrl, this.options));
+  private options = defaultOptions;
+  private reconnection = new Reconnection(() => this.open());
   private connectTimeoutTimer?: Timer;
   private heartbeatTimer?: Timer;
 
   constructor(private events: Events) {}
 
-  /** While there is a socket, only the options change. */
-  connect(url: string, options: Partial<LinkOptions>) {
-    if (url === this.currentUrl && this.isSocketAlive()) return this.updateReconnectOptions(options);
+  /** From the next attempt on; an attempt that they no longer allow is called off. */
+  setOptions(options: LinkOptions) {
+    this.options = options;
+    if (this.reconnection.isLimitReached(options.maxReconnectAttempts)) this.reconnection.cancel();
+  }
+
+  /** Does nothing while there is a socket. */
+  connect(url: string) {
     this.currentUrl = url;
-    this.updateReconnectOptions({ ...DEFAULTS, ...options });
-    if (!this.isConnecting && !this.isSocketAlive()) this.open();
+    if (!this.isSocketAlive()) this.open();
   }
 
   /** Ends the connection and forgets its address. */
   end() {
-    this.connectionGeneration++;
-    this.stopHeartbeat();
-    this.reconnection.reset();
-    clearTimeout(this.connectTimeoutTimer);
     this.dropSocket();
-    this.isConnecting = this.isConnected = false;
+    this.reconnection.reset();
     this.currentUrl = "";
   }
 
@@ -80,125 +78,79 @@ export class Connection {
     this.ws?.send(frame);
   }
 
-  private updateReconnectOptions(options: Partial<LinkOptions>) {
-    this.options = { ...this.options, ...options };
-    if (this.reconnection.isLimitReached(this.options.maxReconnectAttempts)) this.reconnection.cancel();
-  }
-
   private open() {
     console.log("尝试连接 WebSocket:", this.currentUrl);
     this.dropSocket();
     this.reconnection.cancel();
-    this.isConnecting = true;
-    const generation = ++this.connectionGeneration;
-    const ifCurrent =
-      <Event>(handle: (event: Event) => void) =>
-      (event: Event) => {
-        if (generation === this.connectionGeneration) handle(event);
-      };
-    clearTimeout(this.connectTimeoutTimer);
-    this.connectTimeoutTimer = setTimeout(() => this.handleConnectTimeout(), this.options.connectTimeout);
     try {
-      this.ws = new WebSocket(this.currentUrl);
-      this.ws.onopen = ifCurrent(() => this.handleOpen());
-      this.ws.onmessage = ifCurrent(({ data }) => this.events.onMessage(String(data)));
-      this.ws.onerror = ifCurrent((event) => this.handleError(event));
-      this.ws.onclose = ifCurrent(({ code, reason }) => this.handleClose(code, reason));
+      const ws = new WebSocket(this.currentUrl);
+      const ifCurrent =
+        <Event>(handle: (event: Event) => void) =>
+        (event: Event) => {
+          if (ws === this.ws) handle(event);
+        };
+      ws.onopen = ifCurrent(() => this.handleOpen());
+      ws.onmessage = ifCurrent(({ data }) => this.events.onMessage(String(data)));
+      // A close event follows by itself.
+      ws.onerror = ifCurrent((event) => this.tellError("websocket 连接出错：onerror", event));
+      ws.onclose = ifCurrent(({ code, reason }) => this.handleClose(code, reason));
+      this.ws = ws;
+      this.connectTimeoutTimer = setTimeout(() => {
+        console.warn("WebSocket 连接超时，关闭连接并触发重连");
+        this.giveUpSocket("no answer");
+      }, this.options.connectTimeout);
     } catch (error) {
-      console.warn("创建 WebSocket 连接失败:", error);
-      this.isConnecting = false;
-      clearTimeout(this.connectTimeoutTimer);
-      useRobotStore.getState().setIsConnected(false);
-      this.events.onError(error);
-      this.scheduleReconnect();
+      this.tellError("创建 WebSocket 连接失败:", error);
+      this.handleClose(LOST, "no socket");
     }
   }
 
   private handleOpen() {
     console.log("WebSocket 连接成功:", this.currentUrl);
-    this.isConnecting = false;
-    this.isConnected = true;
     clearTimeout(this.connectTimeoutTimer);
+    this.isConnected = true;
     this.reconnection.reset();
-    this.startHeartbeat();
-    useRobotStore.getState().setIsConnected(true);
+    // Looks at the socket only, nothing is sent.
+    this.heartbeatTimer = setInterval(() => {
+      if (this.isOpen()) return;
+      console.warn("连接状态异常，WebSocket状态不是OPEN，触发重连");
+      this.giveUpSocket("not open any more");
+    }, this.options.heartbeatInterval);
     this.events.onOpen();
-  }
-
-  private handleConnectTimeout() {
-    const { ws } = this;
-    if (!ws || this.isOpen()) return;
-    console.warn("WebSocket 连接超时，关闭连接并触发重连");
-    const wasAlive = this.isSocketAlive();
-    this.isConnecting = false;
-    this.ws = undefined;
-    close(ws);
-    if (wasAlive) this.scheduleReconnect();
-  }
-
-  private handleError(event: unknown) {
-    console.warn("websocket 连接出错：onerror", event);
-    this.events.onError(event);
-    if (this.ws && this.ws.readyState < WebSocket.CLOSING) return;
-    const wasConnected = this.isConnected;
-    this.isConnecting = this.isConnected = false;
-    this.ws = undefined;
-    if (wasConnected) this.scheduleReconnect();
   }
 
   private handleClose(code: number, reason: string) {
     console.log("WebSocket 连接关闭:", code, reason || "无原因");
-    this.isConnecting = this.isConnected = false;
-    this.ws = undefined;
-    this.stopHeartbeat();
-    clearTimeout(this.connectTimeoutTimer);
-    writeLinkClosed();
-    this.events.onClose(code === NORMAL);
-    if (code !== NORMAL) this.scheduleReconnect();
-  }
-
-  /** Looks at the socket only, nothing is sent. */
-  private startHeartbeat() {
-    this.stopHeartbeat();
-    this.heartbeatTimer = setInterval(() => {
-      if (!this.isConnected || this.isOpen()) return;
-      console.warn("连接状态异常，WebSocket状态不是OPEN，触发重连");
-      this.isConnected = false;
-      useRobotStore.getState().setIsConnected(false);
-      this.scheduleReconnect();
-    }, this.options.heartbeatInterval);
-  }
-
-  private stopHeartbeat() {
-    clearInterval(this.heartbeatTimer);
-  }
-
-  private scheduleReconnect() {
-    // A listener may have ended the link, or connected it anew.
-    if (!this.currentUrl || this.isConnecting) return;
+    this.dropSocket();
     const { maxReconnectAttempts: limit, reconnectInterval } = this.options;
-    if (!this.reconnection.isLimitReached(limit)) return this.reconnection.schedule(limit, reconnectInterval);
-    console.warn(`WebSocket 已达到最大重连次数 (${limit})，停止重连`);
-    this.events.onError(new Error(`已达到最大重连次数: ${limit}`));
+    const isLastAttempt = this.reconnection.isLimitReached(limit);
+    this.events.onClose(code === NORMAL || isLastAttempt);
+    // A listener may have ended the link, or connected it anew.
+    if (code === NORMAL || !this.currentUrl || this.isSocketAlive()) return;
+    if (!isLastAttempt) return this.reconnection.schedule(limit, reconnectInterval);
+    const error = new Error(`已达到最大重连次数: ${limit}`);
+    this.tellError(`WebSocket 已达到最大重连次数 (${limit})，停止重连`, error);
+  }
+
+  private tellError(text: string, error: unknown) {
+    console.warn(text, error);
+    this.events.onError(error);
   }
 
   /** Closes the socket and hears no more of it. */
   private dropSocket() {
     const { ws } = this;
-    if (!ws) return;
     this.ws = undefined;
-    ws.onerror = ws.onclose = null;
-    close(ws);
+    this.isConnected = false;
+    clearTimeout(this.connectTimeoutTimer);
+    clearInterval(this.heartbeatTimer);
+    if (!ws) return;
+    // On Android, a socket that is still connecting cannot be closed and opens all the same.
+    ws.onopen = () => ws.close();
+    ws.close();
   }
 
   private isSocketAlive() {
     return !!this.ws && this.ws.readyState !== WebSocket.CLOSED;
   }
-}
-
-function close(ws: WebSocket) {
-  ws.onmessage = null;
-  // On Android, a socket that is still connecting cannot be closed and opens all the same.
-  ws.onopen = () => ws.close();
-  ws.close();
 }

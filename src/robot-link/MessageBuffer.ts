@@ -1,25 +1,27 @@
+import type { RobotMessage } from "./robotMessage";
+
 const FLUSH_INTERVAL = 200;
 const MAX_BUFFER_SIZE = 300;
 
 /** Gathers messages from the first one on for 200 ms. When they come too fast, the oldest are lost. */
 export class MessageBuffer {
-  private texts: string[] = [];
+  private messages: RobotMessage[] = [];
   private timer?: ReturnType<typeof setTimeout>;
 
-  constructor(private deliver: (texts: string[]) => void) {}
+  constructor(private deliver: (messages: RobotMessage[]) => void) {}
 
-  add(text: string) {
-    this.texts.push(text);
-    if (this.texts.length > MAX_BUFFER_SIZE) this.texts = this.texts.slice(-MAX_BUFFER_SIZE / 2);
+  add(message: RobotMessage) {
+    this.messages.push(message);
+    if (this.messages.length > MAX_BUFFER_SIZE) this.messages = this.messages.slice(-MAX_BUFFER_SIZE / 2);
     this.timer ??= setTimeout(() => this.deliver(this.clear()), FLUSH_INTERVAL);
   }
 
   /** Gives back what it held. */
   clear() {
-    const { texts } = this;
-    this.texts = [];
+    const { messages } = this;
+    this.messages = [];
     clearTimeout(this.timer);
     this.timer = undefined;
-    return texts;
+    return messages;
   }
 }

@@ -3,43 +3,49 @@ import { i18n } from "@/texts";
 import type { Matcher, RobotMessage } from "./robotMessage";
 
 type PendingRequest = {
+  guid: string;
   matcher: Matcher;
   resolve(reply: RobotMessage): void;
   reject(error: Error): void;
   timer: ReturnType<typeof setTimeout>;
+  /** Whoever waited has given up. */
+  giveUp(): void;
+  signal?: AbortSignal;
 };
 
 /** The requests that wait for a reply, oldest first. */
 export class PendingRequests {
   private requests = new Set<PendingRequest>();
+  /** What is said under these guids concerns nobody any more. */
+  private givenUp = new Set<string>();
 
-  wait(matcher: Matcher, timeoutMs: number, onTimeout: () => void, signal?: AbortSignal) {
+  /** Once `signal` is aborted, the promise stays open for ever. */
+  wait(guid: string, matcher: Matcher, timeoutMs: number, onTimeout: () => void, signal?: AbortSignal) {
     return new Promise<RobotMessage>((resolve, reject) => {
       const timer = setTimeout(() => {
-        this.requests.delete(request);
+        this.settle(request);
         reject(new Error(i18n.t("common.websocket.responseTimeout")));
         onTimeout();
       }, timeoutMs);
-      const request = { matcher, resolve, reject, timer };
+      const giveUp = () => {
+        this.settle(request);
+        this.givenUp.add(guid);
+      };
+      const request = { guid, matcher, resolve, reject, timer, giveUp, signal };
       this.requests.add(request);
-      // Whoever gave up must not take the reply from the next one.
-      signal?.addEventListener("abort", () => this.settle(request));
+      signal?.addEventListener("abort", giveUp);
     });
   }
 
-  /** Whether a request took the message as its reply. */
-  take(text: string) {
-    if (!this.requests.size) return false;
-    try {
-      const message = JSON.parse(text) as RobotMessage;
-      const request = [...this.requests].find(({ matcher }) => matcher(message));
-      if (!request) return false;
-      this.settle(request);
-      request.resolve(message);
-      return true;
-    } catch {
-      return false;
-    }
+  /** Whether a request took the message as its reply: its own, else the oldest that accepts one under any guid. */
+  take(message: RobotMessage) {
+    const accepting = [...this.requests].filter(({ matcher }) => matcher(message));
+    const own = accepting.find(({ guid }) => guid === message.guid);
+    const request = own ?? (this.givenUp.has(message.guid) ? undefined : accepting[0]);
+    if (!request) return false;
+    this.settle(request);
+    request.resolve(message);
+    return true;
   }
 
   rejectAll(reason: string) {
@@ -51,6 +57,7 @@ export class PendingRequests {
 
   private settle(request: PendingRequest) {
     clearTimeout(request.timer);
+    request.signal?.removeEventListener("abort", request.giveUp);
     this.requests.delete(request);
   }
 }

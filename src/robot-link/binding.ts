@@ -1,3 +1,4 @@
+import { getIsSim } from "@/core/buildSwitches";
 import { request, RequestError, type RequestOptions } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
@@ -43,7 +44,8 @@ export async function getAndSetRobotConfig(options?: Cancellation): Promise<unkn
   if (isKey(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
   if (!isKey(data?.access_key)) throw failure("the registry gave no access key");
-  demandLink();
+  // The simulator's robot is bound without a link.
+  if (!getIsSim()) demandLink();
   return setRobotConfig({ ...current, access_key: data.access_key }, options);
 }
 

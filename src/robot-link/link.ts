@@ -1,5 +1,7 @@
 import { createRobotApi } from "./robotApi";
+import { useRobotStore } from "./useRobotStore";
 import { WebSocketManager } from "./WebSocketManager";
 
-export const link = WebSocketManager.getInstance();
-export const robotApi = createRobotApi(link.sendAndWait, (text) => link.sendMessage(text));
+/** The app's one link, to the robot that `useRobotStore` tells of. */
+export const link = new WebSocketManager(useRobotStore);
+export const robotApi = createRobotApi(link);

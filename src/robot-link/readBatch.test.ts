@@ -1,19 +1,15 @@
-import { afterEach, expect, test } from "vitest";
-
-import { ROBOT_PEMKO, useRobotTypeStore } from "@/core/robotTypes";
+import { expect, test } from "vitest";
 
 import { readBatch } from "./readBatch";
 
-const { setSelectedRobotType } = useRobotTypeStore.getState();
-afterEach(() => setSelectedRobotType(""));
-
-const systemInfo = (values: Record<string, unknown>) =>
-  JSON.stringify({
-    title: "notify_robot_info",
-    data: {
-      result: [{ hardware_id: "system_info", values: Object.entries(values).map(([key, value]) => ({ key, value })) }],
-    },
-  });
+const from = (accid: string) => ({ accid, title: "", guid: "", data: {} });
+const systemInfo = (values: Record<string, unknown>) => ({
+  title: "notify_robot_info",
+  guid: "",
+  data: {
+    result: [{ hardware_id: "system_info", values: Object.entries(values).map(([key, value]) => ({ key, value })) }],
+  },
+});
 
 test.each([
   ["HU-Q73-2.1.0", "2.1.0"],
@@ -25,17 +21,17 @@ test.each([
 
 test("each field has the last word of the batch; blanks are no identity", () => {
   const batch = [
-    JSON.stringify({ accid: "HU_Q73_01_001" }),
+    from("HU_Q73_01_001"),
     systemInfo({ robot_status: "StandUp", walk_gait: "walk" }),
     systemInfo({ robot_status: "Walk", walk_gait: 7 }),
-    JSON.stringify({ accid: "  " }),
+    from("  "),
   ];
   expect(readBatch(batch)).toEqual({ accid: "HU_Q73_01_001", robotStatus: "Walk", walkGait: "walk" });
 });
 
-test("only a Zefra has a light", () => {
-  const batch = [systemInfo({ led_global_enable: "1" })];
-  expect(readBatch(batch)).toEqual({ lightStatus: "1" });
-  setSelectedRobotType(ROBOT_PEMKO);
-  expect(readBatch(batch)).toEqual({ lightStatus: "" });
+test("only a Zefra has a light, whichever line is chosen", () => {
+  const report = systemInfo({ led_global_enable: "1" });
+  expect(readBatch([report], "HU_Q74_01_007")).toEqual({ lightStatus: "1" });
+  expect(readBatch([report], "HU_W84_01_014")).toEqual({ lightStatus: "" });
+  expect(readBatch([from("HU_W84_01_014"), report])).toMatchObject({ lightStatus: "" });
 });

@@ -1,6 +1,7 @@
-import { isZefra } from "@/core/robotTypes";
+import { isZefraRobotType, resolveRobotTypeFromAccid } from "@/core/robotTypes";
 
-import { readMessage } from "./readMessage";
+import { pushes } from "./robotApi";
+import type { RobotMessage } from "./robotMessage";
 import type { Reported } from "./useRobotStore";
 
 type Field = Exclude<keyof Reported, "accid">;
@@ -20,21 +21,29 @@ const SOURCES: Record<Field, readonly [hardwareId: "peripheral" | "system_info",
   walkGait: ["system_info", "walk_gait"],
   internetOnline: ["system_info", "internet_online"],
 };
-export const FIELDS = Object.keys(SOURCES) as Field[];
+const FIELDS = Object.keys(SOURCES) as Field[];
+
+/** These may also become unknown again; the others keep their last value then. */
+const CAN_BE_EMPTY: readonly string[] = ["lightStatus", "internetOnline"] satisfies Field[];
 
 /** What a batch of messages tells of the robot, whatever nonsense they hold: for each field, the last word. */
-export function readBatch(texts: string[]) {
+export function readBatch(messages: RobotMessage[], knownAccid = "") {
   const batch: Partial<Reported> = {};
-  for (const text of texts) {
-    const { accid, title, data } = readMessage(text) ?? {};
+  for (const { accid, title, data } of messages) {
     if (typeof accid === "string" && accid.trim()) batch.accid = accid;
-    if (title === "notify_robot_info") Object.assign(batch, readRobotInfo(data));
+    if (title === pushes.robotInfo) Object.assign(batch, readRobotInfo(data, batch.accid ?? knownAccid));
   }
   return batch;
 }
 
-function readRobotInfo(data: unknown) {
-  const hasLight = isZefra();
+/** What of a batch is not known yet. */
+export const newsFor = (robot: Reported, batch: Partial<Reported>) =>
+  Object.entries(batch).filter(
+    ([field, value]) => value !== robot[field as keyof Reported] && (value || CAN_BE_EMPTY.includes(field)),
+  );
+
+function readRobotInfo(data: unknown, accid: string) {
+  const hasLight = isZefraRobotType(resolveRobotTypeFromAccid(accid));
   const info: Partial<Reported> = hasLight ? {} : { lightStatus: "" };
   const parts = get(data, "result");
   for (const field of FIELDS) {

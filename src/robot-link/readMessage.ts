@@ -1,9 +1,9 @@
 import type { RobotMessage } from "./robotMessage";
 
-/** Nothing for a text that is no message. */
-export function readMessage(text: string) {
+/** Nothing for a frame that is no message. */
+export function readMessage(frame: string) {
   try {
-    const message: unknown = JSON.parse(text);
+    const message: unknown = JSON.parse(frame);
     return typeof message === "object" && message !== null ? (message as RobotMessage) : undefined;
   } catch {
     return undefined;

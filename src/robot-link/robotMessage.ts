@@ -1,4 +1,4 @@
-/** What goes over the robot link, in both directions. */
+/** What goes over the robot link, in both directions. What is in `data` must be looked at before it is used. */
 export type RobotMessage<Data = Record<string, unknown>> = {
   accid?: string;
   timestamp?: number;
@@ -8,11 +8,12 @@ export type RobotMessage<Data = Record<string, unknown>> = {
 };
 
 /** The robot did it only when `result` is "success"; otherwise `message` may say why. */
-export type Reply<Data = object> = RobotMessage<{ result?: string; message?: string } & Data>;
+export type Reply<Data = Record<string, unknown>> = RobotMessage<{ result?: string; message?: string } & Data>;
 
 /** Sees every message that comes while a request waits, pushes too. */
 export type Matcher = (message: RobotMessage) => boolean;
 
+/** Once `signal` is aborted, nobody waits any more: the promise stays open for ever. */
 export type SendAndWait = (
   message: { title: string; guid: string; data: object },
   matcher: Matcher,

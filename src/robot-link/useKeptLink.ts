@@ -1,30 +1,39 @@
 import { useSegments } from "expo-router";
-import { useEffect } from "react";
+import { useEffect, useRef } from "react";
 
 import { errorToasts } from "@/core/overlays/errorToasts";
+import { useUserStore } from "@/core/useUserStore";
 
 import { link } from "./link";
+import { linkPlanOf } from "./linkPlan";
 import { useRobotStore } from "./useRobotStore";
 
-/** Screens that need the robot. The others leave the link as it is, or deal with it themselves. */
-const needRobot = [
-  "(home)",
-  "(console)",
-  "(config)",
-  "(creation)",
-  "(initialization)",
-  "(device)/networkSetup",
-  "(device)/joystickSetup",
-];
+/** By then the robot has told whether it goes on, and got what a run sends at its end. */
+const CLOSING_MS = 2_000;
 
-/** Keeps the one link to the robot open from the first screen on that needs it. */
-export function useKeptLink() {
+/** Owns the link: opens it for the screens that need the robot, each in its own way, and ends it with the login. */
+export function useKeptLink(isRunning: boolean) {
+  const isSignedIn = useUserStore(({ token }) => !!token);
   const route = useSegments().join("/");
-  const isNeeded = needRobot.some((screen) => route.startsWith(screen));
   const url = useRobotStore(({ wsUrl }) => wsUrl);
   useEffect(() => {
-    if (!isNeeded) return;
-    link.setToastApi(errorToasts);
-    link.connect(url, { reconnectInterval: 1_000 });
-  }, [isNeeded, url]);
+    const { isNeeded, isSilent, ...options } = linkPlanOf(route);
+    link.setToastApi(isSilent ? undefined : errorToasts);
+    link.setOptions(options);
+    if (isNeeded && isSignedIn) link.connect(url);
+  }, [route, url, isSignedIn]);
+
+  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
+  /** A run outlives the login, and its stop needs the link, also one that is lost for a while. */
+  const isHeld = useRef(false);
+  useEffect(() => {
+    if (isSignedIn || isRunning) return void (isHeld.current = isRunning);
+    if (!isHeld.current) return link.disconnect();
+    if (!isConnected) return;
+    const closing = setTimeout(() => {
+      isHeld.current = false;
+      link.disconnect();
+    }, CLOSING_MS);
+    return () => clearTimeout(closing);
+  }, [isSignedIn, isRunning, isConnected]);
 }

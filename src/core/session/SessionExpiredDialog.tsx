@@ -3,12 +3,10 @@ import { levels } from "@/core/overlays/levels";
 import { useUserStore } from "@/core/useUserStore";
 import { useTranslation } from "@/texts";
 
-import { leadToSignIn } from "./leadToSignIn";
-
-/** Leads back to sign-in when the login no longer counts. */
+/** Asks whether to sign in anew when the login no longer counts. */
 export function SessionExpiredDialog() {
   const { t } = useTranslation();
-  const { isSessionExpired, setSessionExpired } = useUserStore();
+  const { isSessionExpired, setSessionExpired, clearUser } = useUserStore();
   return (
     <ConfirmDialog
       isOpen={isSessionExpired}
@@ -16,7 +14,7 @@ export function SessionExpiredDialog() {
       content={t("auth.sessionExpired")}
       confirmText={t("common.confirm")}
       onCancel={() => setSessionExpired(false)}
-      onConfirm={leadToSignIn}
+      onConfirm={clearUser}
     />
   );
 }

@@ -6,8 +6,9 @@ import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
 import { type Cloud, startTestCloud } from "../../../vitest.cloud";
-import { router } from "../../../vitest.router";
+import { route, router } from "../../../vitest.router";
 import { SessionExpiredDialog } from "./SessionExpiredDialog";
+import { useSignInFirst } from "./useSignInFirst";
 import { useSyncUserInfo } from "./useSyncUserInfo";
 
 const endpoint = "GET /main/api/v1/users/me";
@@ -71,15 +72,19 @@ test.each([
 });
 
 test("an expired login may be kept; given up, it leads to sign-in", () => {
+  route.segments = ["(home)", "home"];
+  renderHook(useSignInFirst);
   render(<SessionExpiredDialog />, { wrapper: OverlayHost });
   act(() => void useUserStore.getState().setSessionExpired(true));
   fireEvent.click(screen.getByText("Cancel"));
   expect(screen.queryByRole("alertdialog")).toBeNull();
   expect(useUserStore.getState().token).toBe("t1");
+  expect(router.replace).not.toHaveBeenCalled();
 
   act(() => void useUserStore.getState().setSessionExpired(true));
   fireEvent.click(screen.getByText("OK"));
   expect(screen.queryByRole("alertdialog")).toBeNull();
   expect(useUserStore.getState().token).toBeNull();
+  expect(router.dismissAll).toHaveBeenCalled();
   expect(router.replace).toHaveBeenCalledWith("/(auth)/login");
 });

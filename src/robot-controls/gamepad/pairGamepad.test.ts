@@ -18,7 +18,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   vi.useRealTimers();
-  link.destroy();
+  link.disconnect();
   robot.stop();
 });
 

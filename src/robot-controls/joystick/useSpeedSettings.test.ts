@@ -16,7 +16,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(true));
 });
 afterEach(() => {
-  link.destroy();
+  link.disconnect();
   robot.stop();
 });
 

@@ -10,7 +10,7 @@ import { isZefraRobotType, resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { robotApi } from "../link";
-import { readMessage } from "../readMessage";
+import { pushes } from "../robotApi";
 import { useRobotStore } from "../useRobotStore";
 import { useWebSocket } from "../useWebSocket";
 
@@ -33,9 +33,8 @@ export function LowPowerPromptReporter() {
   const close = () => setPrompt(({ guid }) => ({ guid, isOpen: false }));
 
   useWebSocket({
-    onMessage: (text) => {
-      const { title, guid, data } = readMessage(text) ?? {};
-      if (title !== "notify_low_power_prompt" || data?.result !== "prompt" || !canLieDown()) return;
+    onMessage: ({ title, guid, data }) => {
+      if (title !== pushes.lowPowerPrompt || data.result !== "prompt" || !canLieDown()) return;
       // The robot repeats a prompt under its guid.
       setPrompt((last) => (guid && guid === last.guid ? last : { guid, isOpen: true }));
     },

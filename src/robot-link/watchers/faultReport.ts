@@ -1,3 +1,4 @@
+import { pushes } from "../robotApi";
 import type { RobotMessage } from "../robotMessage";
 
 /** What the robot left out is empty. */
@@ -34,8 +35,8 @@ const messageOf = (item: Fields) => firstText(item.app_message, item.detail, ite
 
 /** What a message says of the robot's faults: `null` when there are none, `undefined` when it does not tell. */
 export function readFaultReport({ title, data }: RobotMessage): FaultReport | null | undefined {
-  const isReply = title === "response_get_robot_fault";
-  if ((!isReply && title !== "notify_robot_fault") || !isFields(data)) return undefined;
+  const isReply = title === pushes.robotFaultAnswer;
+  if ((!isReply && title !== pushes.robotFault) || !isFields(data)) return undefined;
   if (isReply && data.result && data.result !== "success") return undefined;
   if (data.event === "cleared" || data.display_level === "OK" || data.exp_level === "OK") return null;
 

@@ -9,6 +9,7 @@ const { getState } = useRobotStore;
 const events = {
   open: () => getState().setIsConnected(true),
   drop: () => getState().setIsConnected(false),
+  goodbye: () => getState().setIsConnected(false, true),
   "end by the app": () => getState().resetRobot(),
   "another robot": () => {
     getState().setReconnectRequiresManualConnect(true);
@@ -33,6 +34,9 @@ test.each<[(keyof typeof events)[], number | undefined]>([
   [["open", "drop", "10 s", "open"], undefined],
   [["open", "drop", "10 s", "open", "drop"], 15],
   [["open", "drop", "10 s", "5 s", "open", "drop", "5 s"], 10],
+  [["open", "goodbye"], 0],
+  [["open", "drop", "goodbye", "drop"], 0],
+  [["goodbye"], undefined],
   [["open", "end by the app", "drop"], undefined],
   [["open", "drop", "end by the app", "drop", "open", "drop"], 15],
   [["open", "another robot"], 0],

@@ -4,8 +4,12 @@ import { type Robot, useRobotStore } from "../useRobotStore";
 
 const WAIT_SECONDS = 15;
 
-const linkOf = ({ reconnectRequiresManualConnect, isConnected, isManualDisconnect }: Robot) =>
-  reconnectRequiresManualConnect ? "refused" : isConnected ? "up" : isManualDisconnect ? "ended" : "down";
+function linkOf({ reconnectRequiresManualConnect, isConnected, isManualDisconnect, isGivenUp }: Robot) {
+  if (reconnectRequiresManualConnect) return "refused";
+  if (isConnected) return "up";
+  if (isManualDisconnect) return "ended";
+  return isGivenUp ? "given up" : "down";
+}
 
 /** "armed": the link has been up since the app last ended it, so its loss counts. A number: lost, seconds left. */
 type Watch = "unarmed" | "armed" | number;
@@ -14,6 +18,8 @@ function follow(watch: Watch, link: ReturnType<typeof linkOf>): Watch {
   if (link === "refused") return 0;
   if (link === "up") return "armed";
   if (link === "ended") return "unarmed";
+  if (watch === "unarmed") return watch;
+  if (link === "given up") return 0;
   return watch === "armed" ? WAIT_SECONDS : watch;
 }
 

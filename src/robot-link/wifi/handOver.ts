@@ -2,7 +2,6 @@ import { pause, type Step } from "@/core/flow";
 import { settings } from "@/platform/settings";
 
 import { link, robotApi } from "../link";
-import { readMessage } from "../readMessage";
 import { isSameSsid, type ScannedNetwork } from "./networks";
 import { useNetworkStore } from "./useNetworkStore";
 
@@ -56,9 +55,8 @@ function nextReply(title: string, timeoutMs: number) {
       resolve(data);
     };
     const timer = setTimeout(finish, timeoutMs);
-    const unsubscribe = link.subscribeMessage((text) => {
-      const message = readMessage(text);
-      if (message?.title === title) finish(message.data);
+    const unsubscribe = link.subscribeMessage((message) => {
+      if (message.title === title) finish(message.data);
     });
   });
 }

@@ -9,7 +9,7 @@ import { ConsoleContainer } from "./ConsoleContainer";
 import { readStart } from "./readStart";
 
 // The frame looks for a robot, and would go on after the tests.
-afterAll(() => link.destroy());
+afterAll(() => link.disconnect());
 
 function open(isTaskRunning: boolean) {
   const calls = { onTabChange: vi.fn(), onPausePreview: vi.fn() };

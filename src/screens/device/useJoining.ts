@@ -18,8 +18,7 @@ const untilReturn = new Promise<never>(() => {});
 
 /** From the robot's hotspot to the next screen. Only the latest attempt counts, and none once the screen is left. */
 export function useJoining() {
-  // Nothing reconnects by itself here, so no toast may say so: the screen tells how it went.
-  const { connect, disconnect } = useWebSocket({ maxReconnectAttempts: 0, silent: true });
+  const { connect, disconnect } = useWebSocket();
   // The link stores the type of whichever robot answers.
   const [chosenType] = useState(() => useRobotTypeStore.getState().selectedRobotType);
   const [isBusy, setIsBusy] = useState(false);

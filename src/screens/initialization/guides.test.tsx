@@ -2,7 +2,6 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
-import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
 
@@ -17,11 +16,11 @@ beforeEach(async () => {
   toastApi.close();
   robot = await startRobot("localhost", 0);
   robot.state.postureMs = 0;
-  useRobotStore.setState({ wsUrl: `ws://localhost:${robot.port}` });
+  link.connect(`ws://localhost:${robot.port}`);
   router.back.mockClear();
 });
 afterEach(() => {
-  act(() => link.destroy());
+  act(() => link.disconnect());
   robot.stop();
   vi.useRealTimers();
 });
@@ -58,7 +57,7 @@ test.each([
 test.each([
   ["refuses", () => robot.answer("request_damping", { result: "fail" })],
   ["is gone before it answers", () => robot.answer("request_damping", () => void robot.drop())],
-  ["was gone before", () => link.destroy()],
+  ["was gone before", () => link.disconnect()],
 ])("a robot that %s: the failure is told, and the button works again", async (_, fail) => {
   const { button } = await open("turnOff", "lifting");
   act(() => fail());

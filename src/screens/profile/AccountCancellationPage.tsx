@@ -5,6 +5,7 @@ import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useUserStore } from "@/core/useUserStore";
 import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
 
@@ -12,7 +13,6 @@ import { createCode } from "./account/createCode";
 import { forThisLogin } from "./account/forThisLogin";
 import { useAccountIdentifier } from "./account/identifiers";
 import { useAccountQuestion } from "./account/useAccountQuestion";
-import { useSignOut } from "./account/useSignOut";
 import { FootButton } from "./FootButton";
 import { RowScreen } from "./RowScreen";
 
@@ -21,14 +21,13 @@ export function AccountCancellationPage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const identifier = useAccountIdentifier();
-  const signOut = useSignOut();
   const { question, askCode } = useAccountQuestion();
 
   const deletion = useFlow(async (step) => {
     const deleteAccount = (verificationToken: string) =>
       forThisLogin(authApi.cancelAccount({ verificationToken }), () => {
         toastApi.success(t("profile.accountCancellation.cancelSuccess"));
-        signOut();
+        useUserStore.getState().clearUser();
       });
     await step(askCode(createCode(identifier, "accountDeletion"), deleteAccount));
   });

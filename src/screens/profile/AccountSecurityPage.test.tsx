@@ -8,7 +8,6 @@ import { useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { type Cloud, startTestCloud } from "../../../vitest.cloud";
-import { router } from "../../../vitest.router";
 import { AccountSecurityPage } from "./AccountSecurityPage";
 
 const [current, next] = ["kim@example.com", "lee@example.com"];
@@ -124,6 +123,4 @@ test("whoever logs out is signed out here even if the server does not answer", a
   press("OK");
   await says("Logged out successfully");
   expect(useUserStore.getState()).toMatchObject({ token: null, phonenumber: null, userInfo: null });
-  expect(router.dismissAll).toHaveBeenCalled();
-  expect(router.replace).toHaveBeenCalledWith("/(auth)/login");
 });

@@ -2,6 +2,7 @@ import { useFlow } from "@/core/flow";
 import { isEmailAddress } from "@/core/isEmailAddress";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
+import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
 import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
@@ -12,7 +13,6 @@ import { useAccountIdentifier } from "./account/identifiers";
 import { NewPhoneModal } from "./account/NewPhoneModal";
 import { PasswordModal } from "./account/PasswordModal";
 import { useAccountQuestion } from "./account/useAccountQuestion";
-import { useSignOut } from "./account/useSignOut";
 
 /** What was typed, or the proof of a code, for the next step. */
 const keep = async (text: string) => text;
@@ -24,7 +24,6 @@ export function useAccountSecurity() {
   const isEmail = isEmailAddress(identifier);
   const { question, ask, askCode } = useAccountQuestion();
   const confirmation = useQuestion();
-  const signOut = useSignOut();
   /** Whoever logs out lets go of the robot, which must be at rest by then. */
   const canLogOut = useRobotStore(
     ({ robot }) => !robot.isConnected || ["Damped", "ZeroTorque"].includes(robot.robotStatus),
@@ -65,7 +64,7 @@ export function useAccountSecurity() {
     // Whether the server hears of it or not, this device forgets the user.
     void authApi.logout().catch(() => {});
     toastApi.success(t("profile.accountSecurity.logoutSuccess"));
-    signOut();
+    useUserStore.getState().clearUser();
   });
 
   return {

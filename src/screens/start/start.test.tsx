@@ -8,12 +8,17 @@ import { useUserStore } from "@/core/useUserStore";
 import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
+import { useKeptLink } from "@/robot-link/useKeptLink";
 import { useLocaleStore } from "@/texts";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { router } from "../../../vitest.router";
 import { Start } from "./Start";
 
+function App() {
+  useKeptLink(false);
+  return <Start />;
+}
 const stores = [useUserStore, useLocaleStore, useTimeZoneStore, useVoiceQuickEntryStore];
 /** The app's clock stands still unless it is told to go on; the sockets to the robot take their own time. */
 const pass = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
@@ -36,14 +41,14 @@ beforeEach(async () => {
 });
 afterEach(() => {
   vi.useRealTimers();
-  now(() => link.destroy());
+  now(() => link.disconnect());
   robot.stop();
 });
 
 test("signed out: to sign-in once the last store has loaded, without a call to the robot", async () => {
   useUserStore.setState({ token: null });
   stores.forEach((store) => store.getState().setHasHydrated(false));
-  render(<Start />);
+  render(<App />);
   for (const store of stores) {
     expect(went()).toEqual([]);
     now(() => store.getState().setHasHydrated(true));
@@ -56,7 +61,7 @@ test("signed out: to sign-in once the last store has loaded, without a call to t
 
 test("signed in, the login being read after the first draw: home with the link, and nowhere else later", async () => {
   useUserStore.setState({ token: null, _hasHydrated: false });
-  render(<Start />);
+  render(<App />);
   now(() => useUserStore.setState({ token: "t1", _hasHydrated: true }));
   await isLinked();
   expect(went()).toEqual(["/(home)/home"]);
@@ -69,7 +74,7 @@ test("no robot answers: to joining one after a second, in silence; a link that c
   const { wsUrl } = useRobotStore.getState();
   useRobotStore.setState({ wsUrl: "ws://localhost:1" });
   const failed = new Promise((resolve) => link.subscribeError(resolve));
-  render(<Start />);
+  render(<App />);
   await act(() => failed);
   await pass(999);
   expect(went()).toEqual([]);
@@ -84,7 +89,7 @@ test("no robot answers: to joining one after a second, in silence; a link that c
 
 test("the login is given up while the robot is awaited: to sign-in only", async () => {
   useRobotStore.setState({ wsUrl: "ws://localhost:1" });
-  render(<Start />);
+  render(<App />);
   await pass(100);
   now(() => useUserStore.getState().clearUser());
   await pass(1_000);

@@ -1,5 +1,5 @@
 import type { Href } from "expo-router";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useState } from "react";
 
 import { useTimeZoneStore } from "@/core/timeZone";
 import { useUserStore } from "@/core/useUserStore";
@@ -7,7 +7,6 @@ import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
 import { useWebSocket } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
-const oneQuietAttempt = { maxReconnectAttempts: 0, connectTimeout: 800, silent: true };
 const PATIENCE_MS = 1_000;
 
 /** Where the app begins: nothing until it is known, and then always the same. */
@@ -18,16 +17,12 @@ export function useFirstRoute(): Href | undefined {
   const isVoiceEntryLoaded = useVoiceQuickEntryStore((state) => state._hasHydrated);
   const isLoaded = isUserLoaded && isLocaleLoaded && isTimeZoneLoaded && isVoiceEntryLoaded;
   const isSignedIn = useUserStore((state) => !!state.token);
-  const { isConnected, connect } = useWebSocket(oneQuietAttempt);
+  const { isConnected } = useWebSocket();
   const [isRobotMissing, setIsRobotMissing] = useState(false);
   const [route, setRoute] = useState<Href>();
 
-  const tryLink = useEffectEvent(() => {
-    if (!isConnected) connect();
-  });
   useEffect(() => {
     if (!isSignedIn) return;
-    tryLink();
     const timer = setTimeout(() => setIsRobotMissing(true), PATIENCE_MS);
     return () => clearTimeout(timer);
   }, [isSignedIn]);

@@ -9,11 +9,11 @@ import { useTranslation } from "@/texts";
 /** The two ways from here to joining another robot. */
 export function useOtherRobot() {
   const { t } = useTranslation();
-  const { destroy } = useWebSocket();
+  const { disconnect } = useWebSocket();
   const { ask, question } = useQuestion();
 
   function join() {
-    if (useRobotStore.getState().robot.isConnected) destroy();
+    if (useRobotStore.getState().robot.isConnected) disconnect();
     router.replace("/(device)");
   }
   const adding = useFlow(async (step) => {

@@ -1,0 +1,136 @@
+import { act, renderHook } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { useErrorToasts } from "@/core/overlays/errorToasts";
+import { useUserStore } from "@/core/useUserStore";
+
+import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
+import { route } from "../../vitest.router";
+import { link } from "./link";
+import { useKeptLink } from "./useKeptLink";
+import { useRobotStore } from "./useRobotStore";
+import { useWebSocket } from "./useWebSocket";
+
+const hub = "(home)/home";
+const joining = "(device)/robotConnection";
+const pause = (ms: number) => act(() => new Promise((resolve) => setTimeout(resolve, ms)));
+const toasts = () => useErrorToasts.getState().toasts;
+
+let robot: SimulatedRobot;
+const onMessage = vi.fn();
+/** The app: its owner of the link, and a screen that listens. */
+function start(first: string) {
+  route.segments = first.split("/");
+  const { result, rerender } = renderHook(
+    ({ isRunning }) => {
+      useKeptLink(isRunning);
+      return useWebSocket({ onMessage });
+    },
+    { initialProps: { isRunning: false } },
+  );
+  return {
+    screen: result,
+    goTo(next: string) {
+      route.segments = next.split("/");
+      rerender({ isRunning: false });
+    },
+    run: (isRunning: boolean) => rerender({ isRunning }),
+    becomes: (isConnected: boolean) =>
+      vi.waitFor(() => expect(result.current.isConnected).toBe(isConnected), { timeout: 3_000 }),
+  };
+}
+const signOut = () => act(() => void useUserStore.getState().clearUser());
+
+beforeEach(async () => {
+  robot = await startRobot("localhost", 0);
+  useRobotStore.setState({ wsUrl: `ws://localhost:${robot.port}` });
+  useUserStore.setState({ token: "t1" });
+  onMessage.mockClear();
+});
+afterEach(() => {
+  act(() => link.disconnect());
+  robot.stop();
+  route.segments = [];
+});
+
+test("whoever ends the link on the way to another robot finds it open again on the hub", async () => {
+  const { screen, goTo, becomes } = start(hub);
+  await becomes(true);
+  act(() => screen.current.disconnect());
+  goTo("(device)");
+  await pause(100);
+  expect(screen.current.isConnected).toBe(false);
+
+  goTo("(profile)");
+  goTo(hub);
+  await becomes(true);
+  await vi.waitFor(() => expect(onMessage).toHaveBeenCalled());
+});
+
+test("on the joining page a lost robot is not called back, and nothing says so; on the hub it is again", async () => {
+  const { screen, goTo, becomes } = start(joining);
+  await pause(100);
+  expect(screen.current.isConnected).toBe(false);
+  act(() => screen.current.connect());
+  await becomes(true);
+  act(() => robot.drop());
+  await becomes(false);
+  await pause(1_200);
+  expect([screen.current.isConnected, toasts()]).toEqual([false, []]);
+
+  goTo(hub);
+  await becomes(true);
+  act(() => robot.leave());
+  await becomes(false);
+  expect(toasts()).toHaveLength(1);
+  robot.comeBack();
+  await becomes(true);
+});
+
+test("a fleet, which has links of its own, leaves this one as it is", async () => {
+  const { screen, goTo, becomes } = start("(swarm)/swarmRunning");
+  await pause(100);
+  expect(screen.current.isConnected).toBe(false);
+  act(() => screen.current.connect());
+  await becomes(true);
+  goTo("(swarm)/swarmTaskList");
+  expect(screen.current.isConnected).toBe(true);
+});
+
+test("the link ends with the login, also while the robot is out of reach, and needs one to open", async () => {
+  const { goTo, becomes } = start(hub);
+  await becomes(true);
+  act(() => robot.leave());
+  await becomes(false);
+  signOut();
+  robot.comeBack();
+  await pause(1_200);
+  goTo("(console)");
+  await pause(100);
+  expect(robot.listenerCount()).toBe(0);
+  act(() => void useUserStore.setState({ token: "t2" }));
+  await becomes(true);
+  signOut();
+  await becomes(false);
+});
+
+test("a run that outlives the login keeps the link to its end, also one that is lost meanwhile", async () => {
+  const { screen, run, becomes } = start(hub);
+  await becomes(true);
+  run(true);
+  signOut();
+  act(() => robot.drop());
+  await becomes(false);
+  // Out of sight, it reports no run.
+  run(false);
+  await becomes(true);
+  run(true);
+
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  run(false);
+  act(() => vi.advanceTimersByTime(1_900));
+  expect(screen.current.isConnected).toBe(true);
+  act(() => vi.advanceTimersByTime(100));
+  expect(screen.current.isConnected).toBe(false);
+  vi.useRealTimers();
+});
