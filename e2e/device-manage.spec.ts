@@ -126,7 +126,10 @@ test("the user can turn to another robot once the connected one is at rest", asy
   await expect(page.getByText("Add Device")).toBeVisible();
 });
 
-test("adding a robot asks first, then ends the link", async ({ page, robot }) => {
+test("adding a robot asks first, then ends the link; back on the hub, the emergency stop works again", async ({
+  page,
+  robot,
+}) => {
   await open(page);
   await press(page, "Add robot");
   await press(page, "Cancel");
@@ -134,4 +137,14 @@ test("adding a robot asks first, then ends the link", async ({ page, robot }) =>
   await press(page, "OK");
   await expect(page.getByText("Add Device")).toBeVisible();
   await expect.poll(robot.listenerCount).toBe(0);
+
+  await page.goBack();
+  await page.goBack();
+  await expect(page.getByRole("button", { name: "Robot Status" })).toHaveText(/[1-9]\d%/);
+  const { x, y } = (await page.getByRole("slider").last().boundingBox())!;
+  await page.mouse.move(x + 20, y + 20);
+  await page.mouse.down();
+  await page.mouse.move(x + 400, y + 20, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(() => robot.state.robot_status).toBe("Damped");
 });

@@ -1,5 +1,6 @@
 import { expect } from "@playwright/test";
 
+import { press } from "./steps";
 import { test } from "./test";
 
 test("a robot that is gone is missed, and leads back to joining one when it does not return", async ({
@@ -30,6 +31,14 @@ test("a robot that is gone is missed, and leads back to joining one when it does
   robot.comeBack();
   await page.clock.runFor(5_000);
   expect(robot.received).toHaveLength(requests);
+});
+
+test("a robot that has ended the connection itself is not waited for", async ({ page, robot }) => {
+  await page.goto("/home");
+  await expect(page.getByRole("button", { name: "Robot Status" })).toContainText("86%");
+  robot.close();
+  await press(page, "Go to Connect");
+  await expect(page.getByText("Add Device")).toBeVisible();
 });
 
 test("faults and a low battery are told over whatever screen is open", async ({ page, robot }) => {

@@ -18,6 +18,15 @@ test.describe("signed out", () => {
     await page.goto("/");
     await expect(page.getByText("登录或注册")).toBeVisible();
   });
+
+  test("a page opened by its address leads to sign-in, and never to the robot", async ({ page, robot }) => {
+    await page.goto("/home");
+    await expect(page.getByText("Log in or sign up")).toBeVisible();
+    await page.waitForTimeout(500);
+    expect(robot.listenerCount()).toBe(0);
+    await page.goBack();
+    await expect(page).toHaveURL("about:blank");
+  });
 });
 
 test("an expired login is told over the first screen and leads to sign-in", async ({ page, cloud }) => {
