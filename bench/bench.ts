@@ -57,7 +57,8 @@ async function serveExport() {
 }
 
 async function open(address: string, route = "/home") {
-  const [robot, cloud] = await Promise.all([startRobot(robotAddress), startCloud(robotAddress)]);
+  const cloud = await startCloud(robotAddress);
+  const robot = await startRobot(robotAddress, 5000, cloud.address);
   const browser = await chromium.launch({ executablePath: findChromium(), args: browserArgs(robotAddress) });
   const context = await browser.newContext({ viewport: { width: 1280, height: 800 }, hasTouch: true });
   const page = await context.newPage();

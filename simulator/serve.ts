@@ -1,7 +1,7 @@
 import { once } from "node:events";
 import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
-import { text } from "node:stream/consumers";
+import { buffer } from "node:stream/consumers";
 
 import { pause } from "./pause";
 import type { Call, Handler, Reply, Service } from "./service";
@@ -9,8 +9,16 @@ import type { Call, Handler, Reply, Service } from "./service";
 /** What a test or a person wants instead of the true answer; `undefined` is silence. */
 type Answer = Reply | undefined | Handler;
 
+/** Whether a call gets through: "away" cuts the connection, "powerless" leaves it open and silent. */
+export type Presence = "here" | "away" | "powerless";
+
 /** Serves endpoints over HTTP. `answer` and `delay` make them misbehave. */
-export async function serve(service: Service, address: string, port: number) {
+export async function serve(
+  service: Service,
+  address: string,
+  port: number,
+  presenceFor: (call: Call) => Presence = () => "here",
+) {
   const endpoints = Object.entries(service).map(([name, handler]) => ({ name, handler, pattern: patternOf(name) }));
   const received: Call[] = [];
   const answers = new Map<string, Answer>();
@@ -33,8 +41,12 @@ export async function serve(service: Service, address: string, port: number) {
   const server = createServer(async (request, response) => {
     if (answersPreflight(request, response)) return;
     const call = await readCall(request);
-    if (!isByHand(call)) received.push(call);
-    if (delayMs) await pause(delayMs);
+    if (!isByHand(call)) {
+      if (presenceFor(call) === "away") return void request.socket.destroy();
+      if (presenceFor(call) === "powerless") return;
+      received.push(call);
+      if (delayMs) await pause(delayMs);
+    }
     const answer = await reply(call);
     if (!answer) return;
     response.writeHead(answer.status ?? 200, { "Content-Type": "application/json", ...answer.headers });
@@ -67,7 +79,7 @@ export async function serve(service: Service, address: string, port: number) {
 }
 
 /** A browser asks first whether a page of another origin may call. */
-export function answersPreflight(request: IncomingMessage, response: ServerResponse) {
+function answersPreflight(request: IncomingMessage, response: ServerResponse) {
   response.setHeader("Access-Control-Allow-Origin", "*");
   response.setHeader("Access-Control-Allow-Headers", "*, Authorization");
   response.setHeader("Access-Control-Allow-Methods", "*");
@@ -80,11 +92,13 @@ export function answersPreflight(request: IncomingMessage, response: ServerRespo
 /** These change the simulator itself. */
 const isByHand = ({ path }: Call) => /^\/(cloud|phone|robot)\b/.test(path);
 
-const patternOf = (name: string) => new RegExp(`^${name.replace(/:(\w+)/g, "(?<$1>[^/]+)")}$`);
+/** `:name` is one segment of the path, `:name*` all the rest. */
+const patternOf = (name: string) =>
+  new RegExp(`^${name.replace(/:(\w+)(\*?)/g, (_, key, rest) => `(?<${key}>${rest ? ".+" : "[^/]+"})`)}$`);
 
 async function readCall(request: IncomingMessage): Promise<Call> {
   const { pathname, searchParams } = new URL(request.url ?? "/", "http://cloud");
-  const body = await text(request);
+  const bytes = await buffer(request);
   return {
     method: request.method ?? "GET",
     path: pathname,
@@ -92,7 +106,8 @@ async function readCall(request: IncomingMessage): Promise<Call> {
     query: searchParams,
     headers: request.headers,
     token: request.headers.authorization?.replace("Bearer ", ""),
-    body: parse(body),
+    bytes,
+    body: parse(bytes.toString()),
   };
 }
 

@@ -9,6 +9,8 @@ export type Call = {
   headers: IncomingHttpHeaders;
   /** The bearer token. */
   token?: string;
+  /** The body as it came. */
+  bytes: Buffer;
   // Handlers check what they read, as a server must.
   body: any;
 };

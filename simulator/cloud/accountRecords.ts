@@ -1,6 +1,13 @@
 import { randomUUID } from "node:crypto";
 
-export type Account = { phonenumber?: string; email?: string; nickName?: string; password: string };
+export type Account = {
+  phonenumber?: string;
+  email?: string;
+  nickName?: string;
+  password: string;
+  /** What a robot holds that belongs to the account. */
+  accessKey?: string;
+};
 type Session = { account: Account; endsAt: number };
 
 const SESSION_LIFE = 30 * 24 * 60 * 60_000;
@@ -10,6 +17,7 @@ export const testUser = {
   phonenumber: "13800000000",
   nickName: "Kim",
   password: "robot1234",
+  accessKey: "simulated-key",
   token: "simulated-login",
 };
 

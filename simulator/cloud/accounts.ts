@@ -74,8 +74,8 @@ export function createAccounts() {
     },
 
     "GET /main/api/v1/users/me": (call) => {
-      const { password: _, ...user } = demandLogin(call);
-      return { body: { data: { user } } };
+      const { phonenumber, email, nickName } = demandLogin(call);
+      return { body: { data: { user: { phonenumber, email, nickName } } } };
     },
 
     "PATCH /main/api/v1/users/me": (call) => {

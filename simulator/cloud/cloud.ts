@@ -20,7 +20,16 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
   const services = [accounts, phone, packageList, registry, analytics].map(({ service }) => service);
   const all: Service = Object.assign({}, ...services, more);
   const server: Server = await serve({ ...all, ...cloudByHand(Object.keys(all), () => server) }, address, port);
-  return { ...server, accounts, phone: phone.state, onPhoneJoins: phone.onJoin, packages, registry, analytics };
+  return {
+    ...server,
+    address: `http://${address}:${server.port}`,
+    accounts,
+    phone: phone.state,
+    onPhoneJoins: phone.onJoin,
+    packages,
+    registry,
+    analytics,
+  };
 }
 
 export type Cloud = Awaited<ReturnType<typeof startCloud>>;

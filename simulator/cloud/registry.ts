@@ -1,3 +1,5 @@
+import { randomUUID } from "node:crypto";
+
 import type { BoundRobot } from "@/robot-link/binding";
 
 import type { Call } from "../service";
@@ -7,9 +9,6 @@ import { Refusal, withRefusals } from "./refusal";
 type Records = Pick<ReturnType<typeof createAccountRecords>, "accounts" | "signedIn">;
 
 const DAY = 86_400;
-
-/** What a robot holds that belongs to an account. */
-export const accessKeyOf = ({ phonenumber, email }: Partial<Account>) => `key-${phonenumber ?? email}`;
 
 /** Whom each robot belongs to. A robot tells by itself whose key it was given. */
 export function createRegistry({ accounts, signedIn }: Records) {
@@ -54,7 +53,11 @@ export function createRegistry({ accounts, signedIn }: Records) {
   }
 
   const service = withRefusals({
-    "GET /corvane/corvane/user/profile": (call) => ({ body: { data: { access_key: accessKeyOf(demandUser(call)) } } }),
+    "GET /corvane/corvane/user/profile": (call) => {
+      const user = demandUser(call);
+      user.accessKey ??= randomUUID();
+      return { body: { data: { access_key: user.accessKey } } };
+    },
 
     "GET /corvane/corvane/robots": (call) => {
       const user = demandUser(call);
@@ -71,7 +74,7 @@ export function createRegistry({ accounts, signedIn }: Records) {
 
     // Robots call this one.
     "POST /corvane/robots/announce": ({ body: { sn, access_key } }) => {
-      const owner = [...accounts].find((account) => accessKeyOf(account) === access_key);
+      const owner = [...accounts].find((account) => access_key && account.accessKey === access_key);
       if (!owner) return { status: 403, body: {} };
       robots.set(sn, { name: sn, status: "online", usage_duration: 0, ...robots.get(sn), sn, owner });
       return { body: {} };

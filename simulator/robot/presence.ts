@@ -2,14 +2,15 @@ import type { IncomingMessage } from "node:http";
 
 import type { WebSocketServer } from "ws";
 
-import type { RobotState } from "./state";
+import type { Presence } from "../serve";
 
 /**
  * Whether the robot can be reached. Without power it closes nothing and answers nothing: what is open stays open and
  * silent, and who connects waits.
  */
-export function createPresence(state: Pick<RobotState, "welcomeMs">) {
-  let presence: "here" | "away" | "powerless" = "here";
+export function createPresence(state: { welcomeMs: number }) {
+  // Until its parts are ready.
+  let presence: Presence = "away";
   const waiting: IncomingMessage[] = [];
 
   return {
@@ -19,7 +20,7 @@ export function createPresence(state: Pick<RobotState, "welcomeMs">) {
       else if (state.welcomeMs) setTimeout(welcome, state.welcomeMs);
       else welcome();
     },
-    isHere: () => presence === "here",
+    now: () => presence,
     losePower(server: WebSocketServer) {
       presence = "powerless";
       for (const client of server.clients) client.pause();

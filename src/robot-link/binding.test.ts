@@ -19,8 +19,8 @@ let cloud: Cloud;
 beforeAll(async () => {
   settings.robotAddress = "127.0.0.42";
   cloud = await startCloud(settings.robotAddress);
-  robot = await startRobot(settings.robotAddress);
-  settings.corvaneUrl = `http://${settings.robotAddress}:7100/corvane`;
+  robot = await startRobot(settings.robotAddress, 5000, cloud.address);
+  settings.corvaneUrl = `${cloud.address}/corvane`;
   return () => {
     robot.stop();
     cloud.stop();

@@ -1,5 +1,5 @@
-import { serve } from "../serve";
-import type { Service } from "../service";
+import type { Service } from "../../service";
+import type { Host } from "./host";
 
 /** What an installation needs of the robot. */
 type Upgradable = {
@@ -12,7 +12,7 @@ type Job = { step: 1 | 2; version: string; startedAt: number };
  * Downloads, installs and restarts like the robot's own service, at its own pace: change `pace` to hurry it,
  * or let it fail, such as `answer("POST /install", { status: 500 })`.
  */
-export async function startUpdateService(robot: Upgradable, address: string, port = 8080) {
+export async function startUpdateService(host: Host, robot: Upgradable) {
   const pace = { downloadMs: 12_000, installMs: 8_000, restartMs: 6_000 };
   let job: Job | undefined;
 
@@ -53,7 +53,7 @@ export async function startUpdateService(robot: Upgradable, address: string, por
   };
 
   let isStopped = false;
-  const server = await serve(service, address, port);
+  const server = await host(service, 8080);
   return {
     ...server,
     pace,

@@ -1,0 +1,90 @@
+import { once } from "node:events";
+import type { AddressInfo } from "node:net";
+
+import { type WebSocket, WebSocketServer } from "ws";
+
+import { pause } from "../pause";
+import type { Commands, Data } from "./parts/part";
+import { createPresence } from "./presence";
+
+type Answer = Data | undefined | ((data: Data) => Data | undefined);
+/** How an answer is given: late, or under a guid that nobody waits for. */
+type Manner = { delayMs?: number; guid?: string };
+type Request = { title: string; guid: string; data: Data };
+type Identity = { accid: string; welcomeMs: number };
+
+/** The robot's socket: hears the apps, has the commands carried out, and tells everybody what the robot says. */
+export async function openLink(state: Identity, address: string, port: number) {
+  const presence = createPresence(state);
+  const server = new WebSocketServer({ port, host: address, verifyClient: presence.verifyClient });
+  await once(server, "listening");
+
+  const received: { title: string; data: Data }[] = [];
+  const frames: string[] = [];
+  const answers = new Map<string, { answer: Answer } & Manner>();
+
+  const envelope = (title: string, data: Data, guid: string) =>
+    JSON.stringify({ accid: state.accid, timestamp: Date.now(), title, guid, data });
+  function sendRaw(frame: string | Buffer) {
+    if (presence.now() === "here") for (const client of server.clients) client.send(frame);
+  }
+
+  async function handle(socket: WebSocket, { title, guid, data }: Request, commands: Commands) {
+    const command = commands[title];
+    if (!command) console.error(`[robot] unknown command "${title}"`);
+    const told = answers.get(title);
+    const answer = typeof told?.answer === "function" ? told.answer(data) : told?.answer;
+    if (told?.delayMs) await pause(told.delayMs);
+    const effect = told && answer?.result !== "success" ? undefined : command?.(data);
+    const reply = told ? answer : await effect;
+    if (!reply || presence.now() !== "here") return;
+    socket.send(envelope(title.replace("request_", "response_"), reply, told?.guid ?? guid));
+  }
+
+  return {
+    say: (title: string, data: Data, guid = "") => sendRaw(envelope(title, data, guid)),
+    presence: presence.now,
+    /** From now on apps are heard; `greet` is called for each that connects. */
+    obey(commands: Commands, greet: () => void) {
+      server.on("connection", (socket) => {
+        greet();
+        socket.on("error", () => {});
+        socket.on("message", (frame) => {
+          const request = JSON.parse(String(frame)) as Request;
+          frames.push(String(frame));
+          received.push({ title: request.title, data: request.data });
+          void handle(socket, request, commands);
+        });
+      });
+      presence.comeBack(server);
+    },
+    stop() {
+      presence.comeBack(server);
+      server.close();
+      server.clients.forEach((socket) => socket.terminate());
+    },
+    /** What tests do to the link. */
+    switches: {
+      port: (server.address() as AddressInfo).port,
+      /** Sends anything at all. */
+      sendRaw,
+      /** How many apps are connected. */
+      listenerCount: () => server.clients.size,
+      /** All requests, in order, and the frames that they came in. */
+      received,
+      frames,
+      /** What the robot says to `title` from now on; `undefined` is silence. It obeys only if it says "success". */
+      answer: (title: string, answer: Answer, manner: Manner = {}) => void answers.set(title, { answer, ...manner }),
+      /** Back to the true answer. */
+      recover: (title: string) => void answers.delete(title),
+      /** Cuts every connection, as a lost Wi-Fi does. */
+      drop: () => server.clients.forEach((socket) => socket.terminate()),
+      /** Ends every connection in order. */
+      close: () => server.clients.forEach((socket) => socket.close(1000)),
+      /** Not even a closed socket tells that it is gone. */
+      losePower: () => presence.losePower(server),
+      leave: () => presence.leave(server),
+      comeBack: () => presence.comeBack(server),
+    },
+  };
+}

@@ -1,0 +1,34 @@
+import { pause } from "../../pause";
+import type { Body, Part } from "./part";
+
+export const gamepadState = {
+  joystickconn: "OFF",
+  joystickbattery: "0",
+  joysticksignal: "0",
+  /** A gamepad that can be paired is switched on. */
+  isGamepadNear: true,
+  pairingMs: 2_000,
+};
+
+const isPaired = (joystickconn: string) => joystickconn === "ON";
+const pairingReply = (joystickconn: string) => ({
+  result: "success",
+  notify_pairing_result: isPaired(joystickconn) ? "pairing_success" : "pairing",
+});
+
+export const createGamepad = ({ state, change, say }: Body): Part => ({
+  commands: {
+    request_joystick_pairing_start() {
+      change({ joystickconn: "OFF", joystickbattery: "0", joysticksignal: "0" });
+      void pause(state.pairingMs).then(() => {
+        if (state.isGamepadNear) change({ joystickconn: "ON", joystickbattery: "3", joysticksignal: "3" });
+      });
+      return pairingReply("OFF");
+    },
+    /** Answered under a guid of the robot's own. */
+    request_joystick_pairing_status() {
+      say("response_joystick_pairing_status", pairingReply(state.joystickconn));
+      return undefined;
+    },
+  },
+});

@@ -1,0 +1,43 @@
+import { pause } from "../../pause";
+import { type Body, done, type Part, refused } from "./part";
+
+export const postureState = {
+  robot_status: "Walk",
+  /** How long it takes to stand up, sit down and the like. */
+  postureMs: 1_000,
+};
+
+export function createPosture({ state, change }: Body): Part {
+  let lastMove = Symbol();
+
+  /** Takes its time. A newer posture, above all damping, ends an older one that is still under way. */
+  async function move(through: string, to: string) {
+    const thisMove = Symbol(to);
+    lastMove = thisMove;
+    change({ robot_status: through });
+    await pause(state.postureMs);
+    if (lastMove !== thisMove) return refused("Interrupted");
+    change({ robot_status: to });
+    return done;
+  }
+
+  return {
+    commands: {
+      request_damping() {
+        lastMove = Symbol();
+        change({ robot_status: "Damped" });
+        return done;
+      },
+      request_standup: ({ mode }) => move(mode === "sitting" ? "FromBoxStandUp" : "StandUp", "Walk"),
+      request_lie_down: () => move("LieDown", "LieDown"),
+      request_from_stand_to_sit: () => move("SitDown", "SitDown"),
+      request_calibrate: () => move("Calibration", "ZeroTorque"),
+      request_set_walk_mode: () => move("IkStand", "Walk"),
+      request_enter_low_power() {
+        if (state.robot_status !== "Walk") return { result: "fail_invalid_mode" };
+        return move("LieDown", "LowPower");
+      },
+      request_get_robot_status: () => ({ ...done, robot_status: state.robot_status, walk_gait: state.walk_gait }),
+    },
+  };
+}
