@@ -75,13 +75,13 @@ test("an expired login may be kept; given up, it leads to sign-in", () => {
   route.segments = ["(home)", "home"];
   renderHook(useSignInFirst);
   render(<SessionExpiredDialog />, { wrapper: OverlayHost });
-  act(() => void useUserStore.getState().setSessionExpired(true));
+  act(() => useUserStore.getState().setSessionExpired(true));
   fireEvent.click(screen.getByText("Cancel"));
   expect(screen.queryByRole("alertdialog")).toBeNull();
   expect(useUserStore.getState().token).toBe("t1");
   expect(router.replace).not.toHaveBeenCalled();
 
-  act(() => void useUserStore.getState().setSessionExpired(true));
+  act(() => useUserStore.getState().setSessionExpired(true));
   fireEvent.click(screen.getByText("OK"));
   expect(screen.queryByRole("alertdialog")).toBeNull();
   expect(useUserStore.getState().token).toBeNull();

@@ -19,8 +19,8 @@ const pause = () => new Promise((resolve) => setImmediate(resolve));
 /** After how many seconds the app would try again; the tests do it instead. */
 const retries: number[] = [];
 const { setTimeout } = globalThis;
-vi.spyOn(globalThis, "setTimeout").mockImplementation(((work: () => void, milliseconds: number) => {
-  if (work !== flush) return setTimeout(work, milliseconds);
+vi.spyOn(globalThis, "setTimeout").mockImplementation(((work: () => void, milliseconds: number, ...rest: []) => {
+  if (work !== flush) return setTimeout(work, milliseconds, ...rest);
   retries.push(milliseconds / 1_000);
 }) as typeof setTimeout);
 

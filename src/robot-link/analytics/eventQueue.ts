@@ -1,3 +1,4 @@
+import { createTurns } from "@/platform/createTurns";
 import { deviceStorage } from "@/platform/deviceStorage";
 
 import type { ControlRunEvent } from "./controlRunEvent";
@@ -7,7 +8,7 @@ const MOST = 500;
 
 /** The oldest first; unknown until storage was read. */
 let events: ControlRunEvent[] | undefined;
-let lastInTurn: Promise<unknown> = Promise.resolve();
+const inTurn = createTurns();
 
 /** The usage events that wait for upload. What is asked of them is done one after another. */
 export const eventQueue = {
@@ -20,12 +21,6 @@ export const eventQueue = {
   },
   queueSize: () => inTurn(async () => (await read()).length),
 };
-
-function inTurn<Result>(work: () => Promise<Result>) {
-  const result = lastInTurn.then(work);
-  lastInTurn = result.catch(() => {});
-  return result;
-}
 
 async function read() {
   if (events) return events;

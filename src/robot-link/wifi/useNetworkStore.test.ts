@@ -1,16 +1,17 @@
 import { expect, test, vi } from "vitest";
 
-import { useNetworkStore } from "./useNetworkStore";
-
-const { getState, persist } = useNetworkStore;
 const network = (ssid: string, password = "secret") => ({ ssid, password, connectedAt: 1 });
 /** As after a restart with this in protected storage. */
-async function load(stored: object) {
+async function restart(stored: object) {
   sessionStorage.setItem("network-storage", JSON.stringify(stored));
-  await persist.rehydrate();
+  vi.resetModules();
+  const { useNetworkStore } = await import("./useNetworkStore");
+  await vi.waitFor(() => expect(useNetworkStore.getState()._hasHydrated).toBe(true));
+  return useNetworkStore;
 }
 
 test("passwords are remembered by name, in protected storage only", async () => {
+  const { getState } = await restart({});
   getState().setConnectedWifi(network('"Home"'));
   getState().setConnectedWifi(network("Home", "newer"));
   expect(getState().getSavedWifi(" Home")).toMatchObject({ password: "newer" });
@@ -23,7 +24,7 @@ test("passwords are remembered by name, in protected storage only", async () => 
 
 test("a network may be called like anything that objects have", async () => {
   for (const name of ["constructor", "__proto__"]) {
-    await load({});
+    const { getState } = await restart({});
     expect(getState().getSavedWifi(name)).toBeNull();
     getState().setConnectedWifi(network(name));
     expect(getState().getSavedWifi(name)).toEqual(network(name));
@@ -35,6 +36,6 @@ test.each([
   ["with nonsense", { connectedWifi: 7, savedWifiPasswords: { Home: null, Attic: network("Attic") } }, ["Attic"]],
   ["that is no record", { savedWifiPasswords: [1, "x"] }, []],
 ])("what was stored %s is read", async (_, stored, names) => {
-  await load(stored);
+  const { getState } = await restart(stored);
   expect(Object.keys(getState().savedWifiPasswords)).toEqual(names);
 });

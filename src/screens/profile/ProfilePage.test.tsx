@@ -47,7 +47,7 @@ test("what stands in for a missing name is never saved as one", async () => {
   useUserStore.setState({ phonenumber: null });
   rename("金", "李");
   await says("请先登录");
-  act(() => void useUserStore.getState().clearUser());
+  act(() => useUserStore.getState().clearUser());
   expect(screen.getByText("未登录")).toBeTruthy();
   expect(cloud.received).toHaveLength(2);
 });

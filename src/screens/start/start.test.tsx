@@ -26,8 +26,6 @@ const realTimeout = setTimeout;
 async function isLinked() {
   while (!link.getIsConnected()) await act(() => new Promise((resolve) => realTimeout(resolve, 5)));
 }
-/** Stores answer with a promise, for which `act` must not wait. */
-const now = (change: () => unknown) => act(() => void change());
 const went = () => router.replace.mock.calls.flat();
 
 let robot: SimulatedRobot;
@@ -41,7 +39,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   vi.useRealTimers();
-  now(() => link.disconnect());
+  act(() => link.disconnect());
   robot.stop();
 });
 
@@ -51,7 +49,7 @@ test("signed out: to sign-in once the last store has loaded, without a call to t
   render(<App />);
   for (const store of stores) {
     expect(went()).toEqual([]);
-    now(() => store.getState().setHasHydrated(true));
+    act(() => store.getState().setHasHydrated(true));
   }
   expect(went()).toEqual(["/(auth)/login"]);
   await pass(100);
@@ -62,10 +60,10 @@ test("signed out: to sign-in once the last store has loaded, without a call to t
 test("signed in, the login being read after the first draw: home with the link, and nowhere else later", async () => {
   useUserStore.setState({ token: null, _hasHydrated: false });
   render(<App />);
-  now(() => useUserStore.setState({ token: "t1", _hasHydrated: true }));
+  act(() => useUserStore.setState({ token: "t1", _hasHydrated: true }));
   await isLinked();
   expect(went()).toEqual(["/(home)/home"]);
-  now(() => link.disconnect());
+  act(() => link.disconnect());
   await pass(1_100);
   expect(went()).toEqual(["/(home)/home"]);
 });
@@ -91,7 +89,7 @@ test("the login is given up while the robot is awaited: to sign-in only", async 
   useRobotStore.setState({ wsUrl: "ws://localhost:1" });
   render(<App />);
   await pass(100);
-  now(() => useUserStore.getState().clearUser());
+  act(() => useUserStore.getState().clearUser());
   await pass(1_000);
   expect(went()).toEqual(["/(auth)/login"]);
 });
