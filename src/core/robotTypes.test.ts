@@ -1,11 +1,12 @@
 import { beforeEach, expect, test } from "vitest";
 
+import { abilitiesOf } from "./abilities";
 import {
-  isZefra,
   isZefraOrPemkoHuAccid,
   isZefraRobotType,
   resolveProductLineFromAccid,
   resolveRobotTypeFromAccid,
+  ROBOT_PEMKO,
   useRobotTypeStore,
 } from "./robotTypes";
 
@@ -27,8 +28,9 @@ test.each([
 });
 
 test("the chosen type stands in for a robot that is not known", () => {
-  expect(isZefra()).toBe(true);
+  expect(abilitiesOf()).toEqual(abilitiesOf("HU_Q72_01_007"));
   choose(" HU_W84_01 ");
   expect(resolveRobotTypeFromAccid()).toBe("HU_W84_01");
-  expect(isZefra()).toBe(false);
+  expect(abilitiesOf("")).toEqual(abilitiesOf(ROBOT_PEMKO));
+  expect(abilitiesOf("HU_Q72_01_007").hasGamepad).toBe(true);
 });

@@ -30,14 +30,12 @@ export function isZefraRobotType(type = "") {
   return ROBOT_ZEFRA_TYPES.some((zefra) => id.startsWith(zefra));
 }
 
-export const isZefra = () => isZefraRobotType(selectedType());
-
 /** Of a type or a robot's id; whatever is not a Zefra counts as a Pemko. */
 export const resolveProductLineFromAccid = (accid?: string): ProductLine =>
   isZefraRobotType(accid) ? "zefra" : "pemko";
 
 export const isZefraOrPemkoHuAccid = (accid: string) => isZefraRobotType(accid) || accid.trim().startsWith(ROBOT_PEMKO);
 
-/** The product line that the user chose or last joined, for what is drawn. */
-export const useProductLine = (): ProductLine =>
-  useRobotTypeStore(({ selectedRobotType }) => resolveProductLineFromAccid(selectedRobotType));
+/** Of the robot with this id; without one, the line that the user chose or last joined. For what is drawn. */
+export const useProductLine = (accid?: string): ProductLine =>
+  useRobotTypeStore(({ selectedRobotType }) => resolveProductLineFromAccid(accid || selectedRobotType));

@@ -1,4 +1,4 @@
-import { isZefraRobotType, resolveRobotTypeFromAccid } from "@/core/robotTypes";
+import { abilitiesOf } from "@/core/abilities";
 
 import { pushes } from "./robotApi";
 import type { RobotMessage } from "./robotMessage";
@@ -43,7 +43,7 @@ export const newsFor = (robot: Reported, batch: Partial<Reported>) =>
   );
 
 function readRobotInfo(data: unknown, accid: string) {
-  const hasLight = isZefraRobotType(resolveRobotTypeFromAccid(accid));
+  const { hasLight } = abilitiesOf(accid);
   const info: Partial<Reported> = hasLight ? {} : { lightStatus: "" };
   const parts = get(data, "result");
   for (const field of FIELDS) {

@@ -3,10 +3,10 @@ import { Image, StyleSheet, Text, View } from "react-native";
 import { GestureDetector } from "react-native-gesture-handler";
 
 import desk from "@/assets/robot-controls/desk.webp";
+import { useAbilities } from "@/core/abilities";
 import { Pill } from "@/core/views/controls/Pill";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { useProductLine } from "@/core/robotTypes";
 import { useTranslation } from "@/texts";
 
 import { EmergencyStopSlider } from "../stop/EmergencyStopSlider";
@@ -31,7 +31,7 @@ type RemoteProps = {
 export function Remote({ speed, gait, onClose, onRequestStartRobot }: RemoteProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isZefra = useProductLine() === "zefra";
+  const { hasGaits } = useAbilities();
   const { gesture, pads, gears, setHeight, stop } = useDriving(speed.settings);
   const threeGear = speed.settings.speedMode === "gear";
   const gear = Math.max(gears.left, gears.right) as Gear;
@@ -58,7 +58,7 @@ export function Remote({ speed, gait, onClose, onRequestStartRobot }: RemoteProp
         onPress={onClose}
       />
       <EmergencyStopSlider style={styles.stop} onStopping={stop} onRequestStartRobot={onRequestStartRobot} />
-      {isZefra && <GaitSwitch {...gait} />}
+      {hasGaits && <GaitSwitch {...gait} />}
     </>
   );
 }

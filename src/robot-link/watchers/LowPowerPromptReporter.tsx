@@ -1,12 +1,12 @@
 import Leaf from "lucide-react-native/icons/leaf";
 import { useState } from "react";
 
+import { abilitiesOf } from "@/core/abilities";
 import { useFlow } from "@/core/flow";
 import { Icon } from "@/core/views/Icon";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { toastApi } from "@/core/overlays/toastApi";
-import { isZefraRobotType, resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { robotApi } from "../link";
@@ -20,10 +20,10 @@ const refusals = new Map<unknown, TextKey>([
   ["fail_timeout", "common.lowPowerPrompt.timeout"],
 ]);
 
-/** Only a Zefra that walks can lie down from where it is. */
+/** Only from walking. */
 function canLieDown() {
   const { accid, robotStatus } = useRobotStore.getState().robot;
-  return isZefraRobotType(resolveRobotTypeFromAccid(accid)) && robotStatus === "Walk";
+  return abilitiesOf(accid).hasLowPowerMode && robotStatus === "Walk";
 }
 
 /** Asks, over whatever screen is open, whether a robot with an almost empty battery may lie down. */

@@ -16,7 +16,7 @@ function open(isTaskRunning: boolean) {
   useRobotStore.getState().report({ robotStatus: "Walk" });
   render(
     <OverlayHost>
-      <ConsoleContainer isZefra activeTab="dance" isTaskRunning={isTaskRunning} {...calls} />
+      <ConsoleContainer activeTab="dance" isTaskRunning={isTaskRunning} {...calls} />
     </OverlayHost>,
   );
   return calls;
@@ -53,6 +53,6 @@ test.each([
   ["a Pemko's task", { tab: "task", href: "Patrol" }, false, { tab: "dance" }],
   ["a work", { source: "choreography", id: "7" }, true, { tab: "dance", source: "choreography", id: "7" }],
   ["a source given twice", { source: ["a", "b"], id: "" }, true, { tab: "dance" }],
-])("the console opens with %s", (_, params, isZefra, start) => {
-  expect(readStart(params, isZefra)).toEqual(start);
+])("the console opens with %s", (_, params, hasSmartTasks, start) => {
+  expect(readStart(params, hasSmartTasks)).toEqual(start);
 });

@@ -10,12 +10,12 @@ import { useRemote } from "@/robot-controls/joystick/useRemote";
 import { VirtualJoystick } from "@/robot-controls/joystick/VirtualJoystick";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { RobotBar } from "@/robot-controls/RobotBar";
+import { useRobotAbilities } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { type ConsoleTab, ConsoleTabs } from "./ConsoleTabs";
 
 type ConsoleContainerProps = {
-  isZefra: boolean;
   children?: ReactNode;
   activeTab: ConsoleTab;
   onTabChange: (tab: ConsoleTab) => void;
@@ -27,7 +27,6 @@ type ConsoleContainerProps = {
 
 /** The frame round both tabs: the robot's state, the remote, the stop and the tab bar. */
 export function ConsoleContainer({
-  isZefra,
   children,
   activeTab,
   onTabChange,
@@ -36,6 +35,7 @@ export function ConsoleContainer({
 }: ConsoleContainerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const { hasSmartTasks, hasGamepad, hasConfiguration } = useRobotAbilities();
   const [refusal, setRefusal] = useState<TextKey>();
   const posture = useInitialization();
   const remote = useRemote(posture.openModal);
@@ -56,16 +56,16 @@ export function ConsoleContainer({
     >
       <View style={styles.content}>{children}</View>
       <ConsoleTabs
-        tabs={isZefra ? ["dance", "task"] : ["dance"]}
+        tabs={hasSmartTasks ? ["dance", "task"] : ["dance"]}
         active={activeTab}
         onPick={(tab) => guarded("console.container.blockedSwitchTitle", () => onTabChange(tab))()}
       />
       <RobotBar
-        hasGamepad={isZefra}
+        hasGamepad={hasGamepad}
         isTaskRunning={isTaskRunning}
         isRemoteOpen={remote.isOpen}
         onRemote={guarded("console.container.blockedOperationTitle", remote.open)}
-        onConfigure={isZefra ? guarded("console.container.blockedOperationTitle", configure) : undefined}
+        onConfigure={hasConfiguration ? guarded("console.container.blockedOperationTitle", configure) : undefined}
         onStore={onPausePreview}
         onStoreRefused={() => setRefusal("console.container.blockedOperationTitle")}
         onRequestStartRobot={posture.openModal}

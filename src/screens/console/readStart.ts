@@ -3,12 +3,12 @@ import type { ConsoleTab } from "./ConsoleTabs";
 type Start = { tab: ConsoleTab; source?: string; id?: string; href?: string };
 type Params = Record<string, string | string[] | undefined>;
 
-/** The tab and the work or task that a route asks for. Only a Zefra has smart tasks. */
-export function readStart(params: Params, isZefra: boolean): Start {
+/** The tab and the work or task that a route asks for. */
+export function readStart(params: Params, hasSmartTasks: boolean): Start {
   const textOf = (name: string) => {
     const value = params[name];
     return typeof value === "string" && value ? value : undefined;
   };
-  if (isZefra && params.tab === "task") return { tab: "task", href: textOf("href") };
+  if (hasSmartTasks && params.tab === "task") return { tab: "task", href: textOf("href") };
   return { tab: "dance", source: textOf("source"), id: textOf("id") };
 }

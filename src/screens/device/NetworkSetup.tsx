@@ -8,7 +8,7 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { pause, useFlow } from "@/core/flow";
 import { Icon } from "@/core/views/Icon";
 import { toastApi } from "@/core/overlays/toastApi";
-import { isZefra, useProductLine } from "@/core/robotTypes";
+import { useProductLine } from "@/core/robotTypes";
 import { Touchable } from "@/core/views/Touchable";
 import { useOnLeave } from "@/core/useOnLeave";
 import { useWifiPicker, type WifiTexts } from "@/robot-link/wifi/useWifiPicker";
@@ -18,6 +18,7 @@ import { useTranslation } from "@/texts";
 
 import { lines } from "./lines";
 import { NumberBadge } from "./NumberBadge";
+import { routeOnceOnWifi } from "./routeOnceOnWifi";
 import { SetupScreen } from "./SetupScreen";
 import { SkipLink } from "./SkipLink";
 
@@ -39,7 +40,7 @@ const texts: WifiTexts = {
 export function NetworkSetup() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const goOn = () => router.push(isZefra() ? "/(device)/joystickSetup" : "/(home)/home");
+  const goOn = () => router.push(routeOnceOnWifi());
   const goOnSoon = useFlow(async (step) => {
     await step(pause(1_000));
     toastApi.close();

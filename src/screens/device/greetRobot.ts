@@ -1,10 +1,11 @@
 import { getIsSim } from "@/core/buildSwitches";
 import { pause, type Step } from "@/core/flow";
-import { isZefra, resolveProductLineFromAccid, useRobotTypeStore } from "@/core/robotTypes";
+import { resolveProductLineFromAccid, useRobotTypeStore } from "@/core/robotTypes";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { getAndSetRobotConfig } from "@/robot-link/binding";
 
 import { lines } from "./lines";
+import { routeOnceOnWifi } from "./routeOnceOnWifi";
 
 /** Binds the robot that was joined to the user, and gives the next screen; none if it is of the other product line. */
 export async function greetRobot(step: Step, chosenType: string) {
@@ -24,7 +25,7 @@ export async function greetRobot(step: Step, chosenType: string) {
   }
 
   if (getIsSim() || !(await step(isOnWifi()))) return "/(device)/networkSetup";
-  return isZefra() ? "/(device)/joystickSetup" : "/(home)/home";
+  return routeOnceOnWifi();
 }
 
 async function findAccid(step: Step) {

@@ -12,16 +12,12 @@ export const lines = {
     controlCenter: controlCenterZefra,
     create: createZefra,
     tags: ["home.tagDance", "home.tagAction", "home.tagSmartTask"],
-    hasGamepad: true,
-    hasConfiguration: true,
   },
   pemko: {
     backdrop: pemko,
     controlCenter: controlCenterPemko,
     create: createPemko,
     tags: ["home.tagDance", "home.tagAction"],
-    hasGamepad: false,
-    hasConfiguration: false,
   },
 } as const;
 

@@ -8,13 +8,15 @@ import { formatDateTime } from "@/core/dates";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
-import { isZefraRobotType } from "@/core/robotTypes";
+import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { Touchable } from "@/core/views/Touchable";
 import type { BoundRobot } from "@/robot-link/binding";
 import { useTranslation } from "@/texts";
 
 import { useIsConnectedRobot } from "./connectedRobot";
+
+const pictures = { zefra, pemko };
 
 type RobotRowProps = { robot: BoundRobot; isSelected: boolean; onSelect: () => void; onSwitch: () => void };
 
@@ -28,7 +30,7 @@ export function RobotRow({ robot, isSelected, onSelect, onSwitch }: RobotRowProp
     <View>
       {isSelected && <View style={styles.pointer} />}
       <Touchable style={[styles.row, isSelected && styles.selected]} aria-selected={isSelected} onPress={onSelect}>
-        <Image style={styles.picture} source={isZefraRobotType(robot.sn) ? zefra : pemko} />
+        <Image style={styles.picture} source={pictures[resolveProductLineFromAccid(robot.sn)]} />
         <View style={styles.about}>
           <Text style={styles.name}>{robot.name || robot.sn}</Text>
           {!isOnline && !!robot.last_online && (

@@ -1,0 +1,36 @@
+import { type ProductLine, resolveProductLineFromAccid, resolveRobotTypeFromAccid, useProductLine } from "./robotTypes";
+
+type Abilities = {
+  hasGamepad: boolean;
+  /** Besides the normal one. */
+  hasGaits: boolean;
+  hasLight: boolean;
+  hasConfiguration: boolean;
+  hasSmartTasks: boolean;
+  /** Lies down by itself when its battery is almost empty. */
+  hasLowPowerMode: boolean;
+};
+
+/** What sets the product lines apart. Their pictures and texts stand with the screens that show them. */
+const abilities: Record<ProductLine, Abilities> = {
+  zefra: {
+    hasGamepad: true,
+    hasGaits: true,
+    hasLight: true,
+    hasConfiguration: true,
+    hasSmartTasks: true,
+    hasLowPowerMode: true,
+  },
+  pemko: {
+    hasGamepad: false,
+    hasGaits: false,
+    hasLight: false,
+    hasConfiguration: false,
+    hasSmartTasks: false,
+    hasLowPowerMode: false,
+  },
+};
+
+/** Of the robot with this id; without one, of the line that the user chose or last joined. */
+export const abilitiesOf = (accid?: string) => abilities[resolveProductLineFromAccid(resolveRobotTypeFromAccid(accid))];
+export const useAbilities = (accid?: string) => abilities[useProductLine(accid)];
