@@ -112,8 +112,8 @@ test("pulled down, the list is fetched anew; it stays when that fails", async ({
   await page.goBack();
   cloud.answer(robotList, { body: { data: { list: "none" } } });
   await press(page, "Device Management");
-  await toast(page, "Failed to get device list");
-  await expect(page.getByText("No information yet")).toBeVisible();
+  await expect(page.getByText("Failed to get device list")).toHaveCount(2);
+  await expect(page.getByText("No information yet")).toBeHidden();
 });
 
 test("the user can turn to another robot once the connected one is at rest", async ({ page, robot }) => {

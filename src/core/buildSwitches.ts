@@ -1,5 +1,9 @@
 import { create } from "zustand";
 
+import { startSwitches } from "@/platform/settings";
+
+const { isSim, builtWithSim, isProduct } = startSwitches;
+
 type EnvState = {
   /** What is the robot's goes to the simulator host. */
   isSim: boolean;
@@ -9,10 +13,10 @@ type EnvState = {
   switchToReal(): void;
 };
 
-/** Lives until the app ends; the next start begins with the build's values. */
+/** Lives until the app ends, as does the other one; the next start begins with the build's values. */
 export const useEnvStore = create<EnvState>()((set) => ({
-  isSim: false,
-  builtWithSim: false,
+  isSim,
+  builtWithSim,
   switchToSim: () => set({ isSim: true }),
   switchToReal: () => set({ isSim: false }),
 }));
@@ -27,7 +31,7 @@ type ProductState = {
 };
 
 export const useProductStore = create<ProductState>()((set) => ({
-  isProduct: true,
+  isProduct,
   switchToProduct: () => set({ isProduct: true }),
   switchToBeta: () => set({ isProduct: false }),
 }));

@@ -16,4 +16,6 @@ test("a released app names what is missing and never looks for the simulator", (
   expect(missing).toContain("EXPO_PUBLIC_TIVRA_KNOWLEDGE_BETA_URL");
   expect(missing).toContain("EXPO_PUBLIC_ROBOT_HOTSPOT_PASSWORD");
   expect(missing).toHaveLength(14);
+  expect(missing).not.toContain("EXPO_PUBLIC_SIMULATOR_ADDRESS");
+  expect(readSettings(some, true, true).missing).toContain("EXPO_PUBLIC_SIMULATOR_ADDRESS");
 });

@@ -16,7 +16,7 @@ export function useSyncUserInfo() {
 }
 
 async function syncUserInfo(token: string | null, phonenumber: string | null) {
-  const { setUserInfo, setSessionExpired } = useUserStore.getState();
+  const { userInfo: before, setUserInfo, setSessionExpired } = useUserStore.getState();
   if (!token || !phonenumber) return setUserInfo(null);
 
   /** A late reply says nothing about whoever has signed in meanwhile. */
@@ -24,12 +24,17 @@ async function syncUserInfo(token: string | null, phonenumber: string | null) {
     const now = useUserStore.getState();
     return now.token !== token || now.phonenumber !== phonenumber;
   };
+  /** What was chosen meanwhile, such as another name, is newer than any reply. */
+  const changed = () => {
+    const { userInfo } = useUserStore.getState();
+    return userInfo === before ? null : userInfo;
+  };
   try {
     const { user } = await getInfo();
-    if (!isLate()) setUserInfo(user ?? { phonenumber });
+    if (!isLate()) setUserInfo({ ...(user ?? { phonenumber }), ...changed() });
   } catch (error) {
     if (isLate()) return;
     if (error instanceof RequestError && error.status === 401) setSessionExpired(true);
-    else setUserInfo(null);
+    else setUserInfo(changed());
   }
 }

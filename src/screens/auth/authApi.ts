@@ -8,6 +8,8 @@ export type Purpose = "signIn" | "signUp" | "passwordReset" | "rebindPhone" | "r
 /** An account is known by a mainland phone number or an e-mail address: exactly one of them. */
 export type Identifier = { phone?: string; email?: string };
 export type AccountMode = keyof Identifier;
+export const identifierOf = (account: string): Identifier =>
+  isEmailAddress(account) ? { email: account } : { phone: account };
 
 type CodeRequest = Identifier & { purpose?: Purpose; captchaToken?: string };
 type SentCode = { challengeId: string; expiresAt?: unknown; retryAfterSeconds?: unknown };

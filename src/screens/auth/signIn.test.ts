@@ -49,7 +49,7 @@ async function enter(account: string, step: SignInStep = "VERIFY_LOGIN") {
   await becomes({ step });
 }
 async function receiveCode(account: string) {
-  signIn.holdChallenge(await signIn.sendCode());
+  await signIn.code().send(state().captchaToken);
   signIn.edit({ verifyCode: cloud.accounts.latestCode(account)! });
 }
 async function solvePuzzle(identifier: string) {
@@ -87,7 +87,7 @@ test("a new number registers with a puzzle, a code and a password", async () => 
 
   // Back sends another code for the same puzzle.
   signIn.back();
-  expect(state()).toMatchObject({ step: "VERIFY_LOGIN", verifyCode: "", verificationToken: "" });
+  expect(state()).toMatchObject({ step: "VERIFY_LOGIN", verifyCode: "" });
   await receiveCode(unknown);
   signIn.next();
   await becomes({ step: "SET_PASSWORD" });
@@ -129,7 +129,7 @@ test("a checked code is not checked again when what follows has failed", async (
   expect(asked().filter((path) => path === "verify")).toHaveLength(1);
 });
 
-test("pressed twice, one request goes out; a corrected entry goes out at once", async () => {
+test("pressed twice, one request goes out", async () => {
   cloud.delay(100);
   await enter(known);
   await receiveCode(known);
@@ -138,12 +138,6 @@ test("pressed twice, one request goes out; a corrected entry goes out at once", 
   await isSignedIn(known);
   expect(asked().slice(-3)).toEqual(["verify", "isregister", "sessions"]);
   expect(toast()).toBe("Logged in successfully");
-
-  signIn.store.setState({ step: "PASSWORD_LOGIN", password: "wrong1234" });
-  signIn.next();
-  signIn.edit({ password: "robot1234" });
-  signIn.next();
-  await vi.waitFor(() => expect(onSignedIn).toHaveBeenCalledTimes(2));
 });
 
 test("an answer counts only at the step and for the account that it was asked for", async () => {
@@ -167,14 +161,32 @@ test("an answer counts only at the step and for the account that it was asked fo
   expect(useUserStore.getState().token).toBeNull();
 });
 
-test("a proof is dropped with the account or the purpose that it was for", async () => {
-  signIn.edit({ phone: known });
-  signIn.store.setState({ verificationToken: "proof", challenge: "code" });
+test("a code whose step was left while it was sent still signs in when no other one can be had", async () => {
+  await enter(known);
+  cloud.delay(100);
+  const sending = signIn.code().send();
+  signIn.back();
+  await sending;
+  cloud.delay(0);
+  cloud.answer("POST /main/api/v1/auth/verification-codes", { status: 429 });
+  signIn.next();
+  await becomes({ step: "VERIFY_LOGIN" });
+  await receiveCode(known);
+  signIn.next();
+  await isSignedIn(known);
+});
+
+test("a code for signing in sets no new password, and none is asked of the server", async () => {
+  await enter(known);
+  await receiveCode(known);
+  const { verifyCode } = state();
+  signIn.back();
   signIn.forgotPassword();
-  expect(state()).toMatchObject({ verificationToken: "", challenge: "" });
-  signIn.store.setState({ verificationToken: "proof", challenge: "code" });
-  signIn.edit({ phone: unknown });
-  expect(state()).toMatchObject({ verificationToken: "", challenge: "" });
+  signIn.edit({ verifyCode });
+  signIn.next();
+  await vi.waitFor(() => expect(toast()).toBe("The verification has expired. Please get a new code."));
+  expect(state().step).toBe("FORGOT_PASSWORD");
+  expect(asked()).not.toContain("verify");
 });
 
 test("without the agreement or with a malformed address nothing is asked", async () => {

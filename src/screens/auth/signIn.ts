@@ -6,14 +6,13 @@ import { useUserStore } from "@/core/useUserStore";
 import { i18n, type TextKey } from "@/texts";
 
 import { authApi } from "./authApi";
+import { createCodes } from "./code/createCodes";
 import { identifierRules, isComplete } from "./formRules";
 import {
   accountOf,
   emptyForm,
-  entriesOf,
   entryStep,
   hasSameAccount,
-  isAwaited,
   type SignInState,
   type SignInStep,
   start,
@@ -21,28 +20,25 @@ import {
 
 type Task = (step: FlowStep) => Promise<void>;
 
-const forgotten = { password: "", verifyCode: "", verificationToken: "", captchaToken: "" };
+const forgotten = { password: "", verifyCode: "", captchaToken: "" };
 
 /** The way through the sign-in screen: with a code, with a password, by registering or by a new password. */
 export function createSignIn(onSignedIn: () => void) {
   const store = createStore(() => start);
   const { getState: get } = store;
-  /** What the user set off at this step, by what was entered for it. */
-  const waiting = new Map<string, { stop: () => void }>();
+  const acting = createFlow((isBusy) => store.setState({ isBusy }));
   const lookup = createFlow();
+  const codeFor = createCodes();
 
-  function stop() {
-    for (const flow of waiting.values()) flow.stop();
-  }
-  /** Keeps two promises: a code proves only what it was sent for, and an answer counts only where it was asked for. */
+  /** An answer counts only at the step and for the account that it was asked for. */
   function set(change: Partial<SignInState>) {
     const before = get();
-    const after = { ...before, ...change };
-    const isSameProof = hasSameAccount(before, after) && before.purpose === after.purpose;
-    store.setState(isSameProof ? after : { ...after, challenge: "", verificationToken: "" });
-    if (!hasSameAccount(before, after) || before.step !== after.step) stop();
+    store.setState(change);
+    if (!hasSameAccount(before, get()) || before.step !== get().step) acting.stop();
   }
   const identifier = () => ({ [get().accountMode]: accountOf(get()) });
+  const code = () => codeFor(accountOf(get()), get().purpose);
+  const prove = () => code().prove(get().verifyCode);
 
   function hasValidIdentifier() {
     const error = identifierRules[get().accountMode](accountOf(get()));
@@ -71,25 +67,15 @@ export function createSignIn(onSignedIn: () => void) {
       : ({ step: "VERIFY_LOGIN", purpose: "signIn" } as const);
     set({ ...way, isRegistered: !eligible, captchaToken: "", verifyCode: "" });
   };
-  /** Checks the code once; its proof is kept until it is used up or no longer fits. */
-  async function checkCode(step: FlowStep) {
-    const { verificationToken: held, challenge, verifyCode } = get();
-    if (held) return held;
-    const { verificationToken } = await step(authApi.verifyCode(challenge, verifyCode));
-    if (!verificationToken) throw new Error("The code was accepted without a proof");
-    set({ verificationToken });
-    return verificationToken;
-  }
   function finish({ token }: { token: string }, message: TextKey) {
-    stop();
     useUserStore.getState().setUser({ token, phonenumber: accountOf(get()) });
-    set({ verificationToken: "", password: "", confirmPassword: "" });
+    set({ password: "", confirmPassword: "" });
     toastApi.success(i18n.t(message));
     onSignedIn();
   }
   const savePassword = (save: typeof authApi.registerAccount, message: TextKey) => async (step: FlowStep) => {
-    const { verificationToken, password } = get();
-    if (!verificationToken) return toastApi.error(i18n.t("auth.verificationInvalid"));
+    const { password } = get();
+    const verificationToken = await step(prove());
     const session = await step(save({ ...identifier(), verificationToken, password }));
     // Until the next screen is there, the emptied fields would complain.
     set({ step: entryStep(get()) });
@@ -101,7 +87,7 @@ export function createSignIn(onSignedIn: () => void) {
     EMAIL_INPUT: enter,
     SLIDE_VERIFY: async () => set({ step: "VERIFY_LOGIN", verifyCode: "" }),
     VERIFY_LOGIN: async (step) => {
-      const verificationToken = await step(checkCode(step));
+      const verificationToken = await step(prove());
       // Asked again, since this answer decides, whatever the code was sent for.
       const { eligible } = await step(authApi.isRegister(identifier()));
       if (eligible) return set({ step: "SET_PASSWORD" });
@@ -110,7 +96,7 @@ export function createSignIn(onSignedIn: () => void) {
     PASSWORD_LOGIN: async (step) =>
       finish(await step(authApi.login({ ...identifier(), password: get().password })), "auth.loginSuccess"),
     FORGOT_PASSWORD: async (step) => {
-      await step(checkCode(step));
+      await step(prove());
       set({ step: "SET_PASSWORD_FORGOT" });
     },
     SET_PASSWORD: savePassword(authApi.registerAccount, "auth.registerLoginSuccess"),
@@ -118,17 +104,10 @@ export function createSignIn(onSignedIn: () => void) {
   };
 
   function next() {
-    const { step, agreed } = get();
+    const { step, agreed, isBusy } = get();
     if (step === entryStep(get()) && !(hasValidIdentifier() && agreed)) return;
-    // Pressed again, it is the same wish: asked twice, a server refuses what it has just granted.
-    if (isAwaited(get())) return;
-    const entries = entriesOf(get());
-    const flow = createFlow((isRunning) => {
-      if (isRunning) waiting.set(entries, flow);
-      else waiting.delete(entries);
-      store.setState({ awaited: [...waiting.keys()] });
-    });
-    flow.run(actions[step]);
+    // Asked twice, a server refuses what it has just granted.
+    if (!isBusy) acting.run(actions[step]);
   }
 
   function back() {
@@ -142,7 +121,7 @@ export function createSignIn(onSignedIn: () => void) {
       FORGOT_PASSWORD: "PASSWORD_LOGIN",
     };
     if (step === "PASSWORD_LOGIN") set({ password: "" });
-    set({ step: earlier[step] ?? step, verifyCode: "", verificationToken: "" });
+    set({ step: earlier[step] ?? step, verifyCode: "" });
   }
 
   return {
@@ -150,14 +129,8 @@ export function createSignIn(onSignedIn: () => void) {
     edit,
     next,
     back,
-    /** Sends a code for the current purpose and gives the challenge to be held. */
-    sendCode: async () => {
-      const { purpose, captchaToken } = get();
-      const { uuid } = await authApi.getVerifyCode({ ...identifier(), purpose, captchaToken });
-      toastApi.success(i18n.t("auth.codeSent"));
-      return uuid ?? "";
-    },
-    holdChallenge: (challenge: string) => set({ challenge, verificationToken: "" }),
+    /** For this account, and for what it is about to do. */
+    code,
     /** The puzzle is solved. */
     passCaptcha: (captchaToken: string) => {
       set({ captchaToken });
@@ -182,7 +155,7 @@ export function createSignIn(onSignedIn: () => void) {
     },
     /** Nothing that still waits counts any more. */
     stop: () => {
-      stop();
+      acting.stop();
       lookup.stop();
     },
   };

@@ -26,12 +26,8 @@ export const start = {
   purpose: "signIn" as Purpose,
   /** Proof of a solved puzzle. */
   captchaToken: "",
-  /** The last code that was sent. */
-  challenge: "",
-  /** Proof of a checked code. */
-  verificationToken: "",
-  /** What was entered for each answer that the user waits for. */
-  awaited: [] as string[],
+  /** The user waits for an answer. */
+  isBusy: false,
 };
 export type SignInState = typeof start;
 
@@ -39,7 +35,4 @@ export type SignInState = typeof start;
 export const entryStep = ({ accountMode }: SignInState) => (accountMode === "phone" ? "PHONE_INPUT" : "EMAIL_INPUT");
 /** The phone number or the e-mail address. */
 export const accountOf = (state: SignInState) => state[state.accountMode];
-/** What the user goes on with at a step. */
-export const entriesOf = ({ verifyCode, password }: SignInState) => `${verifyCode} ${password}`;
-export const isAwaited = (state: SignInState) => state.awaited.includes(entriesOf(state));
 export const hasSameAccount = (a: SignInState, b: SignInState) => accountOf(a) === accountOf(b);

@@ -9,7 +9,6 @@ import { useUserStore } from "@/core/useUserStore";
 import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
 
-import { createCode } from "./account/createCode";
 import { forThisLogin } from "./account/forThisLogin";
 import { useAccountIdentifier } from "./account/identifiers";
 import { useAccountQuestion } from "./account/useAccountQuestion";
@@ -29,7 +28,7 @@ export function AccountCancellationPage() {
         toastApi.success(t("profile.accountCancellation.cancelSuccess"));
         useUserStore.getState().clearUser();
       });
-    await step(askCode(createCode(identifier, "accountDeletion"), deleteAccount));
+    await step(askCode(identifier, "accountDeletion", deleteAccount));
   });
   return (
     <RowScreen

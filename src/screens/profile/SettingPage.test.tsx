@@ -33,12 +33,17 @@ test.each([
   expect(!!screen.queryByText("Download Package")).toBe(text !== upToDate);
 });
 
-test("an app that could not ask does not call itself the latest", async () => {
+test("an app that could not ask does not call itself the latest, and asks again when it is pressed", async () => {
   cloud.answer(packageList, { status: 500 });
   render(<SettingPage />, { wrapper: OverlayHost });
   fireEvent.click(screen.getByText("About App"));
   expect(screen.getByText("Loading...")).toBeTruthy();
   expect(await screen.findByText("Request failed")).toBeTruthy();
+  fireEvent.click(screen.getByText("Close"));
+  cloud.recover(packageList);
+  cloud.packages.pad_app = [packageEntry("pad_app", "1.2.7")];
+  fireEvent.click(screen.getByText("About App"));
+  expect(await screen.findByText(/^Version V 1\.2\.7 is available/)).toBeTruthy();
 });
 
 test("nothing is told of a check whose page was left", async () => {

@@ -15,7 +15,7 @@ import { useNewerApp } from "./useNewerApp";
 export function SettingPage() {
   const { t } = useTranslation();
   const locale = useLocaleStore((state) => state.locale);
-  const { newer, isKnown, isChecking } = useNewerApp();
+  const { newer, isKnown, isChecking, check } = useNewerApp();
   const [hasNotifications, setHasNotifications] = useState(true);
   const [open, setOpen] = useState<"upgrade" | "language">();
   const close = () => setOpen(undefined);
@@ -34,7 +34,10 @@ export function SettingPage() {
           <ProfileRow
             label={t("setting.aboutApp")}
             detail={`${t("setting.version")} V ${appVersion}`}
-            onPress={() => setOpen("upgrade")}
+            onPress={() => {
+              check();
+              setOpen("upgrade");
+            }}
           />
           <ProfileRow
             label={t("setting.languageSwitch")}

@@ -8,7 +8,6 @@ import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
 
 import { moveAccount, replacePassword } from "./account/accountChanges";
-import { createCode } from "./account/createCode";
 import { useAccountIdentifier } from "./account/identifiers";
 import { NewPhoneModal } from "./account/NewPhoneModal";
 import { PasswordModal } from "./account/PasswordModal";
@@ -31,17 +30,17 @@ export function useAccountSecurity() {
 
   const moving = useFlow(async (step) => {
     const purpose = isEmail ? "rebindEmail" : "rebindPhone";
-    const currentVerificationToken = await step(askCode(createCode(identifier, purpose), keep));
+    const currentVerificationToken = await step(askCode(identifier, purpose, keep));
     const newIdentifier = await step(
       ask((answers) => <NewPhoneModal isOpen currentPhone={identifier} isEmail={isEmail} {...answers} />, keep),
     );
     const move = (verificationToken: string) =>
       moveAccount({ newIdentifier, verificationToken, currentVerificationToken });
-    await step(askCode(createCode(newIdentifier, purpose), move, false));
+    await step(askCode(newIdentifier, purpose, move, false));
   });
 
   const resetting = useFlow(async (step) => {
-    const proof = await step(askCode(createCode(identifier, "passwordReset"), keep));
+    const proof = await step(askCode(identifier, "passwordReset", keep));
     await step(
       ask(
         (answers) => <PasswordModal isOpen {...answers} />,

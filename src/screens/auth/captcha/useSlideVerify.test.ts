@@ -19,7 +19,7 @@ beforeEach(async () => {
 
 async function openPuzzle() {
   const { result, unmount } = renderHook(() => useSlideVerify({ purpose: "signUp", identifier, onSuccess }));
-  const becomes = (phase: string) => vi.waitFor(() => expect(result.current.phase).toBe(phase), 3_000);
+  const becomes = (phase: string) => vi.waitFor(() => expect(result.current.phase).toBe(phase));
   await becomes("ready");
   const drop = (x: number) =>
     act(async () => {
@@ -35,7 +35,7 @@ test.each([true, false])("a fitting piece passes, with a key: %s", async (hasSec
   await drop(cloud.accounts.puzzle.x + 4.9);
   await becomes("passed");
   expect(onSuccess).not.toHaveBeenCalled();
-  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledWith(expect.stringMatching(/^\w{8}-/)), 2_000);
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledWith(expect.stringMatching(/^\w{8}-/)));
 });
 
 test("after a piece beside the hole comes another puzzle", async () => {

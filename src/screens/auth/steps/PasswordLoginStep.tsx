@@ -6,7 +6,7 @@ import { TextField } from "@/core/views/controls/TextField";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
-import { accountOf, isAwaited } from "../signInState";
+import { accountOf } from "../signInState";
 import { LinkButton } from "./LinkButton";
 import { StepColumn, type StepProps } from "./StepView";
 
@@ -48,7 +48,7 @@ export function PasswordLoginStep({ state, signIn }: StepProps) {
       <MainButton
         label={t("auth.login")}
         disabled={password.length < MIN_LENGTH}
-        isBusy={isAwaited(state)}
+        isBusy={state.isBusy}
         onPress={signIn.next}
       />
     </StepColumn>

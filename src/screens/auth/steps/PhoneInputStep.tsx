@@ -9,7 +9,7 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
 import { isComplete } from "../formRules";
-import { accountOf, isAwaited } from "../signInState";
+import { accountOf } from "../signInState";
 import { Agreement } from "./Agreement";
 import { AuthAccountSwitch } from "./AuthAccountSwitch";
 import { LinkButton } from "./LinkButton";
@@ -68,7 +68,7 @@ export function PhoneInputStep({ state, signIn }: StepProps) {
           style={styles.next}
           label={t("auth.next")}
           disabled={!isComplete[accountMode](accountOf(state))}
-          isBusy={isAwaited(state)}
+          isBusy={state.isBusy}
           onPress={agreed ? signIn.next : () => setIsAsking(true)}
         />
         <Agreement isAgreed={agreed} onChange={(agreed) => signIn.edit({ agreed })} />

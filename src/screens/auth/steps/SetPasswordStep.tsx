@@ -7,7 +7,6 @@ import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 import { useNewPassword } from "../password/useNewPassword";
-import { isAwaited } from "../signInState";
 import { StepColumn, type StepProps } from "./StepView";
 
 /** The password of a new account, or a new one for a forgotten one. */
@@ -31,7 +30,7 @@ export function SetPasswordStep({ state, signIn }: StepProps) {
       />
       <MainButton
         label={t(state.step === "SET_PASSWORD" ? "auth.login" : "common.submit")}
-        isBusy={isAwaited(state)}
+        isBusy={state.isBusy}
         onPress={() => check() && signIn.next()}
       />
     </StepColumn>

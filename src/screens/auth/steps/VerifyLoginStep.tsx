@@ -11,7 +11,7 @@ import { CODE_LENGTH } from "../code/enterDigits";
 import { formatAccount } from "../code/formatPhoneDisplay";
 import { VerificationCodeCells } from "../code/VerificationCodeCells";
 import { VerifyCodeHelpDialog } from "../code/VerifyCodeHelpDialog";
-import { accountOf, isAwaited } from "../signInState";
+import { accountOf } from "../signInState";
 import { LinkButton } from "./LinkButton";
 import { StepColumn, type StepProps } from "./StepView";
 
@@ -25,9 +25,12 @@ export function VerifyLoginStep({ state, signIn }: StepProps) {
   const { t } = useTranslation();
   const [isHelping, setIsHelping] = useState(false);
   const [secondsLeft, setSecondsLeft] = useState(0);
+  const [code] = useState(signIn.code);
+  const [isSent, setIsSent] = useState(code.isSent);
   const sending = useFlow(async (step) => {
     setSecondsLeft(0);
-    signIn.holdChallenge(await step(signIn.sendCode()));
+    if (!(await step(code.send(state.captchaToken)))) return;
+    setIsSent(true);
     for (let seconds = WAIT; seconds > 0; seconds--) {
       setSecondsLeft(seconds);
       await step(pause(1_000));
@@ -36,13 +39,13 @@ export function VerifyLoginStep({ state, signIn }: StepProps) {
   const begin = useEffectEvent(() => sending.run());
   useLayoutEffect(() => begin(), []);
 
-  const { accountMode, challenge, verifyCode } = state;
+  const { accountMode, verifyCode } = state;
   const account = accountOf(state);
   const wait = secondsLeft ? t("auth.resendIn", { seconds: secondsLeft }) : t("auth.codeSending");
   return (
     <StepColumn title={t("auth.verifyTitle")}>
       <Text style={styles.sentTo}>
-        {challenge && `${t(sentPrefixes[accountMode])} ${formatAccount(account, accountMode)}`}
+        {isSent && `${t(sentPrefixes[accountMode])} ${formatAccount(account, accountMode)}`}
       </Text>
       <VerificationCodeCells
         digits={[...verifyCode]}
@@ -52,7 +55,7 @@ export function VerifyLoginStep({ state, signIn }: StepProps) {
         style={styles.next}
         label={t(state.step === "FORGOT_PASSWORD" ? "auth.next" : "auth.login")}
         disabled={verifyCode.length !== CODE_LENGTH}
-        isBusy={isAwaited(state)}
+        isBusy={state.isBusy}
         onPress={signIn.next}
       />
       <View style={styles.ways}>

@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
 import { isEmailAddress } from "@/core/isEmailAddress";
+import type { Code } from "@/screens/auth/code/createCodes";
 import { VerifyCodeHelpDialog } from "@/screens/auth/code/VerifyCodeHelpDialog";
 
-import type { Code } from "./createCode";
+import { maskAccount } from "./identifiers";
 import { VerificationCodeModal } from "./VerificationCodeModal";
 
 /** How a dialog hands over what was typed. */
@@ -16,18 +17,18 @@ export type Answers = {
 
 /** Sends a code when it opens, and takes it. */
 export function CodeQuestion({ code, isMasked, ...answers }: Answers & { code: Code; isMasked: boolean }) {
-  const [isSent, setIsSent] = useState(false);
+  const [isSent, setIsSent] = useState(code.isSent);
   const [isHelpOpen, setIsHelpOpen] = useState(false);
-  const { identifier } = code;
+  const { account } = code;
 
-  const send = () => code.send().then((isSentNow) => setIsSent((isSent) => isSent || isSentNow));
+  const send = () => code.send().then(() => setIsSent(code.isSent()));
   const begin = useEffectEvent(send);
   useEffect(() => void begin(), [code]);
   return (
     <>
       <VerificationCodeModal
         isOpen
-        phone={identifier}
+        phone={account}
         phoneMasked={isMasked}
         isSent={isSent}
         onResend={send}
@@ -36,8 +37,8 @@ export function CodeQuestion({ code, isMasked, ...answers }: Answers & { code: C
       />
       <VerifyCodeHelpDialog
         isOpen={isHelpOpen}
-        account={identifier}
-        accountMode={isEmailAddress(identifier) ? "email" : "phone"}
+        account={isMasked ? maskAccount(account) : account}
+        accountMode={isEmailAddress(account) ? "email" : "phone"}
         onClose={() => setIsHelpOpen(false)}
       />
     </>

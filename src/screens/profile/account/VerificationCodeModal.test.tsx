@@ -4,8 +4,6 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { i18n } from "@/texts";
 
-import { startTestCloud } from "../../../../vitest.cloud";
-import { createCode } from "./createCode";
 import { VerificationCodeModal } from "./VerificationCodeModal";
 
 beforeEach(() => i18n.changeLanguage("en").then(() => {}));
@@ -51,18 +49,4 @@ test("another code may be asked for after a while; a failure costs no wait, a ne
       .join(""),
   ).toBe("");
   vi.useRealTimers();
-});
-
-test("a code is checked once, and another one that was sent anew", async () => {
-  const cloud = await startTestCloud();
-  const phone = "13800000000";
-  const code = createCode(phone, "passwordReset");
-  await code.send();
-  const first = cloud.accounts.latestCode(phone)!;
-  const proof = await code.prove(first);
-  expect(await code.prove("")).toBe(proof);
-  await code.send();
-  await expect(code.prove("")).rejects.toThrow("Wrong verification code");
-  expect(await code.prove(cloud.accounts.latestCode(phone)!)).not.toBe(proof);
-  cloud.stop();
 });

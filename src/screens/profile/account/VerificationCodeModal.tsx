@@ -11,7 +11,7 @@ import { LinkButton } from "@/screens/auth/steps/LinkButton";
 import { useTranslation } from "@/texts";
 
 import { FormDialog } from "./FormDialog";
-import { maskPhone } from "./identifiers";
+import { maskAccount } from "./identifiers";
 
 type VerificationCodeModalProps = {
   onClose: () => void;
@@ -77,7 +77,7 @@ function OpenVerificationCodeModal({
   return (
     <FormDialog
       title={title ?? t("auth.verifyTitle")}
-      subtitle={phone && `${sentTo}${isEmail || !phoneMasked ? phone : maskPhone(phone)}`}
+      subtitle={phone && `${sentTo}${phoneMasked ? maskAccount(phone) : phone}`}
       submitText={verifyText ?? t("common.submit")}
       canSubmit={code.length === CODE_LENGTH}
       isBusy={isBusy}

@@ -1,11 +1,10 @@
 import { isEmailAddress } from "@/core/isEmailAddress";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
-import { authApi } from "@/screens/auth/authApi";
+import { authApi, identifierOf } from "@/screens/auth/authApi";
 import { i18n } from "@/texts";
 
 import { forThisLogin } from "./forThisLogin";
-import { toIdentifier } from "./identifiers";
 
 // Both end the old login on the server: the new one is kept even if the user has closed the dialog meanwhile.
 
@@ -23,7 +22,7 @@ export const moveAccount = (move: Move) =>
   });
 
 export const replacePassword = (identifier: string, verificationToken: string, password: string) =>
-  forThisLogin(authApi.resetPassword({ ...toIdentifier(identifier), verificationToken, password }), ({ token }) => {
+  forThisLogin(authApi.resetPassword({ ...identifierOf(identifier), verificationToken, password }), ({ token }) => {
     toastApi.success(i18n.t("profile.accountSecurity.passwordChanged"));
     useUserStore.getState().setUser({ token, phonenumber: identifier });
   });

@@ -6,10 +6,6 @@ import type { TextKey } from "@/texts";
 export const useAccountIdentifier = () =>
   useUserStore(({ userInfo, phonenumber }) => userInfo?.phonenumber || userInfo?.email || phonenumber || "");
 
-/** As the endpoints take it. */
-export const toIdentifier = (identifier: string) =>
-  isEmailAddress(identifier) ? { email: identifier } : { phone: identifier };
-
 const digitsOf = (text: string) => text.replace(/\D/g, "");
 const hideMiddle = (text: string) => `${text.slice(0, 3)} **** ${text.slice(-4)}`;
 
@@ -18,6 +14,8 @@ export function maskPhone(text: string) {
   const digits = digitsOf(text);
   return digits.length < 11 ? text : hideMiddle(digits);
 }
+
+export const maskAccount = (account: string) => (isEmailAddress(account) ? account : maskPhone(account));
 
 /** What the account page shows of the identifier. */
 export function formatIdentifier(identifier: string) {

@@ -1,9 +1,10 @@
 import { type ReactNode, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
+import type { Purpose } from "@/screens/auth/authApi";
+import { createCodes } from "@/screens/auth/code/createCodes";
 
 import { type Answers, CodeQuestion } from "./CodeQuestion";
-import type { Code } from "./createCode";
 
 type Question = { draw: (answers: Answers) => ReactNode; onSubmit: (text: string) => void };
 type Use<Result> = (text: string, step: Step) => Promise<Result>;
@@ -13,6 +14,7 @@ type Use<Result> = (text: string, step: Step) => Promise<Result>;
  * was typed; once it is closed, neither `use` nor the flow goes on. The screen draws `question`.
  */
 export function useAccountQuestion() {
+  const [codeFor] = useState(createCodes);
   const [asked, setAsked] = useState<Question>();
   const trying = useFlow((step, attempt: (step: Step) => Promise<void>) => attempt(step));
   const onClose = () => {
@@ -31,12 +33,19 @@ export function useAccountQuestion() {
       setAsked({ draw, onSubmit });
     });
 
-  /** Sends the code and gives its proof to `use`. */
-  const askCode = <Result,>(code: Code, use: (proof: string) => Promise<Result>, isMasked = true) =>
-    ask(
+  /** Sends a code to the account and gives its proof to `use`. */
+  function askCode<Result>(
+    account: string,
+    purpose: Purpose,
+    use: (proof: string) => Promise<Result>,
+    isMasked = true,
+  ) {
+    const code = codeFor(account, purpose);
+    return ask(
       (answers) => <CodeQuestion code={code} isMasked={isMasked} {...answers} />,
       async (digits, step) => use(await step(code.prove(digits))),
     );
+  }
 
   const question = asked?.draw({ isBusy: trying.isRunning, onSubmit: asked.onSubmit, onClose });
   return { question, ask, askCode };

@@ -18,11 +18,13 @@ import { useOtherRobot } from "./useOtherRobot";
 export function DeviceDetailPage() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { robots, isEmpty, selected, select, load, isLoading, refresh, isRefreshing } = useBoundRobots();
+  const { robots, isEmpty, hasFailed, selected, select, load, isLoading, refresh, isRefreshing } = useBoundRobots();
   const { addRobot, switchRobot, question } = useOtherRobot();
   return (
     <Screen title={t("profile.deviceManage.title")}>
-      {isEmpty && <EmptyState style={styles.empty} />}
+      {isEmpty && (
+        <EmptyState style={styles.empty} title={hasFailed ? t("profile.deviceManage.loadListFailed") : undefined} />
+      )}
       <View style={isEmpty ? styles.addFirst : styles.add}>
         <AddRobotButton onPress={addRobot} />
       </View>

@@ -23,9 +23,9 @@ export function useBoundRobots() {
   const { t } = useTranslation();
   const accid = useRobotStore(({ robot }) => robot.accid);
   /** Absent until the first load has ended. */
-  const [list, setList] = useState<BoundRobot[]>();
+  const [list, setList] = useState<BoundRobot[] | "failed">();
   const [selectedSn, select] = useState<string>();
-  const robots = connectedFirst(list ?? [], accid);
+  const robots = connectedFirst(Array.isArray(list) ? list : [], accid);
 
   const refreshing = useFlow(async (step) => {
     try {
@@ -42,7 +42,7 @@ export function useBoundRobots() {
       setList(await step(fetchRobots()));
     } catch {
       toastApi.error(t("profile.deviceManage.loadListFailed"));
-      setList([]);
+      setList("failed");
     }
   });
   const loadFirst = useEffectEvent(() => loading.run());
@@ -50,7 +50,8 @@ export function useBoundRobots() {
 
   return {
     robots,
-    isEmpty: list?.length === 0,
+    isEmpty: !!list && robots.length === 0,
+    hasFailed: list === "failed",
     selected: robots.find(({ sn }) => sn === selectedSn) ?? robots.at(0),
     select,
     load: loading.run,
