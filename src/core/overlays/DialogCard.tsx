@@ -1,8 +1,10 @@
+import { LinearGradient } from "expo-linear-gradient";
 import X from "lucide-react-native/icons/x";
 import type { ReactNode } from "react";
-import { KeyboardAvoidingView, Text, View } from "react-native";
+import { KeyboardAvoidingView, StyleSheet, Text, View } from "react-native";
+import Animated, { type CSSAnimationProperties } from "react-native-reanimated";
 
-import { colors } from "@/core/design/colors";
+import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { Icon } from "@/core/views/Icon";
@@ -26,6 +28,12 @@ type DialogCardProps = {
   children: ReactNode;
 };
 
+const rise: CSSAnimationProperties = {
+  animationName: { from: { opacity: 0, transform: [{ translateY: 8 }] } },
+  animationDuration: 100,
+  animationTimingFunction: "ease-out",
+};
+
 /** The card that all dialogs stand on: a title, and what the dialog puts below it. */
 export function DialogCard({
   title,
@@ -43,7 +51,8 @@ export function DialogCard({
   return (
     <Overlay {...overlay} role="alertdialog" label={title}>
       <KeyboardAvoidingView style={styles.centre} behavior="padding" pointerEvents="box-none">
-        <View style={[styles.card, size]}>
+        <Animated.View style={[styles.card, size, rise]}>
+          <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.dialog} />
           {title !== undefined && (
             <View style={[styles.header, hasCross && styles.narrowHeader]}>
               {titleIcon}
@@ -56,7 +65,7 @@ export function DialogCard({
               <Icon of={X} size={30} />
             </Touchable>
           )}
-        </View>
+        </Animated.View>
       </KeyboardAvoidingView>
     </Overlay>
   );
@@ -64,7 +73,14 @@ export function DialogCard({
 
 const useStyles = designStyles({
   centre: { flex: 1, alignItems: "center", justifyContent: "center", padding: 24 },
-  card: { maxWidth: "100%", maxHeight: "100%", borderRadius: 16, overflow: "hidden", backgroundColor: colors.control },
+  card: {
+    maxWidth: "100%",
+    maxHeight: "100%",
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: colors.edge,
+    overflow: "hidden",
+  },
   header: {
     flexDirection: "row",
     alignItems: "center",

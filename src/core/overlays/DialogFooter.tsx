@@ -14,6 +14,7 @@ type FooterButton = {
   isMain?: boolean;
   disabled?: boolean;
   isBusy?: boolean;
+  setsMoving?: boolean;
 };
 
 /** A band of flat buttons that share its width. */
@@ -31,6 +32,7 @@ export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
               activeOpacity={0.4}
               disabled={disabled}
               aria-busy={isBusy}
+              setsMoving={button.setsMoving}
               onPress={onPress}
             >
               {isBusy && <ActivityIndicator size="small" color={color} />}

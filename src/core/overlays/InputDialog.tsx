@@ -13,7 +13,8 @@ export function InputDialog({ isOpen = false, title, initialValue = "", ...form 
       isOpen={isOpen}
       width={560}
       title={title ?? t("common.components.inputDialog.inputName")}
-      onClose={form.onClose}
+      // Its buttons wait for the caller, too.
+      onClose={form.isSubmitting ? undefined : form.onClose}
       closesBeside={false}
     >
       <InputForm key={initialValue} initialValue={initialValue} {...form} />

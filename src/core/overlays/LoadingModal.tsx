@@ -25,7 +25,7 @@ export function LoadingModal({
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <Overlay isOpen={visible} isDimmed={false} fadesOut>
+    <Overlay isOpen={visible} isDimmed={false}>
       <View style={styles.backdrop}>
         {showAnimation ? <BusyDots /> : <ActivityIndicator size="large" color={colors.text} />}
         <Text style={[styles.text, { color: textColor }]} role="status">

@@ -53,5 +53,5 @@ export function SimpleAlert({
 const useStyles = designStyles({
   body: { flexGrow: 1, flexShrink: 1, alignItems: "center", justifyContent: "center", padding: 24 },
   lastBody: { paddingBottom: 48 },
-  content: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.muted },
+  content: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
 });

@@ -69,6 +69,16 @@ test("a name is counted in UTF-16 units and handed over as typed; the next openi
   expect(screen.getByDisplayValue("Kim")).toBeTruthy();
 });
 
+test("while a name is being submitted, not even the back button closes its dialog", () => {
+  const onClose = vi.fn();
+  const { rerender } = render(<InputDialog isOpen isSubmitting onClose={onClose} />, { wrapper: OverlayHost });
+  fireEvent.keyDown(document, { key: "Escape" });
+  expect(onClose).not.toHaveBeenCalled();
+  rerender(<InputDialog isOpen onClose={onClose} />);
+  fireEvent.keyDown(document, { key: "Escape" });
+  expect(onClose).toHaveBeenCalledOnce();
+});
+
 test("a rejected name cannot be submitted, an empty one can", () => {
   const onSubmit = vi.fn();
   const rule = { validate: (text: string) => /^\w+$/.test(text), errorHint: "Letters only", showClearButton: true };
@@ -84,7 +94,7 @@ test("a rejected name cannot be submitted, an empty one can", () => {
   expect(onSubmit).toHaveBeenCalledWith("");
 });
 
-test("a notice that a press beside it must not close still listens to the back button", () => {
+test("a notice that a press beside it must not close still listens to the back button", async () => {
   const onClose = vi.fn();
   const { rerender } = render(<SimpleAlert isOpen onClose={onClose} closeOnOverlayClick={false} />, {
     wrapper: OverlayHost,
@@ -97,5 +107,10 @@ test("a notice that a press beside it must not close still listens to the back b
 
   rerender(<SimpleAlert isOpen onClose={onClose} />);
   beside();
-  expect(onClose).toHaveBeenCalledTimes(2);
+  expect(onClose).toHaveBeenCalledTimes(1);
+  // Not the second half of the tap that has opened it.
+  await vi.waitFor(() => {
+    beside();
+    expect(onClose).toHaveBeenCalledTimes(2);
+  });
 });

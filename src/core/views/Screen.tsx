@@ -6,6 +6,7 @@ import { Image, type ImageSourcePropType, StyleSheet, View } from "react-native"
 import { BackButton } from "./controls/BackButton";
 import { gradients } from "../design/colors";
 import { at, designStyles } from "../design/designStyles";
+import { Appearing } from "../overlays/Appearing";
 import { InFrontContext } from "../overlays/covered";
 
 type ScreenProps = {
@@ -23,20 +24,23 @@ type ScreenProps = {
 /** What every screen stands on. */
 export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, children }: ScreenProps) {
   const styles = useStyles();
+  const isInFront = useIsFocused();
   return (
-    <InFrontContext value={useIsFocused()}>
-      <View style={styles.screen}>
-        <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.screen} locations={[0, 0.62, 1]} />
-        {backdrop !== undefined && <Image style={styles.backdrop} source={backdrop} />}
-        <View style={[styles.content, showsBackdropOnly && styles.hidden]}>
-          {children}
-          {title !== undefined && (
-            <View style={styles.back}>
-              <BackButton text={title} onPress={onBack} />
-            </View>
-          )}
+    <InFrontContext value={isInFront}>
+      <Appearing isInFront={isInFront}>
+        <View style={styles.screen}>
+          <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.screen} locations={[0, 0.62, 1]} />
+          {backdrop !== undefined && <Image style={styles.backdrop} source={backdrop} />}
+          <View style={[styles.content, showsBackdropOnly && styles.hidden]}>
+            {children}
+            {title !== undefined && (
+              <View style={styles.back}>
+                <BackButton text={title} onPress={onBack} />
+              </View>
+            )}
+          </View>
         </View>
-      </View>
+      </Appearing>
     </InFrontContext>
   );
 }

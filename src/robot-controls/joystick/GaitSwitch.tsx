@@ -55,6 +55,7 @@ export function GaitSwitch({ gait, pending, request }: GaitControl) {
         title={t("common.components.virtualJoystick.riskTitle")}
         content={t("common.components.virtualJoystick.catRiskContent")}
         confirmText={t("common.confirm")}
+        confirmMoves
         onCancel={() => setIsRiskShown(false)}
         onConfirm={acceptRisk}
       />

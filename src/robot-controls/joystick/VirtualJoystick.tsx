@@ -22,7 +22,7 @@ export function VirtualJoystick({ visible, onClose, onRequestStartRobot }: Virtu
   const speed = useSpeedSettings(isShown);
   const gait = useGait();
   return (
-    <Overlay isOpen={isShown} onClose={onClose} closesBeside={false} isDimmed={false} fadesOut>
+    <Overlay isOpen={isShown} onClose={onClose} closesBeside={false} isDimmed={false}>
       <Remote speed={speed} gait={gait} onClose={onClose} onRequestStartRobot={onRequestStartRobot} />
     </Overlay>
   );

@@ -28,7 +28,7 @@ export function RunLayer({ isOpen, onStop, onExit }: RunLayerProps) {
   const isDamped = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
   const title = t("common.components.trialRunOverlay.runningTitle");
   return (
-    <Overlay isOpen={isOpen} label={title} isDimmed={false} fadesOut level={levels.run}>
+    <Overlay isOpen={isOpen} label={title} isDimmed={false} level={levels.run}>
       <View style={styles.ground}>
         <Image style={styles.robot} source={performing[line]} />
         <View style={styles.heading}>

@@ -22,7 +22,7 @@ export function FirmwareUpgradeManager() {
   useUpgradePolling();
 
   return (
-    <Overlay isOpen={step >= 2} level={levels.firmware} fadesOut>
+    <Overlay isOpen={step >= 2} level={levels.firmware} isDimmed={false}>
       <CalibrationModal
         visible
         text={t(step === 3 ? "common.firmwareUpgrade.restarting" : "common.firmwareUpgrade.installing")}

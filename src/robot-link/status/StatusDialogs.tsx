@@ -49,6 +49,7 @@ export function StatusDialogs({ dialogs, robotWifi: { wifi, setConfigured } }: S
         content={t("common.firmwareUpgrade.installConfirmContent")}
         confirmText={t("common.firmwareUpgrade.installConfirmButton")}
         confirmLoading={dialogs.isInstalling}
+        confirmMoves
         onCancel={dialogs.closeInstall}
         onConfirm={dialogs.install}
       />

@@ -64,6 +64,7 @@ export function LowPowerPromptReporter() {
       cancelText={t("common.lowPowerPrompt.later")}
       confirmText={t(switching.isRunning ? "common.lowPowerPrompt.switching" : "common.confirm")}
       confirmLoading={switching.isRunning}
+      confirmMoves
       onCancel={later}
       onConfirm={() => switching.run()}
       onClose={later}

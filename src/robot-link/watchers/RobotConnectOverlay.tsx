@@ -37,7 +37,11 @@ export function RobotConnectOverlay() {
     router.replace("/(device)");
   };
   return (
-    <Overlay isOpen={isLost && !isRestarting && !hidesLostLink(route, isRefused)} level={levels.lostLink} fadesOut>
+    <Overlay
+      isOpen={isLost && !isRestarting && !hidesLostLink(route, isRefused)}
+      level={levels.lostLink}
+      isDimmed={false}
+    >
       <View style={styles.ground}>
         <Image style={styles.picture} source={picture} resizeMode="contain" />
         <Text style={styles.title} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75}>

@@ -11,7 +11,7 @@ type GuideStepProps = {
   /** What it looks like, on the right. */
   picture: ReactNode;
   hasPointer?: boolean;
-  button: { label: string; onPress: () => void; disabled?: boolean; isBusy?: boolean };
+  button: { label: string; onPress: () => void; disabled?: boolean; isBusy?: boolean; setsMoving?: boolean };
 };
 
 /** One page of the guides: instructions, a picture, one button. */

@@ -25,7 +25,7 @@ export function usePostureChange({ send, done, failed, goOn, delay = 2_000 }: Po
     await step(pause(delay));
     goOn();
   });
-  return { onPress: () => change.run(), disabled: phase !== "ready", isBusy: phase === "moving" };
+  return { setsMoving: true, onPress: () => change.run(), disabled: phase !== "ready", isBusy: phase === "moving" };
 }
 
 /** Outside the flow: the robot moves on when the guide is left, so its outcome is told wherever the user is. */

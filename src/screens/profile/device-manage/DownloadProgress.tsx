@@ -35,7 +35,7 @@ export function DownloadProgress({
   if (step !== 1) return null;
   if (progress === 100) {
     const label = t("profile.deviceManage.installNow");
-    return <MainButton isSmall label={label} isBusy={isInstalling} onPress={onInstall} />;
+    return <MainButton isSmall label={label} isBusy={isInstalling} setsMoving onPress={onInstall} />;
   }
   return (
     <View style={styles.download}>

@@ -1,0 +1,23 @@
+import { Pressable, StyleSheet } from "react-native";
+import Animated from "react-native-reanimated";
+
+import { colors } from "@/core/design/colors";
+
+import { useTakesPresses } from "./Appearing";
+
+const fadeIn = { animationName: { from: { opacity: 0 } }, animationDuration: 200 };
+
+/** Lies between an overlay's content and the screen, and takes every touch beside the content. */
+export function Backdrop({ isDimmed, onPress }: { isDimmed: boolean; onPress?: () => void }) {
+  const takesPresses = useTakesPresses();
+  return (
+    <Pressable
+      style={StyleSheet.absoluteFill}
+      accessible={false}
+      tabIndex={-1}
+      onPress={takesPresses ? onPress : undefined}
+    >
+      {isDimmed && <Animated.View style={[StyleSheet.absoluteFill, fadeIn, { backgroundColor: colors.backdrop }]} />}
+    </Pressable>
+  );
+}

@@ -1,0 +1,58 @@
+import { act, render, screen } from "@testing-library/react";
+import { Text } from "react-native";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { Touchable } from "@/core/views/Touchable";
+
+import { Appearing } from "./Appearing";
+import { Overlay, OverlayHost } from "./Overlay";
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] }));
+afterEach(() => void vi.useRealTimers());
+
+const button = (name: string, setsMoving?: boolean) => (
+  <Touchable setsMoving={setsMoving}>
+    <Text>{name}</Text>
+  </Touchable>
+);
+type Views = { isAsking?: boolean; step?: number };
+const App = ({ isAsking = false, step = 1 }: Views) => (
+  <OverlayHost>
+    <Appearing key={step}>
+      {button("Next")}
+      {button("Stand up", true)}
+    </Appearing>
+    <Overlay isOpen={isAsking}>
+      {button("OK")}
+      {button("Lie down", true)}
+    </Overlay>
+  </OverlayHost>
+);
+const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
+/** The buttons that a finger would hit. */
+const hit = () =>
+  screen
+    .getAllByRole("button")
+    .filter((element) => getComputedStyle(element).pointerEvents !== "none")
+    .map((element) => element.textContent);
+
+test.each<[string, Views, Views, string[]]>([
+  ["a dialog", {}, { isAsking: true }, ["OK", "Lie down"]],
+  ["what a closed dialog uncovers", { isAsking: true }, {}, ["Next", "Stand up"]],
+  ["the next step", { step: 1 }, { step: 2 }, ["Next", "Stand up"]],
+])("touches miss %s for a moment, and longer what moves the robot", (_, before, after, [plain, moving]) => {
+  const { rerender } = render(<App {...before} />);
+  wait(2_000);
+  rerender(<App {...after} />);
+  expect(hit()).toEqual([]);
+  wait(300);
+  expect(hit()).toEqual([]);
+  wait(100);
+  expect(hit()).toEqual([plain]);
+  wait(600);
+  expect(hit()).toEqual([plain]);
+  wait(100);
+  expect(hit()).toEqual([plain, moving]);
+  rerender(<App {...after} />);
+  expect(hit()).toEqual([plain, moving]);
+});
