@@ -160,6 +160,9 @@ test("skipping right after the hand-over moves on once; the gamepad is waited fo
   await page.clock.runFor(9_000);
   await expect(alert).toBeHidden();
   await page.clock.runFor(2_000);
+  await expect(alert).toBeVisible();
+  // It takes no press at once.
+  await page.clock.runFor(500);
   await press(page, "Retry");
   await page.clock.runFor(9_000);
   await expect(alert).toBeHidden();

@@ -3,6 +3,7 @@ import { router } from "expo-router";
 import BookOpen from "lucide-react-native/icons/book-open";
 import Plus from "lucide-react-native/icons/plus";
 import UserRound from "lucide-react-native/icons/user-round";
+import { useState } from "react";
 import { StyleSheet, Text, View } from "react-native";
 
 import start from "@/assets/device/start.webp";
@@ -21,14 +22,13 @@ import { useTranslation } from "@/texts";
 import { askForLocation } from "./askForLocation";
 import { DeviceModal } from "./DeviceModal";
 import { EnvironmentSwitch } from "./EnvironmentSwitch";
-import { useScreenDialog } from "./useScreenDialog";
 
 /** Where a user without a connected robot starts. */
 export function DeviceScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { isConnected, disconnect } = useWebSocket();
-  const choice = useScreenDialog();
+  const [isChoosing, setIsChoosing] = useState(false);
   const goOn = useFlow(async (step) => {
     if (await step(askForLocation())) router.push("/(device)/robotConnection");
     else toastApi.show(t("device.home.locationPermissionDenied"));
@@ -37,7 +37,7 @@ export function DeviceScreen() {
 
   const addDevice = () => {
     if (isConnected) disconnect();
-    choice.open();
+    setIsChoosing(true);
   };
   return (
     <Screen backdrop={start}>
@@ -63,7 +63,7 @@ export function DeviceScreen() {
         </View>
         <Text style={styles.addLabel}>{t("device.home.addDevice")}</Text>
       </Touchable>
-      <DeviceModal isOpen={choice.isOpen} onClose={choice.close} onConfirm={goOn.run} />
+      <DeviceModal isOpen={isChoosing} onClose={() => setIsChoosing(false)} onConfirm={goOn.run} />
     </Screen>
   );
 }

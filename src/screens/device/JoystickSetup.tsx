@@ -1,7 +1,7 @@
 import { router, useIsFocused } from "expo-router";
 import ChevronRight from "lucide-react-native/icons/chevron-right";
 import CircleQuestionMark from "lucide-react-native/icons/circle-question-mark";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useState } from "react";
 import { Image, Text, View } from "react-native";
 
 import gamepad from "@/assets/device/gamepad.webp";
@@ -17,7 +17,6 @@ import { useTranslation } from "@/texts";
 import { HelpCenterModal } from "./HelpCenterModal";
 import { SetupScreen } from "./SetupScreen";
 import { SkipLink } from "./SkipLink";
-import { useScreenDialog } from "./useScreenDialog";
 
 const goOn = () => router.push("/(home)/home");
 
@@ -25,24 +24,23 @@ const goOn = () => router.push("/(home)/home");
 export function JoystickSetup() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const help = useScreenDialog();
-  const timeout = useScreenDialog();
+  const [isHelpShown, setIsHelpShown] = useState(false);
+  const [isTimedOut, setIsTimedOut] = useState(false);
   const [retries, setRetries] = useState(0);
 
   const isFocused = useIsFocused();
   const gamepadState = useRobotStore(({ robot }) => robot.joystickConn);
-  const handleTimeout = useEffectEvent(timeout.open);
   useEffect(() => {
     if (!isFocused) return;
+    const giveUp = () => setIsTimedOut(true);
     const timer =
-      gamepadState === "ON" ? setTimeout(goOn, 1_000) : gamepadState === "OFF" ? setTimeout(handleTimeout, 10_000) : 0;
-    return () => clearTimeout(timer);
+      gamepadState === "ON" ? setTimeout(goOn, 1_000) : gamepadState === "OFF" ? setTimeout(giveUp, 10_000) : 0;
+    return () => {
+      clearTimeout(timer);
+      setIsTimedOut(false);
+    };
   }, [isFocused, gamepadState, retries]);
 
-  const retry = () => {
-    timeout.close();
-    setRetries(retries + 1);
-  };
   return (
     <SetupScreen title={t("device.joystick.title")}>
       <Image style={styles.picture} source={gamepad} resizeMode="contain" />
@@ -53,7 +51,7 @@ export function JoystickSetup() {
       <View style={styles.steps}>
         <Text style={styles.step}>{t("device.joystick.step1")}</Text>
         <Text style={styles.step}>{t("device.joystick.step2")}</Text>
-        <Touchable style={styles.help} hitSlop={12} onPress={help.open}>
+        <Touchable style={styles.help} hitSlop={12} onPress={() => setIsHelpShown(true)}>
           <Icon of={CircleQuestionMark} size={20} color={colors.warm} />
           <Text style={styles.helpText}>{t("device.joystick.connectFailed")}</Text>
           <Icon of={ChevronRight} size={20} color={colors.warm} />
@@ -66,13 +64,13 @@ export function JoystickSetup() {
         </View>
         <SkipLink onPress={goOn} />
       </View>
-      <HelpCenterModal isOpen={help.isOpen} onClose={help.close} />
+      <HelpCenterModal isOpen={isHelpShown} onClose={() => setIsHelpShown(false)} />
       <SimpleAlert
-        isOpen={timeout.isOpen}
+        isOpen={isTimedOut}
         content={t("device.joystick.connectTimeout")}
         buttonText={t("device.joystick.retry")}
-        onPress={retry}
-        onClose={timeout.close}
+        onPress={() => setRetries(retries + 1)}
+        onClose={() => setIsTimedOut(false)}
       />
     </SetupScreen>
   );

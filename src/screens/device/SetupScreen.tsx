@@ -1,5 +1,5 @@
 import CircleAlert from "lucide-react-native/icons/circle-alert";
-import type { ReactNode } from "react";
+import { type ReactNode, useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -10,24 +10,23 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { ConnectionStepsModal } from "./ConnectionStepsModal";
-import { useScreenDialog } from "./useScreenDialog";
 
 /** One step of adding a robot: the way back, its title, and what the other steps are. */
 export function SetupScreen({ title, children }: { title: string; children: ReactNode }) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const steps = useScreenDialog();
+  const [areStepsShown, setAreStepsShown] = useState(false);
   return (
     <Screen title={t("common.back")}>
       {children}
       <View style={styles.title} pointerEvents="none">
         <Text style={styles.titleText}>{title}</Text>
       </View>
-      <Touchable style={styles.steps} hitSlop={12} onPress={steps.open}>
+      <Touchable style={styles.steps} hitSlop={12} onPress={() => setAreStepsShown(true)}>
         <Icon of={CircleAlert} size={20} color={colors.muted} />
         <Text style={styles.stepsText}>{t("device.connection.stepsTitle")}</Text>
       </Touchable>
-      <ConnectionStepsModal isOpen={steps.isOpen} onClose={steps.close} />
+      <ConnectionStepsModal isOpen={areStepsShown} onClose={() => setAreStepsShown(false)} />
     </Screen>
   );
 }
