@@ -16,7 +16,7 @@ async function choose(page: Page, line: string) {
   await press(page, "OK");
 }
 
-/** Turns to the phone's Wi-Fi settings, picks a network there and comes back. */
+/** Turns to the phone's Wi-Fi settings and picks a network there. */
 async function pick(page: Page, network: string, password?: string) {
   const opening = page.waitForEvent("popup");
   await press(page, "Connect");
@@ -24,8 +24,14 @@ async function pick(page: Page, network: string, password?: string) {
   await phone.getByText(network).click();
   if (password) {
     await phone.getByLabel("Password").filter({ visible: true }).fill(password);
-    await press(phone, "Join");
+    // Unlike a click, this does not wait for the phone to join.
+    await phone.keyboard.press("Enter");
   }
+  return phone;
+}
+/** Comes back once the phone is on the network. */
+async function join(page: Page, network: string, password?: string) {
+  const phone = await pick(page, network, password);
   await expect(phone.getByRole("listitem").filter({ hasText: "Connected" })).toHaveText(new RegExp(network));
   await phone.close();
   await comeBack(page);
@@ -41,12 +47,22 @@ test.beforeEach(({ robot, cloud }) => {
   cloud.registry.robots.clear();
 });
 
-test("a new robot is joined, bound, put onto the home Wi-Fi and gets its gamepad", async ({ page, robot, cloud }) => {
+test("a new robot is joined, bound, put onto the home Wi-Fi and gets its gamepad", async ({
+  page,
+  robot,
+  cloud,
+  phone,
+}) => {
+  test.slow();
+  phone.joiningMs = 5_000;
   await page.goto("/");
   await choose(page, "Zefra");
   await pick(page, "HU_Q73_01_001", (await page.getByText(/^Password: /).innerText()).replace(/\D/g, ""));
+  // Back before the phone has joined it.
+  await expect.poll(() => phone.ssid).toBe("");
+  await comeBack(page);
 
-  await expect(page.getByText("Set Up Network")).toBeVisible();
+  await expect(page.getByText("Set Up Network")).toBeVisible({ timeout: 15_000 });
   expect([...cloud.registry.robots.keys()]).toEqual(["HU_Q73_01_001"]);
   await expect(page.getByRole("button", { name: /HU_/ })).toHaveCount(0);
   await page.getByRole("button", { name: /^Home/ }).click();
@@ -68,7 +84,7 @@ test("a robot of the other line is turned away; one of the chosen line leads to 
 }) => {
   await page.goto("/(device)");
   await choose(page, "Pemko");
-  await pick(page, "HU_Q73_01_001", "12345678");
+  await join(page, "HU_Q73_01_001", "12345678");
   await expect(status(page)).toHaveText("Incorrect device selected");
 
   await press(page, "Add Device");
@@ -78,18 +94,20 @@ test("a robot of the other line is turned away; one of the chosen line leads to 
 
   robot.change({ ssid: "Home" });
   await press(page, "OK");
-  await pick(page, "HU_W84_01_014", "12345678");
+  await join(page, "HU_W84_01_014", "12345678");
   await expect(page.getByText("Control Center")).toBeVisible();
   expect([...cloud.registry.robots.keys()]).toEqual(["HU_W84_01_014"]);
 });
 
 test("the user is told when the phone is not on the robot's hotspot", async ({ page, phone }) => {
+  await page.clock.install();
   await page.goto("/(device)/robotConnection");
-  await pick(page, "Office");
+  await join(page, "Office");
   await expect(status(page)).toHaveText("Not connected to the robot hotspot, please switch network!");
 
   phone.ssid = "";
   await comeBack(page);
+  await page.clock.runFor(10_000);
   await expect(status(page)).toHaveText("No network connection, please connect to the robot hotspot!");
   await expect(page.getByRole("button", { name: "Connect", exact: true })).toBeEnabled();
 });
@@ -108,7 +126,7 @@ test("a join that was left writes nothing; a refused binding does not stop the s
   robot.change({ ssid: "Home" });
   await page.goto("/(device)");
   await choose(page, "Zefra");
-  await pick(page, "HU_Q73_01_001", "12345678");
+  await join(page, "HU_Q73_01_001", "12345678");
   await expect.poll(() => giveKey).toBeTruthy();
   await press(page, "Back");
   await expect(page.getByText("Add Device")).toBeVisible();

@@ -8,6 +8,7 @@ type Asked = { phone: SimulatedPhone; isChinese: boolean; wrongPasswordFor?: str
 const words = {
   title: ["Wi-Fi of this tablet", "本平板的 Wi-Fi"],
   on: ["Connected", "已连接"],
+  joining: ["Connecting…", "连接中…"],
   off: ["Turn Wi-Fi off", "关闭 Wi-Fi"],
   isOff: ["Wi-Fi is off", "Wi-Fi 已关闭"],
   password: ["Password", "密码"],
@@ -63,7 +64,9 @@ export function phonePage({ phone, isChinese, wrongPasswordFor }: Asked) {
   svg { width: 28px; fill: none; stroke: currentColor; stroke-width: 2.1; stroke-linecap: round }
   .lock { width: 20px; margin-left: auto; color: ${colors.muted} }
   circle { fill: currentColor; stroke: none }
-  em { margin-left: auto; font-size: 16px; font-style: normal; color: ${colors.go} }
+  em, .joining .row::after { margin-left: auto; font-size: 16px; font-style: normal; color: ${colors.go} }
+  .joining .row::after { content: "${say("joining")}" }
+  .joining .lock { display: none }
   .ask { padding: 8px 0; display: flex; flex-wrap: wrap; gap: 8px }
   input { flex: 1; height: 60px; padding: 0 20px; border: 1px solid ${colors.control}; border-radius: 12px; background: ${colors.field} }
   input:focus { outline: 0; border-color: ${colors.go} }
@@ -74,7 +77,7 @@ export function phonePage({ phone, isChinese, wrongPasswordFor }: Asked) {
   .quiet { padding: 10px; font-size: 16px; color: ${colors.muted} }
 </style>
 <h1>${say("title")}</h1>
-<ul>${phone.networks.map(row).join("")}</ul>
+<ul onsubmit="event.target.closest('li').className = 'joining'">${phone.networks.map(row).join("")}</ul>
 <button class="pill" onclick="window.close()">${say("back")}</button>
 ${phone.ssid ? `<form method="post"><button class="quiet" name="ssid" value="">${say("off")}</button></form>` : `<div class="quiet">${say("isOff")}</div>`}`;
 }

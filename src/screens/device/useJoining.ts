@@ -11,6 +11,7 @@ import { useWebSocket } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { awaitLink, isLinkUp } from "./awaitLink";
+import { awaitWifi } from "./awaitWifi";
 import { greetRobot } from "./greetRobot";
 
 /** The user's return to the app starts the search, which takes the place of whatever waits for it. */
@@ -41,8 +42,7 @@ export function useJoining() {
   }
 
   async function search(step: Step) {
-    if (!(await step(phoneWifi.isOnWifi().catch(() => false))))
-      return toastApi.error(i18n.t("device.connection.noNetwork"));
+    if (!(await step(awaitWifi(step)))) return toastApi.error(i18n.t("device.connection.noNetwork"));
     // Forgets the robot that was joined before: the link takes no other one in its place.
     disconnect();
     connect();

@@ -1,0 +1,18 @@
+import { expect, test } from "vitest";
+
+import { isPrecise, takeScan } from "./wifiRules";
+
+test.each([
+  ["exact", true, "fine", true],
+  ["approximate", true, "coarse", false],
+  ["refused", false, "none", false],
+] as const)("a location permission that is %s", (_, granted, accuracy, isEnough) => {
+  expect(isPrecise({ granted, android: { accuracy } })).toBe(isEnough);
+});
+
+test("a refused scan shows what the tablet knows", async () => {
+  const network = (SSID: string) => ({ SSID, BSSID: SSID, frequency: 5_180, level: -50 });
+  const lastList = async () => [network("old")];
+  expect(await takeScan(Promise.resolve([network("new")]), lastList)).toEqual([network("new")]);
+  expect(await takeScan(Promise.resolve("it's only allowed to scan 4 times"), lastList)).toEqual([network("old")]);
+});
