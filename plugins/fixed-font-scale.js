@@ -1,5 +1,7 @@
 const { withMainApplication } = require("expo/config-plugins");
 
+const addToClass = require("./addToClass");
+
 // Texts are sized for the window, like everything around them: a larger system font would only cut them off.
 const lines = `
   override fun attachBaseContext(base: android.content.Context) {
@@ -7,11 +9,4 @@ const lines = `
     super.attachBaseContext(base.createConfigurationContext(sameFonts))
   }
 `;
-const start = /class MainApplication .*\{\n/;
-module.exports = (config) =>
-  withMainApplication(config, (c) => {
-    if (!start.test(c.modResults.contents)) throw new Error("MainApplication has changed its form");
-    if (!c.modResults.contents.includes(lines))
-      c.modResults.contents = c.modResults.contents.replace(start, `$&${lines}`);
-    return c;
-  });
+module.exports = (config) => withMainApplication(config, addToClass("MainApplication", lines));

@@ -1,6 +1,6 @@
 import X from "lucide-react-native/icons/x";
 import { useState } from "react";
-import { Text, TextInput, View } from "react-native";
+import { Text, View } from "react-native";
 
 import { bareInput } from "@/core/views/controls/bareInput";
 import { colors } from "@/core/design/colors";
@@ -8,6 +8,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
+import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
 
 import { DialogFooter } from "./DialogFooter";
@@ -75,7 +76,7 @@ export function InputForm({
       <View style={styles.body}>
         {!!fieldLabel && <Text style={styles.label}>{fieldLabel}</Text>}
         <View style={[styles.field, side, isRejected && styles.rejected]}>
-          <TextInput
+          <Input
             style={[styles.input, { fontSize: scaledFontSize(inputFontPx) }]}
             aria-label={fieldLabel ?? hint}
             placeholder={hint}

@@ -2,17 +2,18 @@ import CircleX from "lucide-react-native/icons/circle-x";
 import Eye from "lucide-react-native/icons/eye";
 import EyeOff from "lucide-react-native/icons/eye-off";
 import { type ComponentProps, type ReactNode, useState } from "react";
-import { type StyleProp, Text, TextInput, View, type ViewStyle } from "react-native";
+import { type StyleProp, Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
+import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
 
 import { bareInput } from "./bareInput";
 
-type TextFieldProps = Omit<ComponentProps<typeof TextInput>, "style" | "secureTextEntry"> & {
+type TextFieldProps = Omit<ComponentProps<typeof Input>, "style" | "secureTextEntry"> & {
   value: string;
   onChangeText: (value: string) => void;
   /** Stands above the field and names it for screen readers. */
@@ -46,7 +47,7 @@ export function TextField({
     <View style={style}>
       {!!label && <Text style={styles.label}>{label}</Text>}
       <View style={[styles.field, isFocused && styles.focused, !!error && styles.wrong]}>
-        <TextInput
+        <Input
           aria-label={label ?? input.placeholder}
           placeholderTextColor={colors.muted}
           selectionColor={colors.go}

@@ -1,8 +1,9 @@
 import { type RefObject, useRef, useState } from "react";
-import { TextInput, View } from "react-native";
+import { type TextInput, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Input } from "@/platform/Input";
 
 import { CODE_LENGTH, enterDigits } from "./enterDigits";
 
@@ -44,7 +45,7 @@ export function VerificationCodeCells({
   return (
     <View style={styles.row}>
       {cells.map((digit, i) => (
-        <TextInput
+        <Input
           key={i}
           ref={(input) => void (inputs.current[i] = input)}
           style={[styles.cell, styles[variant], i === focused && styles.focused]}
