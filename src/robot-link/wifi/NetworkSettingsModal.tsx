@@ -1,5 +1,5 @@
 import ChevronLeft from "lucide-react-native/icons/chevron-left";
-import { ScrollView, View } from "react-native";
+import { View } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
@@ -67,9 +67,7 @@ export function NetworkSettingsModal({
     >
       <View style={styles.body}>
         {wifi.chosen ? (
-          <ScrollView contentContainerStyle={styles.password} keyboardShouldPersistTaps="handled">
-            <WifiPasswordForm wifi={wifi} style={styles.form} />
-          </ScrollView>
+          <WifiPasswordForm wifi={wifi} style={styles.form} />
         ) : (
           <WifiList
             wifi={wifi}
@@ -90,7 +88,6 @@ export function NetworkSettingsModal({
 
 const useStyles = designStyles({
   body: { height: 487, flexShrink: 1, paddingHorizontal: 24, paddingTop: 16 },
-  password: { flexGrow: 1, justifyContent: "center", paddingBottom: 16 },
-  form: { width: 560, alignSelf: "center" },
+  form: { width: 560, alignSelf: "center", paddingBottom: 16 },
   back: at(20, 25, 30, 30),
 });

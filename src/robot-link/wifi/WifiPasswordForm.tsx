@@ -1,4 +1,4 @@
-import { type StyleProp, View, type ViewStyle } from "react-native";
+import { ScrollView, type StyleProp, View, type ViewStyle } from "react-native";
 
 import { Checkbox } from "@/core/views/controls/Checkbox";
 import { MainButton } from "@/core/views/controls/MainButton";
@@ -9,13 +9,13 @@ import { useTranslation } from "@/texts";
 import type { WifiPicker } from "./useWifiPicker";
 import { WifiBar } from "./WifiBar";
 
-/** For the chosen network; the way back to the list is the parent's. */
+/** For the chosen network; the way back to the list is the parent's. It scrolls when a keyboard leaves little room. */
 export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: StyleProp<ViewStyle> }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { texts, chosen, isConnecting } = wifi;
   return (
-    <View style={[styles.form, style]}>
+    <ScrollView contentContainerStyle={[styles.form, style]} keyboardShouldPersistTaps="handled">
       {chosen && <WifiBar network={chosen} />}
       <TextField
         placeholder={t(texts.passwordPlaceholder)}
@@ -36,12 +36,12 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
         isBusy={isConnecting}
         onPress={wifi.connect}
       />
-    </View>
+    </ScrollView>
   );
 }
 
 const useStyles = designStyles({
-  form: { alignSelf: "stretch", gap: 16 },
+  form: { flexGrow: 1, justifyContent: "center", gap: 16 },
   remember: { alignItems: "flex-end" },
   connect: { marginTop: 16 },
   dimmed: { opacity: 0.6 },

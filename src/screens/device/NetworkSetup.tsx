@@ -104,6 +104,6 @@ const useStyles = designStyles({
     borderRadius: 20,
     borderColor: colors.edge,
   },
-  back: at(20, 24, 30, 30),
+  back: { square: 30, marginLeft: -4, marginTop: 8 },
   skip: { position: "absolute", left: 640, width: 616, top: 728 },
 });
