@@ -23,17 +23,31 @@ afterEach(() => {
 const open = () => renderHook((isShown: boolean) => useSpeedSettings(isShown), { initialProps: true });
 const requests = (title: string) => robot.received.filter((request) => request.title === title);
 
-test("they are read from the robot once, again after a failure", async () => {
-  robot.answer("request_get_param_file", { result: "fail", message: "No file" });
-  const { result, rerender } = open();
-  await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe("No file"));
-  expect(result.current.settings.gearLevel).toBe("low");
+const gearLevel = ({ result }: ReturnType<typeof open>) => result.current.settings.gearLevel;
+const reopen = ({ rerender }: ReturnType<typeof open>) => [false, true].forEach((isShown) => rerender(isShown));
 
-  robot.recover("request_get_param_file");
-  for (const isShown of [false, true]) rerender(isShown);
-  await vi.waitFor(() => expect(result.current.settings.gearLevel).toBe("high"));
-  for (const isShown of [false, true]) rerender(isShown);
-  expect(requests("request_get_param_file")).toHaveLength(2);
+test("each opening reads them; until the robot has told them, the slowest hold", async () => {
+  const remote = open();
+  await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
+  robot.state.params.joystick_speed_param = { gear_speed_level: "medium" };
+  reopen(remote);
+  expect(gearLevel(remote)).toBe("low");
+  await vi.waitFor(() => expect(gearLevel(remote)).toBe("medium"));
+
+  robot.answer("request_get_param_file", { result: "fail", message: { code: 7 } });
+  reopen(remote);
+  const failed = "Failed to load speed settings. Using defaults.";
+  await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe(failed));
+  expect(gearLevel(remote)).toBe("low");
+});
+
+test("a choice that is still being written is not read over", async () => {
+  const remote = open();
+  await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
+  act(() => remote.result.current.setGearLevel("medium"));
+  reopen(remote);
+  expect(gearLevel(remote)).toBe("medium");
+  expect(requests("request_get_param_file")).toHaveLength(1);
 });
 
 test("the user's choice beats a late read, and is written once, at the latest when the screen is left", async () => {

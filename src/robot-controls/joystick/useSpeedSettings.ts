@@ -2,20 +2,18 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { robotApi } from "@/robot-link";
+import { reasonOf, robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { createSpeedSaver } from "./createSpeedSaver";
 import { defaultSpeedSettings, JOYSTICK_SPEED_PARAM_KEY, parseParamValue, type SpeedSettings } from "./speedSettings";
 
-/** The joystick's speeds, which the robot keeps. They are read when the joystick is shown, until that has worked. */
+/** The joystick's speeds. The robot keeps them, and another screen may have changed them: each opening reads them. */
 export function useSpeedSettings(isShown: boolean) {
   const { t } = useTranslation();
   const [settings, setSettings] = useState(defaultSpeedSettings);
   /** Two changes may come before the first is drawn. */
   const latest = useRef(settings);
-  /** Read from the robot or chosen by the user: nothing is read any more. */
-  const [isSettled, setIsSettled] = useState(false);
   const [saving, setSaving] = useState(false);
   const [saver] = useState(() => createSpeedSaver(setSaving));
   useEffect(() => saver.flush, [saver]);
@@ -26,29 +24,30 @@ export function useSpeedSettings(isShown: boolean) {
   }
   const load = useFlow(async (step) => {
     const loadFailed = t("common.components.virtualJoystick.speedSettingsLoadFailed");
+    // What was known may be too fast by now.
+    show(defaultSpeedSettings);
     try {
-      const { result, message, value } = (await step(robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY))).data;
-      if (result !== "success") return toastApi.error(message || loadFailed);
-      show(parseParamValue(value));
-      setIsSettled(true);
+      const { data } = await step(robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY));
+      if (data.result === "success") show(parseParamValue(data.value));
+      else toastApi.error(reasonOf(data) ?? loadFailed);
     } catch {
       toastApi.error(loadFailed);
     }
   });
-  const loadOnce = useEffectEvent(() => {
-    if (!isSettled) load.run();
+  const loadAnew = useEffectEvent(() => {
+    // What the user has chosen is still on its way to the robot.
+    if (!saving) load.run();
   });
   const { stop } = load;
   useEffect(() => {
     if (!isShown) return;
-    loadOnce();
+    loadAnew();
     return stop;
   }, [isShown, stop]);
 
   function change(part: Partial<SpeedSettings>) {
     // A reply that is still on its way must not beat the user's choice.
     load.stop();
-    setIsSettled(true);
     show({ ...latest.current, ...part });
     saver.save(latest.current);
   }

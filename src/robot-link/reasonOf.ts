@@ -1,0 +1,3 @@
+/** Why the robot has refused, in its own words. Only a text may reach the screen. */
+export const reasonOf = ({ message }: { message?: unknown }) =>
+  typeof message === "string" && message ? message : undefined;
