@@ -42,10 +42,17 @@ export function SlideToConfirm({ size, label, isStop = false, children, style, o
     <View style={[styles.track, look.track, { width, height }, style]}>
       <Animated.View style={[styles.trail, look.trail, { height }, trailStyle]} />
       <Animated.View style={[styles.label, { left: knob }, labelStyle]}>
-        <Text style={[styles.text, { fontSize: scaledFontSize(size.fontSize), color: look.label }]}>{label}</Text>
+        <Text style={[isStop ? styles.stopText : styles.text, { fontSize: scaledFontSize(size.fontSize) }]}>
+          {label}
+        </Text>
       </Animated.View>
       <GestureDetector gesture={slide}>
-        <Animated.View style={[styles.knob, { width: knob, height: knob }, knobStyle]} role="slider" aria-label={label}>
+        <Animated.View
+          // On a high screen the track is higher than its knob is wide.
+          style={[styles.knob, { top: (height - knob) / 2 - 1, width: knob, height: knob }, knobStyle]}
+          role="slider"
+          aria-label={label}
+        >
           <LinearGradient style={StyleSheet.absoluteFill} colors={look.knob} />
           {children}
         </Animated.View>
@@ -57,14 +64,12 @@ export function SlideToConfirm({ size, label, isStop = false, children, style, o
 const stopLook = {
   track: { backgroundColor: colors.stopGround, borderColor: colors.stop },
   trail: { backgroundColor: `${colors.stop}80` },
-  label: colors.stop,
   knob: gradients.stop,
 };
 
 const plainLook = {
   track: { backgroundColor: colors.control, borderColor: colors.muted },
   trail: { backgroundColor: `${colors.text}26` },
-  label: colors.text,
   knob: gradients.main,
 };
 
@@ -72,11 +77,11 @@ const useStyles = designStyles({
   track: { borderWidth: 1, borderRadius: 12 },
   trail: { position: "absolute", left: -1, top: -1, borderRadius: 12 },
   label: { position: "absolute", top: 0, bottom: 0, right: 0, alignItems: "center", justifyContent: "center" },
-  text: { fontSize: 20, fontWeight: "500" },
+  text: { fontSize: 20, fontWeight: "500", color: colors.text },
+  stopText: { fontSize: 20, fontWeight: "600", color: colors.stop },
   knob: {
     position: "absolute",
     left: -1,
-    top: -1,
     alignItems: "center",
     justifyContent: "center",
     borderRadius: 12,
