@@ -134,6 +134,22 @@ test("the stop works beside a driving thumb, and a refused stop is no stop", asy
   expect(moves(robot)).toEqual([]);
 });
 
+test("while a stop is unanswered, no finger drives", async ({ page, robot }) => {
+  const touch = await openRemote(page);
+  robot.answer("request_damping", { result: "fail" }, { delayMs: 1_500 });
+  await slide(touch, stopKnob, 230);
+  await touch("touchStart", left(0, -40));
+  await touch("touchMove", left(0, -100));
+  await expect(page.getByRole("status")).toHaveText("Failed to activate E-Stop. Please try again.");
+  // Only a finger that comes down now was meant for a robot that still walks.
+  await touch("touchMove", left(0, -60));
+  await page.waitForTimeout(200);
+  expect(moves(robot)).toEqual([]);
+  await touch("touchEnd");
+  await touch("touchStart", left(0, -40));
+  await expect.poll(() => moves(robot)).toContain("0.6 0 0");
+});
+
 test("a run that somebody else has started is covered; its exit and its stop end it", async ({ page, robot }) => {
   await page.goto("/home");
   const touch = await touchScreen(page);
@@ -156,10 +172,26 @@ test("a run that somebody else has started is covered; its exit and its stop end
   await expect(title).toBeVisible();
   await slide(touch, { x: 1040, y: 48, id: 1 }, 200);
   robot.change({ controller_sequence_state: "completed" });
-  await expect(page.getByText("Robot E-Stopped")).toBeVisible();
+  const stopped = page.getByText("Robot E-Stopped");
+  await expect(stopped).toBeVisible();
   await expect(title).toBeHidden();
   await page.waitForTimeout(500);
   expect(robot.received.map(({ title }) => title)).not.toContain("request_set_walk_mode");
+
+  // Another run begins: the dialog must not lie over its stop.
+  robot.change({ robot_status: "Walk" });
+  imitate();
+  await expect(title).toBeVisible();
+  await expect(stopped).toBeHidden();
+  // This robot goes on reporting the run for which it was stopped.
+  robot.answer("request_damping", () => {
+    robot.change({ robot_status: "Damped" });
+    return {};
+  });
+  await slide(touch, { x: 1040, y: 48, id: 1 }, 200);
+  await page.getByRole("button", { name: "Cancel" }).click();
+  await page.waitForTimeout(1_200);
+  await expect(title).toBeHidden();
 });
 
 test("a gamepad is paired; once begun, it cannot be cancelled", async ({ page }) => {

@@ -19,7 +19,6 @@ type RobotBarProps = {
   onRemote: () => void;
   /** Only a robot that can be configured has a button for it. */
   onConfigure?: () => void;
-  onRequestStartRobot: () => void;
   /** What would disturb a running task looks dimmed; a press tells why. The stop always works. */
   isTaskRunning?: boolean;
   onStore?: () => void;
@@ -50,11 +49,7 @@ export function RobotBar({ isTaskRunning = false, ...props }: RobotBarProps) {
       {props.children}
       {/* The remote has a stop of its own. */}
       {!props.isRemoteOpen && (
-        <EmergencyStopSlider
-          style={styles.stop}
-          size={{ width: 240, height: 48, fontSize: 16 }}
-          onRequestStartRobot={props.onRequestStartRobot}
-        />
+        <EmergencyStopSlider style={styles.stop} size={{ width: 240, height: 48, fontSize: 16 }} />
       )}
     </View>
   );

@@ -11,7 +11,7 @@ import { PadFace } from "./PadFace";
 import { PadGlow } from "./PadGlow";
 import { padCentres, type PadSide } from "./push";
 import type { Gear } from "./speedSettings";
-import type { Pad } from "./usePad";
+import type { Pad } from "./usePads";
 
 type JoystickPadProps = { side: PadSide; threeGear: boolean; gear: Gear; pad: Pad };
 

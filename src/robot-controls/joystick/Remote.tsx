@@ -20,19 +20,14 @@ import { useDriving } from "./useDriving";
 import type { GaitControl } from "./useGait";
 import type { SpeedControl } from "./useSpeedSettings";
 
-type RemoteProps = {
-  speed: SpeedControl;
-  gait: GaitControl;
-  onClose: () => void;
-  onRequestStartRobot?: () => void;
-};
+type RemoteProps = { speed: SpeedControl; gait: GaitControl; onClose: () => void };
 
 /** The joystick while it is shown. A clear surface takes the touches for the pads, the buttons lie above. */
-export function Remote({ speed, gait, onClose, onRequestStartRobot }: RemoteProps) {
+export function Remote({ speed, gait, onClose }: RemoteProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { hasGaits } = useAbilities();
-  const { gesture, pads, gears, setHeight, stop } = useDriving(speed.settings);
+  const { gesture, pads, gears, setHeight } = useDriving(speed.settings);
   const threeGear = speed.settings.speedMode === "gear";
   const gear = Math.max(gears.left, gears.right) as Gear;
 
@@ -57,7 +52,7 @@ export function Remote({ speed, gait, onClose, onRequestStartRobot }: RemoteProp
         label={t("common.components.virtualJoystick.closeRemote")}
         onPress={onClose}
       />
-      <EmergencyStopSlider style={styles.stop} onStopping={stop} onRequestStartRobot={onRequestStartRobot} />
+      <EmergencyStopSlider style={styles.stop} />
       {hasGaits && <GaitSwitch {...gait} />}
     </>
   );

@@ -6,24 +6,19 @@ import { Remote } from "./Remote";
 import { useGait } from "./useGait";
 import { useSpeedSettings } from "./useSpeedSettings";
 
-type VirtualJoystickProps = {
-  visible: boolean;
-  onClose: () => void;
-  /** The user wants the stopped robot to stand up again. */
-  onRequestStartRobot?: () => void;
-};
+type VirtualJoystickProps = { visible: boolean; onClose: () => void };
 
 /**
  * Drives the robot with two thumbs, laid over the whole screen. Its owner keeps it in place and switches `visible`, so
  * that it remembers its speeds.
  */
-export function VirtualJoystick({ visible, onClose, onRequestStartRobot }: VirtualJoystickProps) {
+export function VirtualJoystick({ visible, onClose }: VirtualJoystickProps) {
   const isShown = useIsFocused() && visible;
   const speed = useSpeedSettings(isShown);
   const gait = useGait();
   return (
     <Overlay isOpen={isShown} onClose={onClose} closesBeside={false} isDimmed={false}>
-      <Remote speed={speed} gait={gait} onClose={onClose} onRequestStartRobot={onRequestStartRobot} />
+      <Remote speed={speed} gait={gait} onClose={onClose} />
     </Overlay>
   );
 }

@@ -5,13 +5,19 @@ import { scheduleOnRN, scheduleOnUI } from "react-native-worklets";
 import { haptics } from "../haptics";
 import { springBack } from "../springBack";
 import { atRest, knobOffset, type PadSide, type Push, pushOf, type Reach } from "./push";
-import { FREE, type Pad } from "./usePad";
+import type { Pad } from "./usePads";
 
 type Touch = GestureTouchEvent["changedTouches"][number];
 type Pads = Record<PadSide, Pad>;
 
-/** Where the pads lie by now, and whether a push chooses a gear. */
+/** No finger holds the pad. */
+export const FREE = -1;
+
+/** Where the pads lie by now, and what they are for. */
 export type Ground = {
+  /** Fingers that come down may take a pad. */
+  isOpen: boolean;
+  /** The push chooses a gear. */
   hasGears: boolean;
   centres: Record<PadSide, { x: number; y: number }>;
   capture: number;
@@ -38,9 +44,9 @@ export function createPadTouches(pads: Pads, ground: SharedValue<Ground>, listen
 
   function distanceTo(side: PadSide, { x, y }: Touch) {
     "worklet";
-    const { centres, capture } = ground.get();
+    const { isOpen, centres, capture } = ground.get();
     const distance = Math.hypot(x - centres[side].x, y - centres[side].y);
-    return pads[side].touch.get() === FREE && distance <= capture ? distance : Infinity;
+    return isOpen && pads[side].touch.get() === FREE && distance <= capture ? distance : Infinity;
   }
   /** Puts the knob where the finger is. */
   function follow(side: PadSide, touch: Touch) {

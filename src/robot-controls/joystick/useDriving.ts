@@ -5,50 +5,57 @@ import { onAppLeft } from "@/platform/onAppLeft";
 import { createTicker } from "@/platform/ticker";
 import { robotApi } from "@/robot-link";
 
+import { useStops } from "../stop/stopRobot";
 import { createVelocityStream } from "./createVelocityStream";
 import type { PadSide, Push } from "./push";
 import type { Gear, SpeedSettings } from "./speedSettings";
-import { usePadTouches } from "./usePadTouches";
+import { usePads } from "./usePads";
 
-/** Drives the robot by the two pads, until the fingers are lifted, something covers them or the user turns away. */
+/**
+ * Drives the robot by the two pads, until the fingers are lifted, something covers them or the user turns away. From
+ * the moment a stop goes out until the robot has answered it, no finger drives.
+ */
 export function useDriving(settings: SpeedSettings) {
   const [gears, setGears] = useState<Record<PadSide, Gear>>({ left: 0, right: 0 });
   const [stream] = useState(() => createVelocityStream(robotApi.setWalkVelocity, createTicker));
-  const isCovered = useIsCovered();
+  const isStopping = useStops(({ unanswered }) => unanswered > 0);
+  const isOpen = !useIsCovered() && !isStopping;
   useEffect(() => stream.setSettings(settings), [stream, settings]);
 
   const showGear = (side: PadSide, gear: Gear) =>
     setGears((shown) => (shown[side] === gear ? shown : { ...shown, [side]: gear }));
-  const { letGo, ...touches } = usePadTouches(settings.speedMode === "gear", {
-    onTake(side: PadSide, push: Push) {
-      stream.take(side, push);
-      showGear(side, push.gear);
+  const { letGo, ...touches } = usePads(
+    { isOpen, hasGears: settings.speedMode === "gear" },
+    {
+      onTake(side: PadSide, push: Push) {
+        stream.take(side, push);
+        showGear(side, push.gear);
+      },
+      onPush(side: PadSide, push: Push) {
+        stream.push(side, push);
+        showGear(side, push.gear);
+      },
+      onRelease(side: PadSide) {
+        stream.release(side);
+        showGear(side, 0);
+      },
     },
-    onPush(side: PadSide, push: Push) {
-      stream.push(side, push);
-      showGear(side, push.gear);
-    },
-    onRelease(side: PadSide) {
-      stream.release(side);
-      showGear(side, 0);
-    },
-  });
+  );
 
   // The zero command goes out at once; then the pads are told, and whatever they had still sent is ended too.
-  const stop = () => {
+  const stop = useEffectEvent(() => {
     stream.releaseAll();
     letGo();
-  };
-  const stopNow = useEffectEvent(stop);
-  useEffect(() => onAppLeft(stopNow), []);
+  });
+  useEffect(() => onAppLeft(stop), []);
   useEffect(() => {
-    if (isCovered) return;
+    if (!isOpen) return;
     stream.open();
     return () => {
       stream.close();
-      stopNow();
+      stop();
     };
-  }, [isCovered, stream]);
+  }, [isOpen, stream]);
 
-  return { ...touches, gears, stop };
+  return { ...touches, gears };
 }

@@ -13,14 +13,15 @@ import { useLocaleStore, useTranslation } from "@/texts";
 
 import { InterruptExitSlider } from "../stop/InterruptExitSlider";
 import { SlideToConfirm } from "../stop/SlideToConfirm";
+import { stopRobot } from "../stop/stopRobot";
 import { SwipeArrowsIcon } from "../stop/SwipeArrowsIcon";
 
-type RunLayerProps = { isOpen: boolean; onStop: () => void; onExit: () => void };
+type RunLayerProps = { isOpen: boolean; onExit: () => void };
 
 const performing = { zefra: performingZefra, pemko: performingPemko };
 
 /** The robot is running: nothing can be done but stopping it and ending the run. */
-export function RunLayer({ isOpen, onStop, onExit }: RunLayerProps) {
+export function RunLayer({ isOpen, onExit }: RunLayerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isEnglish = useLocaleStore(({ locale }) => locale === "en");
@@ -50,7 +51,7 @@ export function RunLayer({ isOpen, onStop, onExit }: RunLayerProps) {
             style={styles.stop}
             isStop
             label={t("common.components.emergencyStopSlider.slideToStop")}
-            onConfirm={onStop}
+            onConfirm={stopRobot}
           >
             <SwipeArrowsIcon width={20} color={colors.text} />
           </SlideToConfirm>

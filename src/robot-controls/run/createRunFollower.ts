@@ -1,43 +1,35 @@
-type Robot = { isConnected: boolean; controllerSequenceState: string; currentState: string; robotStatus: string };
-type Covers = { activeCount: number; globalSuppressed: boolean };
-type Actions = { releaseGlobalOverlay: () => void; requestWalkMode: () => void };
+import { isReported } from "./runs";
 
-/** Whether a work runs on the robot, whoever started it. */
-export const isRunning = ({ controllerSequenceState, currentState }: Robot) =>
-  controllerSequenceState === "running" && (currentState === "Menu" || currentState === "VideoMimic");
+type Robot = { isConnected: boolean; controllerSequenceState: string; currentState: string; robotStatus: string };
+type Others = {
+  /** The run has an owner, or the user has ended it. */
+  isOwned: boolean;
+  /** How often the robot was stopped by now. */
+  stops: number;
+};
 
 /**
- * Follows the runs that only the app-wide overlay covers: after an imitation the robot must be told to walk again.
+ * Follows the runs that nobody in the app owns: after an imitation the robot must be told to walk again.
  * Never after an emergency stop, or a robot that was just stopped would move.
  */
-export function createRunFollower(firstState: string, { releaseGlobalOverlay, requestWalkMode }: Actions) {
+export function createRunFollower(firstState: string, requestWalkMode: () => void) {
   let isFollowing = false;
-  let isStopped = false;
   let wasRunning = false;
+  let stopsBefore = 0;
   let lastState = firstState;
 
-  return {
-    /** The overlay's own stop has ended the run. */
-    handleStop() {
-      isStopped = true;
-      isFollowing = false;
-    },
-    /** The order counts: a run that ends while it is covered must still be followed when its end is looked at. */
-    update(robot: Robot, { activeCount, globalSuppressed }: Covers) {
-      const runs = isRunning(robot);
-      if (runs && !wasRunning) isStopped = false;
-      wasRunning = runs;
+  return function follow(robot: Robot, { isOwned, stops }: Others) {
+    const runs = isReported(robot);
+    if (runs && !wasRunning) stopsBefore = stops;
+    wasRunning = runs;
 
-      if (globalSuppressed && !runs) releaseGlobalOverlay();
+    if (isOwned || !robot.isConnected || stops !== stopsBefore) isFollowing = false;
+    else if (runs) isFollowing = true;
 
-      if (activeCount > 0 || globalSuppressed || !robot.isConnected) isFollowing = false;
-      else if (runs && !isStopped) isFollowing = true;
-
-      const isCompleted = robot.controllerSequenceState === "completed" && lastState !== "completed";
-      lastState = robot.controllerSequenceState;
-      if (!isFollowing || !isCompleted) return;
-      isFollowing = false;
-      if (robot.currentState === "VideoMimic" && robot.robotStatus !== "Damped") requestWalkMode();
-    },
+    const isCompleted = robot.controllerSequenceState === "completed" && lastState !== "completed";
+    lastState = robot.controllerSequenceState;
+    if (!isFollowing || !isCompleted) return;
+    isFollowing = false;
+    if (robot.currentState === "VideoMimic" && robot.robotStatus !== "Damped") requestWalkMode();
   };
 }

@@ -1,27 +1,70 @@
 import { create } from "zustand";
 
-/** What its owner does when the run is ended from the overlay. */
+import { useRobotStore } from "@/robot-link";
+
+/** What its owner does when the user has ended the run from the overlay. */
 type Run = { onStop?: () => void; onExit?: () => void };
 
-/** A run that was just ended is still reported for a while. */
-const ECHO = 4_000;
-let echo: ReturnType<typeof setTimeout>;
+type Runs = {
+  /** Those of the app, until their owner or the user ends them. */
+  runs: Run[];
+  /**
+   * The last signs of a run that the user has ended: they are not covered. A robot that was stopped within a second
+   * reports its run only afterwards, so that its echo is "awaited" before it is "heard".
+   */
+  echo: "none" | "awaited" | "heard";
+};
 
-export const useRuns = create<{ runs: Run[]; isEcho: boolean }>(() => ({ runs: [], isEcho: false }));
+const ECHO = 4_000;
+let timer: ReturnType<typeof setTimeout>;
+
+export const useRuns = create<Runs>(() => ({ runs: [], echo: "none" }));
 
 /** Covers the app until the returned function is called. In a flow: `step.atEnd(coverRun({ … }))`. */
-export function coverRun(run: Run = {}) {
+export function coverRun(handlers: Run = {}) {
+  const run = { ...handlers };
   useRuns.setState(({ runs }) => ({ runs: [...runs, run] }));
-  return () => useRuns.setState(({ runs }) => ({ runs: runs.filter((other) => other !== run) }));
+  return () => uncover(run);
+}
+const uncover = (run: Run) => useRuns.setState(({ runs }) => ({ runs: runs.filter((other) => other !== run) }));
+
+/** The robot has ended its runs. The owners of `ended` are told, unless theirs was over before. */
+export function endRuns(how: keyof Run, ended = useRuns.getState().runs) {
+  const isUnheard = how === "onStop" && ended.length > 0 && !isReported();
+  for (const run of ended) {
+    if (!useRuns.getState().runs.includes(run)) continue;
+    uncover(run);
+    run[how]?.();
+  }
+  // One that has begun since then is covered as before.
+  if (useRuns.getState().runs.length > 0) return;
+  clearTimeout(timer);
+  timer = setTimeout(giveUpEcho, ECHO);
+  useRuns.setState({ echo: isUnheard ? "awaited" : "heard" });
+  heedEcho();
 }
 
-/** The run is over for the user: what the robot still reports of it is not covered. */
-export function endRuns() {
-  clearTimeout(echo);
-  echo = setTimeout(endEcho, ECHO);
-  useRuns.setState({ runs: [], isEcho: true });
+/** To be called at each report of the robot. */
+export function heedEcho() {
+  if (isReported()) {
+    if (useRuns.getState().echo === "awaited") useRuns.setState({ echo: "heard" });
+  } else if (useRuns.getState().echo === "heard") endEcho();
 }
-export function endEcho() {
-  clearTimeout(echo);
-  useRuns.setState({ isEcho: false });
+
+/** A run that goes on after all is covered again; but a robot that lies stopped runs nothing, whatever it reports. */
+function giveUpEcho() {
+  const isStopped = useRobotStore.getState().robot.robotStatus === "Damped";
+  if (!isStopped || useRuns.getState().echo === "awaited") endEcho();
 }
+function endEcho() {
+  clearTimeout(timer);
+  useRuns.setState({ echo: "none" });
+}
+
+type Robot = { isConnected: boolean; controllerSequenceState: string; currentState: string };
+
+/** Whether a work runs on the robot, whoever started it. */
+export const isReported = (robot: Robot = useRobotStore.getState().robot) =>
+  robot.isConnected &&
+  robot.controllerSequenceState === "running" &&
+  (robot.currentState === "Menu" || robot.currentState === "VideoMimic");

@@ -1,8 +1,8 @@
-import { useState } from "react";
 import { Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { robotApi } from "@/robot-link";
@@ -18,6 +18,7 @@ type InterruptExitSliderProps = {
   style?: ViewStyle;
   /** Instead of interrupting the connected robot; it rejects when that has failed. */
   onRequest?: () => Promise<unknown>;
+  /** Never when the slider is gone by then: what it was to end has ended by itself. */
   onSuccess?: () => void;
   loadingLabel?: string;
   successToast?: string;
@@ -38,24 +39,21 @@ export function InterruptExitSlider({
 }: InterruptExitSliderProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [isBusy, setIsBusy] = useState(false);
-
   async function interrupt() {
-    setIsBusy(true);
     const request = onRequest?.().then(
       () => true,
       () => false,
     );
-    if (await (request ?? isDone(robotApi.requestInterruptActionJoystick()))) {
-      toastApi.success(successToast ?? t("common.components.trialRunOverlay.interruptSuccess"));
-      onSuccess?.();
-    } else {
-      toastApi.error(errorToast ?? t("common.components.trialRunOverlay.interruptFailed"));
-    }
-    setIsBusy(false);
+    const isInterrupted = await (request ?? isDone(robotApi.requestInterruptActionJoystick()));
+    if (isInterrupted) toastApi.success(successToast ?? t("common.components.trialRunOverlay.interruptSuccess"));
+    else toastApi.error(errorToast ?? t("common.components.trialRunOverlay.interruptFailed"));
+    return isInterrupted;
   }
+  const exit = useFlow(async (step) => {
+    if (await step(interrupt())) onSuccess?.();
+  });
 
-  if (isBusy) {
+  if (exit.isRunning) {
     return (
       <View style={[styles.busy, style]} role="status">
         <LoadingImage style={styles.spinner} duration={1000} />
@@ -64,7 +62,7 @@ export function InterruptExitSlider({
     );
   }
   return (
-    <SlideToConfirm size={size} style={style} label={label} onConfirm={interrupt}>
+    <SlideToConfirm size={size} style={style} label={label} onConfirm={exit.run}>
       <SwipeArrowsIcon width={24} color={colors.control} />
     </SlideToConfirm>
   );

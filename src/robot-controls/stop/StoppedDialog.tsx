@@ -3,32 +3,40 @@ import { Text } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { levels } from "@/core/overlays/levels";
 import { useLocaleStore, useTranslation } from "@/texts";
 
-type StoppedDialogProps = { isOpen: boolean; onClose: () => void; onRestart?: () => void; level?: number };
+import { useInitialization } from "../posture/useInitialization";
+import { useStops } from "./stopRobot";
 
-/** Follows every emergency stop: what to look at before the robot stands up again. */
-export function StoppedDialog({ isOpen, onClose, onRestart, level }: StoppedDialogProps) {
+/** Follows every emergency stop, over whatever is shown by then: what to look at before the robot stands up again. */
+export function StoppedDialog() {
   const styles = useStyles();
   const { t } = useTranslation();
   const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isOpen = useStops(({ isTold }) => isTold);
+  const { Modal, openModal } = useInitialization({ type: "turnOn" });
+  const close = () => useStops.setState({ isTold: false });
   const restart = () => {
-    onClose();
-    onRestart?.();
+    close();
+    openModal();
   };
   return (
-    <ConfirmDialog
-      isOpen={isOpen}
-      level={level}
-      width={isEnglish ? 600 : 470}
-      height={isEnglish ? 350 : 310}
-      title={t("common.components.emergencyStopSlider.stoppedTitle")}
-      confirmText={t("common.components.emergencyStopSlider.releaseAndRestart")}
-      onCancel={onClose}
-      onConfirm={restart}
-    >
-      <Text style={styles.content}>{t("common.components.emergencyStopSlider.stoppedContent")}</Text>
-    </ConfirmDialog>
+    <>
+      <ConfirmDialog
+        isOpen={isOpen}
+        level={levels.run}
+        width={isEnglish ? 600 : 470}
+        height={isEnglish ? 350 : 310}
+        title={t("common.components.emergencyStopSlider.stoppedTitle")}
+        confirmText={t("common.components.emergencyStopSlider.releaseAndRestart")}
+        onCancel={close}
+        onConfirm={restart}
+      >
+        <Text style={styles.content}>{t("common.components.emergencyStopSlider.stoppedContent")}</Text>
+      </ConfirmDialog>
+      {Modal}
+    </>
   );
 }
 

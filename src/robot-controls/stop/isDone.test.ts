@@ -4,7 +4,7 @@ import type { Reply } from "@/robot-link";
 
 import { isDone } from "./isDone";
 
-const reply = (data: Reply["data"]) => async () => ({ title: "response_damping", guid: "", data });
+const reply = (data?: object) => async () => ({ title: "response_damping", guid: "", data }) as Reply;
 const silence = async () => {
   throw new Error("WebSocket response timed out");
 };
@@ -13,6 +13,7 @@ test.each([
   ["success", reply({ result: "success" }), true],
   ["no result", reply({}), true],
   ["an empty result", reply({ result: "" }), true],
+  ["no data", reply(), true],
   ["a refusal", reply({ result: "fail" }), false],
   ["no answer", silence, false],
 ])("the robot stops with %s", async (_, answer, expected) => expect(await isDone(answer())).toBe(expected));

@@ -1,19 +1,56 @@
+import { create } from "zustand";
+
+import { until } from "@/core/until";
 import { toastApi } from "@/core/overlays/toastApi";
 import { robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
+import { endRuns } from "../run/runs";
 import { isDone } from "./isDone";
 
-let unanswered = 0;
-/** Whether the robot still owes an answer to an emergency stop. Until then the app must not set it moving itself. */
-export const isStopping = () => unanswered > 0;
+type Stops = {
+  /** The robot still owes an answer to so many. Until then the app must not set it moving. */
+  unanswered: number;
+  /** So many have stopped the robot. */
+  done: number;
+  /** "Robot E-Stopped" is open. */
+  isTold: boolean;
+};
 
-/** The emergency stop. It goes out at every call, and each outcome is told, wherever the user is by then. */
+export const useStops = create<Stops>(() => ({ unanswered: 0, done: 0, isTold: false }));
+
+let sent = 0;
+let told = 0;
+
+/**
+ * The emergency stop. It goes out at every call, and its outcome is told wherever the user is by then. Tells whether
+ * it has stopped the robot, of several slides only once.
+ */
 export async function stopRobot() {
-  unanswered++;
-  const isStopped = await isDone(robotApi.requestDamping());
-  unanswered--;
-  if (isStopped) toastApi.success(i18n.t("common.components.emergencyStopSlider.stopSuccess"));
-  else toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
-  return isStopped;
+  const order = ++sent;
+  const stopping = isDone(robotApi.requestDamping());
+  useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
+  const isStopped = await stopping;
+  useStops.setState(({ unanswered, done }) => ({ unanswered: unanswered - 1, done: done + Number(isStopped) }));
+
+  // The robot was stopped since this one was sent: it has nothing new to tell, least of all a failure.
+  if (order <= told) return false;
+  if (!isStopped) {
+    toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
+    return false;
+  }
+  told = sent;
+  toastApi.success(i18n.t("common.components.emergencyStopSlider.stopSuccess"));
+  useStops.setState({ isTold: true });
+  endRuns("onStop");
+  return true;
+}
+
+/** Lets a job find out later whether a stop has ended it; stops that are still unanswered are waited for. */
+export function watchStops() {
+  const { done } = useStops.getState();
+  return async () => {
+    await until(useStops, ({ unanswered }) => unanswered === 0);
+    return useStops.getState().done > done;
+  };
 }

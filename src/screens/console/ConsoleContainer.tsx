@@ -68,10 +68,9 @@ export function ConsoleContainer({
         onConfigure={hasConfiguration ? guarded("console.container.blockedOperationTitle", configure) : undefined}
         onStore={onPausePreview}
         onStoreRefused={() => setRefusal("console.container.blockedOperationTitle")}
-        onRequestStartRobot={posture.openModal}
       />
       {posture.Modal}
-      <VirtualJoystick visible={remote.isOpen} onClose={remote.close} onRequestStartRobot={posture.openModal} />
+      <VirtualJoystick visible={remote.isOpen} onClose={remote.close} />
       <ConfirmDialog
         isOpen={!!refusal}
         title={refusal && t(refusal)}

@@ -16,11 +16,9 @@ export function useHome() {
     setTarget(onwards);
     posture.openModal();
   };
-  const startRobot = () => askForPosture();
-  const remote = useRemote(startRobot);
+  const remote = useRemote(() => askForPosture());
   return {
     postureDialog: posture.Modal,
-    startRobot,
     remote,
     /** A fleet has links of its own, to this robot too. */
     openFleet: () => {

@@ -1,0 +1,14 @@
+type Store<State> = { getState(): State; subscribe(listener: (state: State) => void): () => void };
+
+/** Waits until a store's state is as wished. Tells whether it came to that within `timeoutMs`. */
+export const until = <State>(store: Store<State>, isReached: (state: State) => boolean, timeoutMs?: number) =>
+  new Promise<boolean>((resolve) => {
+    if (isReached(store.getState())) return resolve(true);
+    const end = (isInTime: boolean) => {
+      unsubscribe();
+      clearTimeout(timer);
+      resolve(isInTime);
+    };
+    const unsubscribe = store.subscribe((state) => isReached(state) && end(true));
+    const timer = timeoutMs === undefined ? undefined : setTimeout(() => end(false), timeoutMs);
+  });

@@ -1,0 +1,63 @@
+import { useEffect, useState } from "react";
+import { useSharedValue } from "react-native-reanimated";
+
+import { DESIGN_METRICS, useDesignScale } from "@/core/design/useDesignScale";
+
+import { createPadTouches, FREE, type Ground, type PadListeners } from "./createPadTouches";
+import {
+  atRest,
+  CAPTURE_RADIUS,
+  GEAR_RING_RADII,
+  PAD_DEAD_ZONE,
+  PAD_RADIUS,
+  padCentres,
+  type PadSide,
+  type Push,
+} from "./push";
+
+type Rules = Pick<Ground, "isOpen" | "hasGears">;
+
+/** The two pads and the fingers on them. The first listeners are kept. */
+export function usePads(rules: Rules, listeners: PadListeners) {
+  const scale = useDesignScale();
+  const [height, setHeight] = useState(scale.scaledHeight(DESIGN_METRICS.baseHeight));
+  const latest = groundOn(height, scale, rules);
+  const ground = useSharedValue(latest);
+  useEffect(() => ground.set(latest), [ground, latest]);
+  const pads = { left: usePad(), right: usePad() };
+  const [touches] = useState(() => createPadTouches(pads, ground, listeners));
+  return { ...touches, pads, setHeight };
+}
+
+/** One pad as the display thread knows it; offsets in layout units. */
+const usePad = () => ({
+  /** The identifier of the touch that holds it. */
+  touch: useSharedValue(FREE),
+  offsetX: useSharedValue(0),
+  offsetY: useSharedValue(0),
+  /** Where the push points, in radians, 0 to the right, growing clockwise. */
+  angle: useSharedValue(0),
+  isActive: useSharedValue(0),
+  push: useSharedValue<Push>(atRest),
+});
+export type Pad = ReturnType<typeof usePad>;
+
+type Scale = ReturnType<typeof useDesignScale>;
+
+/** On a screen of any height, the pads lie as far from its lower edge as in the design. */
+function groundOn(height: number, { scaledWidth, scaledHeight }: Scale, rules: Rules): Ground {
+  const centreOf = (side: PadSide) => ({
+    x: scaledWidth(padCentres[side].x),
+    y: height - scaledHeight(DESIGN_METRICS.baseHeight - padCentres[side].y),
+  });
+  return {
+    ...rules,
+    centres: { left: centreOf("left"), right: centreOf("right") },
+    capture: scaledWidth(CAPTURE_RADIUS),
+    reach: {
+      radius: scaledWidth(PAD_RADIUS),
+      deadZone: scaledWidth(PAD_DEAD_ZONE),
+      gears: [scaledWidth(GEAR_RING_RADII[0]), scaledWidth(GEAR_RING_RADII[1])],
+    },
+  };
+}
