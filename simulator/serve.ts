@@ -47,7 +47,10 @@ export async function serve(
       received.push(call);
       if (delayMs) await pause(delayMs);
     }
-    const answer = await reply(call);
+    const answer = await reply(call).catch((error): Reply => {
+      console.error(`[simulator] ${call.method} ${call.path}`, error);
+      return { status: 500, body: { message: "Internal error" } };
+    });
     if (!answer) return;
     response.writeHead(answer.status ?? 200, { "Content-Type": "application/json", ...answer.headers });
     response.end(answer.headers?.["Content-Type"] ? answer.body : (JSON.stringify(answer.body) ?? ""));

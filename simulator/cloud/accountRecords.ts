@@ -1,5 +1,8 @@
 import { randomUUID } from "node:crypto";
 
+import type { Call } from "../service";
+import { Refusal } from "./refusal";
+
 export type Account = {
   phonenumber?: string;
   email?: string;
@@ -21,6 +24,8 @@ export const testUser = {
   token: "simulated-login",
 };
 
+export type Records = ReturnType<typeof createAccountRecords>;
+
 /** Who is known, and who is signed in. */
 export function createAccountRecords() {
   const { token: testToken, ...testAccount } = testUser;
@@ -35,6 +40,11 @@ export function createAccountRecords() {
     const session = sessions.get(token ?? "");
     return session && session.endsAt > Date.now() ? session.account : undefined;
   }
+  function demandLogin({ token }: Call) {
+    const account = signedIn(token);
+    if (!account) throw new Refusal(401, ["Please log in", "请先登录"]);
+    return account;
+  }
   function signIn(account: Account, token: string = randomUUID()) {
     sessions.set(token, { account, endsAt: Date.now() + SESSION_LIFE });
     return { token };
@@ -45,5 +55,5 @@ export function createAccountRecords() {
   }
 
   signIn(testAccount, testToken);
-  return { accounts, sessions, find, signedIn, signIn, signOut };
+  return { accounts, sessions, find, signedIn, demandLogin, signIn, signOut };
 }

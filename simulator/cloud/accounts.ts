@@ -12,17 +12,12 @@ const unknown = () => new Refusal(404, ["This account does not exist", "账号�
 /** Accounts and their sessions; codes and puzzles are judged here, never in the app. */
 export function createAccounts() {
   const records = createAccountRecords();
-  const { accounts, find, signIn, signOut } = records;
+  const { accounts, find, demandLogin, signIn, signOut } = records;
   const captcha = createCaptcha();
   const codes = createCodes(mayReceive);
   const { demandProof } = codes;
   const limitPasswords = createLimit(5, 60);
 
-  function demandLogin({ token }: Call) {
-    const account = records.signedIn(token);
-    if (!account) throw new Refusal(401, ["Please log in", "请先登录"]);
-    return account;
-  }
   function mayReceive(identifier: string, purpose: Purpose, call: Call) {
     if (purpose === "signUp" && !captcha.isPassed(call.body.captchaToken, identifier))
       throw new Refusal(400, ["Please solve the puzzle again", "请重新完成拼图验证"]);

@@ -1,8 +1,10 @@
 import { serve } from "../serve";
-import type { Service } from "../service";
+import type { Call, Service } from "../service";
 import { createAccounts } from "./accounts";
 import { createAnalytics } from "./analytics";
 import { cloudByHand, type Server } from "./byHand";
+import { createContent } from "./content/content";
+import { createMimora } from "./mimora";
 import { createPackages } from "./packages";
 import { createPhone } from "./phone";
 import { createRegistry } from "./registry";
@@ -17,9 +19,18 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
   const { packages, ...packageList } = createPackages();
   const registry = createRegistry(accounts);
   const analytics = createAnalytics(accounts);
-  const services = [accounts, phone, packageList, registry, analytics].map(({ service }) => service);
+  const content = createContent(accounts);
+  const mimora = createMimora(accounts, content.storage);
+  const services = [accounts, phone, packageList, registry, analytics, content, mimora].map(({ service }) => service);
   const all: Service = Object.assign({}, ...services, more);
-  const server: Server = await serve({ ...all, ...cloudByHand(Object.keys(all), () => server) }, address, port);
+  // Robots have an internet of their own.
+  const presenceFor = ({ path }: Call) => (phone.state.isOnline || path.endsWith("/robots/announce") ? "here" : "away");
+  const server: Server = await serve(
+    { ...all, ...cloudByHand(Object.keys(all), () => server, { expireFiles: content.expireFiles }) },
+    address,
+    port,
+    presenceFor,
+  );
   return {
     ...server,
     address: `http://${address}:${server.port}`,
@@ -29,6 +40,8 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
     packages,
     registry,
     analytics,
+    content,
+    mimora,
   };
 }
 

@@ -1,6 +1,10 @@
 import type { Call, Handler, Reply, Service } from "../service";
 
-type Words = [english: string, chinese: string];
+type Words = readonly [english: string, chinese: string];
+
+/** The words in the language that the app is set to. */
+export const inLanguageOf = ({ headers }: Call, words: Words) =>
+  words[headers["accept-language"]?.startsWith("zh") ? 1 : 0];
 
 /** Thrown by a handler that refuses a call; the caller gets the words in the app's language. */
 export class Refusal extends Error {
@@ -12,8 +16,8 @@ export class Refusal extends Error {
     super(words[0]);
   }
 
-  replyTo({ headers }: Call): Reply {
-    const message = this.words[headers["accept-language"]?.startsWith("zh") ? 1 : 0];
+  replyTo(call: Call): Reply {
+    const message = inLanguageOf(call, this.words);
     const { status, retryAfterSeconds } = this;
     if (!retryAfterSeconds) return { status, body: { message } };
     return { status, body: { message, error: { key: "RATE_LIMITED", details: [{ retryAfterSeconds }] } } };

@@ -2,16 +2,13 @@ import { randomUUID } from "node:crypto";
 
 import type { BoundRobot } from "@/robot-link/binding";
 
-import type { Call } from "../service";
-import type { Account, createAccountRecords } from "./accountRecords";
+import type { Account, Records } from "./accountRecords";
 import { Refusal, withRefusals } from "./refusal";
-
-type Records = Pick<ReturnType<typeof createAccountRecords>, "accounts" | "signedIn">;
 
 const DAY = 86_400;
 
 /** Whom each robot belongs to. A robot tells by itself whose key it was given. */
-export function createRegistry({ accounts, signedIn }: Records) {
+export function createRegistry({ accounts, demandLogin }: Records) {
   const [owner] = accounts;
   const robots = new Map<string, BoundRobot & { owner?: Account }>();
   const add = (robot: BoundRobot) => robots.set(robot.sn, { ...robot, owner });
@@ -46,28 +43,22 @@ export function createRegistry({ accounts, signedIn }: Records) {
     firmware_ver: "0.9.0",
   });
 
-  function demandUser({ token }: Call) {
-    const account = signedIn(token);
-    if (!account) throw new Refusal(401, ["Please log in", "请先登录"]);
-    return account;
-  }
-
   const service = withRefusals({
     "GET /corvane/corvane/user/profile": (call) => {
-      const user = demandUser(call);
+      const user = demandLogin(call);
       user.accessKey ??= randomUUID();
       return { body: { data: { access_key: user.accessKey } } };
     },
 
     "GET /corvane/corvane/robots": (call) => {
-      const user = demandUser(call);
+      const user = demandLogin(call);
       const own = [...robots.values()].filter(({ owner }) => owner === user);
       return { body: { data: { list: own.map(({ owner: _, ...robot }) => robot) } } };
     },
 
     "DELETE /corvane/corvane/robots/:sn/unbind": (call) => {
       const robot = robots.get(call.params.sn ?? "");
-      if (!robot || robot.owner !== demandUser(call)) throw new Refusal(404, ["No such robot", "机器人不存在"]);
+      if (!robot || robot.owner !== demandLogin(call)) throw new Refusal(404, ["No such robot", "机器人不存在"]);
       robots.delete(robot.sn);
       return { body: { data: {} } };
     },

@@ -1,3 +1,4 @@
+import { officialWorksOf } from "../../officialWorks";
 import { type Body, done, type Part } from "./part";
 
 /** Dances and other runs. */
@@ -7,6 +8,8 @@ export const worksState = {
 };
 
 export function createWorks({ state, change, onChange }: Body): Part {
+  const held = (kind: "dances" | "motions") =>
+    officialWorksOf(state.accid)[kind].filter(({ onlyAt }) => onlyAt !== "cloud");
   const end = () => {
     if (state.controller_sequence_state === "running") change({ controller_sequence_state: "completed" });
   };
@@ -16,6 +19,14 @@ export function createWorks({ state, change, onChange }: Body): Part {
 
   return {
     commands: {
+      request_get_dance_list: () => ({
+        ...done,
+        dances: held("dances").map(({ name }, i) => ({ id: i + 1, rc_mapping: name })),
+      }),
+      request_get_atomic_motion_list: () => ({
+        ...done,
+        motion_list: held("motions").map(({ name }, i) => ({ motion_index: i + 1, motion_name_en: name })),
+      }),
       request_interrupt_action_joystick() {
         end();
         return done;

@@ -1,7 +1,7 @@
 import { AppState } from "react-native";
 import { v4 } from "uuid";
 
-import { onNetworkChange } from "@/platform/onNetworkChange";
+import { onNetworkChange } from "@/platform/network";
 
 import { buildEvent, type ControlRun } from "./controlRunEvent";
 import { eventQueue } from "./eventQueue";
@@ -25,7 +25,7 @@ export function initAnalytics() {
     leftAt = undefined;
     tryAfresh();
   });
-  const endNetwork = onNetworkChange((isConnected) => {
+  const endNetwork = onNetworkChange(({ isConnected }) => {
     if (isConnected) tryAfresh();
   });
   return () => {

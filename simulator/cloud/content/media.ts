@@ -1,0 +1,23 @@
+import { readFileSync } from "node:fs";
+import { extname } from "node:path";
+
+import type { StoredFile } from "./storage";
+
+const types: Record<string, string> = {
+  ".mp4": "video/mp4",
+  ".mp3": "audio/mpeg",
+  ".webp": "image/webp",
+  ".txt": "text/plain",
+  ".csv": "text/csv",
+};
+
+/** A film, a song or a poster of `simulator/media/`, which `npm run media` makes. */
+export const mediaFile = (path: string): StoredFile => ({
+  type: types[extname(path)]!,
+  read: () => readFileSync(`simulator/media/${path}`),
+});
+
+export const textFile = (name: string, text: string): StoredFile => ({
+  type: types[extname(name)]!,
+  read: () => Buffer.from(text),
+});

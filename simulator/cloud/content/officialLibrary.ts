@@ -1,0 +1,36 @@
+import { type OfficialWork, officialWorksOf } from "../../officialWorks";
+import type { Call } from "../../service";
+import type { Records } from "../accountRecords";
+import { inLanguageOf, withRefusals } from "../refusal";
+import { mediaFile } from "./media";
+import type { Storage } from "./storage";
+
+/** What the maker tells of its dances and actions. */
+export function createOfficialLibrary({ demandLogin }: Records, storage: Storage) {
+  function describe(call: Call, { title: [en, zh], seconds, film, risk }: OfficialWork) {
+    const addressOf = (folder: string, name: string) => storage.addressOf(call, name, mediaFile(`${folder}/${name}`));
+    return {
+      display_name: zh,
+      display_name_i18n: { en, zh },
+      has_video: !!film,
+      video_url: film ? addressOf("films", `${film}.mp4`) : "",
+      duration: seconds,
+      has_thumbnail: !!film,
+      thumbnail_url: film ? addressOf("posters", `${film}.webp`) : "",
+      difficulty: risk ? "hard" : "",
+      tags: risk?.tags.map((words) => inLanguageOf(call, words)) ?? [],
+      safety_distance: risk?.metres,
+    };
+  }
+  const list = (kind: "dances" | "motions", nameField: string) => (call: Call) => {
+    demandLogin(call);
+    const works = officialWorksOf(call.query.get("robot_type") ?? "")[kind].filter(({ onlyAt }) => onlyAt !== "robot");
+    return { body: { data: { items: works.map((work) => ({ [nameField]: work.name, ...describe(call, work) })) } } };
+  };
+  return {
+    service: withRefusals({
+      "GET /content/api/v1/mimic-dance/list-default": list("dances", "dance_name"),
+      "GET /content/api/v1/motion/list-default": list("motions", "motion_name"),
+    }),
+  };
+}

@@ -1,0 +1,52 @@
+import type { Call } from "../../service";
+import type { Records } from "../accountRecords";
+import { withRefusals } from "../refusal";
+import { filmOf, type Storage } from "./storage";
+import type { Work, Works } from "./works";
+
+/** Choreographies and imitations. The caller is known by the login: the `user_id` that comes along may be out of date. */
+export function createOwnDances({ demandLogin }: Records, { dancesOf, take, remove }: Works, storage: Storage) {
+  function rowOf(call: Call, work: Work) {
+    const files = storage.addressesOf(call, work.files);
+    const row = {
+      dance_name: work.name,
+      display_name: work.displayName,
+      dance_type: work.kind,
+      duration: work.duration,
+      has_video: !!filmOf(files),
+      video_url: filmOf(files),
+      last_modified: work.modifiedAt,
+    };
+    return { row, files };
+  }
+  const service = withRefusals({
+    "GET /content/api/v1/mimic-dance/list": (call) => {
+      const { query } = call;
+      const names = query.get("dance_name")?.split(",");
+      const found = dancesOf(demandLogin(call), query.get("robot_type"))
+        .filter(({ kind }) => (query.get("dance_type") ?? kind) === kind)
+        .filter(({ name }) => !names || names.includes(name));
+      const size = Number(query.get("page_size") ?? 500);
+      const start = (Number(query.get("page") ?? 1) - 1) * size;
+      const items = found.slice(start, start + size).map((work) => {
+        const { row, files } = rowOf(call, work);
+        return { item: row, files: Object.fromEntries(Object.entries(files).map(([name, url]) => [name, { url }])) };
+      });
+      return { body: { data: { items, total: found.length } } };
+    },
+    /** The same in one list, in a flatter form. */
+    "GET /content/api/v1/mimic-dance/list-merged": (call) => {
+      const works = dancesOf(demandLogin(call), call.query.get("robot_type")).map((work) => rowOf(call, work));
+      return { body: { data: { items: works.map(({ row, files }) => ({ id: row.dance_name, ...row, files })) } } };
+    },
+    "POST /content/api/v1/mimic-dance/upload": async (call) => {
+      await take(demandLogin(call), call, "dance_name");
+      return { body: { data: {} } };
+    },
+    "DELETE /content/api/v1/mimic-dance/delete": (call) => {
+      remove(demandLogin(call), call, "dance_name");
+      return {};
+    },
+  });
+  return { service };
+}

@@ -1,0 +1,62 @@
+import { randomUUID } from "node:crypto";
+
+import type { Call, Reply, Service } from "../../service";
+
+export type StoredFile = { type: string; read: () => Buffer };
+/** By the names under which they were stored. */
+export type Files = Map<string, StoredFile>;
+export type Storage = ReturnType<typeof createStorage>;
+
+/** The film of a work, or the first of its clips. */
+export const filmOf = (addresses: Record<string, string>) =>
+  Object.entries(addresses).find(([name]) => name.endsWith(".mp4"))?.[1] ?? "";
+
+const page = (status: number, title: string): Reply => ({
+  status,
+  headers: { "Content-Type": "text/html" },
+  body: `<!doctype html><title>${title}</title><h1>${status} ${title}</h1>`,
+});
+
+/** Hands stored files out at addresses that are new in each reply and hold for a while only. */
+export function createStorage() {
+  const given = new Map<string, { file: StoredFile; endsAt: number }>();
+  const manner = { lifeMs: 3_600_000 };
+
+  const service: Service = {
+    "GET /content/files/:key/:name": ({ params, headers }) => {
+      const entry = given.get(params.key!);
+      if (!entry || entry.endsAt < Date.now()) return page(403, "Forbidden");
+      return answerWith(entry.file, headers.range);
+    },
+  };
+  function addressOf({ headers }: Call, name: string, file: StoredFile) {
+    const key = randomUUID();
+    given.set(key, { file, endsAt: Date.now() + manner.lifeMs });
+    return `http://${headers.host}/content/files/${key}/${encodeURIComponent(name)}`;
+  }
+  return {
+    service,
+    manner,
+    addressOf,
+    addressesOf: (call: Call, files: Files): Record<string, string> =>
+      Object.fromEntries([...files].map(([name, file]) => [name, addressOf(call, name, file)])),
+    /** No address that was given so far holds any longer. */
+    expire: () => given.clear(),
+  };
+}
+
+/** The file, or the part of it that a player asks for. */
+function answerWith({ type, read }: StoredFile, range?: string): Reply {
+  const bytes = read();
+  const asked = /^bytes=(\d+)-(\d*)$/.exec(range ?? "");
+  const headers = { "Content-Type": type, "Accept-Ranges": "bytes" };
+  if (!asked) return { headers: { ...headers, "Content-Length": `${bytes.length}` }, body: bytes };
+  const from = Number(asked[1]);
+  const to = Math.min(asked[2] ? Number(asked[2]) : Infinity, bytes.length - 1);
+  if (from > to) return { status: 416, headers: { ...headers, "Content-Range": `bytes */${bytes.length}` }, body: "" };
+  return {
+    status: 206,
+    headers: { ...headers, "Content-Range": `bytes ${from}-${to}/${bytes.length}` },
+    body: bytes.subarray(from, to + 1),
+  };
+}

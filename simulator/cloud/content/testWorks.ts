@@ -1,0 +1,118 @@
+import { writeMotion } from "../../motion";
+import type { Records } from "../accountRecords";
+import { mediaFile, textFile } from "./media";
+import type { Files } from "./storage";
+import type { Kind, Works } from "./works";
+
+/** A piece of the action track: what the robot is to perform, and the film that shows it. */
+type Clip = { action: string; label: string; film: string; seconds: number };
+type Song = { file: string; from: number; to: number; seconds: number };
+
+const bright = { file: "bright_morning.mp3", seconds: 16 };
+const night = { file: "night_drive.mp3", seconds: 12 };
+
+/** A choreography as the editor exports it: its clips, its songs, and the description of both. */
+function choreography(clips: Clip[], songs: Song[] = []): Files {
+  const material = {
+    version: 1,
+    actionNames: clips.map(({ action }) => action),
+    video: clips.map(({ action, label, seconds }) => ({
+      file: `${action}.mp4`,
+      displayLabel: label,
+      timelineDurationSec: seconds,
+    })),
+    audio: songs.map(({ file, from, to, seconds }) => ({
+      file,
+      displayLabel: file.replace(".mp3", ""),
+      timelineDurationSec: to - from,
+      clipStartSec: from,
+      clipEndSec: to,
+      sourceDurationSec: seconds,
+    })),
+  };
+  return new Map([
+    ...clips.map(({ action, film }) => [`${action}.mp4`, mediaFile(`films/${film}.mp4`)] as const),
+    ...songs.map(({ file }) => [file, mediaFile(`songs/${file}`)] as const),
+    ["source_material.txt", textFile("source_material.txt", `${JSON.stringify(material)}\n`)],
+  ]);
+}
+
+/** A motion that was made from a film of a person. */
+const imitation = (name: string, film: string, seconds: number): Files =>
+  new Map([
+    ...choreography([{ action: name, label: name, film, seconds }]),
+    ["action.txt", textFile("action.txt", writeMotion(seconds))],
+  ]);
+const teaching = (seconds: number): Files =>
+  new Map([["temp_teach.csv", textFile("temp_teach.csv", writeMotion(seconds))]]);
+
+type Row = [kind: Kind, name: string, seconds: number | undefined, day: number, files: Files];
+
+const zefra: Row[] = [
+  [
+    "choreography",
+    "Summer-Party",
+    24,
+    20,
+    choreography(
+      [
+        { action: "disco_fever", label: "Disco Fever", film: "disco", seconds: 16 },
+        { action: "HelloAll", label: "HelloAll", film: "wave", seconds: 4 },
+        { action: "bow", label: "Take a Bow", film: "bow", seconds: 4 },
+      ],
+      [
+        { ...bright, from: 2, to: 14 },
+        { ...night, from: 0, to: 12 },
+      ],
+    ),
+  ],
+  [
+    "choreography",
+    "Lilys-Birthday",
+    8,
+    28,
+    choreography(
+      [{ action: "cheer_squad", label: "Cheer Squad", film: "cheer", seconds: 8 }],
+      [{ ...bright, from: 0, to: 8 }],
+    ),
+  ],
+  // Stored by an older app, which told no length.
+  [
+    "choreography",
+    "橱窗周末表演",
+    undefined,
+    12,
+    choreography([{ action: "tai_chi", label: "二十四式太极拳", film: "tai-chi", seconds: 16 }]),
+  ],
+  ["video_imitation", "HelloAll", 4, 19, imitation("HelloAll", "wave", 4)],
+  ["video_imitation", "谢幕", 4, 22, imitation("谢幕", "bow", 4)],
+  ["manual_teach", "PourTea", 12, 21, teaching(12)],
+  ["manual_teach", "击掌", undefined, 24, teaching(5)],
+];
+const pemko: Row[] = [
+  [
+    "choreography",
+    "Party-Starter",
+    16,
+    26,
+    choreography(
+      [
+        { action: "little_disco", label: "Little Disco", film: "pemko-disco", seconds: 8 },
+        { action: "bounce", label: "Bounce Along", film: "pemko-groove", seconds: 8 },
+      ],
+      [{ ...bright, from: 0, to: 16 }],
+    ),
+  ],
+];
+
+/** What the test user has made so far: every kind of work, for one robot of each line. */
+export function addTestWorks({ accounts }: Records, { all }: Works) {
+  const [owner] = accounts;
+  if (!owner) return;
+  for (const [robotType, rows] of Object.entries({ HU_Q73_01: zefra, HU_W84_01: pemko })) {
+    for (const [kind, name, duration, day, files] of rows) {
+      const modifiedAt = `2026-12-${day}T10:00:00.000Z`;
+      all.add({ owner, robotType, kind, name, displayName: name, duration, modifiedAt, files: new Map(files) });
+    }
+  }
+}

@@ -1,0 +1,21 @@
+import type { Call } from "../service";
+import { Refusal } from "./refusal";
+
+/** React Native's types know neither Node's way to read a form nor what is in it. */
+type Fields = Iterable<[string, string | File]>;
+const read = Response as unknown as new (body: Buffer, init: object) => { formData(): Promise<Fields> };
+
+/** What an app sends as "multipart/form-data": the texts by their names, and the one file. */
+export async function readForm({ bytes, headers }: Call) {
+  const reply = new read(bytes, { headers: { "Content-Type": headers["content-type"] ?? "" } });
+  const fields = await reply.formData().catch(() => {
+    throw new Refusal(400, ["This is no form", "不是表单"]);
+  });
+  const texts: Record<string, string | undefined> = {};
+  let file: { type: string; bytes: Buffer } | undefined;
+  for (const [name, value] of fields) {
+    if (typeof value === "string") texts[name] = value.trim();
+    else file = { type: value.type, bytes: Buffer.from(await value.arrayBuffer()) };
+  }
+  return { texts, file };
+}

@@ -1,0 +1,61 @@
+/** The maker's dances and actions: the cloud describes them, robots perform them. */
+export type OfficialWork = {
+  name: string;
+  /** English and Chinese. */
+  title: readonly [string, string];
+  /** As long as its film. */
+  seconds: number;
+  /** Of the film and the poster in `media/`; the cloud knows no film of some works. */
+  film?: string;
+  /** What makes it a risk, in both languages, and how many metres must be free. */
+  risk?: { tags: readonly (readonly [string, string])[]; metres: number };
+  /** Robots hold some that the cloud does not know, and the cloud describes some that came with a later firmware. */
+  onlyAt?: "robot" | "cloud";
+};
+type Library = { dances: OfficialWork[]; motions: OfficialWork[] };
+
+const zefra: Library = {
+  dances: [
+    { name: "disco_fever", title: ["Disco Fever", "迪斯科之夜"], seconds: 16, film: "disco" },
+    {
+      name: "street_groove",
+      title: ["Street Groove", "街头律动"],
+      seconds: 12,
+      film: "groove",
+      risk: {
+        tags: [
+          ["Spin", "单脚旋转"],
+          ["Jump", "跳跃"],
+        ],
+        metres: 2,
+      },
+    },
+    { name: "tai_chi", title: ["Tai Chi, 24 Forms", "二十四式太极拳"], seconds: 16, film: "tai-chi" },
+    {
+      name: "kung_fu_morning",
+      title: ["Kung Fu Morning Exercise for Two Robots", "少年功夫晨练（双机同步表演版完整套路）"],
+      seconds: 8,
+      film: "kung-fu",
+    },
+    { name: "cheer_squad", title: ["Cheer Squad", "啦啦操"], seconds: 8, film: "cheer" },
+    { name: "factory_test", title: ["Factory Test", "出厂测试"], seconds: 5, onlyAt: "robot" },
+    { name: "opening_show", title: ["Opening Ceremony", "开场秀"], seconds: 8, film: "cheer", onlyAt: "cloud" },
+    { name: "robot_waltz", title: ["Robot Waltz", "机器人华尔兹"], seconds: 30 },
+  ],
+  motions: [
+    { name: "wave", title: ["Wave", "挥手"], seconds: 4, film: "wave" },
+    { name: "bow", title: ["Take a Bow", "鞠躬"], seconds: 4, film: "bow" },
+    { name: "jumping_jack", title: ["Jumping Jack", "开合跳"], seconds: 8, film: "cheer" },
+  ],
+};
+
+const pemko: Library = {
+  dances: [
+    { name: "little_disco", title: ["Little Disco", "小小迪斯科"], seconds: 8, film: "pemko-disco" },
+    { name: "bounce", title: ["Bounce Along", "跟我跳"], seconds: 8, film: "pemko-groove" },
+  ],
+  motions: [{ name: "hello", title: ["Hello!", "你好！"], seconds: 4, film: "pemko-wave" }],
+};
+
+/** By the type of a robot, with which its id begins. */
+export const officialWorksOf = (robotType: string): Library => (robotType.startsWith("HU_W") ? pemko : zefra);

@@ -1,0 +1,31 @@
+import type { Network } from "./network";
+import { readPhone } from "./simulatedPhone";
+
+const ASK_EVERY_MS = 1_000;
+
+/** The simulated phone says whether there is internet; without a simulator, the browser does. */
+export async function readNetwork(): Promise<Network> {
+  const { ssid, isOnline } = await readPhone().catch(() => ({ ssid: "", isOnline: navigator.onLine }));
+  return { isConnected: isOnline || ssid !== "", isInternetReachable: isOnline };
+}
+
+export function onNetworkChange(listener: (network: Network) => void) {
+  let last: string | undefined;
+  let isOver = false;
+  async function ask(isChange = false) {
+    const network = await readNetwork();
+    const now = JSON.stringify(network);
+    const isNews = isChange || (last !== undefined && now !== last);
+    last = now;
+    if (isNews && !isOver) listener(network);
+  }
+  void ask();
+  const asking = setInterval(() => void ask(), ASK_EVERY_MS);
+  const handleReturn = () => void ask(true);
+  window.addEventListener("online", handleReturn);
+  return () => {
+    isOver = true;
+    clearInterval(asking);
+    window.removeEventListener("online", handleReturn);
+  };
+}
