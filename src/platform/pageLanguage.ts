@@ -1,0 +1,2 @@
+/** For browsers: Android asks the device. */
+export const setPageLanguage = (_language: string) => {};
