@@ -1,7 +1,7 @@
 import { Image, Text, View } from "react-native";
-import Animated from "react-native-reanimated";
+import Animated, { useReducedMotion } from "react-native-reanimated";
 
-import backdrop from "@/assets/core/ring-backdrop.webp";
+import backdrop from "@/assets/core/ring-backdrop-light.webp";
 import innerRing from "@/assets/core/ring-inner.webp";
 import outerRing from "@/assets/core/ring-outer.webp";
 import { QuietButton } from "@/core/views/controls/QuietButton";
@@ -10,7 +10,7 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 import { ProgressBar, type ProgressBarProps } from "./ProgressBar";
-import { useTurning } from "./useTurning";
+import { turning } from "./turning";
 
 type CalibrationModalProps = {
   visible: boolean;
@@ -32,16 +32,15 @@ export function CalibrationModal({
 }: CalibrationModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const clockwise = useTurning(360, 3000);
-  const back = useTurning(-360, 3000);
+  const isStill = useReducedMotion();
   if (!visible) return null;
   const isRaised = showProgressBar || showCancelButton;
   return (
     <View style={styles.layer}>
       <Image style={[styles.backdrop, isRaised && styles.raised]} source={backdrop} />
       <View style={styles.rings}>
-        <Animated.Image style={[styles.innerRing, back]} source={innerRing} />
-        <Animated.Image style={[styles.outerRing, clockwise]} source={outerRing} />
+        <Animated.Image style={[styles.innerRing, !isStill && turning(-360, 3000)]} source={innerRing} />
+        <Animated.Image style={[styles.outerRing, !isStill && turning(360, 3000)]} source={outerRing} />
         <Text style={styles.text} role="status">
           {text ?? t("common.components.calibrationModal.calibrating")}
         </Text>
