@@ -1,28 +1,32 @@
-import type { ReactNode } from "react";
+import type { ComponentProps, ReactNode } from "react";
 import { Image, type ImageSourcePropType, View } from "react-native";
 
-import pointer from "@/assets/initialization/pointer.webp";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { designStyles } from "@/core/design/designStyles";
+
+import { Pointer, pointerGap } from "./Pointer";
 
 type GuideStepProps = {
   /** What to do, on the left. */
   children: ReactNode;
   /** What it looks like, on the right. */
   picture: ReactNode;
-  hasPointer?: boolean;
+  /** Leads from the one to the other: where it ends, by `pointTo`. */
+  pointer?: ComponentProps<typeof Pointer>["style"];
   button: { label: string; onPress: () => void; disabled?: boolean; isBusy?: boolean; setsMoving?: boolean };
 };
 
 /** One page of the guides: instructions, a picture, one button. */
-export function GuideStep({ children, picture, hasPointer = false, button }: GuideStepProps) {
+export function GuideStep({ children, picture, pointer, button }: GuideStepProps) {
   const styles = useStyles();
   return (
     <>
       <View style={styles.body}>
         <View>{children}</View>
-        {hasPointer && <Image style={styles.pointer} source={pointer} />}
-        {picture}
+        <View style={[styles.picture, pointer && styles.pointed]}>
+          {picture}
+          {pointer && <Pointer style={pointer} />}
+        </View>
       </View>
       <MainButton {...button} style={[styles.button, button.disabled && styles.disabled]} />
     </>
@@ -52,9 +56,9 @@ const useStyles = designStyles({
     flexDirection: "row",
     alignItems: "center",
     justifyContent: "center",
-    gap: 24,
   },
-  pointer: { width: 138, height: 48 },
+  picture: { flexDirection: "row", alignItems: "center", gap: 24, marginLeft: 24 },
+  pointed: { marginLeft: pointerGap },
   robot: { width: 396, height: 418 },
   button: { position: "absolute", bottom: 48, alignSelf: "center", minWidth: 280 },
   disabled: { opacity: 0.6 },

@@ -7,6 +7,7 @@ import { robotApi } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { GuideStep } from "./GuideStep";
+import { pointTo } from "./Pointer";
 import { PreparationCard } from "./PreparationCard";
 import { Tips } from "./Tips";
 import { useFinish } from "./useFinish";
@@ -49,10 +50,15 @@ const stepsOne = {
 } as const;
 
 function StepOne({ guide, onNext }: FirstStepProps & { guide: (typeof stepsOne)[keyof typeof stepsOne] }) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const change = usePostureChange({ ...guide, goOn: onNext, delay: 1_000 });
   return (
-    <GuideStep hasPointer button={{ label: t(guide.button), ...change }} picture={<BoxPicture of={guide.picture} />}>
+    <GuideStep
+      pointer={styles[guide.picture]}
+      button={{ label: t(guide.button), ...change }}
+      picture={<BoxPicture of={guide.picture} />}
+    >
       <PreparationCard title={t(guide.title)} tips={guide.tips.map((tip) => t(tip))} />
     </GuideStep>
   );
@@ -106,6 +112,9 @@ function BoxPicture({ of }: { of: Picture }) {
 }
 
 const useStyles = designStyles({
+  // To the side of the box.
+  seated: pointTo(168, 246),
+  standing: pointTo(198, 246),
   box: { width: 687, height: 435 },
   tips: { width: 375, gap: 16, marginLeft: 48 },
 });

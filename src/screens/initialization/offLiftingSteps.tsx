@@ -16,6 +16,7 @@ import { useTranslation } from "@/texts";
 
 import { CloseUp } from "./CloseUp";
 import { GuideStep, RobotPicture } from "./GuideStep";
+import { pointTo } from "./Pointer";
 import { PreparationCard } from "./PreparationCard";
 import { Tips } from "./Tips";
 import { useFinish } from "./useFinish";
@@ -43,7 +44,7 @@ export function OffLiftingStepOne({ onNext }: { onNext: () => void }) {
   });
   return (
     <GuideStep
-      hasPointer
+      pointer={styles.toBack}
       button={{ label: t("initialization.offLifting.button"), ...change }}
       picture={
         <>
@@ -74,7 +75,7 @@ export function OffLiftingStepTwo() {
   const line = useProductLine();
   const button = useFinish();
   return (
-    <GuideStep hasPointer button={button} picture={<RobotPicture source={pictures[line].hanging} />}>
+    <GuideStep pointer={styles.toFeet} button={button} picture={<RobotPicture source={pictures[line].hanging} />}>
       <View style={styles.tips}>
         <Tips tips={[t("initialization.offLifting.stepTwoTip1"), t("initialization.offLifting.stepTwoTip2")]} />
       </View>
@@ -84,6 +85,8 @@ export function OffLiftingStepTwo() {
 }
 
 const useStyles = designStyles({
+  toBack: pointTo(60, 166),
+  toFeet: pointTo(160, 340, true),
   side: { width: 175, height: 320 },
   turn: { position: "absolute", left: 150, bottom: 8, width: 60, height: 30 },
   tips: { width: 350, gap: 16, marginVertical: 24 },

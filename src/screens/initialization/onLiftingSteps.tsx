@@ -18,6 +18,7 @@ import { useTranslation } from "@/texts";
 
 import { CloseUp } from "./CloseUp";
 import { GuideStep, RobotPicture } from "./GuideStep";
+import { pointTo } from "./Pointer";
 import { Tips } from "./Tips";
 import { useFinish } from "./useFinish";
 import { usePostureChange } from "./usePostureChange";
@@ -26,6 +27,7 @@ const pictures = {
   zefra: { chest: chestZefra, feet: feetZefra, hanging: hangingZefra, standing: standingZefra },
   pemko: { chest: chestPemko, feet: feetPemko, hanging: hangingPemko, standing: standingPemko },
 };
+const pointers = { zefra: "toZefra", pemko: "toPemko" } as const;
 const lampTips = {
   zefra: "initialization.onLifting.stepOneTip",
   pemko: "initialization.onLifting.stepOneTipPemko",
@@ -44,7 +46,7 @@ export function OnLiftingStepOne({ onNext }: { onNext: () => void }) {
   });
   return (
     <GuideStep
-      hasPointer
+      pointer={styles[pointers[line]]}
       button={{ label: t("initialization.onLifting.button"), ...change }}
       picture={
         <RobotPicture source={pictures[line].hanging}>
@@ -70,7 +72,7 @@ export function OnLiftingStepTwo() {
   const line = useProductLine();
   const button = useFinish("initialization.onLifting.completed");
   return (
-    <GuideStep hasPointer button={button} picture={<RobotPicture source={pictures[line].standing} />}>
+    <GuideStep pointer={styles.toFeet} button={button} picture={<RobotPicture source={pictures[line].standing} />}>
       <View style={styles.tips}>
         <Tips tips={[t("initialization.onLifting.stepTwoTip1"), t("initialization.onLifting.stepTwoTip2")]} />
       </View>
@@ -81,6 +83,9 @@ export function OnLiftingStepTwo() {
 
 const useStyles = designStyles({
   tips: { width: 350, gap: 16, marginVertical: 24 },
+  toZefra: pointTo(150, 140),
+  toPemko: pointTo(150, 196),
+  toFeet: pointTo(146, 382, true),
   noTouch: { position: "absolute", left: 0, right: 0, alignItems: "center", gap: 12 },
   // On each robot's chest.
   zefra: { top: 130 },

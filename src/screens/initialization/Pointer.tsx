@@ -1,0 +1,36 @@
+import { LinearGradient } from "expo-linear-gradient";
+import type { ComponentProps } from "react";
+import { Image, View } from "react-native";
+
+import pointer from "@/assets/initialization/pointer.webp";
+import { designStyles } from "@/core/design/designStyles";
+
+/** Room for the line between the instructions and the picture. */
+export const pointerGap = 186;
+
+/** For a sheet: leads from the instructions to this place of the picture, rising, or falling, by 34 on its way. */
+export const pointTo = (x: number, y: number, isFalling = false) =>
+  ({
+    position: "absolute",
+    left: 12 - pointerGap,
+    top: y - (isFalling ? 40 : 8),
+    width: pointerGap - 12 + x + 8,
+    transform: isFalling ? [{ scaleY: -1 }] : [],
+  }) as const;
+
+/** A fine line with a dot at its end, as long as the way that it has to go. */
+export function Pointer({ style }: { style: ComponentProps<typeof View>["style"] }) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.pointer, style]}>
+      <LinearGradient style={styles.tail} colors={["#F5F5F500", "#F5F5F526"]} start={[0, 0]} end={[1, 0]} />
+      <Image style={styles.head} source={pointer} />
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  pointer: { height: 48, flexDirection: "row" },
+  tail: { flex: 1, height: 1.5, marginTop: 41.25, marginRight: -2 },
+  head: { width: 138, height: 48 },
+});
