@@ -4,27 +4,40 @@ import { dirname } from "node:path";
 import { chromium, type Page } from "@playwright/test";
 
 import { findChromium } from "../e2e/findChromium";
-import type { Picture } from "./picture";
 import { rooms } from "./rooms";
 
 const pictures = Object.entries(rooms).flatMap(([room, pictures]) =>
-  Object.entries(pictures).map(([name, picture]) => ({ name: `${room}/${name}`, picture })),
+  Object.entries(pictures).flatMap(([name, { density = 2, draw, light, ...size }]) => [
+    ...(draw ? [{ file: `${room}/${name}`, size, density, content: draw, isLight: false }] : []),
+    ...(light ? [{ file: `${room}/${name}-light`, size, density: 1, content: light, isLight: true }] : []),
+  ]),
 );
 
-async function toWebp(page: Page, { width, height, density = 2, draw }: Picture) {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${draw()}</svg>`;
+async function toWebp(page: Page, { size: { width, height }, density, content, isLight }: (typeof pictures)[number]) {
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${content()}</svg>`;
   const size = { width: Math.round(width * density), height: Math.round(height * density) };
   const data = await page.evaluate(
-    async ({ svg, size }) => {
+    async ({ svg, size, isLight }) => {
       const sized = svg.replace("<svg", `<svg width="${size.width}" height="${size.height}"`);
       const image = new Image();
       image.src = `data:image/svg+xml,${encodeURIComponent(sized)}`;
       await image.decode();
       const canvas = Object.assign(document.createElement("canvas"), size);
-      canvas.getContext("2d")!.drawImage(image, 0, 0);
-      return canvas.toDataURL("image/webp", 0.9).split(",")[1]!;
+      const context = canvas.getContext("2d")!;
+      if (isLight) {
+        // Eight bits are too few for a dark, slow gradient: a fine pattern stands for the shades between.
+        const fine = new OffscreenCanvas(size.width, size.height).getContext("2d", { colorType: "float16" })!;
+        fine.drawImage(image, 0, 0);
+        const { data } = fine.getImageData(0, 0, size.width, size.height, { pixelFormat: "rgba-float16" });
+        const dithered = Uint8ClampedArray.from(data, (value, i) => {
+          const [x, y] = [(i >> 2) % size.width, Math.floor((i >> 2) / size.width)];
+          return Math.floor(255 * value + [0.125, 0.625, 0.875, 0.375][(x % 2) + 2 * (y % 2)]!);
+        });
+        context.putImageData(new ImageData(dithered, size.width), 0, 0);
+      } else context.drawImage(image, 0, 0);
+      return canvas.toDataURL("image/webp", isLight ? 1 : 0.9).split(",")[1]!;
     },
-    { svg, size },
+    { svg, size, isLight },
   );
   return Buffer.from(data, "base64");
 }
@@ -33,13 +46,14 @@ async function toWebp(page: Page, { width, height, density = 2, draw }: Picture)
 async function draw(words: string[]) {
   const browser = await chromium.launch({ executablePath: findChromium() });
   const page = await browser.newPage();
-  for (const { name, picture } of pictures) {
-    if (words.length && !words.some((word) => name.includes(word))) continue;
-    const file = `assets/${name}.webp`;
+  for (const picture of pictures) {
+    if (words.length && !words.some((word) => picture.file.includes(word))) continue;
+    const file = `assets/${picture.file}.webp`;
     const content = await toWebp(page, picture);
     mkdirSync(dirname(file), { recursive: true });
     writeFileSync(file, content);
-    console.log(`${file}  ${picture.width} × ${picture.height}  ${Math.round(content.length / 1024)} kB`);
+    const { width, height } = picture.size;
+    console.log(`${file}  ${width} × ${height}  ${Math.round(content.length / 1024)} kB`);
   }
   await browser.close();
 }

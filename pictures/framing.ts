@@ -1,5 +1,5 @@
 import { poses } from "./figure/poses";
-import { rack } from "./figure/props";
+import { rack, sling } from "./figure/rack";
 import { robot } from "./figure/robot";
 import type { Line } from "./picture";
 
@@ -20,8 +20,16 @@ export const lying = (line: Line, scale: number) => ({
   look: [0, 0.16, 0.04] as const,
 });
 
-/** The robot in the sling of its lifting frame, its feet off the ground. */
-export const hanging = (line: Line) => [
-  ...rack({ drop: line === "zefra" ? 0.5 : 0.72 }),
-  robot(line, poses.hang, { lift: 0.2 }),
-];
+const slings = {
+  zefra: { shoulders: 1.27, lifter: 1.8 },
+  pemko: { shoulders: 0.9, lifter: 1.42 },
+};
+
+/** What holds a robot whose feet are `lift` metres off the ground. */
+export function slingOf(line: Line, lift = 0) {
+  const { shoulders, lifter } = slings[line];
+  return sling({ shoulders: shoulders + lift, lifter: lifter + lift });
+}
+
+/** The robot in its sling, its feet off the ground. */
+export const hanging = (line: Line) => [...rack(), ...slingOf(line, 0.2), robot(line, poses.hang, { lift: 0.2 })];

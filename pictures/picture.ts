@@ -10,7 +10,12 @@ export type Picture = {
   height: number;
   /** Pixels for a design pixel: 2 unless the picture is large and soft. */
   density?: number;
-  draw: () => string;
+  draw?: () => string;
+  /**
+   * What of it is only light: a file of its own, `name-light`, for `LitImage` to lay under the rest. It is saved
+   * without loss, or soft light would show steps.
+   */
+  light?: () => string;
 };
 
 /** Its file name without the ending, and the picture. */

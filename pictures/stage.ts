@@ -1,6 +1,8 @@
 import type { Point } from "./figure/vectors";
-import { arc, gradient, sheet, softLight, stroke, ticks } from "./paint";
-import type { Line } from "./picture";
+import type { View } from "./figure/camera";
+import { drawScene, type Item } from "./figure/scene";
+import { arc, fadeEdges, fadeGroup, gradient, sheet, softLight, stroke, ticks } from "./paint";
+import type { Line, Picture } from "./picture";
 
 const looks = {
   zefra: { glow: "#56678A", lamp: "#F5F5F5" },
@@ -9,20 +11,10 @@ const looks = {
 
 type Stage = { centre?: Point; radius?: number; width?: number; height?: number };
 
-/** The night studio: one soft light behind the figure, and measuring rings. */
-export function stage(line: Line, { centre = [300, 372], radius = 236, width = 1280, height = 800 }: Stage = {}) {
-  const { glow, lamp } = looks[line];
+/** The night studio: one soft light behind the figure, strongest within its rings. */
+export function studio(line: Line, { centre = [300, 372], radius = 236, width = 1280, height = 800 }: Stage = {}) {
   const [x, y] = centre;
   const corner: Point = [x - radius, y - radius];
-  const rings = gradient(
-    corner,
-    [x + radius / 2, y + radius],
-    [
-      [0, lamp, 0.5],
-      [0.55, lamp, 0.12],
-      [1, lamp, 0],
-    ],
-  );
   const disc = gradient(
     corner,
     [x + radius, y + radius],
@@ -38,12 +30,38 @@ export function stage(line: Line, { centre = [300, 372], radius = 236, width = 1
   ] as const;
   return [
     sheet([0, 0, width, height], sky),
-    softLight([x, y - 20], 640, glow, 0.5),
-    rings.definition,
+    softLight([x, y - 20], 640, looks[line].glow, 0.5),
     disc.definition,
-    `<circle cx="${x}" cy="${y}" r="${radius}" fill="${disc.url}" stroke="${rings.url}" stroke-width="1.5"/>`,
-    stroke(ticks(centre, radius + 46), { colour: rings.url, width: 1.5 }),
+    `<circle cx="${x}" cy="${y}" r="${radius}" fill="${disc.url}"/>`,
+  ].join("");
+}
+
+/** The measuring rings round a figure. */
+export function rings(line: Line, { centre = [300, 372], radius = 236 }: Stage = {}) {
+  const { lamp } = looks[line];
+  const [x, y] = centre;
+  const light = gradient(
+    [x - radius, y - radius],
+    [x + radius / 2, y + radius],
+    [
+      [0, lamp, 0.5],
+      [0.55, lamp, 0.12],
+      [1, lamp, 0],
+    ],
+  );
+  return [
+    light.definition,
+    stroke(arc(centre, radius, 0, 359.9), { colour: light.url, width: 1.5 }),
+    stroke(ticks(centre, radius + 46), { colour: light.url, width: 1.5 }),
     stroke(arc(centre, radius + 24, 200, 236), { colour: lamp, width: 3, opacity: 0.8 }),
     stroke(arc(centre, radius + 24, 240, 338), { colour: lamp, width: 3, opacity: 0.14 }),
   ].join("");
+}
+
+/** A figure at the left of a wide picture, its rings faint behind it; words stand at the right. */
+export function aside(line: Line, { width, height }: Pick<Picture, "width" | "height">, view: View, ...items: Item[]) {
+  const place = { centre: [height / 2, height / 2] as const, radius: height / 2 - 80 };
+  const draw = () =>
+    fadeEdges(width, height, 14, fadeGroup(0.3, rings(line, place)) + drawScene({ y: height / 2, ...view }, ...items));
+  return { width, height, draw };
 }

@@ -1,20 +1,20 @@
-import { place, move, turnX, turnY, type Placement } from "./placement";
+import { move, type Placement } from "./placement";
 import { bar, block, materials, type MaterialName } from "./props";
 import { rings, type Part, type RingInput } from "./part";
 import type { Item } from "./scene";
 import { drawShell } from "./shell";
 
 const solid =
-  (rows: RingInput[], axis: Part["axis"], material: MaterialName, world: Placement, lift = 0): Item =>
-  (camera) => [drawShell({ rings: rings(rows), axis, material: materials[material], lift }, world, camera)];
+  (rows: RingInput[], material: MaterialName, world: Placement, more: Partial<Part> = {}): Item =>
+  (camera) => [drawShell({ rings: rings(rows), axis: "x", material: materials[material], ...more }, world, camera)];
 
-const key = (x: number, z: number, radius: number, material: MaterialName = "rubber", top = 0.165, lift = 0.3) =>
-  bar([x, 0.1, z], [x, top, z], radius, material, lift);
+const key = (x: number, z: number, radius: number, material: MaterialName = "rubber", top = 0.146, lift = 0.3) =>
+  bar([x, 0.13, z], [x, top, z], radius, material, lift);
 
 const stick = (x: number, z: number) => [
-  key(x, z, 0.118, "foam", 0.15),
+  key(x, z, 0.118, "foam", 0.14),
   key(x, z, 0.05, "paint", 0.2, 0.34),
-  bar([x, 0.195, z], [x, 0.23, z], 0.09, "rubber", 0.4),
+  bar([x, 0.2, z], [x, 0.218, z], 0.09, "rubber", 0.4),
 ];
 
 /** The light of a button, and a ring that points it out. */
@@ -31,30 +31,36 @@ const alight = ([x, z]: readonly [number, number]): Item[] => [
 export const ringRound =
   ([x, z]: readonly [number, number]): Item =>
   ({ scale, see, inView }) => {
-    const [left, top] = see(inView([x, 0.165, z]));
+    const [left, top] = see(inView([x, 0.146, z]));
     const r = 0.13 * scale;
     const d = `M${left - r} ${top}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0 ${-2 * r} 0`;
     return [{ depth: 10, shapes: [{ d, stroke: "#EA9659", width: 2.5 }] }];
   };
 
-const body = () => [
-  ...[-1, 1].map((s) =>
-    solid(
-      [
-        [0.16, 0.13, 0.08],
-        [0, 0.19, 0.14],
-        [-0.22, 0.17, 0.14],
-        [-0.42, 0.135, 0.12],
-        [-0.5, 0.08, 0.07],
-        [-0.525, 0.01, 0.01],
-      ],
-      "y",
-      "pearl",
-      place(move(s * 0.46, -0.02, 0.1), turnY(s * 15), turnX(-86)),
-      -0.9,
-    ),
-  ),
-  ...[-1, 1].map((s) =>
+/** From its middle outwards: how far it reaches to the back and to the front, and half its height. */
+const outline = [
+  [0, -0.285, 0.265, 0.13],
+  [0.13, -0.288, 0.27, 0.135],
+  [0.25, -0.3, 0.3, 0.14],
+  [0.35, -0.312, 0.4, 0.14],
+  [0.44, -0.31, 0.53, 0.14],
+  [0.52, -0.285, 0.61, 0.135],
+  [0.595, -0.215, 0.635, 0.125],
+  [0.66, -0.1, 0.6, 0.105],
+  [0.7, 0.06, 0.53, 0.075],
+  [0.72, 0.25, 0.42, 0.03],
+] as const;
+
+/** One shell with two grips, and the shoulder buttons behind it. */
+const body = () => {
+  const half = outline.map(
+    ([x, back, front, height]) => [x, height, (front - back) / 2, 0, (front + back) / 2, 3.4] as const,
+  );
+  const left = half
+    .slice(1)
+    .reverse()
+    .map(([x, ...rest]) => [-x, ...rest] as const);
+  const shoulder = (s: number) =>
     solid(
       [
         [-0.17, 0.05, 0.05],
@@ -62,27 +68,12 @@ const body = () => [
         [0.13, 0.075, 0.07],
         [0.17, 0.05, 0.05],
       ],
-      "x",
       "paint",
-      move(s * 0.46, 0.02, -0.27),
-      -0.2,
-    ),
-  ),
-  solid(
-    [
-      [-0.66, 0.05, 0.1],
-      [-0.615, 0.11, 0.22],
-      [-0.42, 0.14, 0.32],
-      [0, 0.14, 0.3],
-      [0.42, 0.14, 0.32],
-      [0.615, 0.11, 0.22],
-      [0.66, 0.05, 0.1],
-    ],
-    "x",
-    "pearl",
-    move(0, 0, 0),
-  ),
-];
+      move(s * 0.42, 0.02, -0.27),
+      { lift: -0.2 },
+    );
+  return [shoulder(-1), shoulder(1), solid([...left, ...half], "pearl", move(0, 0, 0), { belt: 0.2 })];
+};
 
 export const homeButton = [0, -0.1] as const;
 export const pairingButton = [0, 0.04] as const;

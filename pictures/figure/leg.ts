@@ -59,6 +59,19 @@ export function leg(limb: Limb): BodyPart[] {
     pin(`shin${side}`, joint, 0.046 * girth.shin, 0.05 * girth.shin),
     part(
       "shin",
+      joint,
+      rings(
+        [
+          [-0.31, 0.026, 0.028],
+          [-0.385, 0.027, 0.03],
+        ],
+        bones.shin / 0.4,
+        girth.shin,
+      ),
+      { isUnder: true },
+    ),
+    part(
+      "shin",
       shell,
       rings(
         [
@@ -96,8 +109,8 @@ export function leg(limb: Limb): BodyPart[] {
       joint,
       rings(
         [
-          [0.07, 0.026, 0.028],
-          [0.03, 0.027, 0.03],
+          [0.024, 0.02, 0.024],
+          [0.014, 0.028, 0.032],
           [-0.01, 0.034, 0.04],
           [-0.04, 0.036, 0.044],
         ],
@@ -125,7 +138,7 @@ export function leg(limb: Limb): BodyPart[] {
       bone: `foot${side}`,
       axis: "z",
       material: shell,
-      lift: 0.06,
+      lift: 0.12,
       rings: rings(
         [
           [-0.086, 0.014, 0.014, 0, -0.054, 2.5],

@@ -1,6 +1,6 @@
 import type { Material } from "./light";
 import { rings } from "./part";
-import { eyes, hoop, type BodyPart, type Skin } from "./skin";
+import { chestLamp, eyes, hoop, type BodyPart, type Skin } from "./skin";
 
 const shell: Material = { colour: "#5A78A6", gloss: 26, shine: 0.2 };
 const pearl: Material = { colour: "#D5DCE8", gloss: 22, shine: 0.14 };
@@ -109,7 +109,7 @@ export const pemko: Skin = {
           ],
           opacity: 0.5,
         },
-        { lamp: [3.35, 90], size: [0.056, 0.056], core: "#24395F", ...lamp },
+        { lamp: [3.35, 90], size: [0.056, 0.056], core: "#24395F", ...chestLamp(lamp, mood) },
       ],
     },
     {

@@ -26,10 +26,8 @@ export function bar(p: Vector, q: Vector, radius: number, material: MaterialName
   const y = times(way, 1 / length);
   const x = unit(cross(Math.abs(y[1]) > 0.9 ? [0, 0, 1] : [0, 1, 0], y));
   const shape = rings([
-    [0, radius * 0.7, radius * 0.7],
-    [radius * 0.4, radius, radius],
-    [length - radius * 0.4, radius, radius],
-    [length, radius * 0.7, radius * 0.7],
+    [0, radius, radius],
+    [length, radius, radius],
   ]);
   const part = { material: materials[material], lift, rings: shape };
   return (camera) => [drawShell(part, { x, y, z: cross(x, y), origin: p }, camera)];
@@ -93,23 +91,6 @@ export function patch([x, z]: readonly [number, number], { radius, colour, opaci
 export const floor = (radius = 1.5, opacity = 0.24) =>
   patch([0, 0], { radius, colour: "#93A9D6", opacity, depth: -52 });
 
-/** The lifting frame, its hook and the sling to the robot's back, `drop` metres below the beam. */
-export function rack({ width = 1.16, height = 2.12, drop = 0.5, back = -0.16 } = {}) {
-  const x = width / 2;
-  return [
-    ...[-x, x].flatMap((side) => [
-      bar([side, 0.05, back - 0.42], [side, 0.05, back + 0.5], 0.028, "paint", -0.3),
-      bar([side, 0.05, back], [side, height, back], 0.026, "steel", -0.4),
-      bar([side, 0.62, back], [side, 0.07, back + 0.38], 0.014, "steel", -0.3),
-    ]),
-    bar([-x - 0.05, height, back], [x + 0.05, height, back], 0.034, "steel", -0.35),
-    bar([0, height, back], [0, height - 0.14, back], 0.014, "paint", -0.34),
-    ...[-0.13, 0.13].map((side) =>
-      bar([0, height - 0.12, back], [side, height - drop, back + 0.04], 0.011, "strap", -0.3),
-    ),
-  ];
-}
-
 const crateSize = { width: 0.92, depth: 0.78, height: 0.66, wall: 0.045 };
 
 /** The shipping case: base, three walls, foam, a seat of a given height, and the front wall let down as a ramp. */
@@ -127,9 +108,15 @@ export function crate({ seat = 0 } = {}) {
   ];
 }
 
-/** A home router with its aerials up. */
-export const router = () => [
-  block([0, 0.05, 0], [0.5, 0.07, 0.3], "pearl"),
-  ...[-0.2, 0.2].map((x) => bar([x, 0.07, -0.12], [x, 0.24, -0.14], 0.014, "steel", -0.2)),
-  ...[-0.12, -0.06, 0].map((x) => bar([x, 0.05, 0.152], [x + 0.025, 0.05, 0.152], 0.008, "lamp", 0.3)),
+/** A home router with its aerials up, on a stand of the given height. */
+export const routerOnStand = (x: number, height: number) => [
+  block([x, height / 2, 0], [0.3, height, 0.26], "crate", -1),
+  block([x, height + 0.01, 0], [0.42, 0.02, 0.32], "paint", -0.9),
+  block([x, height + 0.05, 0], [0.3, 0.05, 0.18], "pearl", -0.8),
+  ...[-0.12, 0.12].map((side) =>
+    bar([x + side, height + 0.07, -0.07], [x + side * 1.15, height + 0.23, -0.08], 0.01, "steel", -0.85),
+  ),
+  ...[-0.09, -0.05, -0.01].map((side) =>
+    bar([x + side, height + 0.05, 0.092], [x + side + 0.018, height + 0.05, 0.092], 0.006, "lamp", -0.7),
+  ),
 ];

@@ -20,6 +20,12 @@ export type Skin = {
 /** A seam all the way round a part. */
 export const hoop = (u: number): Mark => ({ groove: [-80, 20, 90, 160, 260].map((angle): Spot => [u, angle]) });
 
+type Lamp = { colour: string; glow: string };
+
+/** The light on the chest: at a quarter while the robot sleeps. */
+export const chestLamp = ({ colour, glow }: Lamp, mood: Mood): Lamp =>
+  mood === "closed" ? { colour: `${colour}40`, glow: `${glow}40` } : { colour, glow };
+
 type Eyes = {
   u: number;
   angles: readonly [number, number];
@@ -28,7 +34,7 @@ type Eyes = {
   core?: string;
 };
 
-export function eyes({ u, angles, ...eye }: Eyes, mood: Mood, lamp: { colour: string; glow: string }) {
+export function eyes({ u, angles, ...eye }: Eyes, mood: Mood, lamp: Lamp) {
   const bow = mood === "happy" ? 0.15 : -0.15;
   return angles.map((angle): Mark => {
     if (mood === "open") return { lamp: [u, angle], ...eye, ...lamp };

@@ -1,6 +1,6 @@
 import type { Material } from "./light";
 import { rings } from "./part";
-import { eyes, hoop, type Skin } from "./skin";
+import { chestLamp, eyes, hoop, type Skin } from "./skin";
 
 const shell: Material = { colour: "#E9ECF2", gloss: 28, shine: 0.2 };
 const dark: Material = { colour: "#3A3F4B", gloss: 22, shine: 0.2 };
@@ -117,7 +117,7 @@ export const zefra: Skin = {
             [0.8, 98],
           ],
         },
-        { lamp: [3.4, 90], size: [0.058, 0.011], corner: 4, ...lamp },
+        { lamp: [3.4, 90], size: [0.058, 0.011], corner: 4, ...chestLamp(lamp, mood) },
       ],
     },
     {

@@ -4,7 +4,7 @@ import type { Picture, Pictures } from "../picture";
 const tabBar: Picture = {
   width: 1280,
   height: 80,
-  draw: () => {
+  light: () => {
     const ground = [
       [0, "#22252E"],
       [1, "#12141A"],
@@ -22,7 +22,7 @@ const tabBar: Picture = {
 const tabHighlight: Picture = {
   width: 255,
   height: 42,
-  draw: () => {
+  light: () => {
     const bar = [
       [0, "#F5F5F5", 0],
       [0.3, "#F5F5F5", 0.9],

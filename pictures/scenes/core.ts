@@ -16,7 +16,7 @@ const empty = (line: Line): Picture => ({
       line === "zefra"
         ? { scale: 118, look: [0, 0.37, 0.12] as const }
         : { scale: 134, look: [0, 0.32, 0.08] as const };
-    const view = { yaw: 30, pitch: 8, ...size, x: 64, y: 68 };
+    const view = { yaw: 18, pitch: 8, ...size, x: 64, y: 68 };
     return disc + fadeGroup(0.85, drawScene(view, robot(line, poses.sleep, { mood: "closed" })));
   },
 });
@@ -73,8 +73,7 @@ const ringInner: Picture = {
 const ringBackdrop: Picture = {
   width: 1280,
   height: 800,
-  density: 1,
-  draw: () => {
+  light: () => {
     const ground = [
       [0, "#0A0B0F"],
       [0.5, "#10131A"],

@@ -1,50 +1,48 @@
 import { gamepad, homeButton, ringRound } from "../figure/gamepad";
 import { poses } from "../figure/poses";
-import { floor, router } from "../figure/props";
+import { floor, routerOnStand } from "../figure/props";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
 import type { Point } from "../figure/vectors";
-import { standing } from "../framing";
+import { growth, standing } from "../framing";
 import { arc, fadeEdges, sheet, stroke } from "../paint";
 import { forEachLine, sceneOf, type Line, type Picture, type Pictures } from "../picture";
-import { stage } from "../stage";
+import { rings, studio } from "../stage";
+
+const startView = { yaw: 0, pitch: 5, scale: 296, look: [0, 0.8, 0], x: 640, y: 396 } as const;
+const startPlace = { centre: [640, 356], radius: 236 } as const;
 
 /** Both lines wave to the user, over the button that adds a robot. */
 const start: Picture = {
   width: 1280,
   height: 800,
   density: 1.5,
+  light: () => studio("zefra", startPlace) + drawScene(startView, floor(1.8, 0.3)),
   draw: () => {
-    const view = { yaw: 0, pitch: 5, scale: 296, look: [0, 0.8, 0], x: 640, y: 396 } as const;
     const robots = [
       robot("zefra", poses.wave, { at: [-0.42, -0.1] }),
       robot("pemko", poses.waveLeft, { at: [0.42, 0.1] }),
     ];
-    return stage("zefra", { centre: [640, 356], radius: 236 }) + drawScene(view, floor(1.8, 0.3), robots);
+    return rings("zefra", startPlace) + drawScene(startView, robots);
   },
 };
 
 /** The left half of a screen, which it leaves without a seam. */
 function join(line: Line): Picture {
-  const draw = () => {
-    const veil = sheet(
-      [400, 0, 240, 800],
-      [
-        [0, "#0A0B0F", 0],
-        [0.6, "#0A0B0F", 0.7],
-        [1, "#0A0B0F"],
-      ],
-      [0, 0],
-      [1, 0],
-    );
-    const back = stage(line, { centre: [300, 396], radius: 220, width: 640 });
-    return (
-      back +
-      veil +
-      drawScene({ yaw: -20, pitch: 5, ...standing(line, 346), x: 290, y: 440 }, floor(1.1), robot(line, poses.ready))
-    );
+  const view = { yaw: -20, pitch: 5, ...standing(line, 346), x: 290, y: 440 };
+  const place = { centre: [300, 396], radius: 220, width: 640 } as const;
+  const veil = [
+    [0, "#0A0B0F", 0],
+    [0.6, "#0A0B0F", 0.7],
+    [1, "#0A0B0F"],
+  ] as const;
+  return {
+    width: 640,
+    height: 800,
+    density: 1.5,
+    light: () => studio(line, place) + drawScene(view, floor(1.1)) + sheet([400, 0, 240, 800], veil, [0, 0], [1, 0]),
+    draw: () => rings(line, place) + drawScene(view, robot(line, poses.ready)),
   };
-  return { width: 640, height: 800, density: 1.5, draw };
 }
 
 const waves = (centre: Point, radii: number[], colour: string, width: number) =>
@@ -52,12 +50,19 @@ const waves = (centre: Point, radii: number[], colour: string, width: number) =>
 
 /** The robot shows the router that it is about to join. */
 function network(line: Line): Picture {
+  const { scale, look } = standing(line, 150);
+  const view = { yaw: -16, pitch: 6, scale, look, x: 190, y: 150 };
+  const height = line === "zefra" ? 0.74 : 0.56;
   const draw = () => {
     const scene = [
-      drawScene({ yaw: -24, pitch: 5, ...standing(line, 152), x: 150, y: 148 }, floor(1), robot(line, poses.ready)),
-      waves([358, 186], [22, 40, 58], "#F5F5F5", 5),
-      `<circle cx="358" cy="184" r="5" fill="#F5F5F5"/>`,
-      drawScene({ yaw: 14, pitch: 16, scale: 250, look: [0, 0, 0], x: 358, y: 262 }, floor(0.5, 0.4), router()),
+      drawScene(
+        view,
+        floor(1.2),
+        routerOnStand(0.98 / growth[line], height),
+        robot(line, poses.ready, { at: [-0.16, 0] }),
+      ),
+      waves([326, 118], [20, 36, 52], "#F5F5F5", 4.5),
+      `<circle cx="326" cy="116" r="4.5" fill="#F5F5F5"/>`,
     ];
     return fadeEdges(480, 300, 14, scene.join(""));
   };

@@ -5,12 +5,18 @@ import { drawScene } from "../figure/scene";
 import { standing } from "../framing";
 import { fadeGroup, sheet, softLight, stroke, type Box } from "../paint";
 import { forEachLine, type Line, type Picture, type Pictures } from "../picture";
-import { stage } from "../stage";
+import { rings, studio } from "../stage";
 
 function backdrop(line: Line): Picture {
-  const view = { yaw: -20, pitch: 5, x: 292, y: 440, ...standing(line, 366) };
-  const figure = () => drawScene(view, floor(), robot(line, poses.ready));
-  return { width: 1280, height: 800, density: 1.5, draw: () => stage(line) + figure() };
+  // Lower screens cut 40 off at the top and at the bottom.
+  const view = { yaw: -20, pitch: 5, x: 292, y: 430, ...standing(line, 350) };
+  return {
+    width: 1280,
+    height: 800,
+    density: 1.5,
+    light: () => studio(line) + drawScene(view, floor()),
+    draw: () => rings(line) + drawScene(view, robot(line, poses.ready)),
+  };
 }
 
 /** One movement in four moments, the last one lit. */
@@ -31,10 +37,9 @@ function controlCenter(line: Line): Picture {
     [0, "#14171E", 0],
     [1, "#14171E", 0.96],
   ] as const;
+  const light = () => sheet(card, ground, [0, 0], [1, 1]) + softLight([540, 96], 400, "#1AC49F", 0.4);
   const draw = () =>
     [
-      sheet(card, ground, [0, 0], [1, 1]),
-      softLight([540, 96], 400, "#1AC49F", 0.4),
       ...moments.map(([pose, opacity], i) =>
         fadeGroup(
           opacity,
@@ -43,7 +48,7 @@ function controlCenter(line: Line): Picture {
       ),
       sheet([0, 110, 654, 115], veil),
     ].join("");
-  return { width: 654, height: 225, draw };
+  return { width: 654, height: 225, light, draw };
 }
 
 /** Clips on a timeline, with the robot that will play them. */
@@ -56,10 +61,9 @@ function create(line: Line): Picture {
   ] as const;
   const bust =
     line === "zefra" ? { scale: 300, look: [0, 1.42, 0] as const } : { scale: 290, look: [0, 1.06, 0] as const };
+  const light = () => sheet([0, 0, 376, 180], ground, [0, 0], [1, 1]) + softLight([306, 84], 300, "#903BE5", 0.42);
   const draw = () =>
     [
-      sheet([0, 0, 376, 180], ground, [0, 0], [1, 1]),
-      softLight([306, 84], 300, "#903BE5", 0.42),
       clip(28, 104, 74, "#903BE5", 0.85),
       clip(106, 104, 46, "#903BE5", 0.45),
       clip(156, 104, 60, "#1AC49F", 0.8),
@@ -72,7 +76,7 @@ function create(line: Line): Picture {
         robot(line, { ...poses.stand, headTilt: -5 }, { mood: "happy" }),
       ),
     ].join("");
-  return { width: 376, height: 180, draw };
+  return { width: 376, height: 180, light, draw };
 }
 
 /** The ground of a small card, lit from the left in a colour of its own. */
@@ -81,8 +85,8 @@ function plate(colour: string): Picture {
     [0, "#2B303B"],
     [1, "#191C24"],
   ] as const;
-  const draw = () => sheet([0, 0, 242, 78], ground, [0, 0], [1, 1]) + softLight([62, 39], 170, colour, 0.2);
-  return { width: 242, height: 78, draw };
+  const light = () => sheet([0, 0, 242, 78], ground, [0, 0], [1, 1]) + softLight([62, 39], 170, colour, 0.2);
+  return { width: 242, height: 78, light };
 }
 
 export const home: Pictures = {

@@ -1,7 +1,8 @@
 import { poses } from "../figure/poses";
-import { bar, crate, floor, rack } from "../figure/props";
+import { crate, floor } from "../figure/props";
+import { rack } from "../figure/rack";
 import { robot } from "../figure/robot";
-import { growth, hanging, lying, standing } from "../framing";
+import { growth, hanging, lying, slingOf, standing } from "../framing";
 import { arc, gradient, stroke } from "../paint";
 import { closeUp, forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
 
@@ -40,10 +41,9 @@ export const initialization: Pictures = {
   ...forEachLine("lying", (line) =>
     sceneOf(436, 350, { ...lying(line, 212), y: 22 }, floor(1 / growth[line], 0.34), robot(line, poses.lie)),
   ),
-  ...forEachLine("front", (line) => {
-    const frame = rack({ drop: line === "zefra" ? 0.66 : 0.98 });
-    return sceneOf(396, 418, front, floor(1.1), frame, robot(line, poses.calibrate));
-  }),
+  ...forEachLine("front", (line) =>
+    sceneOf(396, 418, front, floor(1.1), rack(), slingOf(line), robot(line, poses.calibrate)),
+  ),
   ...forEachLine("hanging", (line) => sceneOf(396, 418, front, floor(1.1), hanging(line))),
   ...forEachLine("standing", (line) =>
     sceneOf(
@@ -55,9 +55,8 @@ export const initialization: Pictures = {
     ),
   ),
   ...forEachLine("side", (line) => {
-    const sling = bar([0, 1.95, -0.15], [0, line === "zefra" ? 1.36 : 1.02, -0.14], 0.011, "strap");
-    const view = { yaw: -90, pitch: 4, scale: 162, look: [0, 0.9, 0] } as const;
-    return sceneOf(175, 320, view, floor(0.7), sling, robot(line, poses.stand));
+    const view = { yaw: -90, pitch: 4, scale: 158, look: [0, 0.93, 0] } as const;
+    return sceneOf(175, 320, view, floor(0.7), slingOf(line), robot(line, poses.stand));
   }),
   ...forEachLine("chest", (line) => {
     const look = [0, line === "zefra" ? 1.24 : 0.86, 0] as const;

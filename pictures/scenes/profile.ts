@@ -13,27 +13,34 @@ function bust(line: Line, { x, y, scale, yaw }: { x: number; y: number; scale: n
   );
 }
 
+/** Lets the header end in the colour of the page. */
+const headerShade = () =>
+  sheet(
+    [0, 120, 1280, 100],
+    [
+      [0, "#0A0B0F", 0],
+      [1, "#0A0B0F"],
+    ],
+  );
+
 const header: Picture = {
   width: 1280,
   height: 220,
-  draw: () => {
+  light: () => {
     const sky = [
       [0, "#1B202B"],
       [1, "#0A0B0F"],
     ] as const;
-    const shade = [
-      [0, "#0A0B0F", 0],
-      [1, "#0A0B0F"],
-    ] as const;
+    return sheet([0, 0, 1280, 220], sky) + softLight([1010, 110], 460, "#56678A", 0.6) + headerShade();
+  },
+  draw: () => {
     const ring = { colour: "#F5F5F5", width: 1.5, opacity: 0.16 };
     return [
-      sheet([0, 0, 1280, 220], sky),
-      softLight([1010, 110], 460, "#56678A", 0.6),
       stroke(arc([1010, 190], 150, 180, 359.9), ring),
       stroke(ticks([1010, 190], 172), ring),
       bust("zefra", { x: 930, y: 84, scale: 260, yaw: 12 }),
       bust("pemko", { x: 1090, y: 112, scale: 250, yaw: 18 }),
-      sheet([0, 120, 1280, 100], shade),
+      headerShade(),
     ].join("");
   },
 };

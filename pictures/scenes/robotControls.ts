@@ -6,6 +6,7 @@ import { drawScene } from "../figure/scene";
 import { growth, hanging, lying, standing } from "../framing";
 import { gradient, sheet, stroke } from "../paint";
 import { forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
+import { aside } from "../stage";
 
 /** Lies under the joystick pads; its upper edge runs round both. */
 const desk: Picture = {
@@ -101,8 +102,9 @@ export const robotControls: Pictures = {
   ),
   "lying-zefra": sceneOf(272, 285, { ...lying("zefra", 138), y: 16 }, floor(0.95, 0.34), robot("zefra", poses.lie)),
   ...forEachLine("performing", (line) => {
-    const view = { yaw: -14, pitch: 4, ...standing(line, 246), x: -260, y: -6 };
-    return sceneOf(970, 472, view, floor(0.9 / growth[line], 0.34), robot(line, poses.dance, { mood: "happy" }));
+    const view = { yaw: -14, pitch: 4, ...standing(line, 246), x: 225, y: 230 };
+    const dancer = robot(line, poses.dance, { mood: "happy" });
+    return aside(line, { width: 970, height: 472 }, view, floor(0.9 / growth[line], 0.34), dancer);
   }),
   desk,
   "knob-resting": knob({ cap: ["#4E5462", "#1B1E25"], dish: ["#353A46", "#191C23"], rim: 0.16, groove: 0.5 }),

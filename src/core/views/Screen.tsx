@@ -1,9 +1,10 @@
 import { LinearGradient } from "expo-linear-gradient";
 import { useIsFocused } from "expo-router";
 import type { ReactNode } from "react";
-import { Image, type ImageSourcePropType, StyleSheet, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 
 import { BackButton } from "./controls/BackButton";
+import { LitImage, type LitPicture } from "./LitImage";
 import { gradients } from "../design/colors";
 import { at, designStyles } from "../design/designStyles";
 import { Appearing } from "../overlays/Appearing";
@@ -11,7 +12,7 @@ import { InFrontContext } from "../overlays/covered";
 
 type ScreenProps = {
   /** Covers the whole canvas. */
-  backdrop?: ImageSourcePropType;
+  backdrop?: LitPicture;
   /** Shows the way back at the top left, with this text. */
   title?: string;
   /** Instead of one step back. */
@@ -30,7 +31,7 @@ export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, chi
       <Appearing isInFront={isInFront}>
         <View style={styles.screen}>
           <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.screen} locations={[0, 0.62, 1]} />
-          {backdrop !== undefined && <Image style={styles.backdrop} source={backdrop} />}
+          {backdrop && <LitImage style={styles.backdrop} of={backdrop} />}
           <View style={[styles.content, showsBackdropOnly && styles.hidden]}>
             {children}
             {title !== undefined && (

@@ -2,7 +2,7 @@ import type { ReactNode } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 import Animated from "react-native-reanimated";
 
-import { useTurning } from "@/core/views/waiting/useTurning";
+import { turning } from "@/core/views/waiting/turning";
 
 type SpinProps = {
   children: ReactNode;
@@ -14,6 +14,5 @@ type SpinProps = {
 
 /** Turns what it holds, as long as something runs. */
 export function Spin({ children, style, duration = 1_200, spinning = true }: SpinProps) {
-  const turning = useTurning(360, duration);
-  return <Animated.View style={[style, spinning && turning]}>{children}</Animated.View>;
+  return <Animated.View style={[style, spinning && turning(360, duration)]}>{children}</Animated.View>;
 }

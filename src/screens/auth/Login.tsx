@@ -4,7 +4,8 @@ import { View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { useStore } from "zustand";
 
-import backdrop from "@/assets/auth/backdrop.webp";
+import greeting from "@/assets/auth/backdrop.webp";
+import greetingLight from "@/assets/auth/backdrop-light.webp";
 import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/views/Screen";
 import { onBack } from "@/platform/onBack";
@@ -30,6 +31,8 @@ const views: Record<SignInStep, StepView | undefined> = {
   SET_PASSWORD_FORGOT: SetPasswordStep,
   FORGOT_PASSWORD: VerifyLoginStep,
 };
+
+const backdrop = { picture: greeting, light: greetingLight };
 
 /** Where a signed-out user arrives; `createSignIn` leads through the steps. */
 export function Login() {

@@ -2,8 +2,8 @@ import Clapperboard from "lucide-react-native/icons/clapperboard";
 import Workflow from "lucide-react-native/icons/workflow";
 import { Image, Text, View } from "react-native";
 
-import strip from "@/assets/console/tab-bar.webp";
-import highlight from "@/assets/console/tab-highlight.webp";
+import strip from "@/assets/console/tab-bar-light.webp";
+import highlight from "@/assets/console/tab-highlight-light.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";

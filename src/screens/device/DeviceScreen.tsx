@@ -7,6 +7,7 @@ import { useState } from "react";
 import { StyleSheet, Text, View } from "react-native";
 
 import start from "@/assets/device/start.webp";
+import startLight from "@/assets/device/start-light.webp";
 import { Pill } from "@/core/views/controls/Pill";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
@@ -22,6 +23,8 @@ import { useTranslation } from "@/texts";
 import { askForLocation } from "./askForLocation";
 import { DeviceModal } from "./DeviceModal";
 import { EnvironmentSwitch } from "./EnvironmentSwitch";
+
+const backdrop = { picture: start, light: startLight };
 
 /** Where a user without a connected robot starts. */
 export function DeviceScreen() {
@@ -40,7 +43,7 @@ export function DeviceScreen() {
     setIsChoosing(true);
   };
   return (
-    <Screen backdrop={start}>
+    <Screen backdrop={backdrop}>
       <View style={styles.bar}>
         <Pill
           icon={BookOpen}

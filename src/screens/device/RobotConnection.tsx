@@ -1,12 +1,13 @@
 import LockKeyhole from "lucide-react-native/icons/lock-keyhole";
 import { useEffect } from "react";
-import { Image, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
 import { MainButton } from "@/core/views/controls/MainButton";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { Robot } from "@/core/views/icons/drawnIcons";
 import { Icon } from "@/core/views/Icon";
+import { LitImage } from "@/core/views/LitImage";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import { settings } from "@/platform/settings";
 import { useTranslation } from "@/texts";
@@ -29,7 +30,7 @@ export function RobotConnection() {
 
   return (
     <SetupScreen title={t("device.connection.title")}>
-      <Image style={styles.picture} source={lines[resolveProductLineFromAccid(chosenType)].join} />
+      <LitImage style={styles.picture} of={lines[resolveProductLineFromAccid(chosenType)].join} />
       <View style={styles.panel}>
         <Text style={styles.heading}>{t("device.connection.connectHotspot")}</Text>
         <View style={styles.row}>

@@ -1,7 +1,9 @@
 import choicePemko from "@/assets/device/choice-pemko.webp";
 import choiceZefra from "@/assets/device/choice-zefra.webp";
 import joinPemko from "@/assets/device/join-pemko.webp";
+import joinPemkoLight from "@/assets/device/join-pemko-light.webp";
 import joinZefra from "@/assets/device/join-zefra.webp";
+import joinZefraLight from "@/assets/device/join-zefra-light.webp";
 import networkPemko from "@/assets/device/network-pemko.webp";
 import networkZefra from "@/assets/device/network-zefra.webp";
 import { isZefraRobotType, ROBOT_PEMKO, ROBOT_ZEFRA_Q73 } from "@/core/robotTypes";
@@ -13,7 +15,7 @@ export const lines = {
     type: ROBOT_ZEFRA_Q73,
     has: isZefraRobotType,
     choice: choiceZefra,
-    join: joinZefra,
+    join: { picture: joinZefra, light: joinZefraLight },
     network: networkZefra,
   },
   pemko: {
@@ -21,7 +23,7 @@ export const lines = {
     type: ROBOT_PEMKO,
     has: (id: string) => id.startsWith(ROBOT_PEMKO),
     choice: choicePemko,
-    join: joinPemko,
+    join: { picture: joinPemko, light: joinPemkoLight },
     network: networkPemko,
   },
 } as const;

@@ -1,8 +1,9 @@
 import { LinearGradient } from "expo-linear-gradient";
 import { Fragment } from "react";
-import { Image, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
 import { Card } from "@/core/views/Card";
+import { LitImage } from "@/core/views/LitImage";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
@@ -16,7 +17,7 @@ export function ControlCenterCard({ line, onPress }: { line: Line; onPress: () =
   const isShort = (tag: Line["tags"][number]) => t(tag).length <= 2;
   return (
     <Card style={styles.card} onPress={onPress}>
-      <Image style={styles.picture} source={line.controlCenter} />
+      <LitImage style={styles.picture} of={line.controlCenter} />
       <Text style={styles.title}>{t("home.controlCenter")}</Text>
       <LinearGradient style={styles.enter} colors={gradients.main}>
         <Text style={styles.enterLabel}>{t("home.enterNow")}</Text>

@@ -6,10 +6,12 @@ import { useState } from "react";
 import { Image, Text, View } from "react-native";
 
 import avatar from "@/assets/profile/avatar.webp";
-import header from "@/assets/profile/header.webp";
+import busts from "@/assets/profile/header.webp";
+import headerLight from "@/assets/profile/header-light.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
+import { LitImage } from "@/core/views/LitImage";
 import { Robot } from "@/core/views/icons/drawnIcons";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { Screen } from "@/core/views/Screen";
@@ -21,6 +23,8 @@ import { formatIdentifier, useAccountIdentifier } from "./account/identifiers";
 import { ProfileRow } from "./ProfileRow";
 import { isValidNickname, saveNickname } from "./saveNickname";
 import { VersionLabel } from "./VersionLabel";
+
+const header = { picture: busts, light: headerLight };
 
 /** The user's name, and the ways to what belongs to the user. */
 export function ProfilePage() {
@@ -39,7 +43,7 @@ export function ProfilePage() {
   return (
     <Screen title={t("profile.title")}>
       <View style={styles.ground} />
-      <Image style={styles.header} source={header} />
+      <LitImage style={styles.header} of={header} />
       <View style={styles.user}>
         <Image style={styles.avatar} source={avatar} />
         <Touchable style={styles.name} hitSlop={12} onPress={() => setIsNaming(true)}>

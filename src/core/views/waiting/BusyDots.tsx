@@ -10,10 +10,12 @@ const rise: CSSAnimationKeyframes = {
   "50%, 100%": { opacity: 0.35, transform: [{ translateY: 0 }] },
 };
 
-/** Three dots that rise in turn, without end. */
+const glow: CSSAnimationKeyframes = { "0%, 50%, 100%": { opacity: 0.35 }, "25%": { opacity: 1 } };
+
+/** Three dots that rise in turn, without end; for users who want little motion they only glow. */
 export function BusyDots({ style }: { style?: StyleProp<ViewStyle> }) {
   const styles = useStyles();
-  const isStill = useReducedMotion();
+  const movement = useReducedMotion() ? glow : rise;
   return (
     <View style={[styles.place, style]}>
       {[0, 150, 300].map((delay) => (
@@ -21,8 +23,8 @@ export function BusyDots({ style }: { style?: StyleProp<ViewStyle> }) {
           key={delay}
           style={[
             styles.dot,
-            !isStill && {
-              animationName: rise,
+            {
+              animationName: movement,
               animationDuration: 900,
               animationDelay: delay,
               animationIterationCount: "infinite",

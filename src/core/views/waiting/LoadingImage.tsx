@@ -4,7 +4,7 @@ import Animated from "react-native-reanimated";
 import loading from "@/assets/core/loading.webp";
 import { designStyles } from "@/core/design/designStyles";
 
-import { useTurning } from "./useTurning";
+import { turning } from "./turning";
 
 type LoadingImageProps = {
   source?: ImageSourcePropType;
@@ -16,8 +16,7 @@ type LoadingImageProps = {
 /** A picture that turns for as long as it is on screen. */
 export function LoadingImage({ source = loading, style, duration = 1200 }: LoadingImageProps) {
   const styles = useStyles();
-  const turning = useTurning(360, duration);
-  return <Animated.Image source={source} style={[styles.picture, style, turning]} />;
+  return <Animated.Image source={source} style={[styles.picture, style, turning(360, duration)]} />;
 }
 
 const useStyles = designStyles({ picture: { square: 30 } });
