@@ -63,11 +63,12 @@ test("what a fault leaves open, the report says; a text is shown once; wrong typ
 });
 
 test.each([
-  ["a value", { value: 3 }, false],
-  ["a level", { display_level: "FATAL" }, false],
-  ["a detail", { detail: "Still hot" }, true],
-])("the same faults with %s changed count as the same: %s", (_, change, isSame) => {
-  const before = notice({ active_faults: [fault], most_severe: fault })!.signature;
-  const after = notice({ active_faults: [{ ...fault, ...change }], most_severe: { name: "B" } })!.signature;
-  expect(after === before).toBe(isSame);
+  ["a value", { value: 3 }, { kind: true, signature: false }],
+  ["a level", { display_level: "FATAL" }, { kind: false, signature: false }],
+  ["a detail", { detail: "Still hot" }, { kind: true, signature: true }],
+])("the same faults in another order, with %s changed: what is still the same", (_, change, isSame) => {
+  const other = { fault_id: "F2" };
+  const before = notice({ active_faults: [fault, other], most_severe: fault })!;
+  const after = notice({ active_faults: [other, { ...fault, ...change }], most_severe: { name: "B" } })!;
+  expect({ kind: after.kind === before.kind, signature: after.signature === before.signature }).toEqual(isSame);
 });

@@ -18,7 +18,9 @@ export type FaultReport = {
   level: string;
   /** To be known, but no reason to disturb the user. */
   isQuiet: boolean;
-  /** The same for the same faults. */
+  /** The same for the same faults of the same robot, whatever it measures. */
+  kind: string;
+  /** The same as long as the measured values are, too. */
   signature: string;
 };
 
@@ -34,7 +36,7 @@ const nameOf = (item: Fields) => firstText(item.fault_name, item.name, item.faul
 const messageOf = (item: Fields) => firstText(item.app_message, item.detail, item.message);
 
 /** What a message says of the robot's faults: `null` when there are none, `undefined` when it does not tell. */
-export function readFaultReport({ title, data }: RobotMessage): FaultReport | null | undefined {
+export function readFaultReport({ accid, title, data }: RobotMessage): FaultReport | null | undefined {
   const isReply = title === pushes.robotFaultAnswer;
   if ((!isReply && title !== pushes.robotFault) || !isFields(data)) return undefined;
   if (isReply && data.result && data.result !== "success") return undefined;
@@ -50,7 +52,8 @@ export function readFaultReport({ title, data }: RobotMessage): FaultReport | nu
     faults: [...main, ...others].map((item) => readFault(item, data)),
     level: firstText(data.display_level, first.display_level),
     isQuiet: data.prompt_type === "none",
-    signature: main.map(signatureOf).join("|"),
+    kind: `${accid}|${signatureOf(main.map((item) => ({ ...item, value: undefined })))}`,
+    signature: signatureOf(main),
   };
 }
 
@@ -70,7 +73,9 @@ function readFault(item: Fields, report: Fields): Fault {
   };
 }
 
-const signatureOf = ({ fault_id, hardware_id, name, value, display_level, app_message }: Fields) =>
+/** Robots may list the same faults in another order. */
+const signatureOf = (items: Fields[]) => items.map(lineOf).sort().join("|");
+const lineOf = ({ fault_id, hardware_id, name, value, display_level, app_message }: Fields) =>
   [fault_id, hardware_id, name, value, display_level, app_message]
     .filter(Boolean)
     .map((part) => (typeof part === "string" ? part : JSON.stringify(part)))

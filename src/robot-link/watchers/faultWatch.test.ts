@@ -4,22 +4,36 @@ import { readFaultReport } from "./faultReport";
 import { acknowledge, calm, follow } from "./faultWatch";
 
 const close = Symbol("the user closes the dialog");
-const hot = { active_faults: [{ fault_id: "F1", value: 85 }] };
-const hotter = { active_faults: [{ fault_id: "F1", value: 95 }] };
+const at = (value: number, level = "WARNING") => ({
+  active_faults: [{ fault_id: "F1", value, display_level: level }],
+});
+const [hot, hotter, hottest] = [at(85), at(95), at(105)];
+const cleared = { event: "cleared" };
 
 test.each([
   ["a fault opens", [hot], true],
   ["the same fault stays closed", [hot, close, hot], false],
-  ["a changed fault opens again", [hot, close, hotter], true],
-  ["the same fault opens again after it was cleared", [hot, close, { event: "cleared" }, hot], true],
-  ["a cleared fault closes", [hot, { event: "cleared" }], false],
+  ["a changed value opens again", [hot, close, hotter], true],
+  ["values alone open it only once more", [hot, close, hotter, close, hottest, hot, hotter], false],
+  ["a second press on the button counts for nothing", [hot, close, close, hotter], true],
+  ["a worse fault opens again, whatever was closed", [hot, close, hotter, close, at(105, "ERROR")], true],
+  ["another robot's fault opens again", [hot, close, hotter, close, { ...hot, from: "HU_Q73_01_002" }], true],
+  ["the same fault opens again after it was cleared", [hot, close, hotter, close, cleared, hot], true],
+  ["a cleared fault closes", [hot, cleared], false],
   ["a quiet report does not open", [{ ...hot, prompt_type: "none" }], false],
   ["a quiet report does not close", [hot, { ...hotter, prompt_type: "none" }], true],
   ["a quiet report does not count as seen", [{ ...hot, prompt_type: "none" }, hot], true],
 ])("%s", (_, events, isOpen) => {
   const watch = events.reduce((before, event) => {
-    if (event === close) return acknowledge(before);
-    return follow(before, readFaultReport({ title: "notify_robot_fault", guid: "", data: { ...(event as object) } })!);
+    if (typeof event === "symbol") return acknowledge(before);
+    const { from = "HU_Q73_01_001", ...data } = event as { from?: string };
+    return follow(before, readFaultReport({ accid: from, title: "notify_robot_fault", guid: "", data })!);
   }, calm);
   expect(watch.isOpen).toBe(isOpen);
+});
+
+test("the list follows the newest report, also while it is closed", () => {
+  const reports = [hot, hotter].map((data) => readFaultReport({ title: "notify_robot_fault", guid: "", data })!);
+  const closed = acknowledge(follow(calm, reports[0]!));
+  expect(follow(closed, reports[1]!).report).toBe(reports[1]);
 });

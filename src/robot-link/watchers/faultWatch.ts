@@ -4,20 +4,27 @@ import type { FaultReport } from "./faultReport";
 type FaultWatch = {
   report?: FaultReport;
   isOpen: boolean;
-  /** The faults on screen when the user last closed the dialog: they do not open it again. */
-  acknowledged?: string;
+  /** The report on screen when the user last closed the dialog, and how often it was closed for faults of its kind. */
+  acknowledged?: Pick<FaultReport, "kind" | "signature"> & { times: number };
 };
 
 export const calm: FaultWatch = { isOpen: false };
 
 export function follow(watch: FaultWatch, report: FaultReport | null): FaultWatch {
   if (!report) return calm;
-  const isNews = !report.isQuiet && report.signature !== watch.acknowledged;
-  return { ...watch, report, isOpen: watch.isOpen || isNews };
+  return { ...watch, report, isOpen: watch.isOpen || (!report.isQuiet && isNews(watch, report)) };
 }
 
-export const acknowledge = (watch: FaultWatch): FaultWatch => ({
-  ...watch,
-  isOpen: false,
-  acknowledged: watch.report?.signature,
-});
+/** A measured value may change every second: by itself, it opens the dialog only once more. */
+function isNews({ acknowledged }: FaultWatch, { kind, signature }: FaultReport) {
+  if (acknowledged?.kind !== kind) return true;
+  return acknowledged.signature !== signature && acknowledged.times === 1;
+}
+
+export function acknowledge(watch: FaultWatch): FaultWatch {
+  const { report, isOpen, acknowledged } = watch;
+  if (!report || !isOpen) return watch;
+  const { kind, signature } = report;
+  const times = acknowledged?.kind === kind ? acknowledged.times + 1 : 1;
+  return { report, isOpen: false, acknowledged: { kind, signature, times } };
+}
