@@ -6,7 +6,6 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { useTranslation } from "@/texts";
 
 import { requestDownload, requestInstall } from "../firmware/firmwareActions";
-import { useFirmwareUpgradeStore } from "../firmware/useFirmwareUpgradeStore";
 import { useRobotStore } from "../useRobotStore";
 
 type Dialog = "status" | "network" | "download" | "install" | "blocked";
@@ -20,8 +19,7 @@ export function useStatusDialogs() {
   const downloading = useFlow(async (step) => {
     if (!(await step(requestDownload()))) return;
     await step(pause(5_000));
-    // Not over another dialog that the user has gone on to.
-    setDialog((open) => (open && open !== "download" ? open : "status"));
+    setDialog("status");
   });
   // Otherwise its dialog would open over whatever screen has come up meanwhile.
   useOnLeave(downloading.stop);
@@ -51,9 +49,9 @@ export function useStatusDialogs() {
       if (!isConnected) toastApi.error(t("common.components.customStatusBar.connectRobotFirst"));
     },
     download: () => downloading.isRunning || downloading.run(),
+    /** A request that was sent goes on, but no longer leads anywhere: by its end the user may be driving. */
     closeDownload: () => {
-      // The request goes on: its download shows in the status dialog.
-      if (!useFirmwareUpgradeStore.getState().isRequestingDownload) downloading.stop();
+      downloading.stop();
       setDialog("status");
     },
     install: () => installing.isRunning || installing.run(),
