@@ -62,6 +62,21 @@ test.each([
   expect(written()).toBe(0);
 });
 
+test.each([
+  ["without a field", {}],
+  ["that is empty", undefined],
+  ["that is a page", "<html>"],
+  ["that is a list", [{ device_name: "Zefra 001" }]],
+])("a configuration reply %s is never written back", async (_, body) => {
+  const before = { ...robot.config.config };
+  robot.config.answer("GET /api/config", { body });
+  await expect(getAndSetRobotConfig()).rejects.toThrow("Request failed");
+  await expect(resetConfigRobot("", sn)).rejects.toThrow("Request failed");
+  robot.config.recover("GET /api/config");
+  expect(robot.config.config).toEqual(before);
+  expect(await serials()).toContain(sn);
+});
+
 test.each(["", " ", ".."])("without a serial number ('%s') no robot is touched", async (none) => {
   await expect(resetConfigRobot("", none)).rejects.toThrow("Request failed");
   expect(robot.config.received).toEqual([]);

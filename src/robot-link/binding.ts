@@ -65,10 +65,11 @@ function demandLink(sn?: string) {
   if (!isConnected || (sn && sn !== accid)) throw failure("the robot is no longer connected");
 }
 
-/** Written back, anything but an object would cost the robot its configuration. */
+/** Written back, an empty reply or anything but an object would cost the robot its configuration. */
 async function readConfig(options?: Cancellation) {
   const current: unknown = await getRobotConfig(options);
-  if (typeof current !== "object" || Array.isArray(current)) throw failure("the robot's configuration is unreadable");
+  const isReadable = typeof current === "object" && current !== null && !Array.isArray(current);
+  if (!isReadable || Object.keys(current).length === 0) throw failure("the robot's configuration is unreadable");
   return current as RobotConfig;
 }
 
