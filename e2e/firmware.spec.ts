@@ -26,6 +26,10 @@ test("the user takes new firmware through download, installation and restart", a
   await press("Confirm Installation");
   await expect(page.getByText("Installing", { exact: true })).toBeVisible({ timeout: 10_000 });
   await expect(page.getByText("Restarting", { exact: true })).toBeVisible({ timeout: 10_000 });
+  await expect.poll(robot.listenerCount).toBe(0);
+  // Whoever reads of an error now cuts the power.
+  await page.waitForTimeout(1_200);
+  await expect(page.getByText(/error|failed/i)).toHaveCount(0);
   await expect(page.getByText("Restarting", { exact: true })).toBeHidden({ timeout: 15_000 });
 
   await press("Robot Status");

@@ -8,10 +8,11 @@ import { useTranslation } from "@/texts";
 
 import { useRobotStore } from "../useRobotStore";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
+import { useInstallationCover } from "./useInstallationCover";
 import { useLatestPackage } from "./useLatestPackage";
 import { useUpgradePolling } from "./useUpgradePolling";
 
-/** Looks after the connected robot's firmware, and covers every screen while it is installed. */
+/** Looks after the connected robot's firmware, and covers the screens while it is installed. */
 export function FirmwareUpgradeManager() {
   const { t } = useTranslation();
   const { step, progress, resetStage } = useFirmwareUpgradeStore();
@@ -20,9 +21,10 @@ export function FirmwareUpgradeManager() {
   useEffect(resetStage, [accid, resetStage]);
   useLatestPackage();
   useUpgradePolling();
+  const isCovering = useInstallationCover();
 
   return (
-    <Overlay isOpen={step >= 2} level={levels.firmware} isDimmed={false}>
+    <Overlay isOpen={isCovering} level={levels.firmware} isDimmed={false}>
       <CalibrationModal
         visible
         text={t(step === 3 ? "common.firmwareUpgrade.restarting" : "common.firmwareUpgrade.installing")}

@@ -38,11 +38,11 @@ export async function requestDownload() {
   }
 }
 
-/** Has the robot install what it has downloaded, if it is charged and at rest. */
+/** Has the robot install what it has downloaded, if it has the power for it and is at rest. */
 export async function requestInstall(): Promise<InstallResult> {
-  const { battery, robotStatus } = useRobotStore.getState().robot;
-  const isCharged = Number(battery) >= LEAST_BATTERY;
-  if (!isCharged) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
+  const { battery, batChg, robotStatus } = useRobotStore.getState().robot;
+  const hasPower = Number(battery) >= LEAST_BATTERY || batChg === "ON";
+  if (!hasPower) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
   if (!SAFE_STATES.includes(robotStatus)) {
     return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installNeedSafeState") };
   }

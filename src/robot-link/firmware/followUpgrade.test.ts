@@ -8,7 +8,7 @@ const { getState, setState } = useFirmwareUpgradeStore;
 const stage = () => [getState().step, getState().progress];
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ["Date"] });
+  vi.useFakeTimers({ toFake: ["Date", "performance"] });
   useRobotStore.getState().report({ version: "1.0.0" });
   getState().resetStage();
 });
@@ -73,4 +73,18 @@ test("idle ends it at once when the installation was seen before", () => {
   followUpgrade(of(2, 10));
   followUpgrade(of(0));
   expect(stage()).toEqual([0, 0]);
+});
+
+test("a bar that stands still for ten minutes gives the screen back, until it moves", () => {
+  const after = (minutes: number, progress: number) => {
+    vi.advanceTimersByTime(minutes * 60_000);
+    followUpgrade(of(2, progress));
+    return stage();
+  };
+  expect(after(0, 40)).toEqual([2, 40]);
+  expect(after(9, 50)).toEqual([2, 50]);
+  expect(after(9, 50)).toEqual([2, 50]);
+  expect(after(2, 50)).toEqual([0, 0]);
+  expect(after(1, 50)).toEqual([0, 0]);
+  expect(after(1, 51)).toEqual([2, 51]);
 });

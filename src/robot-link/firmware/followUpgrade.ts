@@ -7,16 +7,17 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 const IDLE_AFTER_MARK = 15_000;
 /** Three minutes of polls: a robot that answers none of them does not come back by itself. */
 const MOST_UNANSWERED = 180;
+/** Ten minutes: an installation that tells the same for so long is not heard of either. */
+const LONGEST_STANDSTILL = 600_000;
 let unanswered = 0;
+let lastNews = { text: "", time: 0 };
 
 /** Asks the robot how far its upgrade is, and takes it over. */
 export async function pollUpgrade() {
   const { accid } = useRobotStore.getState().robot;
   const isOtherRobot = () => useRobotStore.getState().robot.accid !== accid;
-  // A robot that restarts answers nobody: no error to tell the user of.
-  const isRestarting = useFirmwareUpgradeStore.getState().step === 3;
   try {
-    const state = await getUpgradeStatus({ silent: isRestarting });
+    const state = await getUpgradeStatus();
     unanswered = 0;
     if (!isOtherRobot()) followUpgrade(state);
   } catch {
@@ -33,21 +34,32 @@ export function followUpgrade({ step, process, version }: UpgradeState) {
   const upgrade = useFirmwareUpgradeStore.getState();
   const progress = typeof process === "number" ? process : 0;
   const mark = upgrade.installDisplayReadyAt;
+  const isStandingStill = !isNews(`${step} ${progress}`);
 
   if (step === 1) {
     const downloaded = versionOf(version);
     if (progress === 100 && !isNewerThanRobot(downloaded)) return upgrade.resetStage();
     if (downloaded) upgrade.setPendingInstallVersion(downloaded);
     upgrade.setStage(1, progress);
+  } else if (!step) {
+    const isStarting = upgrade.isRequestingDownload || (mark && Date.now() < mark + IDLE_AFTER_MARK);
+    if (!isStarting) upgrade.resetStage();
+  } else if (isStandingStill) {
+    upgrade.resetStage();
   } else if (step === 2) {
     if (mark && Date.now() < mark) return;
     upgrade.setInstallDisplayReadyAt(null);
     if (progress === 100) upgrade.setStage(3, 70);
     else upgrade.setStage(2, progress);
-  } else if (!step) {
-    const isStarting = upgrade.isRequestingDownload || (mark && Date.now() < mark + IDLE_AFTER_MARK);
-    if (!isStarting) upgrade.resetStage();
   }
+}
+
+/** Whether the robot has told something else within the last ten minutes. */
+function isNews(text: string) {
+  // The time of day may jump once the tablet is back on the internet.
+  const now = performance.now();
+  if (text !== lastNews.text) lastNews = { text, time: now };
+  return now - lastNews.time < LONGEST_STANDSTILL;
 }
 
 /** The end of a package's name, such as "HU_Q73_01-2.1.0". */

@@ -3,6 +3,7 @@ import { act } from "react";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { useEnvStore, useProductStore } from "@/core/buildSwitches";
+import { useToastStore } from "@/core/overlays/toastApi";
 import { settings } from "@/platform/settings";
 
 import { packageEntry } from "../../../simulator/cloud/packages";
@@ -10,6 +11,7 @@ import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot"
 import { type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { useRobotStore } from "../useRobotStore";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
+import { useInstallationCover } from "./useInstallationCover";
 import { useLatestPackage } from "./useLatestPackage";
 import { useUpgradePolling } from "./useUpgradePolling";
 
@@ -63,6 +65,22 @@ test("when the list cannot be had, the last package stays, unless it was made fo
   expect(latest()).toBeUndefined();
 });
 
+test("without internet, as on a new robot's first evening, the list is asked for until it comes; nobody is told", async () => {
+  let asked = 0;
+  cloud.answer(list, () => ({ status: ++asked && 502 }));
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  renderHook(useLatestPackage);
+  setAccid("HU_Q73_01_001");
+  const until = async (isTrue: () => boolean) => {
+    while (!isTrue()) await act(() => vi.advanceTimersByTimeAsync(1_000));
+  };
+  await until(() => asked === 3);
+  cloud.recover(list);
+  await until(() => latest() === "7.3.0");
+  vi.useRealTimers();
+  expect(useToastStore.getState().toast).toBeUndefined();
+});
+
 const outdated = { isConnected: true, accid: "HU_Q73_01_001", version: "1.0.0" };
 test.each([
   ["an outdated robot every 5 seconds", outdated, {}, 3],
@@ -82,6 +100,17 @@ test.each([
   unmount();
   vi.useRealTimers();
   expect(calls).toHaveBeenCalledTimes(polls);
+});
+
+test.each([
+  ["an installation", { step: 2 }, { isConnected: true, robotStatus: "Damped" }, true],
+  ["a restart, the link being closed", { step: 3 }, { isConnected: false, robotStatus: "Walk" }, true],
+  ["a robot that walks, whatever it installs", { step: 2 }, { isConnected: true, robotStatus: "Walk" }, false],
+  ["a download", { step: 1 }, { isConnected: true, robotStatus: "Damped" }, false],
+] as const)("%s: %o, %o; it covers the screen: %s", (_, upgrade, reported, isCovered) => {
+  setState(upgrade);
+  useRobotStore.setState((state) => ({ robot: { ...state.robot, ...reported } }));
+  expect(renderHook(useInstallationCover).result.current).toBe(isCovered);
 });
 
 test("a build for the simulator asks nobody", () => {

@@ -14,7 +14,7 @@ export type Package = {
 };
 
 /** The newest first, of a robot type or of "pad_app", this app. */
-export async function getPackageList(product: string, options?: Pick<RequestOptions, "signal">): Promise<Package[]> {
+export async function getPackageList(product: string, options?: Omit<RequestOptions, "params">): Promise<Package[]> {
   const params = { product: getIsProduct() ? product : `${product}-test` };
   return readPackages(await request.get("/api/common/listPackage", { params, ...options }));
 }

@@ -1,4 +1,4 @@
-import { request, type RequestOptions } from "@/core/http/request";
+import { request } from "@/core/http/request";
 
 /** What the robot says of its upgrade; any field may be missing or nonsense. */
 export type UpgradeState = { step?: unknown; process?: unknown; version?: unknown };
@@ -15,5 +15,5 @@ export const download = (url: string) => post("/download", { url });
 export const install = () => post("/install");
 /** Downloads and installs in one go. */
 export const upgradeSoft = (url: string) => post("/upgrade", { url });
-export const getUpgradeStatus = (options: Pick<RequestOptions, "silent">) =>
-  request.get<UpgradeState>(`${service}/upgrade_state`, options);
+/** A poll that nobody asked for: "Network error" while the robot installs would make people cut its power. */
+export const getUpgradeStatus = () => request.get<UpgradeState>(`${service}/upgrade_state`, { silent: true });

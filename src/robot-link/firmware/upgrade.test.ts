@@ -58,13 +58,17 @@ test("a download that the robot refuses, or that has no address, leaves nothing 
 });
 
 test.each([
-  ["", "Damped", "battery is low"],
-  ["29", "Damped", "battery is low"],
-  ["30", "Walk", "zero-torque or damped"],
-])("with the battery at '%s' in %s nothing is installed", async (battery, robotStatus, reason) => {
-  useRobotStore.setState(({ robot }) => ({ robot: { ...robot, battery, robotStatus } }));
-  expect(await requestInstall()).toEqual({ ok: false, blockedMessage: expect.stringContaining(reason) });
-  expect(paths()).toEqual([]);
+  ["", "OFF", "Damped", "battery is low"],
+  ["29", "OFF", "Damped", "battery is low"],
+  ["29", "ON", "Damped", undefined],
+  ["30", "OFF", "ZeroTorque", undefined],
+  ["30", "ON", "Walk", "zero-torque or damped"],
+])("with the battery at '%s' (charging: %s) in %s the installation is refused: %s", async (...given) => {
+  const [battery, batChg, robotStatus, reason] = given;
+  useRobotStore.getState().report({ battery, batChg, robotStatus });
+  robot.updates.answer("POST /install", { body: {} });
+  expect((await requestInstall()).blockedMessage ?? "").toMatch(reason ?? /^$/);
+  expect(paths()).toEqual(reason ? [] : ["/install"]);
 });
 
 test("an accepted installation shows after 5 seconds; a second one starts them anew", async () => {
@@ -81,17 +85,16 @@ test("an accepted installation shows after 5 seconds; a second one starts them a
   vi.useRealTimers();
 });
 
-test("a failed installation is told; a robot that answers nobody is restarting, if it was to", async () => {
+test("a failed installation is told; a robot that answers no poll is not, and is restarting if it was to", async () => {
   robot.updates.answer("POST /install", { status: 500 });
   expect(await requestInstall()).toEqual({ ok: false });
   expect(toast()).toBe("Installation request failed, please try again");
 
+  useToastStore.setState({ toast: undefined });
   robot.updates.answer("GET /upgrade_state", { status: 502 });
   getState().setStage(2, 50);
   await pollUpgrade();
   expect(stage()).toEqual([2, 50]);
-  expect(toast()).toMatch("Request failed");
-  useToastStore.setState({ toast: undefined });
   getState().setStage(3, 70);
   await pollUpgrade();
   expect(stage()).toEqual([3, 96]);

@@ -1,12 +1,14 @@
 import { useEffect, useEffectEvent, useRef } from "react";
 
 import { useProductStore } from "@/core/buildSwitches";
-import { useFlow } from "@/core/flow";
+import { pause, useFlow } from "@/core/flow";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 
 import { useRobotStore } from "../useRobotStore";
 import { getPackageList } from "./packages";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
+
+const ASK_AGAIN_AFTER = 10_000;
 
 /** Keeps the store's newest package that of the connected robot's type. */
 export function useLatestPackage() {
@@ -16,8 +18,16 @@ export function useLatestPackage() {
   const knownType = useRef("");
 
   const fetching = useFlow(async (step, type: string) => {
-    const [newest = null] = await step(getPackageList(type));
-    setLatestPackage(newest);
+    for (;;) {
+      try {
+        const [newest = null] = await step(getPackageList(type, { silent: true, signal: step.signal }));
+        return setLatestPackage(newest);
+      } catch (error) {
+        console.warn("[firmware] no package list", error);
+      }
+      // On its first evening a robot has no internet yet, and neither has the tablet on its hotspot.
+      await step(pause(ASK_AGAIN_AFTER));
+    }
   });
   const update = useEffectEvent(() => {
     fetching.stop();

@@ -12,7 +12,7 @@ import { useProductLine } from "@/core/robotTypes";
 import { BusyDots } from "@/core/views/waiting/BusyDots";
 import { useTranslation } from "@/texts";
 
-import { useFirmwareUpgradeStore } from "../firmware/useFirmwareUpgradeStore";
+import { useInstallationCover } from "../firmware/useInstallationCover";
 import { useRobotStore } from "../useRobotStore";
 import { useWebSocket } from "../useWebSocket";
 import { hidesLostLink } from "./hidesLostLink";
@@ -28,7 +28,7 @@ export function RobotConnectOverlay() {
   const secondsLeft = useLostLink();
   const route = useSegments().join("/");
   const isRefused = useRobotStore(({ robot }) => robot.reconnectRequiresManualConnect);
-  const isRestarting = useFirmwareUpgradeStore(({ step }) => step >= 2);
+  const isInstalling = useInstallationCover();
   const isLost = secondsLeft !== undefined;
   const picture = pictures[useProductLine()];
 
@@ -38,7 +38,7 @@ export function RobotConnectOverlay() {
   };
   return (
     <Overlay
-      isOpen={isLost && !isRestarting && !hidesLostLink(route, isRefused)}
+      isOpen={isLost && !isInstalling && !hidesLostLink(route, isRefused)}
       level={levels.lostLink}
       isDimmed={false}
     >
