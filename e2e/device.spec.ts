@@ -68,7 +68,7 @@ test("a new robot is joined, bound, put onto the home Wi-Fi and gets its gamepad
   await page.getByRole("button", { name: /^Home/ }).click();
   await page.getByPlaceholder("Enter password").fill("secret12");
   await press(page, "Connect");
-  await expect(status(page)).toHaveText("Network configured successfully");
+  await expect(status(page)).toContainText("Network configured successfully");
   expect(robot.state.ssid).toBe("Home");
 
   await expect(page.getByText("Connect Joystick")).toBeVisible();
@@ -151,6 +151,21 @@ test("a join that was left writes nothing; a refused binding does not stop the s
   await expect(page.getByText("Connect Joystick")).toBeVisible();
 });
 
+test("the way back to the list ends the hand-over", async ({ page, robot }) => {
+  robot.comeBack();
+  await page.goto("/(device)/networkSetup");
+  await press(page, /^Office/);
+  await page.getByPlaceholder("Enter password").fill("secret12");
+  await press(page, "Connect");
+  await expect.poll(() => robot.state.ssid).toBe("Office");
+  await page.getByRole("button", { name: "Back" }).first().click();
+  await press(page, /^Home/);
+  await page.waitForTimeout(4_000);
+  await expect(status(page)).toBeHidden();
+  await expect(page.getByRole("button", { name: "Connect", exact: true })).toBeVisible();
+  expect(wasAskedForWifi(robot)).toBe(false);
+});
+
 test("skipping right after the hand-over moves on once; the gamepad is waited for again and again", async ({
   page,
   robot,
@@ -164,7 +179,7 @@ test("skipping right after the hand-over moves on once; the gamepad is waited fo
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 100));
   await expect(async () => {
     await page.clock.runFor(200);
-    await expect(status(page)).toHaveText("Network configured successfully", { timeout: 50 });
+    await expect(status(page)).toContainText("Network configured successfully", { timeout: 50 });
   }).toPass();
   await press(page, "Skip");
   await page.clock.runFor(2_000);

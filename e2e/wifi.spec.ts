@@ -28,19 +28,20 @@ test("the user puts the robot onto another Wi-Fi network; its password is rememb
   await page.getByRole("checkbox", { name: "Remember password" }).click();
   robot.answer("request_connect_wifi", { result: "fail" });
   await press("Connect");
-  await expect(status).toHaveText("Failed to configure network. Please try again.");
+  await expect(status).toContainText("Failed to configure network. Please try again.");
 
   robot.recover("request_connect_wifi");
   await press("Connect");
-  // Another choice meanwhile changes nothing of what was handed over.
+  // Another choice meanwhile changes nothing of what was handed over, and takes no part in it.
   await press("Back");
   await press("Home");
-  await expect(status).toHaveText("Network configured successfully");
+  await expect(page.getByText("Connecting...")).toBeHidden();
+  await expect(status).toContainText(/Network configured successfully\s*Office/);
   const sent = robot.received.filter(({ title }) => title === "request_connect_wifi").at(-1);
   expect(sent?.data).toMatchObject({ wifi_band: 1, wifi_ssid: "Office", wifi_password: "secret12" });
 
   await press("Robot Status");
-  await expect(page.getByText("Office")).toBeVisible();
+  await expect(page.getByRole("alertdialog").getByText("Office")).toBeVisible();
   await press("Switch");
   await press(/^Office.*Saved.*Connected/);
   await expect(password).toHaveValue("secret12");

@@ -33,7 +33,7 @@ const texts: WifiTexts = {
   connecting: "common.components.networkSettings.connecting",
   selectNetworkFirst: "common.components.networkSettings.selectNetworkFirst",
   succeeded: "common.components.networkSettings.configureSuccess",
-  refused: "common.components.networkSettings.configureFailedRetry",
+  failed: "common.components.networkSettings.configureFailedRetry",
   wrongPassword: "common.components.networkSettings.wrongPasswordRetry",
 };
 

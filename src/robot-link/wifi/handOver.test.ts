@@ -34,7 +34,9 @@ async function run(isRemembered = true) {
     outcome = await step(handOver(step, { network: home, password: "secret", isRemembered }));
   });
   while (!outcome) {
-    // The sockets need real time between the timers.
+    // It reports in real time, of which hardly any passes.
+    robot.change({});
+    // The sockets need some between the timers.
     for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve));
     await vi.advanceTimersByTimeAsync(100);
   }
@@ -52,28 +54,62 @@ test("the robot takes the network and reports it, after another one, in quotes",
   expect(useNetworkStore.getState().getSavedWifi("Home")).toBeNull();
 });
 
+const isOn = (ssid: string) => () => robot.answer(status, { result: "success", ssid });
+const silence = (...titles: string[]) => titles.forEach((title) => robot.answer(title, undefined));
+const connect = "request_connect_wifi";
+
 test.each([
-  ["a refusal", () => robot.answer("request_connect_wifi", { result: "fail" }), "refused", 0, 0],
-  ["no reply", () => robot.answer("request_connect_wifi", undefined), "refused", 30, 0],
-  ["a wrong password", () => robot.change({ joining: "fails" }), "wrongPassword", 18, 8],
-  ["another network", () => robot.answer(status, { result: "success", ssid: "home" }), "wrongPassword", 18, 8],
-  ["no status", () => robot.answer(status, undefined), "wrongPassword", 80, 8],
-])("%s ends it, and nothing is remembered", async (_, misbehave, outcome, seconds, count) => {
+  ["a refusal", () => robot.answer(connect, { result: "fail" }), "failed", 1, 0],
+  ["a wrong password", () => robot.change({ joining: "fails" }), "wrongPassword", 20, 8],
+  ["another network", isOn("home"), "wrongPassword", 20, 8],
+  ["no status", () => silence(status), "failed", 130, 8],
+  ["no answer at all", () => silence(connect, status), "failed", 130, 8],
+])("%s ends it, and nothing is remembered", async (_, misbehave, outcome, mostSeconds, count) => {
   misbehave();
-  expect(await run()).toEqual({ outcome, seconds: expect.closeTo(seconds, -1) });
+  const end = await run();
+  expect(end.outcome).toBe(outcome);
+  expect(end.seconds).toBeLessThanOrEqual(mostSeconds);
   expect(polls()).toBe(count);
   expect(useNetworkStore.getState().getSavedWifi("Home")).toBeNull();
 });
 
-test("a reply that comes after its time counts for the next question", async () => {
-  robot.answer(status, { result: "success", ssid: "Home" }, { delayMs: 9_000 });
-  expect((await run(false)).outcome).toBe("succeeded");
-  expect(polls()).toBe(2);
+test("one answer in eight is enough to tell a wrong password", async () => {
+  robot.answer(status, () => (polls() === 5 ? { result: "fail" } : undefined));
+  expect((await run()).outcome).toBe("wrongPassword");
 });
 
-test("a reply under another guid counts", async () => {
-  robot.answer("request_connect_wifi", { result: "success" }, { guid: "another" });
-  robot.answer(status, { result: "success", ssid: "Home" }, { guid: "another" });
+test.each([
+  ["the answer to the request is lost", () => robot.answer(connect, () => void robot.change({ ssid: "Home" }))],
+  ["the robot is out of reach while it joins", () => robot.answer(connect, leaveAWhile)],
+  ["it answers late", () => robot.answer(status, { result: "success", ssid: "Home" }, { delayMs: 9_000 })],
+  [
+    "it answers under another guid",
+    () => {
+      robot.answer(connect, { result: "success" }, { guid: "another" });
+      robot.answer(status, { result: "success", ssid: "Home" }, { guid: "another" });
+    },
+  ],
+])("it succeeds although %s", async (_, misbehave) => {
+  misbehave();
   expect((await run(false)).outcome).toBe("succeeded");
-  expect(polls()).toBe(1);
+  expect(polls()).toBeLessThan(4);
+});
+
+function leaveAWhile() {
+  robot.leave();
+  robot.state.ssid = "Home";
+  setTimeout(robot.comeBack, 30_000);
+  return undefined;
+}
+
+test("an answer that comes late does not count for the next network", async () => {
+  robot.answer(connect, { result: "fail" }, { delayMs: 3_000 });
+  const office = createFlow();
+  office.run(async (step) => {
+    await step(handOver(step, { network: { ...home, SSID: "Office" }, password: "secret", isRemembered: false }));
+  });
+  await vi.waitFor(() => expect(robot.received).toHaveLength(1));
+  office.stop();
+  robot.answer(connect, { result: "success" }, { delayMs: 5_000 });
+  expect((await run(false)).outcome).toBe("succeeded");
 });

@@ -1,16 +1,16 @@
 import { pause, type Step } from "@/core/flow";
 import { settings } from "@/platform/settings";
 
-import { link, robotApi } from "../link";
+import { robotApi } from "../link";
+import { useRobotStore } from "../useRobotStore";
 import { isSameSsid, type ScannedNetwork } from "./networks";
 import { useNetworkStore } from "./useNetworkStore";
 
 /** What is sent, compared and remembered, whatever the user types meanwhile. */
 export type Credentials = { network: ScannedNetwork; password: string; isRemembered: boolean };
-type Outcome = "succeeded" | "refused" | "wrongPassword";
+type Outcome = "succeeded" | "failed" | "wrongPassword";
 
-const CONNECT_TIMEOUT = 30_000;
-const STATUS_TIMEOUT = 8_000;
+const ANSWER_TIME = 10_000;
 const POLL_INTERVAL = 2_000;
 const MOST_POLLS = 8;
 
@@ -26,16 +26,17 @@ export const wifiCredentials = ({ SSID, frequency = 0 }: ScannedNetwork, passwor
 
 /** Puts the connected robot onto a network. It takes any password, so only its being there tells that it was right. */
 export async function handOver(step: Step, { network, password, isRemembered }: Credentials): Promise<Outcome> {
-  robotApi.fire("request_connect_wifi", wifiCredentials(network, password));
-  const reply = await step(nextReply("response_connect_wifi", CONNECT_TIMEOUT));
-  if (reply?.result !== "success") return "refused";
+  const robot = robotApi.until(step);
+  const taken = await step(dataOf(robot.requestConnectWifi(wifiCredentials(network, password))));
+  // A lost answer says nothing about what the robot did.
+  if (taken && taken.result !== "success") return "failed";
 
+  let hasAnswered = false;
   for (let polls = 0; polls < MOST_POLLS; polls++) {
-    // A slow robot may answer the question before this one only now.
-    const answer = nextReply("response_wifi_connection_status", POLL_INTERVAL + STATUS_TIMEOUT);
     await step(pause(POLL_INTERVAL));
-    robotApi.fire("request_wifi_connection_status", admin());
-    const status = await step(answer);
+    await step(untilLinked(step));
+    const status = await step(dataOf(robot.requestWifiConnectionStatus(undefined, ANSWER_TIME)));
+    hasAnswered ||= !!status;
     if (status?.result !== "success" || !isSameSsid(status.ssid, network.SSID)) continue;
 
     const { setConnectedWifi, removeSavedWifi } = useNetworkStore.getState();
@@ -43,20 +44,20 @@ export async function handOver(step: Step, { network, password, isRemembered }: 
     else removeSavedWifi(network.SSID);
     return "succeeded";
   }
-  return "wrongPassword";
+  return hasAnswered ? "wrongPassword" : "failed";
 }
 
-/** Nothing when it does not come in time. The title alone counts: the robot may answer under another `guid`. */
-function nextReply(title: string, timeoutMs: number) {
-  return new Promise<Record<string, unknown> | undefined>((resolve) => {
-    const finish = (data?: Record<string, unknown>) => {
-      clearTimeout(timer);
-      unsubscribe();
-      resolve(data);
-    };
-    const timer = setTimeout(finish, timeoutMs);
-    const unsubscribe = link.subscribeMessage((message) => {
-      if (message.title === title) finish(message.data);
-    });
-  });
+/** Nothing when no answer comes. */
+const dataOf = <Data>(reply: Promise<{ data: Data }>) =>
+  reply.then(
+    ({ data }) => data,
+    () => undefined,
+  );
+
+/** A robot that changes its network may be out of reach for a moment. */
+async function untilLinked(step: Step) {
+  for (let waited = 0; waited < ANSWER_TIME; waited += 500) {
+    if (useRobotStore.getState().robot.isConnected) return;
+    await step(pause(500));
+  }
 }

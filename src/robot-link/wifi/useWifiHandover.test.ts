@@ -8,7 +8,7 @@ import { useWifiHandover } from "./useWifiHandover";
 const texts = {
   selectNetworkFirst: "common.components.networkSettings.selectNetworkFirst",
   succeeded: "common.components.networkSettings.configureSuccess",
-  refused: "common.components.networkSettings.configureFailedRetry",
+  failed: "common.components.networkSettings.configureFailedRetry",
   wrongPassword: "common.components.networkSettings.wrongPasswordRetry",
 } as const;
 
@@ -19,5 +19,5 @@ test.each([
   const { result } = renderHook(() => useWifiHandover(texts, () => {}));
   result.current.connect({ network, password: "secret", isRemembered: false });
   expect(useToastStore.getState().toast?.title).toBe(text);
-  expect(result.current.isConnecting).toBe(false);
+  expect(result.current.connectingTo).toBeUndefined();
 });

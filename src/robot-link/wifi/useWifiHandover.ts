@@ -1,31 +1,35 @@
-import { useFlow } from "@/core/flow";
+import { useState } from "react";
+
+import { type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n, type TextKey } from "@/texts";
 
 import { useWebSocket } from "../useWebSocket";
 import { type Credentials, handOver } from "./handOver";
-import { normalizeSsid } from "./networks";
+import { normalizeSsid, type ScannedNetwork } from "./networks";
 
-export type HandoverTexts = Record<"selectNetworkFirst" | "succeeded" | "refused" | "wrongPassword", TextKey>;
+export type HandoverTexts = Record<"selectNetworkFirst" | "succeeded" | "failed" | "wrongPassword", TextKey>;
+/** Gets the network's name; what it does belongs to the hand-over, and ends with it. */
+export type OnConfigured = (ssid: string, step: Step) => unknown;
 
-/** Puts the robot onto a network and tells the user how it went; `onConfigured` gets the network's name. */
-export function useWifiHandover(texts: HandoverTexts, onConfigured: (ssid: string) => void) {
+/** Puts the robot onto a network and tells the user how it went. */
+export function useWifiHandover(texts: HandoverTexts, onConfigured: OnConfigured) {
   const { isConnected } = useWebSocket();
+  const [latest, setLatest] = useState<ScannedNetwork>();
   const flow = useFlow(async (step, credentials: Credentials) => {
     const outcome = await step(handOver(step, credentials));
-    if (outcome !== "succeeded") return toastApi.error(i18n.t(texts[outcome]));
-    toastApi.success(i18n.t(texts.succeeded));
-    onConfigured(normalizeSsid(credentials.network.SSID));
+    // The user may have turned to another network by now.
+    const about = { description: credentials.network.SSID };
+    if (outcome !== "succeeded") return toastApi.error(i18n.t(texts[outcome]), about);
+    toastApi.success(i18n.t(texts.succeeded), about);
+    await step(onConfigured(normalizeSsid(credentials.network.SSID), step));
   });
 
-  function connect({
-    network,
-    password,
-    isRemembered,
-  }: Omit<Credentials, "network"> & { network?: Credentials["network"] }) {
-    if (!network) toastApi.error(i18n.t(texts.selectNetworkFirst));
-    else if (!isConnected) toastApi.error(i18n.t("common.components.customStatusBar.connectRobotFirst"));
-    else flow.run({ network, password, isRemembered });
+  function connect({ network, ...credentials }: Omit<Credentials, "network"> & { network?: ScannedNetwork }) {
+    if (!network) return toastApi.error(i18n.t(texts.selectNetworkFirst));
+    if (!isConnected) return toastApi.error(i18n.t("common.components.customStatusBar.connectRobotFirst"));
+    setLatest(network);
+    flow.run({ network, ...credentials });
   }
-  return { connect, stop: flow.stop, isConnecting: flow.isRunning };
+  return { connect, stop: flow.stop, connectingTo: flow.isRunning ? latest : undefined };
 }

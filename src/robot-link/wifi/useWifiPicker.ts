@@ -2,9 +2,9 @@ import { useState } from "react";
 
 import type { TextKey } from "@/texts";
 
-import type { ScannedNetwork } from "./networks";
+import { isSameSsid, type ScannedNetwork } from "./networks";
 import { useNetworkStore } from "./useNetworkStore";
-import { type HandoverTexts, useWifiHandover } from "./useWifiHandover";
+import { type HandoverTexts, type OnConfigured, useWifiHandover } from "./useWifiHandover";
 import { useWifiScan } from "./useWifiScan";
 
 type ShownText = "rescan" | "saved" | "empty" | "passwordPlaceholder" | "rememberPassword" | "connect" | "connecting";
@@ -12,7 +12,7 @@ export type WifiTexts = HandoverTexts & Record<ShownText, TextKey>;
 export type WifiPicker = ReturnType<typeof useWifiPicker>;
 
 /** The user picks a network and types its password; the robot is put onto it. WifiList and WifiPasswordForm show it. */
-export function useWifiPicker(texts: WifiTexts, onConfigured: (ssid: string) => void) {
+export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
   const scan = useWifiScan();
   const handover = useWifiHandover(texts, onConfigured);
   const [chosen, setChosen] = useState<ScannedNetwork>();
@@ -42,7 +42,8 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: (ssid: string) => 
     isRemembered,
     setIsRemembered,
     connect,
-    isConnecting: handover.isConnecting,
+    /** To the chosen network: a hand-over of another one may go on. */
+    isConnecting: !!chosen && isSameSsid(handover.connectingTo?.SSID, chosen.SSID),
     /** Ends a hand-over; what was typed stays. */
     stop: handover.stop,
     reset,

@@ -5,7 +5,7 @@ import { Image, KeyboardAvoidingView, Text, View } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { pause, useFlow } from "@/core/flow";
+import { pause } from "@/core/flow";
 import { Icon } from "@/core/views/Icon";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useProductLine } from "@/core/robotTypes";
@@ -32,7 +32,7 @@ const texts: WifiTexts = {
   connecting: "device.connection.connecting",
   selectNetworkFirst: "device.network.selectNetworkFirst",
   succeeded: "device.network.configSuccess",
-  refused: "device.network.configFailed",
+  failed: "device.network.configFailed",
   wrongPassword: "device.network.passwordError",
 };
 
@@ -41,17 +41,12 @@ export function NetworkSetup() {
   const styles = useStyles();
   const { t } = useTranslation();
   const goOn = () => router.push(routeOnceOnWifi());
-  const goOnSoon = useFlow(async (step) => {
+  const wifi = useWifiPicker(texts, async (_, step) => {
     await step(pause(1_000));
     toastApi.close();
     goOn();
   });
-  const wifi = useWifiPicker(texts, () => goOnSoon.run());
-  const leave = () => {
-    wifi.stop();
-    goOnSoon.stop();
-  };
-  useOnLeave(leave);
+  useOnLeave(wifi.stop);
 
   return (
     <SetupScreen title={t("device.network.title")}>
@@ -68,7 +63,7 @@ export function NetworkSetup() {
         <LinearGradient style={styles.card} colors={gradients.panel}>
           {wifi.chosen ? (
             <>
-              <Touchable style={styles.back} aria-label={t("common.back")} hitSlop={12} onPress={() => wifi.choose()}>
+              <Touchable style={styles.back} aria-label={t("common.back")} hitSlop={12} onPress={wifi.reset}>
                 <Icon of={ChevronLeft} size={30} />
               </Touchable>
               <WifiPasswordForm wifi={wifi} />
@@ -81,7 +76,7 @@ export function NetworkSetup() {
       <SkipLink
         style={styles.skip}
         onPress={() => {
-          leave();
+          wifi.stop();
           goOn();
         }}
       />
