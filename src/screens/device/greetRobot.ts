@@ -16,10 +16,8 @@ export async function greetRobot(step: Step, chosenType: string) {
     return undefined;
   }
 
-  const binding = new AbortController();
-  step.atEnd(() => binding.abort());
   try {
-    await step(getAndSetRobotConfig({ signal: binding.signal }));
+    await step(getAndSetRobotConfig(step));
   } catch (error) {
     console.warn("[joining] the robot was not bound", error);
   }
