@@ -16,6 +16,7 @@ const pictures = { zefra: lyingZefra, pemko: lyingPemko };
 const guides = {
   turnOn: {
     send: () => robotApi.requestStandup("lying"),
+    posture: "standing",
     done: "initialization.turnOn.standupSuccess",
     failed: "initialization.turnOn.standupFailed",
     button: "initialization.turnOn.button",
@@ -25,6 +26,7 @@ const guides = {
   },
   turnOff: {
     send: () => robotApi.requestLieDown(),
+    posture: "lying",
     done: "initialization.turnOff.lieDownSuccess",
     failed: "initialization.turnOff.lieDownFailed",
     button: "initialization.turnOff.button",

@@ -23,6 +23,7 @@ const stepsOne = {
   turnOn: {
     picture: "seated",
     send: () => robotApi.requestStandup("sitting"),
+    posture: "standing",
     done: "initialization.box.standupSuccess",
     failed: "initialization.box.standupFailed",
     button: "initialization.box.startButton",
@@ -37,6 +38,7 @@ const stepsOne = {
   turnOff: {
     picture: "standing",
     send: () => robotApi.requestFromStandToSit(),
+    posture: "sitting",
     done: "initialization.boxOff.sitDownSuccess",
     failed: "initialization.boxOff.sitDownFailed",
     button: "initialization.boxOff.startButton",

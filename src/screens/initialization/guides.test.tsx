@@ -2,6 +2,8 @@ import { act, fireEvent, render, screen } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
+import { stopRobot } from "@/robot-controls/stop/stopRobot";
+import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
 
@@ -65,6 +67,36 @@ test.each([
   await isTold("Failed to enter damping mode");
   await vi.waitFor(() => expect(button().disabled).toBe(false));
   expect(screen.getByText("Step 1")).toBeTruthy();
+});
+
+test.each([
+  ["stands by then", "Walk", "Stood up successfully", true],
+  ["has come down again", "LieDown", "Failed to stand up", false],
+])("a robot that is lost while it stands up, and %s: what it reports on its return is told", async (...story) => {
+  const [, state, outcome, isDone] = story;
+  const { button } = await open("turnOn", "lying");
+  robot.state.postureMs = 60_000;
+  fireEvent.click(button());
+  await vi.waitFor(() => expect(robot.state.robot_status).toBe("StandUp"));
+  act(() => robot.drop());
+  await act(() => vi.advanceTimersByTimeAsync(2_000));
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("StandUp"));
+  expect(useToastStore.getState().toast).toBeUndefined();
+
+  act(() => robot.change({ robot_status: state }));
+  await isTold(outcome);
+  await vi.waitFor(() => expect(button().disabled).toBe(isDone));
+});
+
+test("a stop that ends a posture change is no failure of it", async () => {
+  const { button } = await open("turnOn", "lying");
+  robot.state.postureMs = 100;
+  robot.answer("request_damping", { result: "success" }, { delayMs: 200 });
+  fireEvent.click(button());
+  robot.answer("request_standup", { result: "fail" });
+  await act(stopRobot);
+  await vi.waitFor(() => expect(button().disabled).toBe(false));
+  expect(useToastStore.getState().toast?.title).toBe("E-Stop activated");
 });
 
 test("whoever leaves hears how it ended, and is not led anywhere", async () => {

@@ -38,6 +38,7 @@ export function OffLiftingStepOne({ onNext }: { onNext: () => void }) {
   const line = useProductLine();
   const change = usePostureChange({
     send: () => robotApi.requestDamping(),
+    posture: "damped",
     done: "initialization.offLifting.dampingSuccess",
     failed: "initialization.offLifting.dampingFailed",
     goOn: onNext,

@@ -40,6 +40,7 @@ export function OnLiftingStepOne({ onNext }: { onNext: () => void }) {
   const line = useProductLine();
   const change = usePostureChange({
     send: () => robotApi.requestStandup("hanging"),
+    posture: "standing",
     done: "initialization.onLifting.standupSuccess",
     failed: "initialization.onLifting.standupFailed",
     goOn: onNext,
