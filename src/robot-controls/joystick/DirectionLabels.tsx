@@ -4,36 +4,51 @@ import ArrowRight from "lucide-react-native/icons/arrow-right";
 import ArrowUp from "lucide-react-native/icons/arrow-up";
 import Redo from "lucide-react-native/icons/redo-2";
 import Undo from "lucide-react-native/icons/undo-2";
-import { Text, View } from "react-native";
+import { Text } from "react-native";
+import Animated, { interpolate, useAnimatedStyle } from "react-native-reanimated";
 
 import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
+import type { PadSide } from "./push";
+import type { Pad } from "./usePads";
+
 const ink = "#C3C8D4";
 
+/** Each with the push that it names: x to the right, y down. */
 const labels = [
-  { key: "forward", icon: ArrowUp, place: "above" },
-  { key: "backward", icon: ArrowDown, place: "below" },
-  { key: "moveLeft", icon: ArrowLeft, place: "leftOfLeft" },
-  { key: "moveRight", icon: ArrowRight, place: "rightOfLeft" },
-  { key: "turnLeft", icon: Undo, place: "leftOfRight" },
-  { key: "turnRight", icon: Redo, place: "rightOfRight" },
+  { text: "forward", icon: ArrowUp, place: "above", side: "left", x: 0, y: -1 },
+  { text: "backward", icon: ArrowDown, place: "below", side: "left", x: 0, y: 1 },
+  { text: "moveLeft", icon: ArrowLeft, place: "leftOfLeft", side: "left", x: -1, y: 0 },
+  { text: "moveRight", icon: ArrowRight, place: "rightOfLeft", side: "left", x: 1, y: 0 },
+  { text: "turnLeft", icon: Undo, place: "leftOfRight", side: "right", x: -1, y: 0 },
+  { text: "turnRight", icon: Redo, place: "rightOfRight", side: "right", x: 1, y: 0 },
 ] as const;
 
 /** Round the pads: which way each push goes. */
-export function DirectionLabels() {
+export const DirectionLabels = ({ pads }: { pads: Record<PadSide, Pad> }) =>
+  labels.map((label) => <DirectionLabel key={label.text} {...label} pad={pads[label.side]} />);
+
+type DirectionLabelProps = (typeof labels)[number] & { pad: Pad };
+
+function DirectionLabel({ text, icon, place, x, y, pad }: DirectionLabelProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  return labels.map(({ key, icon, place }) => (
-    <View
-      key={key}
-      style={[styles.label, place === "above" || place === "below" ? styles.row : styles.column, styles[place]]}
-    >
+  const { scaledWidth } = useDesignScale();
+  // A stick that is pushed all the way lies where its label stands, which makes room for it.
+  const [near, there] = [scaledWidth(72), scaledWidth(100)];
+  const { offsetX, offsetY } = pad;
+  const room = useAnimatedStyle(() => ({
+    opacity: interpolate(offsetX.get() * x + offsetY.get() * y, [near, there], [1, 0], "clamp"),
+  }));
+  return (
+    <Animated.View style={[styles.label, x ? styles.column : styles.row, styles[place], room]}>
       <Icon of={icon} size={20} color={ink} />
-      <Text style={styles.text}>{t(`common.components.virtualJoystick.${key}`)}</Text>
-    </View>
-  ));
+      <Text style={styles.text}>{t(`common.components.virtualJoystick.${text}`)}</Text>
+    </Animated.View>
+  );
 }
 
 const useStyles = designStyles({

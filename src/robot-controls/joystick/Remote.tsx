@@ -37,7 +37,7 @@ export function Remote({ speed, gait, onClose }: RemoteProps) {
         <Image style={styles.desk} source={desk} resizeMode="stretch" />
         <JoystickPad side="left" threeGear={threeGear} gear={gears.left} pad={pads.left} />
         <JoystickPad side="right" threeGear={threeGear} gear={gears.right} pad={pads.right} />
-        <DirectionLabels />
+        <DirectionLabels pads={pads} />
         <DrivingStatus speed={speedOf(gear, speed.settings)} />
         <Text style={styles.tip}>{t("common.components.virtualJoystick.safetyTip")}</Text>
       </View>
