@@ -57,9 +57,11 @@ test("a new robot is joined, bound, put onto the home Wi-Fi and gets its gamepad
   phone.joiningMs = 5_000;
   await page.goto("/");
   await choose(page, "Zefra");
-  await pick(page, "HU_Q73_01_001", (await page.getByText(/^Password: /).innerText()).replace(/\D/g, ""));
+  const password = (await page.getByText(/^Password: /).innerText()).replace(/\D/g, "");
+  const settings = await pick(page, "HU_Q73_01_001", password);
   // Back before the phone has joined it.
   await expect.poll(() => phone.ssid).toBe("");
+  await settings.close();
   await comeBack(page);
 
   await expect(page.getByText("Set Up Network")).toBeVisible({ timeout: 15_000 });

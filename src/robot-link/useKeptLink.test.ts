@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { useErrorToasts } from "@/core/overlays/errorToasts";
 import { useUserStore } from "@/core/useUserStore";
+import { phoneWifi } from "@/platform/phoneWifi";
 
 import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
 import { route } from "../../vitest.router";
@@ -133,4 +134,20 @@ test("a run that outlives the login keeps the link to its end, also one that is 
   act(() => vi.advanceTimersByTime(100));
   expect(screen.current.isConnected).toBe(false);
   vi.useRealTimers();
+});
+
+test("the app's traffic stays on the Wi-Fi from before the first attempt until nothing seeks the robot", async () => {
+  const steps: string[] = [];
+  vi.spyOn(phoneWifi, "hold").mockImplementation(async () => void steps.push("hold"));
+  vi.spyOn(phoneWifi, "letGo").mockImplementation(() => void steps.push("let go"));
+  const stop = link.subscribeOpen(() => steps.push("linked"));
+  const { screen, becomes } = start(hub);
+  await becomes(true);
+  act(() => robot.drop());
+  await becomes(false);
+  await becomes(true);
+  act(() => screen.current.disconnect());
+  expect(steps).toEqual(["hold", "linked", "hold", "linked", "let go"]);
+  stop();
+  vi.restoreAllMocks();
 });

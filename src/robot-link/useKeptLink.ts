@@ -3,6 +3,7 @@ import { useEffect, useRef } from "react";
 
 import { errorToasts } from "@/core/overlays/errorToasts";
 import { useUserStore } from "@/core/useUserStore";
+import { phoneWifi } from "@/platform/phoneWifi";
 
 import { link } from "./link";
 import { linkPlanOf } from "./linkPlan";
@@ -20,8 +21,12 @@ export function useKeptLink(isRunning: boolean) {
     const { isNeeded, isSilent, ...options } = linkPlanOf(route);
     link.setToastApi(isSilent ? undefined : errorToasts);
     link.setOptions(options);
-    if (isNeeded && isSignedIn) link.connect(url);
+    if (!isNeeded || !isSignedIn) return;
+    let isCurrent = true;
+    void phoneWifi.hold().then(() => isCurrent && link.connect(url));
+    return () => void (isCurrent = false);
   }, [route, url, isSignedIn]);
+  useEffect(holdWifi, []);
 
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   /** A run outlives the login, and its stop needs the link, also one that is lost for a while. */
@@ -36,4 +41,13 @@ export function useKeptLink(isRunning: boolean) {
     }, CLOSING_MS);
     return () => clearTimeout(closing);
   }, [isSignedIn, isRunning, isConnected]);
+}
+
+/** Whenever the link is lost, the tablet may have to join the robot's Wi-Fi anew; once nothing seeks the robot, it is free. */
+function holdWifi() {
+  return useRobotStore.subscribe(({ robot }, before) => {
+    if (robot === before.robot || robot.isConnected) return;
+    if (robot.isGivenUp || robot.isManualDisconnect) phoneWifi.letGo();
+    else void phoneWifi.hold();
+  });
 }

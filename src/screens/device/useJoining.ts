@@ -45,9 +45,10 @@ export function useJoining() {
     if (!(await step(awaitWifi(step)))) return toastApi.error(i18n.t("device.connection.noNetwork"));
     // Forgets the robot that was joined before: the link takes no other one in its place.
     disconnect();
-    connect();
     // An attempt that was left must not go on in the background.
     step.atEnd(() => isLinkUp() || disconnect());
+    await step(phoneWifi.hold());
+    connect();
     await step(join(step));
   }
 

@@ -1,0 +1,45 @@
+type Tablet = {
+  isOnWifi(): Promise<boolean>;
+  /** Whether Android itself sends the traffic there. */
+  isWifiPreferred(): Promise<boolean>;
+  /** Sends the app's traffic there all the same, or no longer. Without Wi-Fi it takes effect when there is one. */
+  forceWifi(isForced: boolean): Promise<void>;
+};
+
+const LONGEST_WAIT = 2_000;
+
+/** A robot's hotspot often leads nowhere else, so a tablet with a SIM card goes on using that, for the robot too. */
+export function createWifiTie({ isOnWifi, isWifiPreferred, forceWifi }: Tablet) {
+  let isHeld = false;
+
+  async function force() {
+    await forceWifi(true);
+    if (!isHeld) await forceWifi(false);
+  }
+
+  /** Does what the tablet's networks ask for now. */
+  async function follow() {
+    if (!isHeld) return;
+    try {
+      const [isOn, isPreferred] = await Promise.all([isOnWifi(), isWifiPreferred()]);
+      if (isPreferred) await forceWifi(false);
+      // Until the robot's Wi-Fi is back, attempts to reach it should fail at once, not get lost in the mobile network.
+      else if (isOn) await Promise.race([force(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
+    } catch (error) {
+      console.warn("[wifi] the tablet chooses the network itself", error);
+    }
+  }
+
+  return {
+    follow,
+    hold() {
+      isHeld = true;
+      return follow();
+    },
+    letGo() {
+      if (!isHeld) return;
+      isHeld = false;
+      forceWifi(false).catch((error) => console.warn("[wifi] still tied", error));
+    },
+  };
+}
