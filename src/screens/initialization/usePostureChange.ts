@@ -21,5 +21,5 @@ export function usePostureChange({ goOn, delay = 2_000, ...posture }: Options) {
     await step(pause(delay));
     goOn();
   });
-  return { onPress: () => change.run(), disabled: phase !== "ready", isBusy: phase === "moving" };
+  return { onPress: () => change.run(), disabled: phase !== "ready", isBusy: phase === "moving", setsMoving: true };
 }
