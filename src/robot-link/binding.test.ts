@@ -93,7 +93,7 @@ test.each([
 });
 
 test("a serial number is one segment of the path", async () => {
-  useRobotStore.getState().report({ accid: "a/b?c" });
-  await expect(resetConfigRobot("", "a/b?c")).rejects.toThrow();
-  expect(cloud.received.at(-1)?.params).toEqual({ sn: "a/b?c" });
+  useRobotStore.getState().report({ accid: "a b?c" });
+  await expect(resetConfigRobot("", "a b?c")).rejects.toThrow();
+  expect(cloud.received.at(-1)?.params).toEqual({ sn: "a b?c" });
 });

@@ -1,7 +1,8 @@
 import { getIsSim } from "@/core/buildSwitches";
-import { request, RequestError, type RequestOptions } from "@/core/http/request";
-import { toastApi } from "@/core/overlays/toastApi";
-import { i18n } from "@/texts";
+import { isRecord } from "@/core/fromOutside";
+import { pathSegment } from "@/core/http/pathSegment";
+import { refusal } from "@/core/http/refusal";
+import { request, type RequestOptions } from "@/core/http/request";
 
 import { useRobotStore } from "./useRobotStore";
 
@@ -43,7 +44,7 @@ export async function getAndSetRobotConfig(options?: Cancellation): Promise<unkn
   const current = await readConfig(options);
   if (isKey(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
-  if (!isKey(data?.access_key)) throw failure("the registry gave no access key");
+  if (!isKey(data?.access_key)) throw refusal("the registry gave no access key");
   // The simulator's robot is bound without a link.
   if (!getIsSim()) demandLink();
   return setRobotConfig({ ...current, access_key: data.access_key }, options);
@@ -51,34 +52,26 @@ export async function getAndSetRobotConfig(options?: Cancellation): Promise<unkn
 
 /** Gives the connected robot another owner, or none, and has the registry forget it. */
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
-  // "." or ".." would lead the call to another path.
-  if (/^\s*\.*\s*$/.test(sn)) throw failure("the robot has no serial number");
+  const robot = pathSegment(sn);
   const current = await readConfig();
   demandLink(sn);
   await setRobotConfig({ ...current, access_key: accessKey });
-  return request.delete(`${registry}/robots/${encodeURIComponent(sn)}/unbind`);
+  return request.delete(`${registry}/robots/${robot}/unbind`);
 }
 
 /** Without the link, whatever answers at the robot's address may be something else, or somebody else's robot. */
 function demandLink(sn?: string) {
   const { isConnected, accid } = useRobotStore.getState().robot;
-  if (!isConnected || (sn && sn !== accid)) throw failure("the robot is no longer connected");
+  if (!isConnected || (sn && sn !== accid)) throw refusal("the robot is no longer connected");
 }
 
 /** Written back, an empty reply or anything but an object would cost the robot its configuration. */
 async function readConfig(options?: Cancellation) {
   const current: unknown = await getRobotConfig(options);
-  const isReadable = typeof current === "object" && current !== null && !Array.isArray(current);
-  if (!isReadable || Object.keys(current).length === 0) throw failure("the robot's configuration is unreadable");
+  if (!isRecord(current) || Object.keys(current).length === 0) {
+    throw refusal("the robot's configuration is unreadable");
+  }
   return current as RobotConfig;
 }
 
 const isKey = (value: unknown): value is string => typeof value === "string" && value !== "";
-
-/** Told like a failed request. */
-function failure(reason: string) {
-  const message = i18n.t("common.request.failed");
-  console.warn("[binding]", reason);
-  toastApi.error(message);
-  return new RequestError(message);
-}

@@ -1,8 +1,9 @@
 /** A call and its whole reply; nothing when none came, or only a part of it. */
-export async function exchange(address: string, init: RequestInit) {
+export async function exchange(address: string, init: RequestInit, isText = false) {
   try {
     const response = await fetch(address, init);
-    return { status: response.status, body: parse(await response.text()) };
+    const text = await response.text();
+    return { status: response.status, body: isText && response.ok ? text : parse(text) };
   } catch {
     return undefined;
   }

@@ -18,6 +18,8 @@ export type RequestOptions = {
   signal?: AbortSignal;
   /** The user is not told of a failure. */
   silent?: boolean;
+  /** The reply is a file's text, also when that could be read as JSON. */
+  isText?: boolean;
 };
 
 /** Its message is ready to show, and was shown unless the call is `silent`; `status` only when a reply came. */
@@ -54,7 +56,7 @@ export const request = {
 const isSuccess = (status: number) => status >= 200 && status < 300;
 
 async function send<Body>(method: string, path: string, body: unknown, options: RequestOptions = {}): Promise<Body> {
-  const { params, signal, silent, validateStatus = isSuccess } = options;
+  const { params, signal, silent, isText, validateStatus = isSuccess } = options;
   let address = path;
   let init: RequestInit;
   const failure = (message: string, status?: number) => {
@@ -73,7 +75,11 @@ async function send<Body>(method: string, path: string, body: unknown, options: 
     throw failure((error instanceof Error && error.message) || i18n.t("common.request.failed"));
   }
   const timeout = AbortSignal.timeout(options.timeout ?? (path.includes("upload") ? 120_000 : 10_000));
-  const reply = await exchange(address, { ...init, signal: signal ? AbortSignal.any([signal, timeout]) : timeout });
+  const reply = await exchange(
+    address,
+    { ...init, signal: signal ? AbortSignal.any([signal, timeout]) : timeout },
+    isText,
+  );
   if (!reply && signal?.aborted) throw new CanceledError(i18n.t("common.request.networkError"));
   if (!reply) throw failure(i18n.t("common.request.networkError"));
   if (!validateStatus(reply.status)) throw failure(failureText(reply.status, reply.body), reply.status);

@@ -1,4 +1,5 @@
 import { getIsProduct } from "@/core/buildSwitches";
+import { isRecord } from "@/core/fromOutside";
 import { request, type RequestOptions } from "@/core/http/request";
 
 import { compareVersions } from "./compareVersions";
@@ -42,7 +43,6 @@ function readPackage(element: Record<string, unknown>): Package {
   };
 }
 
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === "object" && value !== null;
 const textOf = (value: unknown) => (typeof value === "string" ? value : undefined);
 
 function parse(text: unknown): unknown {

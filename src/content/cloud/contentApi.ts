@@ -1,0 +1,144 @@
+import { request, type RequestOptions } from "@/core/http/request";
+import { multipartText } from "@/core/http/multipartText";
+import { appendFile, type FormFile } from "@/platform/formFile";
+
+import { robotFiles } from "../robot-files/robotFiles";
+import { type HubDanceRow, type HubDefaultRow, type HubMergedDanceRow, hasRows, rowsOf, totalOf } from "./rows";
+
+type Cancellation = Pick<RequestOptions, "signal">;
+type Quiet = Pick<RequestOptions, "signal" | "silent">;
+
+const service = "/base-prefix-app-data-hub/api/v1";
+const UPLOAD_TIMEOUT = 180_000;
+/** In effect all. */
+const WHOLE_LIST = { with_video_url: true, page: 1, page_size: 100_000 };
+export const HUB_USER_LIST_PAGE_SIZE = 500;
+
+type UserListQuery = {
+  robotType: string;
+  userId: string;
+  page?: number;
+  pageSize?: number;
+  danceType?: string;
+  /** One name, or several joined by commas. */
+  danceName?: string;
+};
+
+/** A page of the user's dance works, and how many there are in all. */
+export async function fetchHubUserMimicDanceListWithTotal(query: UserListQuery, options?: Quiet) {
+  const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE, danceType, danceName } = query;
+  const params = {
+    robot_type: robotType,
+    user_id: userId,
+    page,
+    page_size: pageSize,
+    with_video_url: true,
+    dance_type: danceType || undefined,
+    dance_name: danceName?.trim() || undefined,
+  };
+  const reply = await request.get(`${service}/mimic-dance/list`, { params, ...options });
+  const result = { rows: rowsOf<HubDanceRow>(reply), total: totalOf(reply) };
+  console.log(
+    "[app-data-hub] mimic-dance/list response",
+    { robotType, page, danceType },
+    result.rows.length,
+    result.total,
+  );
+  return result;
+}
+
+export const fetchHubUserMimicDanceList = async (query: UserListQuery, options?: Quiet) =>
+  (await fetchHubUserMimicDanceListWithTotal(query, options)).rows;
+
+type OfficialQuery = { robotType: string };
+
+/** Of a robot type; nothing when the reply holds no list, which says nothing of the library. */
+export const fetchHubDefaultDanceList = (query: OfficialQuery, options?: Quiet) =>
+  fetchOfficial("mimic-dance", query, options);
+export const fetchHubDefaultMotionList = (query: OfficialQuery, options?: Quiet) =>
+  fetchOfficial("motion", query, options);
+
+async function fetchOfficial(kind: "mimic-dance" | "motion", { robotType }: OfficialQuery, options?: Quiet) {
+  const params = { robot_type: robotType, with_video_url: true };
+  const reply = await request.get(`${service}/${kind}/list-default`, { params, ...options });
+  return hasRows(reply) ? rowsOf<HubDefaultRow>(reply) : undefined;
+}
+
+/** The works of all kinds and users' names that the account may see. */
+export const getDanceLibraryList = (robotType: string, options?: Quiet) =>
+  request.get(`${service}/mimic-dance/list-merged`, { params: { robot_type: robotType, ...WHOLE_LIST }, ...options });
+
+export async function findDanceLibraryItemByName(robotType: string, name: string, options?: Quiet) {
+  const wanted = name.trim();
+  if (!wanted) return undefined;
+  const rows = rowsOf<HubMergedDanceRow>(await getDanceLibraryList(robotType, options));
+  return rows.find(({ dance_name }) => typeof dance_name === "string" && dance_name.trim() === wanted);
+}
+
+/** Removes the whole work with all its files. */
+export const deleteDanceLibrary = (name: string, robotType: string) =>
+  request.delete(`${service}/mimic-dance/delete`, { params: { dance_name: name.trim(), robot_type: robotType } });
+
+type DanceExport = Cancellation & {
+  /** What the file is called within the work. */
+  filePath?: string;
+  overwrite?: boolean;
+  danceType?: "choreography" | "video_imitation";
+  durationSeconds?: number;
+};
+
+/** Stores one file of a dance work; all files of a work go under one name. */
+export async function exportToDanceLibrary(name: string, robotType: string, file: FormFile, options: DanceExport = {}) {
+  const { danceType = "video_imitation", durationSeconds = NaN, overwrite = false, signal } = options;
+  const { filePath = file.type === "video/mp4" ? "video.mp4" : "action.txt" } = options;
+  const form = new FormData();
+  form.append("robot_type", robotType);
+  form.append("dance_name", name);
+  form.append("file_path", filePath);
+  form.append("overwrite", String(overwrite));
+  form.append("dance_type", danceType);
+  if (Number.isFinite(durationSeconds)) form.append("duration", String(durationSeconds));
+  await appendFile(form, "file", file);
+  const headers = { Accept: "*/*" };
+  return request.post(`${service}/mimic-dance/upload`, form, { headers, timeout: UPLOAD_TIMEOUT, signal });
+}
+
+export const getManualTeachList = (robotType: string, options?: Quiet) =>
+  request.get(`${service}/teaching/list`, { params: { robot_type: robotType, ...WHOLE_LIST }, ...options });
+
+export const deleteManualTeach = (teachingName: string, robotType: string) =>
+  request.delete(`${service}/teaching/delete`, { params: { teaching_name: teachingName, robot_type: robotType } });
+
+type TeachingExport = {
+  robot_type: string;
+  teaching_name: string;
+  display_name?: string;
+  /** Of the recording on the robot. */
+  filePath: string;
+  overwrite?: boolean;
+  /** Seconds. */
+  duration?: number;
+};
+
+/** Stores the trajectory that the robot has recorded. A name that is taken is refused as "file exists". */
+export async function exportToTeachingLibrary(teaching: TeachingExport, options?: Cancellation) {
+  const {
+    robot_type,
+    teaching_name,
+    display_name = teaching_name,
+    filePath,
+    overwrite = false,
+    duration = 0,
+  } = teaching;
+  const trajectory = await robotFiles.getManualTeachContent(filePath, options);
+  const { body, headers } = multipartText([
+    { name: "robot_type", content: robot_type },
+    { name: "teaching_name", content: teaching_name },
+    { name: "file_path", content: filePath },
+    { name: "display_name", content: display_name },
+    { name: "overwrite", content: String(overwrite) },
+    { name: "duration", content: String(duration) },
+    { name: "file", content: trajectory, file: { name: `${display_name}.csv`, type: "text/csv" } },
+  ]);
+  return request.post(`${service}/teaching/upload`, body, { headers, timeout: UPLOAD_TIMEOUT, ...options });
+}

@@ -1,0 +1,35 @@
+import { request } from "@/core/http/request";
+import { appendFile, type FormFile } from "@/platform/formFile";
+import { pathSegment } from "@/core/http/pathSegment";
+
+/** A motion that the cloud makes of a video. Any field may be missing or nonsense. */
+export type GenerateTask = {
+  task_id?: unknown;
+  name?: unknown;
+  /** "QUEUED", "SUCCESS", "TIMEOUT", "CANCELLED" or "FAILED", in any letter case; anything else is at work. */
+  status?: unknown;
+  preview_mp4_url?: unknown;
+  action_txt_url?: unknown;
+  duration_sec?: unknown;
+  queue_ahead?: unknown;
+  estimated_wait_seconds?: unknown;
+  /** A fraction up to 1, or a percentage. */
+  generation_progress?: unknown;
+};
+
+const tasks = "/mimora/v1/tasks";
+
+export async function uploadVideo(video: Omit<FormFile, "type"> & { type?: string }, robotType: string, name: string) {
+  const form = new FormData();
+  await appendFile(form, "file", { ...video, type: video.type || "video/mp4" });
+  form.append("robot_model", robotType);
+  form.append("name", name);
+  return request.post("/mimora/v1/upload/direct", form, { headers: { Accept: "*/*" } });
+}
+
+/** The first hundred. */
+export const getGenerateList = (robotType: string) =>
+  request.get<{ tasks?: unknown }>(tasks, { params: { page: 1, page_size: 100, robot_type: robotType } });
+export const getGenerateDetail = (id: string) => request.get<GenerateTask>(`${tasks}/${pathSegment(id)}`);
+export const deleteGenerateList = (id: string) => request.delete(`${tasks}/${pathSegment(id)}`);
+export const cancelGenerateList = (id: string) => request.post(`${tasks}/${pathSegment(id)}/cancel`);

@@ -1,0 +1,30 @@
+import { pathSegment } from "@/core/http/pathSegment";
+import { files } from "@/platform/files";
+
+/** The file server of the robot that answers at a WebSocket address. */
+function serverAt(wsUrl: string) {
+  const { protocol, hostname } = new URL(wsUrl);
+  return `${protocol === "wss:" ? "https:" : "http:"}//${hostname}:3923/imptdata`;
+}
+
+const headers = { "Content-Type": "application/octet-stream", Replace: "1" };
+
+/** Puts a local sound file where `request_action_sync` finds its music. */
+export async function uploadToCpyparty({ fileUri, targetFileName, wsUrl, signal }: SoundUpload) {
+  const address = `${serverAt(wsUrl)}/speech_playback/${pathSegment(targetFileName)}?replace`;
+  const body = await files.readBytes(fileUri);
+  const { ok, status } = await fetch(address, { method: "PUT", headers, body, signal });
+  console.log("[robot-files] upload response:", targetFileName, status);
+  // The run tells this failure by its words.
+  if (!ok) throw new Error(`cpyparty upload failed: ${status}`);
+  return targetFileName;
+}
+type SoundUpload = { fileUri: string; targetFileName: string; wsUrl: string; signal?: AbortSignal };
+
+/** Puts a motion into the own library of any robot. */
+export async function uploadVideoMimicActionTxt({ wsUrl, actionName, text, signal }: MotionUpload) {
+  const address = `${serverAt(wsUrl)}/video_mimic_list/${pathSegment(actionName)}/action.txt?replace`;
+  const { ok, status } = await fetch(address, { method: "PUT", headers, body: text, signal });
+  if (!ok) throw new Error(`cpyparty action.txt upload failed: ${status}`);
+}
+type MotionUpload = { wsUrl: string; actionName: string; text: string; signal?: AbortSignal };

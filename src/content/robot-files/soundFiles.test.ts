@@ -1,0 +1,15 @@
+import { expect, test } from "vitest";
+
+import { buildNormalizedAudioFileName } from "./soundFiles";
+
+test.each([
+  ["My Song (Live).MP3", "file:///a.m4a", "my_song_live.mp3"],
+  ["My Song (Live).MP3", "file:///a.m4a", "my_song_live_2.mp3"],
+  ["音乐.mp3", "", "audio.mp3"],
+  ["舞曲.mp3", "", "audio_2.mp3"],
+  ["Intro", "https://cloud/x.m4a?token=1.2", "intro.m4a"],
+  ["Intro", "", "intro.wav"],
+])("the robot stores %s as a name of its own", (displayName, fileUri, name) => {
+  expect(buildNormalizedAudioFileName({ displayName, fileUri, usedFileNames })).toBe(name);
+});
+const usedFileNames = new Set<string>();

@@ -1,0 +1,46 @@
+import { isRecord, webAddress } from "@/core/fromOutside";
+import { RequestError } from "@/core/http/request";
+import { i18n } from "@/texts";
+
+/** What the content server keeps of a work, by file name: each an address, or an object that holds it. */
+export type StoredFiles = Record<string, unknown>;
+
+/** Under these names, in this order, an entry may hold its address. */
+const ADDRESS_FIELDS = [
+  "url",
+  "signed_url",
+  "signedUrl",
+  "download_url",
+  "downloadUrl",
+  "presigned_url",
+  "file_url",
+  "href",
+  "link",
+  "uri",
+  "value",
+];
+
+/** Where a stored file lies; for how long, only the server knows. */
+export function addressOf(files: unknown, name: string) {
+  const entry = isRecord(files) && Object.hasOwn(files, name) ? files[name] : undefined;
+  if (!isRecord(entry)) return webAddress(entry);
+  return ADDRESS_FIELDS.map((field) => webAddress(entry[field])).find(Boolean);
+}
+
+/** For the log: the query of an address may open the file to whoever reads it. */
+export const withoutQuery = (address: string) => address.replace(/[?#].*/s, "");
+
+/** The text of a stored file. An error page, or nothing at all, is a failure: it must never be taken for a motion. */
+export async function fetchStoredText(address: string, signal?: AbortSignal) {
+  const url = webAddress(address);
+  if (!url) throw new Error("Not a web address");
+  const response = await fetch(url, { signal }).catch((error) => {
+    if (signal?.aborted) throw error;
+    throw new RequestError(i18n.t("common.request.networkError"));
+  });
+  const { ok, status } = response;
+  if (!ok) throw new RequestError(i18n.t("common.request.failedWithStatus", { status }), status);
+  const text = await response.text();
+  if (!text.trim()) throw new RequestError(i18n.t("common.request.failed"));
+  return text;
+}

@@ -1,0 +1,70 @@
+import { isRecord, textsOf, trimmedText } from "@/core/fromOutside";
+
+import type { MusicClip } from "./WorkItem";
+
+/** An official dance or motion, or a dance work of the user, that can be played. */
+export type DanceItem = {
+  id: string;
+  title: string;
+  /** "03:25" */
+  duration: string;
+  videoUri: string;
+  videoUriList?: string[];
+  musicClips?: MusicClip[];
+  /** Under which name the robot dances it. */
+  rc_mapping?: string;
+  /** The name to show of an official motion; its `title` is the robot's name for it. */
+  motionNameCn?: string;
+  thumbnailUri?: string;
+  difficulty?: string;
+  tags?: string[];
+  safetyDistance?: number;
+  danceActionListFileUrl?: string;
+  actionTxtUrl?: string;
+  hubDanceType?: HubDanceType;
+  hubLastModified?: string;
+};
+
+export type HubDanceType = "choreography" | "video_imitation" | "default_library";
+const types: Record<string, HubDanceType> = {
+  choreography: "choreography",
+  舞蹈编排: "choreography",
+  video_imitation: "video_imitation",
+  视频模仿: "video_imitation",
+  default_library: "default_library",
+};
+export function normalizeHubDanceType(type: unknown) {
+  const name = trimmedText(type).toLowerCase();
+  return Object.hasOwn(types, name) ? types[name] : undefined;
+}
+
+/** Where the lists of works for the console and for the choreography editor differ. */
+export const audiences = {
+  console: { isFullLibrary: true, needsWholeDescription: false, fewestListed: 2 },
+  // Hard works are not built into others.
+  editor: { isFullLibrary: false, needsWholeDescription: true, fewestListed: 1 },
+} as const;
+export type Audience = keyof typeof audiences;
+
+/** The name in the language of the interface, as far as the library has one. */
+export function displayNameOf(
+  row: { display_name?: unknown; display_name_i18n?: unknown },
+  name: string,
+  language = "",
+) {
+  const names = isRecord(row.display_name_i18n) ? row.display_name_i18n : {};
+  const own = names[language.toLowerCase().startsWith("en") ? "en" : "zh"];
+  return trimmedText(own) || trimmedText(row.display_name) || name;
+}
+
+export const tagsOf = (tags: unknown) => textsOf(tags).filter((tag) => tag.trim());
+
+/** When it was changed, in milliseconds; 0 for what has no date. */
+export const timeOf = (lastModified = "") => Date.parse(lastModified) || 0;
+
+export const sortByHubLastModified = (a: DanceItem, b: DanceItem) =>
+  timeOf(b.hubLastModified) - timeOf(a.hubLastModified);
+
+/** The works of one tab: whatever is no imitation counts as a choreography. */
+export const filterUserDanceListByMineTab = (works: DanceItem[], tab: "choreography" | "video_imitation") =>
+  works.filter(({ hubDanceType }) => (hubDanceType === "video_imitation") === (tab === "video_imitation"));

@@ -1,0 +1,24 @@
+import { positiveNumber } from "@/core/fromOutside";
+
+const twoDigits = (count: number) => String(count).padStart(2, "0");
+
+/** "03:25", to the nearest second; empty without a length. */
+export function formatDuration(seconds: unknown) {
+  const length = positiveNumber(seconds);
+  if (!length) return "";
+  const whole = Math.round(length);
+  return `${twoDigits(Math.floor(whole / 60))}:${twoDigits(whole % 60)}`;
+}
+
+/** "3:25", for a clock that runs. */
+export function formatTime(seconds: number) {
+  if (!Number.isFinite(seconds) || seconds < 0) return "0:00";
+  return `${Math.floor(seconds / 60)}:${twoDigits(Math.floor(seconds % 60))}`;
+}
+
+/** The seconds of "03:25"; 0 for what isn't written so. */
+export function parseMmSs(text = "") {
+  const [minutes, seconds, ...more] = text.split(":").map((part) => parseInt(part, 10));
+  if (minutes === undefined || seconds === undefined || more.length > 0) return 0;
+  return Math.max(0, minutes * 60 + seconds) || 0;
+}

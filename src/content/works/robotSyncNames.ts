@@ -1,0 +1,24 @@
+/** What the names of an item on the action track are made of. */
+type Named = {
+  title: string;
+  motionNameCn?: string;
+  type?: "mp4" | "dance";
+  /** Of an item that comes from a stored work. */
+  libraryActionNames?: unknown[];
+  material?: { kind: "action" | "dance"; origin: "official" | "mine" | "library" };
+  nameForActionList?: string;
+};
+
+const kept = (names: unknown[]) => names.map((name) => String(name ?? "").trim()).filter(Boolean);
+
+/** Under which names the robot knows what an item shows: none, one or several. */
+export function getRobotSyncNameSegments(item: Named) {
+  const { title, motionNameCn, type, libraryActionNames, material, nameForActionList } = item;
+  if (libraryActionNames?.length) return kept(libraryActionNames);
+  if (!material) return type === "dance" ? kept([title]) : kept([title, motionNameCn]).slice(0, 1);
+  const isOfficialAction = material.origin === "official" && material.kind !== "dance";
+  return kept([isOfficialAction ? title : (nameForActionList ?? title)]);
+}
+
+/** Of a whole track, in play order. */
+export const buildChoreographActionNames = (items: Named[]) => items.flatMap(getRobotSyncNameSegments);

@@ -1,0 +1,106 @@
+import { trimmedText } from "@/core/fromOutside";
+import type { RequestOptions } from "@/core/http/request";
+
+import { fetchHubUserMimicDanceList, findDanceLibraryItemByName } from "../cloud/contentApi";
+import { filesOf, type HubDanceRow, type HubMergedDanceRow } from "../cloud/rows";
+import { addressOf, fetchStoredText, withoutQuery } from "../storedFiles";
+import { formatDuration } from "./durations";
+import { parseSourceMaterialJson, SOURCE_MATERIAL_FILE, type SourceMaterial } from "./sourceMaterial";
+
+type Cancellation = Pick<RequestOptions, "signal">;
+
+/** A stored work with its files, from whichever list it was found in. */
+export type MergedItem = HubMergedDanceRow;
+
+export const getMergedItemFileUrl = ({ files }: MergedItem, name: string) => addressOf(files, name);
+
+const mergedItemOf = (row: HubDanceRow): MergedItem => ({ ...row.item, files: filesOf(row) });
+
+/** The user's work of that name, a choreography before an imitation; else any that the account may see. */
+export async function resolveChoreographHydrateItem(
+  robotType: string,
+  danceName: string,
+  userId = "",
+  options?: Cancellation,
+): Promise<MergedItem | undefined> {
+  const name = danceName.trim();
+  if (!name) return undefined;
+  if (userId.trim()) {
+    const own = { robotType, userId: userId.trim() };
+    const lists = ["choreography", "video_imitation"].map((danceType) =>
+      fetchHubUserMimicDanceList({ ...own, danceType }, options),
+    );
+    try {
+      const rows = (await Promise.all(lists)).flat();
+      const row = rows.find(({ item }) => trimmedText(item?.dance_name) === name);
+      if (row) return mergedItemOf(row);
+    } catch (error) {
+      if (options?.signal?.aborted) throw error;
+      console.warn("[works] own works not searched", error);
+    }
+  }
+  return findDanceLibraryItemByName(robotType, name, options);
+}
+
+/** How the work is built; nothing when that cannot be read. */
+export async function fetchParsedSourceMaterial(work: MergedItem, { signal }: Cancellation = {}) {
+  const address = getMergedItemFileUrl(work, SOURCE_MATERIAL_FILE);
+  if (!address) return undefined;
+  try {
+    return parseSourceMaterialJson(await fetchStoredText(address, signal));
+  } catch (error) {
+    console.warn("[works] no description", withoutQuery(address), error);
+    return undefined;
+  }
+}
+
+/** What one video of a stored work becomes on an action track. */
+export type VideoSegmentDraft = {
+  title: string;
+  motionNameCn: string;
+  /** "03:25" */
+  duration: string;
+  videoUri: string;
+  libraryActionNames: string[];
+};
+
+export const buildVideoSegmentDraftsFromSourceMaterial = (work: MergedItem, material: SourceMaterial) =>
+  material.video.map(({ file, displayLabel, timelineDurationSec }, i): VideoSegmentDraft => {
+    const videoUri = getMergedItemFileUrl(work, file);
+    if (!videoUri) throw new Error(`missing video: ${file}`);
+    const hasOneEach = material.actionNames.length === material.video.length;
+    const name = hasOneEach ? String(material.actionNames[i]) : file.replace(/\.mp4$/i, "") || displayLabel;
+    const duration = formatDuration(timelineDurationSec) || "00:00";
+    return { title: displayLabel, motionNameCn: displayLabel, duration, videoUri, libraryActionNames: [name] };
+  });
+
+type ActionFile = { name: string; url: string };
+
+/** The motions among `actionNames` that are imitations of the user: the robot must get their files before it runs them. */
+export async function resolveVideoImitationActionFiles(
+  robotType: string,
+  userId: string,
+  actionNames: string[],
+  options?: Cancellation,
+): Promise<ActionFile[]> {
+  const names = [...new Set(actionNames.map((name) => name.trim()))].filter(Boolean);
+  if (names.length === 0) return [];
+  const query = { robotType, userId: userId.trim(), danceType: "video_imitation", danceName: names.join(",") };
+  const rows = await fetchHubUserMimicDanceList(query, options);
+  return rows.map((row) => {
+    const name = trimmedText(row.item?.dance_name);
+    const url = addressOf(filesOf(row), "action.txt");
+    if (!url) throw new Error(`video imitation action missing: ${name}`);
+    return { name, url };
+  });
+}
+
+/** The robot's names for a work without a description; none when they cannot be read. */
+export async function fetchDanceActionNames(address: string) {
+  try {
+    const names: unknown = JSON.parse(await fetchStoredText(address));
+    return Array.isArray(names) ? names.map(String) : [];
+  } catch {
+    return [];
+  }
+}

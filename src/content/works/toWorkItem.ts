@@ -1,0 +1,77 @@
+import { isRecord, trimmedText, webAddress } from "@/core/fromOutside";
+
+import type { HubTeachingRow } from "../cloud/rows";
+import { addressOf } from "../storedFiles";
+import { type DanceItem, timeOf } from "./DanceItem";
+import { formatDuration } from "./durations";
+import { keyOf, type WorkItem } from "./WorkItem";
+
+export function hubDanceToWorkItem(dance: DanceItem): WorkItem {
+  const { id, title, duration, videoUri, videoUriList, musicClips, actionTxtUrl, hubDanceType } = dance;
+  const isImitation = hubDanceType === "video_imitation";
+  const source = isImitation ? "video_imitation" : "choreography";
+  return {
+    key: keyOf(source, id),
+    id,
+    source,
+    name: title,
+    duration,
+    videoUri,
+    videoUriList,
+    musicClips,
+    danceName: id,
+    actionTxtUrl: isImitation ? actionTxtUrl : undefined,
+  };
+}
+
+const officialFields = ({
+  duration,
+  videoUri,
+  thumbnailUri,
+  difficulty = "",
+  tags = [],
+  safetyDistance,
+}: DanceItem) => ({
+  duration,
+  videoUri,
+  posterUri: thumbnailUri,
+  difficulty,
+  tags,
+  safetyDistance,
+});
+
+export function officialDanceToWorkItem(dance: DanceItem): WorkItem {
+  const { id, title: name, rc_mapping: rcMapping = id } = dance;
+  return { key: keyOf("official", id), id, source: "official", name, rcMapping, ...officialFields(dance) };
+}
+
+export function officialActionToWorkItem(motion: DanceItem): WorkItem {
+  const { id, title: motionNameEn, motionNameCn: name = motionNameEn } = motion;
+  const source = "official_action";
+  return { key: keyOf(source, id), id, source, name, motionNameEn, ...officialFields(motion) };
+}
+
+/** Rows come flat, or under `item` with the files beside it. */
+function parseManualTeachRow(row: HubTeachingRow): (WorkItem & { _lastModified: string }) | undefined {
+  const item = isRecord(row.item) ? row.item : row;
+  const files = isRecord(row.files) ? row.files : item.files;
+  const id = trimmedText(item.teaching_name);
+  if (!id) return undefined;
+  return {
+    key: keyOf("manual_teach", id),
+    id,
+    source: "manual_teach",
+    name: trimmedText(item.display_name) || id,
+    duration: formatDuration(item.duration),
+    videoUri: webAddress(item.video_url) ?? addressOf(files, "video.mp4"),
+    teachTempFileUrl: addressOf(files, "temp_teach.csv"),
+    _lastModified: trimmedText(item.last_modified),
+  };
+}
+
+/** The newest first. */
+export const teachingsOf = (rows: HubTeachingRow[]): WorkItem[] =>
+  rows
+    .flatMap((row) => parseManualTeachRow(row) ?? [])
+    .sort((a, b) => timeOf(b._lastModified) - timeOf(a._lastModified))
+    .map(({ _lastModified, ...work }) => work);

@@ -1,0 +1,12 @@
+import { toastApi } from "@/core/overlays/toastApi";
+import { i18n } from "@/texts";
+
+import { RequestError } from "./request";
+
+/** For a call that must not be made: told like one that has failed. */
+export function refusal(reason: string) {
+  const message = i18n.t("common.request.failed");
+  console.warn("[request] not made:", reason);
+  toastApi.error(message);
+  return new RequestError(message);
+}

@@ -1,0 +1,1 @@
+export { type AudioPlayer, createAudioPlayer, setAudioModeAsync } from "expo-audio";
