@@ -51,3 +51,12 @@ export const Stop = drawing((color) => (
     <Rect x={8.6} y={8.6} width={6.8} height={6.8} rx={1.6} fill={color} stroke="none" />
   </>
 ));
+
+export const Play = drawing((color) => <Path d="M7.5 5.2v13.6L18.6 12z" fill={color} strokeWidth={2.4} />);
+
+export const Pause = drawing((color) => (
+  <>
+    <Rect x={5.5} y={4} width={4.6} height={16} rx={1.6} fill={color} stroke="none" />
+    <Rect x={13.9} y={4} width={4.6} height={16} rx={1.6} fill={color} stroke="none" />
+  </>
+));

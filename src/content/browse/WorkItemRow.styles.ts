@@ -1,0 +1,50 @@
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+export const useStyles = designStyles({
+  // Half behind the row, towards what the screen shows of it.
+  pointer: {
+    position: "absolute",
+    right: -7,
+    top: 38,
+    square: 14,
+    borderRadius: 2,
+    transform: [{ rotate: "45deg" }],
+    backgroundColor: colors.control,
+  },
+  row: {
+    height: 90,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingLeft: 12,
+    paddingRight: 20,
+    borderRadius: 12,
+  },
+  poster: {
+    width: 117,
+    height: 66,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 6,
+    overflow: "hidden",
+  },
+  picture: { position: "absolute", width: 117, height: 66 },
+  badge: { square: 28, alignItems: "center", justifyContent: "center", borderRadius: 14, backgroundColor: "#00000080" },
+  about: { flex: 1, gap: 6 },
+  name: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  facts: { height: 24, flexDirection: "row", alignItems: "center", gap: 8 },
+  chip: {
+    flexShrink: 1,
+    height: 24,
+    justifyContent: "center",
+    paddingHorizontal: 8,
+    borderRadius: 6,
+    backgroundColor: colors.stopGround,
+  },
+  chipLabel: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.stopText },
+  duration: { fontSize: 16, lineHeight: 24, color: colors.muted, fontVariant: ["tabular-nums"] },
+  activeDuration: { color: colors.body },
+  add: { square: 32, alignItems: "center", justifyContent: "center" },
+  dimmed: { opacity: 0.5 },
+});

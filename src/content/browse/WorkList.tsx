@@ -1,0 +1,62 @@
+import { FlatList } from "react-native";
+
+import { designStyles } from "@/core/design/designStyles";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
+import { useTranslation } from "@/texts";
+
+import type { WorkItem } from "../works/WorkItem";
+import { WorkItemRow, type WorkItemRowProps } from "./WorkItemRow";
+
+type WorkListProps = Pick<WorkItemRowProps, "showAddButton" | "addDisabled" | "itemBackgroundColor"> & {
+  data: WorkItem[];
+  /** The work that is highlighted. */
+  activeKey?: string;
+  onSelect: (key: string) => void;
+  loading?: boolean;
+  /** The list could not be loaded, which is not the same as an empty one. */
+  hasFailed?: boolean;
+  onAdd?: (key: string) => void;
+  /** The work that was added, and the one that is being added. */
+  selectedKey?: string;
+  addingKey?: string;
+  onPreview?: (work: WorkItem) => void;
+};
+
+export function WorkList(props: WorkListProps) {
+  const { data, activeKey, onSelect, loading, hasFailed, onAdd, selectedKey, addingKey, onPreview, ...row } = props;
+  const styles = useStyles();
+  const { t } = useTranslation();
+  if (loading) return <LoadingState style={styles.place} />;
+  if (data.length === 0) {
+    return <EmptyState style={styles.place} title={hasFailed ? t("swarm.linkWork.loadFailed") : undefined} />;
+  }
+  return (
+    <FlatList
+      style={styles.list}
+      contentContainerStyle={styles.rows}
+      showsVerticalScrollIndicator={false}
+      data={data}
+      keyExtractor={({ key }) => key}
+      renderItem={({ item }) => (
+        <WorkItemRow
+          {...row}
+          item={item}
+          isActive={item.key === activeKey}
+          onPress={() => onSelect(item.key)}
+          onAdd={onAdd && (() => onAdd(item.key))}
+          isAdded={item.key === selectedKey}
+          isAdding={item.key === addingKey}
+          onPreview={onPreview && (() => onPreview(item))}
+        />
+      )}
+    />
+  );
+}
+
+const useStyles = designStyles({
+  place: { flex: 1, backgroundColor: "transparent" },
+  // Wide enough for the pointer of the chosen row.
+  list: { flex: 1, marginRight: -12 },
+  rows: { gap: 16, paddingRight: 12, paddingBottom: 32 },
+});

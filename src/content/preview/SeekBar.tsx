@@ -1,0 +1,123 @@
+import { useEffect, useState } from "react";
+import { View, type ViewStyle } from "react-native";
+import { Gesture, GestureDetector } from "react-native-gesture-handler";
+import Animated, { useAnimatedStyle, useSharedValue } from "react-native-reanimated";
+import { scheduleOnRN } from "react-native-worklets";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+
+type SeekBarProps = {
+  /** Seconds. */
+  currentTime: number;
+  duration: number;
+  /** The finger has let go there. */
+  onSeek: (time: number) => void;
+  /** The finger is there by now. */
+  onSeeking?: (time: number) => void;
+  disabled?: boolean;
+  style?: ViewStyle;
+};
+
+const LIVE_SEEK_INTERVAL = 50;
+/** How long the place of a release is shown until the player has caught up, and how near that is. */
+const HOLD = 800;
+const CAUGHT_UP = 0.3;
+const KNOB = 16;
+
+/** Shows how far a film is, and takes it elsewhere. The knob goes with the finger on the display thread. */
+export function SeekBar({ currentTime, duration, onSeek, onSeeking, disabled = false, style }: SeekBarProps) {
+  const styles = useStyles();
+  const { scaledWidth } = useDesignScale();
+  const [isDragging, setIsDragging] = useState(false);
+  const [held, setHeld] = useState<number>();
+  const width = useSharedValue(0);
+  const shown = useSharedValue(0);
+  const isHeld = useSharedValue(false);
+  const soughtAt = useSharedValue(0);
+
+  if (held !== undefined && Math.abs(currentTime - held) < CAUGHT_UP) setHeld(undefined);
+  useEffect(() => {
+    if (held === undefined) return;
+    const timer = setTimeout(() => setHeld(undefined), HOLD);
+    return () => clearTimeout(timer);
+  }, [held]);
+  const time = held ?? currentTime;
+  useEffect(() => {
+    if (!isDragging && !isHeld.get()) shown.set(duration > 0 ? Math.min(Math.max(time / duration, 0), 1) : 0);
+  }, [shown, isHeld, isDragging, time, duration]);
+
+  const begin = (at: number) => {
+    setIsDragging(true);
+    setHeld(undefined);
+    onSeeking?.(at);
+  };
+  const end = (at?: number) => {
+    setIsDragging(false);
+    setHeld(at);
+    if (at !== undefined) onSeek(at);
+  };
+  /** The time under the finger; the knob is there at once. */
+  function follow(x: number) {
+    "worklet";
+    shown.set(Math.min(Math.max(x / width.get(), 0), 1));
+    return shown.get() * duration;
+  }
+  const drag = Gesture.Pan()
+    .enabled(!disabled && duration > 0)
+    .minDistance(0)
+    .onBegin(({ x }) => {
+      isHeld.set(true);
+      soughtAt.set(0);
+      scheduleOnRN(begin, follow(x));
+    })
+    .onUpdate(({ x }) => {
+      const at = follow(x);
+      const now = performance.now();
+      if (!onSeeking || now - soughtAt.get() < LIVE_SEEK_INTERVAL) return;
+      soughtAt.set(now);
+      scheduleOnRN(onSeeking, at);
+    })
+    // A tap ends it as well, and a browser tells of no last move.
+    .onTouchesUp(({ changedTouches: [finger] }) => {
+      if (!isHeld.get() || !finger) return;
+      isHeld.set(false);
+      scheduleOnRN(end, follow(finger.x));
+    })
+    .onTouchesCancelled(() => {
+      if (!isHeld.get()) return;
+      isHeld.set(false);
+      scheduleOnRN(end);
+    });
+
+  const fillStyle = useAnimatedStyle(() => ({ width: `${shown.get() * 100}%` }));
+  const knob = scaledWidth(KNOB);
+  const knobStyle = useAnimatedStyle(() => ({
+    transform: [{ translateX: Math.min(Math.max(shown.get() * width.get() - knob / 2, 0), width.get() - knob) }],
+  }));
+  return (
+    <GestureDetector gesture={drag}>
+      <View
+        style={[styles.area, style]}
+        role="slider"
+        aria-disabled={disabled}
+        aria-valuenow={Math.round(time)}
+        aria-valuemax={Math.round(duration)}
+        onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
+      >
+        <View style={styles.track}>
+          <Animated.View style={[styles.fill, fillStyle]} />
+        </View>
+        {!disabled && <Animated.View style={[styles.knob, knobStyle]} />}
+      </View>
+    </GestureDetector>
+  );
+}
+
+const useStyles = designStyles({
+  area: { height: 24, justifyContent: "center" },
+  track: { height: 4, borderRadius: 2, overflow: "hidden", backgroundColor: colors.control },
+  fill: { height: 4, borderRadius: 2, backgroundColor: colors.text },
+  knob: { position: "absolute", left: 0, top: 4, square: KNOB, borderRadius: KNOB / 2, backgroundColor: colors.text },
+});

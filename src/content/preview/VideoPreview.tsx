@@ -1,0 +1,91 @@
+import { Image, StyleSheet, Text, View } from "react-native";
+import Animated, { FadeOut } from "react-native-reanimated";
+
+import noVideo from "@/assets/content/no-video.webp";
+import cover from "@/assets/content/video-default.webp";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import type { createMedia } from "@/platform/media";
+import { MediaView } from "@/platform/MediaView";
+
+import { formatTime } from "../works/durations";
+import { SeekBar } from "./SeekBar";
+
+type VideoPreviewProps = {
+  player: ReturnType<typeof createMedia>;
+  /** Seconds. */
+  currentTime: number;
+  duration: number;
+  hasVideo: boolean;
+  onSeek: (time: number) => void;
+  onSeeking?: (time: number) => void;
+};
+
+/** The film of a work, and how far it is. A still picture stands there until it has begun. */
+export function VideoPreview({ player, currentTime, duration, hasVideo, onSeek, onSeeking }: VideoPreviewProps) {
+  const styles = useStyles();
+  const time = hasVideo ? currentTime : 0;
+  const total = hasVideo ? duration : 0;
+  return (
+    <View>
+      <View style={[styles.frame, !hasVideo && styles.empty]}>
+        {hasVideo ? (
+          <MediaView style={styles.film} media={player} />
+        ) : (
+          <Image style={styles.noVideo} source={noVideo} />
+        )}
+        {hasVideo && time === 0 && (
+          <Animated.View style={StyleSheet.absoluteFill} exiting={FadeOut.duration(200)}>
+            <Image style={styles.film} source={cover} />
+          </Animated.View>
+        )}
+        <View style={styles.edge} />
+      </View>
+      <View style={styles.progress}>
+        <Text style={[styles.time, !hasVideo && styles.dim]}>{formatTime(time)}</Text>
+        <SeekBar
+          style={styles.bar}
+          currentTime={time}
+          duration={total}
+          disabled={!hasVideo}
+          onSeek={onSeek}
+          onSeeking={onSeeking}
+        />
+        <Text style={[styles.time, !hasVideo && styles.dim]}>{formatTime(total)}</Text>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  frame: {
+    width: 738,
+    height: 415,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 16,
+    overflow: "hidden",
+    backgroundColor: "#000000",
+  },
+  empty: { backgroundColor: colors.field },
+  film: { width: 738, height: 415 },
+  noVideo: { square: 168 },
+  edge: {
+    ...StyleSheet.absoluteFill,
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: colors.edge,
+    pointerEvents: "none",
+  },
+  progress: { flexDirection: "row", alignItems: "center", gap: 16, marginTop: 16 },
+  time: {
+    minWidth: 36,
+    fontSize: 16,
+    lineHeight: 24,
+    fontWeight: "500",
+    color: colors.text,
+    fontVariant: ["tabular-nums"],
+  },
+  bar: { flex: 1 },
+  dim: { color: colors.muted },
+});

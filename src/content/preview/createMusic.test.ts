@@ -1,0 +1,96 @@
+import { beforeEach, expect, test, vi } from "vitest";
+
+import { createFakeMedia } from "./fakeMedia";
+import { createMusic } from "./createMusic";
+
+beforeEach(() => void vi.useFakeTimers());
+
+const clips = [
+  { uri: "https://cloud/a.mp3?1", clipStart: 10, clipEnd: 20 },
+  { uri: "https://cloud/none.mp3", clipStart: 5, clipEnd: 5 },
+  { uri: "https://cloud/b.mp3?1", clipStart: 0, clipEnd: 5 },
+];
+const [a, , b] = clips.map(({ uri }) => uri);
+
+/** The music to a film that plays from `start` on, or stands there. */
+async function open(loadingMs = 0) {
+  const media = createFakeMedia({ [a!]: 60, [b!]: 60 }, loadingMs);
+  const music = createMusic(media);
+  music.setClips(clips);
+  let time = 0;
+  const pass = async (seconds: number, plays = true) => {
+    for (let i = 0; i < seconds * 10; i++) {
+      await vi.advanceTimersByTimeAsync(100);
+      if (plays) time += 0.1;
+      music.setTime(time);
+    }
+  };
+  const seek = (to: number) => {
+    time = to;
+    music.seek(to);
+  };
+  const now = () => ({ song: media.getSource(), at: Math.round(media.getTime() * 10) / 10, plays: media.isPlaying() });
+  await pass(loadingMs / 1000, false);
+  return { media, music, pass, seek, now };
+}
+
+test("one clip follows the other, and the last one ends", async () => {
+  const { music, pass, now } = await open();
+  music.setPlaying(true);
+  await pass(9.9);
+  expect(now()).toEqual({ song: a, at: 19.9, plays: true });
+  await pass(2.1);
+  expect(now()).toMatchObject({ song: b, plays: true });
+  expect(now().at).toBeCloseTo(2, 0);
+  await pass(4);
+  expect(now().plays).toBe(false);
+});
+
+test.each([
+  [12, { song: b, at: 2, plays: true }],
+  [3, { song: a, at: 13, plays: true }],
+  [20, { plays: false }],
+])("a seek to %d s takes the music along", async (to, expected) => {
+  const { music, seek, now } = await open();
+  music.setPlaying(true);
+  seek(to);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(now()).toMatchObject(expected);
+});
+
+test("a song that loads slowly begins where the film is by then; a pause meanwhile holds", async () => {
+  const { music, pass, seek, now } = await open(2_000);
+  music.setPlaying(true);
+  seek(1);
+  await pass(2.5);
+  expect(now().at).toBeCloseTo(13.5, 0);
+  seek(12);
+  music.setPlaying(false);
+  await pass(3, false);
+  expect(now()).toMatchObject({ song: b, at: 2, plays: false });
+});
+
+test("the music is pulled back only once it is far off", async () => {
+  const { media, music, pass, now } = await open();
+  music.setPlaying(true);
+  await pass(2);
+  media.setTime(media.getTime() - 0.2);
+  await pass(1.5);
+  expect(now().at).toBeCloseTo(13.3, 1);
+  media.setTime(media.getTime() - 0.5);
+  await pass(1.5);
+  expect(now().at).toBeCloseTo(15, 1);
+});
+
+test("the film's return to its start begins the music anew; new addresses leave it where it is", async () => {
+  const { media, music, pass, now } = await open();
+  music.setPlaying(true);
+  await pass(3);
+  music.setClips(clips.map((clip) => ({ ...clip, uri: clip.uri.replace("?1", "?2") })));
+  await pass(1);
+  expect(media.loads).toEqual([a]);
+  expect(now().at).toBeCloseTo(14, 0);
+  music.setTime(0);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(media.loads).toHaveLength(2);
+});

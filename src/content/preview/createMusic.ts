@@ -1,0 +1,125 @@
+import type { Media } from "@/platform/media";
+
+import { withoutQuery } from "../storedFiles";
+import type { MusicClip } from "../works/WorkItem";
+
+/** Seconds, but for the two that say otherwise. */
+const TOLERANCE = 0.3;
+const CHECK_INTERVAL_MS = 1_000;
+const EARLY = 0.03;
+/** A greater step of the timeline is no playing on, but a drag or a return. */
+const JUMP = 0.5;
+const QUIET_MS = 400;
+const END_MARGIN = 0.001;
+
+/** A clip at its place on the timeline. */
+type Segment = MusicClip & { start: number; end: number };
+
+export function segmentsOf(clips: MusicClip[]): Segment[] {
+  let end = 0;
+  return clips
+    .filter(({ clipStart, clipEnd }) => clipEnd > clipStart)
+    .map((clip) => ({ ...clip, start: end, end: (end += clip.clipEnd - clip.clipStart) }));
+}
+
+/** Addresses are new with each list that comes; the music is the same. */
+const sameMusic = (a: Segment[], b: Segment[]) =>
+  a.length === b.length &&
+  a.every(({ uri, start, clipStart, clipEnd }, i) => {
+    const other = b[i]!;
+    const isSameFile = withoutQuery(uri) === withoutQuery(other.uri);
+    return isSameFile && start === other.start && clipStart === other.clipStart && clipEnd === other.clipEnd;
+  });
+
+/** Plays a work's music in step with its film: clip after clip, from the beginning of the timeline. */
+export function createMusic(media: Media) {
+  let segments: Segment[] = [];
+  /** The segment in the player; -1 past the music's end. */
+  let current = -1;
+  let isLoading = false;
+  let isPlaying = false;
+  let time = 0;
+  let soughtAt = -Infinity;
+  let checkedAt = -Infinity;
+  let end: ReturnType<typeof setTimeout>;
+
+  const find = (at: number) => segments.findIndex((segment) => at < segment.end - END_MARGIN);
+  const isReady = () => current >= 0 && !isLoading;
+  const expected = ({ clipStart, start }: Segment) => clipStart + Math.max(0, time - start);
+
+  function follow() {
+    clearTimeout(end);
+    if (!isReady() || !isPlaying) return media.pause();
+    media.play();
+    awaitEnd();
+  }
+  /** Reports of a player come too seldom to end a song in time. */
+  function awaitEnd() {
+    const left = segments[current]!.clipEnd - EARLY - media.getTime();
+    if (left > 0.005) end = setTimeout(awaitEnd, left * 1000);
+    else void load(current + 1);
+  }
+
+  /** The last one asked for wins. It begins where the film stands by the time it is there. */
+  async function load(index: number) {
+    const segment = segments[index];
+    current = segment ? index : -1;
+    isLoading = !!segment;
+    follow();
+    if (!segment) return;
+    try {
+      await media.load(segment.uri);
+      if (current !== index) return;
+      isLoading = false;
+      media.setTime(expected(segment));
+      follow();
+    } catch (error) {
+      // Silent until the next load.
+      if (current === index) console.warn("[music] clip", index, "cannot be played", error);
+    }
+  }
+  const startAnew = () => void load(segments.length > 0 ? 0 : -1);
+
+  return {
+    setClips(clips: MusicClip[] = []) {
+      const next = segmentsOf(clips);
+      const isSame = sameMusic(segments, next);
+      segments = next;
+      if (isSame) return;
+      time = 0;
+      startAnew();
+    },
+    setPlaying(plays: boolean) {
+      if (plays === isPlaying) return;
+      isPlaying = plays;
+      follow();
+    },
+    /** The user has let go of the film there. */
+    seek(to: number) {
+      soughtAt = performance.now();
+      time = to;
+      void load(find(to));
+    },
+    /** Where the film stands by now. */
+    setTime(now: number) {
+      const step = now - time;
+      time = now;
+      if (segments.length === 0) return;
+      const isReturn = step < -JUMP && now < JUMP && performance.now() - soughtAt > QUIET_MS;
+      if (isReturn) return startAnew();
+      if (!isPlaying || Math.abs(step) > JUMP || performance.now() - checkedAt < CHECK_INTERVAL_MS) return;
+      checkedAt = performance.now();
+      const segment = segments[current];
+      if (!segment || !isReady() || find(now) !== current) return;
+      if (Math.abs(media.getTime() - expected(segment)) <= TOLERANCE) return;
+      media.setTime(expected(segment));
+      follow();
+    },
+    release() {
+      clearTimeout(end);
+      segments = [];
+      current = -1;
+      media.release();
+    },
+  };
+}

@@ -1,0 +1,125 @@
+import { beforeEach, expect, test, vi } from "vitest";
+
+import type { WorkItem } from "../works/WorkItem";
+import { createPreview } from "./createPreview";
+import { createFakeMedia } from "./fakeMedia";
+
+beforeEach(() => void vi.useFakeTimers());
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+
+const work = (key: string, films: string[], duration = ""): WorkItem => ({
+  key,
+  id: key,
+  source: "choreography",
+  name: key,
+  duration,
+  videoUri: films[0],
+  videoUriList: films,
+});
+
+async function open(shown: WorkItem, lengths: Record<string, number>, loadingMs = 0) {
+  const media = createFakeMedia(lengths, loadingMs);
+  const preview = createPreview(media);
+  const onRefused = vi.fn();
+  preview.watch(onRefused);
+  preview.show(shown);
+  await pass(loadingMs / 1000 + 0.1);
+  /** What plays, where it stands and what the user sees of it, to the second. */
+  const now = () => {
+    const { time, total, isPlaying } = preview.store.getState();
+    return { film: media.getSource(), at: Math.round(media.getTime()), time: Math.round(time), total, isPlaying };
+  };
+  return { media, preview, now, onRefused };
+}
+
+const three = { a: 30, b: 10, c: 20 };
+
+test("the clips of a work play as one, and once more from the start", async () => {
+  const { preview, now } = await open(work("w", ["a", "b", "c"], "01:00"), three);
+  preview.togglePlay();
+  await pass(35);
+  expect(now()).toEqual({ film: "b", at: 5, time: 35, total: 60, isPlaying: true });
+  await pass(26);
+  expect(now()).toEqual({ film: "a", at: 0, time: 0, total: 60, isPlaying: false });
+  preview.togglePlay();
+  await pass(2);
+  expect(now()).toMatchObject({ film: "a", at: 2, isPlaying: true });
+});
+
+test("a seek finds its clip by the lengths known so far, and plays on if it played", async () => {
+  const { preview, now } = await open(work("w", ["x", "b", "c"], "01:00"), { x: 20, ...three });
+  preview.seek(45);
+  await pass(0.1);
+  expect(now()).toMatchObject({ film: "c", at: 5, time: 45, isPlaying: false });
+
+  const known = await open(work("w", ["a", "b", "c"], "01:00"), three);
+  known.preview.togglePlay();
+  known.preview.seek(45);
+  await pass(1);
+  expect(known.now()).toMatchObject({ film: "c", isPlaying: true });
+  known.preview.pausePreview();
+  known.preview.seek(1_000);
+  await pass(0.1);
+  expect(known.now()).toMatchObject({ film: "c", time: 60 });
+});
+
+test("a live seek stays within its clip", async () => {
+  const { media, preview, now } = await open(work("w", ["a", "b"], "00:40"), three);
+  preview.seekLive(35);
+  expect(now()).toMatchObject({ film: "a", at: 0 });
+  preview.seekLive(29);
+  expect(now()).toMatchObject({ film: "a", at: 29, time: 29 });
+  expect(media.loads).toEqual(["a"]);
+});
+
+test("a pause during a change of clip holds, and a press while a film loads counts", async () => {
+  const { preview, now } = await open(work("w", ["a", "b"], "00:40"), three, 500);
+  preview.togglePlay();
+  preview.seek(35);
+  preview.pausePreview();
+  await pass(1);
+  expect(now()).toMatchObject({ film: "b", at: 5, isPlaying: false });
+
+  preview.show(work("other", ["c"]));
+  preview.togglePlay();
+  await pass(1.5);
+  expect(now()).toMatchObject({ film: "c", at: 1, isPlaying: true });
+});
+
+test("the work chosen last is shown, however long an earlier one takes", async () => {
+  const { preview, now } = await open(work("w", ["a"]), three, 500);
+  preview.show(work("v", ["b"]));
+  preview.show(work("u", ["c"]));
+  await pass(2);
+  expect(now()).toMatchObject({ film: "c", total: 20 });
+});
+
+test("a film that cannot be played ends playing; the next press loads it anew, by its newest address", async () => {
+  const { media, preview, now, onRefused } = await open(work("w", ["a", "gone"], "01:00"), three);
+  preview.togglePlay();
+  await pass(31);
+  expect(now()).toMatchObject({ time: 30, isPlaying: false });
+  expect(onRefused).toHaveBeenCalledOnce();
+
+  preview.show(work("w", ["a", "b"], "01:00"));
+  expect(media.loads).toEqual(["a", "gone"]);
+  preview.togglePlay();
+  await pass(3);
+  expect(now()).toMatchObject({ film: "b", at: 3, time: 33, isPlaying: true });
+
+  media.fail();
+  expect(now()).toMatchObject({ time: 33, isPlaying: false });
+  preview.togglePlay();
+  await pass(1);
+  expect(now()).toMatchObject({ film: "b", time: 34, isPlaying: true });
+});
+
+test("a work that comes anew with other addresses plays on", async () => {
+  const { media, preview, now } = await open(work("w", ["a"]), { ...three, a2: 30 });
+  preview.togglePlay();
+  await pass(5);
+  preview.show(work("w", ["a2"]));
+  await pass(1);
+  expect(now()).toMatchObject({ film: "a", at: 6, isPlaying: true });
+  expect(media.loads).toEqual(["a"]);
+});

@@ -1,0 +1,24 @@
+import type { MediaSource } from "@/platform/media";
+
+import type { WorkItem } from "../works/WorkItem";
+
+/** The clips that show a work, in play order. */
+export function buildPlaylist(work?: WorkItem): MediaSource[] {
+  if (work?.videoUriList?.length) return work.videoUriList;
+  if (work?.videoLocal !== undefined) return [work.videoLocal];
+  return work?.videoUri ? [work.videoUri] : [];
+}
+
+/** Where a moment of the whole lies: clips whose length is not known count as the average. */
+export function findClip(time: number, total: number, lengths: (number | undefined)[]) {
+  const target = Math.min(Math.max(time, 0), total);
+  const average = total / lengths.length;
+  let start = 0;
+  for (const [index, length = average] of lengths.entries()) {
+    if (target < start + length || index === lengths.length - 1) {
+      return { index, start, position: Math.max(0, target - start) };
+    }
+    start += length;
+  }
+  return { index: 0, start: 0, position: 0 };
+}

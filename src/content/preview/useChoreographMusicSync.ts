@@ -1,0 +1,30 @@
+import { useEffect, useState } from "react";
+
+import { createMedia } from "@/platform/media";
+
+import type { MusicClip } from "../works/WorkItem";
+import { createMusic } from "./createMusic";
+
+/** The user has let go of a preview's seek bar at `time`; `id` is new each time. */
+export type MusicSeekRequest = { time: number; id: number };
+
+/** Plays a work's music in step with its preview. */
+export function useChoreographMusicSync(
+  musicClips: MusicClip[] | undefined,
+  currentTime: number,
+  isPlaying: boolean,
+  seekRequest?: MusicSeekRequest,
+) {
+  const [music] = useState(() => {
+    const media = createMedia();
+    media.mix();
+    return createMusic(media);
+  });
+  useEffect(() => music.release, [music]);
+  useEffect(() => music.setClips(musicClips), [music, musicClips]);
+  useEffect(() => music.setPlaying(isPlaying), [music, isPlaying]);
+  useEffect(() => {
+    if (seekRequest) music.seek(seekRequest.time);
+  }, [music, seekRequest]);
+  useEffect(() => music.setTime(currentTime), [music, currentTime]);
+}

@@ -1,0 +1,32 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { useStore } from "zustand";
+
+import { useOnLeave } from "@/core/useOnLeave";
+import { createMedia } from "@/platform/media";
+import { onAppLeft } from "@/platform/onAppLeft";
+
+import type { WorkItem } from "../works/WorkItem";
+import { createPreview } from "./createPreview";
+
+type Options = {
+  autoPlay?: boolean;
+  /** A clip could not be played: its address may have expired. */
+  onRefused?: () => void;
+};
+
+/** Plays the films of one work as one. It pauses when its screen is covered or the app is left. */
+export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, onRefused }: Options = {}) {
+  const handleRefused = useEffectEvent(() => onRefused?.());
+  const [player] = useState(createMedia);
+  const [preview] = useState(() => createPreview(player));
+  const { time: currentTime, total: duration, isPlaying } = useStore(preview.store);
+
+  useEffect(() => preview.watch(() => handleRefused()), [preview]);
+  useEffect(() => preview.release, [preview]);
+  useEffect(() => preview.show(work, autoPlay), [preview, work, autoPlay]);
+  useEffect(() => onAppLeft(preview.pausePreview), [preview]);
+  useOnLeave(preview.pausePreview);
+
+  const { togglePlay, pausePreview, seek, seekLive } = preview;
+  return { player, currentTime, duration, isPlaying, togglePlay, pausePreview, seek, seekLive };
+}

@@ -1,0 +1,11 @@
+import { VideoView } from "expo-video";
+import type { ViewStyle } from "react-native";
+
+import type { createMedia } from "./media";
+
+type MediaViewProps = { media: ReturnType<typeof createMedia>; style?: ViewStyle };
+
+/** The picture of what a player plays; it fills its place. */
+export const MediaView = ({ media, style }: MediaViewProps) => (
+  <VideoView player={media.player} style={style} nativeControls={false} contentFit="cover" />
+);

@@ -1,0 +1,17 @@
+import { type ComponentProps, useLayoutEffect, useRef } from "react";
+import { View } from "react-native";
+
+import type { MediaView as Android } from "./MediaView";
+import type { createMedia } from "./media.web";
+
+type MediaViewProps = Omit<ComponentProps<typeof Android>, "media"> & { media: ReturnType<typeof createMedia> };
+
+export function MediaView({ media: { element }, style }: MediaViewProps) {
+  const place = useRef<View>(null);
+  useLayoutEffect(() => {
+    Object.assign(element.style, { width: "100%", height: "100%", objectFit: "cover", display: "block" });
+    (place.current as unknown as HTMLElement).append(element);
+    return () => element.remove();
+  }, [element]);
+  return <View ref={place} style={style} />;
+}

@@ -1,0 +1,61 @@
+import { Asset } from "expo-asset";
+
+import { files } from "./files";
+import type { Media, MediaSource } from "./media";
+
+const addressOf = async (source: MediaSource) =>
+  typeof source === "number" ? Asset.fromModule(source).uri : files.openable(source);
+
+/** A video element of the browser, which needs no place on the page to play. */
+export function createMedia(): Media & { element: HTMLVideoElement } {
+  const element = document.createElement("video");
+  element.playsInline = true;
+  let giveUp = () => {};
+
+  async function load(source: MediaSource) {
+    giveUp();
+    element.pause();
+    let isWanted = true;
+    const loaded = new Promise<void>((resolve, reject) => {
+      const end = (settle: () => void) => {
+        isWanted = false;
+        element.onloadeddata = element.onerror = null;
+        settle();
+      };
+      element.onloadeddata = () => end(resolve);
+      element.onerror = () => end(() => reject(new Error(element.error?.message || "It cannot be played")));
+      giveUp = () => end(() => reject(new Error("A newer one was put in")));
+    });
+    const open = async () => {
+      const address = await addressOf(source);
+      if (isWanted) element.src = address;
+    };
+    await Promise.all([loaded, open()]);
+  }
+
+  return {
+    element,
+    load,
+    play: () => void element.play().catch((error) => console.warn("[media]", error)),
+    pause: () => element.pause(),
+    getTime: () => element.currentTime,
+    setTime: (time) => void (element.currentTime = time),
+    getLength: () => (Number.isFinite(element.duration) ? element.duration : 0),
+    onEnd: (listener) => {
+      element.addEventListener("ended", listener);
+      return () => element.removeEventListener("ended", listener);
+    },
+    onFailure: (listener) => {
+      const handleError = () => listener(element.error);
+      element.addEventListener("error", handleError);
+      return () => element.removeEventListener("error", handleError);
+    },
+    mix: () => {},
+    release: () => {
+      giveUp();
+      element.pause();
+      element.removeAttribute("src");
+      element.load();
+    },
+  };
+}

@@ -1,1 +1,0 @@
-export { type AudioPlayer, createAudioPlayer, setAudioModeAsync } from "expo-audio";
