@@ -1,6 +1,6 @@
 import { i18n } from "@/texts";
 
-import type { Matcher, RobotMessage } from "./robotMessage";
+import { type Matcher, ResponseTimeoutError, type RobotMessage } from "./robotMessage";
 
 type PendingRequest = {
   guid: string;
@@ -24,7 +24,7 @@ export class PendingRequests {
     return new Promise<RobotMessage>((resolve, reject) => {
       const timer = setTimeout(() => {
         this.settle(request);
-        reject(new Error(i18n.t("common.websocket.responseTimeout")));
+        reject(new ResponseTimeoutError(i18n.t("common.websocket.responseTimeout")));
         onTimeout();
       }, timeoutMs);
       const giveUp = () => {
@@ -50,7 +50,7 @@ export class PendingRequests {
 
   rejectAll(reason: string) {
     for (const request of this.requests) {
-      this.settle(request);
+      request.giveUp();
       request.reject(new Error(reason));
     }
   }

@@ -20,3 +20,8 @@ export type SendAndWait = (
   timeoutMs: number,
   signal?: AbortSignal,
 ) => Promise<RobotMessage>;
+
+/** The robot has not answered in time. Its message is ready to show. */
+export class ResponseTimeoutError extends Error {
+  name = "ResponseTimeoutError";
+}

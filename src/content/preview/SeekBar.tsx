@@ -26,6 +26,11 @@ const HOLD = 800;
 const CAUGHT_UP = 0.3;
 const KNOB = 16;
 
+function clock() {
+  "worklet";
+  return performance.now();
+}
+
 /** Shows how far a film is, and takes it elsewhere. The knob goes with the finger on the display thread. */
 export function SeekBar({ currentTime, duration, onSeek, onSeeking, disabled = false, style }: SeekBarProps) {
   const styles = useStyles();
@@ -74,7 +79,7 @@ export function SeekBar({ currentTime, duration, onSeek, onSeeking, disabled = f
     })
     .onUpdate(({ x }) => {
       const at = follow(x);
-      const now = performance.now();
+      const now = clock();
       if (!onSeeking || now - soughtAt.get() < LIVE_SEEK_INTERVAL) return;
       soughtAt.set(now);
       scheduleOnRN(onSeeking, at);

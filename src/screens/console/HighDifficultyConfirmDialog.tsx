@@ -1,0 +1,119 @@
+import Check from "lucide-react-native/icons/check";
+import { useState } from "react";
+import { Text, View } from "react-native";
+import Svg, { Circle, Path } from "react-native-svg";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { DialogCard } from "@/core/overlays/DialogCard";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+type HighDifficultyConfirmDialogProps = {
+  isOpen: boolean;
+  /** Metres. */
+  safetyDistance?: number;
+  onCancel: () => void;
+  onConfirm: () => void;
+};
+
+/** Before a work that may end in a fall: nobody runs it without having read what can happen. */
+export function HighDifficultyConfirmDialog({
+  isOpen,
+  safetyDistance: distance = 3,
+  onCancel,
+  onConfirm,
+}: HighDifficultyConfirmDialogProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [isAccepted, setIsAccepted] = useState(false);
+  // Every opening starts without the tick.
+  if (!isOpen && isAccepted) setIsAccepted(false);
+  return (
+    <DialogCard
+      isOpen={isOpen}
+      title={t("console.dance.highDifficultyTitle")}
+      titleIcon={<WarningCircleIcon />}
+      width={560}
+      minHeight={342}
+      closesBeside={false}
+    >
+      <View style={styles.body}>
+        {t("console.dance.highDifficultyContent", { distance })
+          .split("\n")
+          .map((sentence, i) => (
+            <Text key={i} style={[styles.text, i > 0 && styles.next]}>
+              {emphasise(sentence, styles.strong)}
+            </Text>
+          ))}
+        <Touchable
+          style={styles.acceptance}
+          role="checkbox"
+          aria-checked={isAccepted}
+          hitSlop={8}
+          onPress={() => setIsAccepted(!isAccepted)}
+        >
+          <View style={[styles.box, isAccepted && styles.ticked]}>
+            {isAccepted && <Icon of={Check} size={20} color={colors.ground} />}
+          </View>
+          <Text style={styles.accept}>{t("console.dance.acknowledge")}</Text>
+        </Touchable>
+      </View>
+      <DialogFooter
+        buttons={[
+          { label: t("common.cancel"), onPress: onCancel },
+          { label: t("common.confirm"), isMain: true, disabled: !isAccepted, onPress: onConfirm },
+        ]}
+      />
+    </DialogCard>
+  );
+}
+
+/** What stands in brackets nobody may miss. */
+const emphasise = (sentence: string, strong: object) =>
+  sentence.split(/([[【][^\]】]*[\]】])/).map((part, i) => (
+    <Text key={i} style={i % 2 ? strong : undefined}>
+      {part}
+    </Text>
+  ));
+
+function WarningCircleIcon() {
+  const { scaledWidth } = useDesignScale();
+  return (
+    <Svg width={scaledWidth(30)} height={scaledWidth(30)} viewBox="0 0 30 30">
+      <Circle cx={15} cy={15} r={13} fill={colors.stop} />
+      <Path d="M15 8.4v8" stroke={colors.text} strokeWidth={2.8} strokeLinecap="round" />
+      <Circle cx={15} cy={21.2} r={1.7} fill={colors.text} />
+    </Svg>
+  );
+}
+
+const useStyles = designStyles({
+  body: { flexGrow: 1, justifyContent: "center", paddingHorizontal: 32, paddingTop: 16, paddingBottom: 24 },
+  text: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.body },
+  strong: { fontWeight: "600", color: colors.text },
+  next: { marginTop: 8 },
+  acceptance: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    marginTop: 20,
+    padding: 12,
+    paddingRight: 16,
+    borderRadius: 12,
+    backgroundColor: `${colors.field}66`,
+  },
+  box: {
+    square: 30,
+    alignItems: "center",
+    justifyContent: "center",
+    borderWidth: 2,
+    borderRadius: 8,
+    borderColor: colors.muted,
+  },
+  ticked: { borderColor: colors.text, backgroundColor: colors.text },
+  accept: { flex: 1, fontSize: 16, lineHeight: 24, color: colors.text },
+});
