@@ -7,6 +7,8 @@ type Abilities = {
   hasLight: boolean;
   hasConfiguration: boolean;
   hasSmartTasks: boolean;
+  /** From videos, and taught by hand. */
+  learnsMotions: boolean;
   /** Lies down by itself when its battery is almost empty. */
   hasLowPowerMode: boolean;
 };
@@ -19,6 +21,7 @@ const abilities: Record<ProductLine, Abilities> = {
     hasLight: true,
     hasConfiguration: true,
     hasSmartTasks: true,
+    learnsMotions: true,
     hasLowPowerMode: true,
   },
   pemko: {
@@ -27,6 +30,7 @@ const abilities: Record<ProductLine, Abilities> = {
     hasLight: false,
     hasConfiguration: false,
     hasSmartTasks: false,
+    learnsMotions: false,
     hasLowPowerMode: false,
   },
 };

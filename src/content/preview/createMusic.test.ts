@@ -16,7 +16,7 @@ const [a, , b] = clips.map(({ uri }) => uri);
 async function open(loadingMs = 0) {
   const media = createFakeMedia({ [a!]: 60, [b!]: 60 }, loadingMs);
   const music = createMusic(media);
-  music.setClips(clips);
+  music.setClips("work", clips);
   let time = 0;
   const pass = async (seconds: number, plays = true) => {
     for (let i = 0; i < seconds * 10; i++) {
@@ -86,7 +86,10 @@ test("the film's return to its start begins the music anew; new addresses leave 
   const { media, music, pass, now } = await open();
   music.setPlaying(true);
   await pass(3);
-  music.setClips(clips.map((clip) => ({ ...clip, uri: clip.uri.replace("?1", "?2") })));
+  music.setClips(
+    "work",
+    clips.map((clip) => ({ ...clip, uri: clip.uri.replace("cloud/", "cloud/new/") })),
+  );
   await pass(1);
   expect(media.loads).toEqual([a]);
   expect(now().at).toBeCloseTo(14, 0);

@@ -22,17 +22,20 @@ export function segmentsOf(clips: MusicClip[]): Segment[] {
     .map((clip) => ({ ...clip, start: end, end: (end += clip.clipEnd - clip.clipStart) }));
 }
 
-/** Addresses are new with each list that comes; the music is the same. */
-const sameMusic = (a: Segment[], b: Segment[]) =>
+const fileOf = (uri: string) => withoutQuery(uri).split("/").at(-1);
+
+/** Addresses are new with each list that comes; the music of the work is the same. */
+const isSameMusic = (a: Segment[], b: Segment[]) =>
   a.length === b.length &&
   a.every(({ uri, start, clipStart, clipEnd }, i) => {
     const other = b[i]!;
-    const isSameFile = withoutQuery(uri) === withoutQuery(other.uri);
-    return isSameFile && start === other.start && clipStart === other.clipStart && clipEnd === other.clipEnd;
+    const isSamePiece = start === other.start && clipStart === other.clipStart && clipEnd === other.clipEnd;
+    return isSamePiece && fileOf(uri) === fileOf(other.uri);
   });
 
 /** Plays a work's music in step with its film: clip after clip, from the beginning of the timeline. */
 export function createMusic(media: Media) {
+  let shown = "";
   let segments: Segment[] = [];
   /** The segment in the player; -1 past the music's end. */
   let current = -1;
@@ -81,9 +84,11 @@ export function createMusic(media: Media) {
   const startAnew = () => void load(segments.length > 0 ? 0 : -1);
 
   return {
-    setClips(clips: MusicClip[] = []) {
+    /** Of the work that is shown, by its key. */
+    setClips(work: string, clips: MusicClip[] = []) {
       const next = segmentsOf(clips);
-      const isSame = sameMusic(segments, next);
+      const isSame = work === shown && isSameMusic(segments, next);
+      shown = work;
       segments = next;
       if (isSame) return;
       time = 0;

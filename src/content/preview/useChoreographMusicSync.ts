@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 
 import { createMedia } from "@/platform/media";
 
-import type { MusicClip } from "../works/WorkItem";
+import type { WorkItem } from "../works/WorkItem";
 import { createMusic } from "./createMusic";
 
 /** The user has let go of a preview's seek bar at `time`; `id` is new each time. */
@@ -10,7 +10,7 @@ export type MusicSeekRequest = { time: number; id: number };
 
 /** Plays a work's music in step with its preview. */
 export function useChoreographMusicSync(
-  musicClips: MusicClip[] | undefined,
+  work: WorkItem | undefined,
   currentTime: number,
   isPlaying: boolean,
   seekRequest?: MusicSeekRequest,
@@ -21,7 +21,7 @@ export function useChoreographMusicSync(
     return createMusic(media);
   });
   useEffect(() => music.release, [music]);
-  useEffect(() => music.setClips(musicClips), [music, musicClips]);
+  useEffect(() => music.setClips(work?.key ?? "", work?.musicClips), [music, work]);
   useEffect(() => music.setPlaying(isPlaying), [music, isPlaying]);
   useEffect(() => {
     if (seekRequest) music.seek(seekRequest.time);

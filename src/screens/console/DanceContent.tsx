@@ -8,6 +8,7 @@ import { WorkList } from "@/content/browse/WorkList";
 import { VideoPreview } from "@/content/preview/VideoPreview";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useRobotAbilities } from "@/robot-link";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 import { DanceControlBar } from "./DanceControlBar";
@@ -15,18 +16,16 @@ import { HighDifficultyConfirmDialog } from "./HighDifficultyConfirmDialog";
 import { type DanceStart, mineTabsOf, useDanceContent } from "./useDanceContent";
 
 type DanceContentProps = DanceStart & {
-  /** Only some robots learn from videos and by hand. */
-  hasImitations: boolean;
   /** Holds what pauses the preview, while there is one. */
   pausePreviewRef: RefObject<(() => void) | null>;
 };
 
 /** The works that the robot can perform: look through them, watch one, and run it. */
-export function DanceContent({ hasImitations, pausePreviewRef, ...start }: DanceContentProps) {
+export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isEnglish = useLocaleStore(({ locale }) => locale === "en");
-  const mineTabs = mineTabsOf(hasImitations);
+  const mineTabs = mineTabsOf(useRobotAbilities().learnsMotions);
   const content = useDanceContent(
     start,
     mineTabs.map(({ key }) => key),

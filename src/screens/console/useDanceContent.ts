@@ -48,7 +48,7 @@ export function useDanceContent({ initialSource, initialId = "" }: DanceStart, m
   const preview = usePreviewPlayer(selected, { onRefused: own.reload });
   const { player, currentTime, isPlaying, seek, pausePreview } = preview;
   const [seekRequest, setSeekRequest] = useState<MusicSeekRequest>();
-  useChoreographMusicSync(selected?.musicClips, currentTime, isPlaying, seekRequest);
+  useChoreographMusicSync(selected, currentTime, isPlaying, seekRequest);
   const hasMusic = !!selected?.musicClips?.length;
   useEffect(() => {
     if (hasMusic) player.mix();
@@ -87,5 +87,5 @@ export function useDanceContent({ initialSource, initialId = "" }: DanceStart, m
   };
 }
 
-export const mineTabsOf = (hasImitations: boolean) =>
-  MINE_SECONDARY_TABS.filter(({ key }) => hasImitations || key === "choreography");
+export const mineTabsOf = (learnsMotions: boolean) =>
+  MINE_SECONDARY_TABS.filter(({ key }) => learnsMotions || key === "choreography");
