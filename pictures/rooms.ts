@@ -1,6 +1,7 @@
 import type { Pictures } from "./picture";
 import { auth } from "./scenes/auth";
 import { consoleFrame } from "./scenes/console";
+import { content } from "./scenes/content";
 import { core } from "./scenes/core";
 import { device } from "./scenes/device";
 import { home } from "./scenes/home";
@@ -14,6 +15,7 @@ export const rooms: Record<string, Pictures> = {
   core,
   "robot-link": robotLink,
   "robot-controls": robotControls,
+  content,
   auth,
   profile,
   home,

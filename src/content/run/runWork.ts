@@ -3,7 +3,7 @@ import { create } from "zustand";
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { coverRun } from "@/robot-controls/run/runs";
-import { isStopping } from "@/robot-controls/stop/stopRobot";
+import { useStops } from "@/robot-controls/stop/stopRobot";
 import { robotApi, useRobotStore } from "@/robot-link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
@@ -72,7 +72,8 @@ async function perform(step: Step, work: WorkItem) {
     copy: closing,
     closing,
     walkAgain: () => {
-      const isStopped = wasStopped || isStopping() || useRobotStore.getState().robot.robotStatus === "Damped";
+      const isStopped =
+        wasStopped || useStops.getState().unanswered > 0 || useRobotStore.getState().robot.robotStatus === "Damped";
       return isStopped ? Promise.resolve() : robotApi.requestSetWalkMode();
     },
   };
