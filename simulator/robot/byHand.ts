@@ -10,6 +10,9 @@ import type { SimulatedRobot } from "./robot";
  * curl localhost:7100/robot -d '{ "answer": { "request_damping": null } }'      is silence; "recover": "request_damping"
  * curl localhost:7100/robot -d '{ "answer": { "request_damping": { "result": "success" } }, "delayMs": 3000 }'
  *                                               is late; "guid": "another" answers what nobody asked
+ * curl localhost:7100/robot -d '{ "manner": { "request_action_sync": { "title": "result", "guid": "" } } }'
+ *                                               is how the true answer is given
+ * curl localhost:7100/robot -d '{ "tempo": 10, "endAfterExit": "late" }'      see `parts/performance.ts`
  */
 export function robotByHand(robot: SimulatedRobot): Service {
   const deeds = ["drop", "close", "losePower", "leave", "comeBack", "promptLowPower"] as const;
@@ -17,12 +20,13 @@ export function robotByHand(robot: SimulatedRobot): Service {
     "GET /robot": () => ({ body: robot.state }),
     "POST /robot": ({ body }) => {
       if (typeof body !== "object" || body === null) return { status: 400, body: { message: "Not JSON" } };
-      const { do: deed, fault, answer, delayMs, guid, recover, ...fields } = body;
+      const { do: deed, fault, answer, delayMs, guid, manner, recover, ...fields } = body;
       const unknown = Object.keys(fields).filter((field) => !(field in robot.state));
       if (unknown.length) return { status: 400, body: { message: `The robot has no ${unknown.join()}` } };
       robot.change(fields);
       for (const [title, data] of Object.entries(answer ?? {}))
         robot.answer(title, data ?? undefined, { delayMs, guid });
+      for (const [title, way] of Object.entries<object>(manner ?? {})) robot.manner(title, way);
       if (recover) robot.recover(recover);
       if (fault) robot.fault(fault);
       const done = deeds.find((name) => name === deed);

@@ -8,8 +8,8 @@ import type { Commands, Data } from "./parts/part";
 import { createPresence } from "./presence";
 
 type Answer = Data | undefined | ((data: Data) => Data | undefined);
-/** How an answer is given: late, or under a guid that nobody waits for. */
-type Manner = { delayMs?: number; guid?: string };
+/** How an answer is given: late, under a guid that nobody waits for ("" is none), or under another title. */
+type Manner = { delayMs?: number; guid?: string; title?: string };
 type Request = { title: string; guid: string; data: Data };
 type Identity = { accid: string; welcomeMs: number };
 
@@ -21,7 +21,8 @@ export async function openLink(state: Identity, address: string, port: number) {
 
   const received: { title: string; data: Data }[] = [];
   const frames: string[] = [];
-  const answers = new Map<string, { answer: Answer } & Manner>();
+  const answers = new Map<string, Answer>();
+  const manners = new Map<string, Manner>();
 
   const envelope = (title: string, data: Data, guid: string) =>
     JSON.stringify({ accid: state.accid, timestamp: Date.now(), title, guid, data });
@@ -32,13 +33,19 @@ export async function openLink(state: Identity, address: string, port: number) {
   async function handle(socket: WebSocket, { title, guid, data }: Request, commands: Commands) {
     const command = commands[title];
     if (!command) console.error(`[robot] unknown command "${title}"`);
+    const manner = manners.get(title) ?? {};
+    const isTold = answers.has(title);
     const told = answers.get(title);
-    const answer = typeof told?.answer === "function" ? told.answer(data) : told?.answer;
-    if (told?.delayMs) await pause(told.delayMs);
-    const effect = told && answer?.result !== "success" ? undefined : command?.(data);
-    const reply = told ? answer : await effect;
+    const answer = typeof told === "function" ? told(data) : told;
+    if (isTold && manner.delayMs) await pause(manner.delayMs);
+    const effect = isTold && answer?.result !== "success" ? undefined : command?.(data);
+    const reply = isTold ? answer : await effect;
+    if (!isTold && manner.delayMs) await pause(manner.delayMs);
     if (!reply || presence.now() !== "here") return;
-    socket.send(envelope(title.replace("request_", "response_"), reply, told?.guid ?? guid));
+    const frame = envelope(manner.title ?? title.replace("request_", "response_"), reply, manner.guid ?? guid);
+    // Whoever asked may have lost the link and come back meanwhile.
+    if (socket.readyState === socket.OPEN) socket.send(frame);
+    else sendRaw(frame);
   }
 
   return {
@@ -74,9 +81,17 @@ export async function openLink(state: Identity, address: string, port: number) {
       received,
       frames,
       /** What the robot says to `title` from now on; `undefined` is silence. It obeys only if it says "success". */
-      answer: (title: string, answer: Answer, manner: Manner = {}) => void answers.set(title, { answer, ...manner }),
+      answer(title: string, answer: Answer, manner: Manner = {}) {
+        answers.set(title, answer);
+        manners.set(title, manner);
+      },
+      /** How it gives its true answer to `title` from now on: `{ title: "result", guid: "" }`. */
+      manner: (title: string, manner: Manner) => void manners.set(title, manner),
       /** Back to the true answer. */
-      recover: (title: string) => void answers.delete(title),
+      recover(title: string) {
+        answers.delete(title);
+        manners.delete(title);
+      },
       /** Cuts every connection, as a lost Wi-Fi does. */
       drop: () => server.clients.forEach((socket) => socket.terminate()),
       /** Ends every connection in order. */

@@ -1,11 +1,11 @@
 import { faultsState } from "./parts/faults";
 import { gamepadState } from "./parts/gamepad";
+import { performanceState } from "./parts/performance";
 import { postureState } from "./parts/posture";
 import { powerState } from "./parts/power";
 import { settingsState } from "./parts/settings";
 import { walkingState } from "./parts/walking";
 import { wifiState } from "./parts/wifi";
-import { worksState } from "./parts/works";
 
 /** Everything that a robot on this machine knows of itself. What it reports, it reports in these words. */
 export const createState = () =>
@@ -21,7 +21,7 @@ export const createState = () =>
     ...settingsState,
     ...wifiState,
     ...faultsState,
-    ...worksState,
+    ...performanceState,
   });
 
 export type RobotState = ReturnType<typeof createState>;

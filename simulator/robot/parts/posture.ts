@@ -1,5 +1,5 @@
 import { pause } from "../../pause";
-import { type Body, done, type Part, refused } from "./part";
+import { type Body, type Data, done, type Part, refused } from "./part";
 
 export const postureState = {
   robot_status: "Walk",
@@ -7,24 +7,27 @@ export const postureState = {
   postureMs: 1_000,
 };
 
-export function createPosture({ state, change }: Body): Part {
+/** Brings the robot into a state, through another one that it reports on the way. */
+export type Move = (through: string, to: string) => Promise<Data>;
+
+export function createPosture({ state, change }: Body): Part & { move: Move } {
   let lastMove = Symbol();
 
-  /** Takes its time. A newer posture, above all damping, ends an older one that is still under way. */
-  async function move(through: string, to: string) {
+  /** Takes its time. Whatever else the robot does meanwhile, above all damping, ends it. */
+  const move: Move = async (through, to) => {
     const thisMove = Symbol(to);
     lastMove = thisMove;
     change({ robot_status: through });
     await pause(state.postureMs);
-    if (lastMove !== thisMove) return refused("Interrupted");
+    if (lastMove !== thisMove || state.robot_status !== through) return refused("Interrupted");
     change({ robot_status: to });
     return done;
-  }
+  };
 
   return {
+    move,
     commands: {
       request_damping() {
-        lastMove = Symbol();
         change({ robot_status: "Damped" });
         return done;
       },

@@ -1,21 +1,20 @@
+import { lengthOfMotion } from "../../motion";
 import { officialWorksOf } from "../../officialWorks";
-import { type Body, done, type Part } from "./part";
+import { type Body, done, type Part, refused } from "./part";
+import type { Stage } from "./performance";
+import type { Move } from "./posture";
 
-/** Dances and other runs. */
-export const worksState = {
-  controller_sequence_state: "",
-  current_state: "",
-};
+/** By address, as they lie on the file server. */
+export type Files = Map<string, Buffer>;
 
-export function createWorks({ state, change, onChange }: Body): Part {
+/** Dances, actions and imitations. It performs only what it holds: of its own lists, or as a file that has reached it. */
+export function createWorks({ state, change }: Body, stage: Stage, move: Move, files: Files): Part {
   const held = (kind: "dances" | "motions") =>
     officialWorksOf(state.accid)[kind].filter(({ onlyAt }) => onlyAt !== "cloud");
-  const end = () => {
-    if (state.controller_sequence_state === "running") change({ controller_sequence_state: "completed" });
-  };
-  onChange(({ robot_status }) => {
-    if (robot_status === "Damped") end();
-  });
+  const motionAt = (path: string) => lengthOfMotion(files.get(`/imptdata/${path}/action.txt`)?.toString() ?? "");
+  const lengthOf = (name: string) =>
+    [...held("dances"), ...held("motions")].find((work) => work.name === name)?.seconds ??
+    motionAt(`video_mimic_list/${name}`);
 
   return {
     commands: {
@@ -27,8 +26,55 @@ export function createWorks({ state, change, onChange }: Body): Part {
         ...done,
         motion_list: held("motions").map(({ name }, i) => ({ motion_index: i + 1, motion_name_en: name })),
       }),
+      request_get_action_library_status: () => ({
+        ...done,
+        action_library_state: stage.isRunning() ? "running" : "idle",
+      }),
+
+      /** 1 leads into the mode for dances, 0 back to walking, whatever it performs. */
+      request_set_motion_engine({ mode }) {
+        const refusal = mode ? stage.refusal() : undefined;
+        if (refusal) return refusal;
+        if (mode) change({ robot_status: "Menu", current_state: "Menu" });
+        else if (state.robot_status === "Menu") change({ robot_status: "Walk" });
+        return done;
+      },
+      /** Answered at the dance's end. */
+      request_dance({ name }) {
+        const seconds = held("dances").find((dance) => dance.name === name)?.seconds;
+        return stage.refusal(["Menu"]) ?? (seconds ? stage.perform("Menu", seconds) : refused(`No dance ${name}`));
+      },
+      /** One action after the other; answered at the end of the last. */
+      request_action_sync({ name, music }) {
+        const actions = String(name).split(",");
+        const songs = String(music || "")
+          .split(",")
+          .filter(Boolean);
+        const missing = [
+          ...actions.filter((action) => !lengthOf(action)),
+          ...songs.filter((song) => !files.has(`/imptdata/speech_playback/${song}`)),
+        ];
+        const refusal = stage.refusal();
+        if (refusal) return refusal;
+        if (missing.length) return refused(`Not found: ${missing.join()}`);
+        let seconds = 0;
+        for (const action of actions) seconds += lengthOf(action) ?? 0;
+        return stage.perform("Menu", seconds);
+      },
+      /** Answered at once: its state tells of the end. It stays in that mode until it is told to walk. */
+      request_enter_videomimic() {
+        const seconds = motionAt("video_mimic_sequence");
+        const refusal = stage.refusal();
+        if (refusal || !seconds) return refusal ?? refused("No action file");
+        void stage.perform("VideoMimic", seconds);
+        return done;
+      },
+
+      /** After an imitation it walks again by itself. */
       request_interrupt_action_joystick() {
-        end();
+        const isImitating = stage.isRunning() && state.current_state === "VideoMimic";
+        stage.cutOff();
+        if (isImitating) void move("IkStand", "Walk");
         return done;
       },
     },
