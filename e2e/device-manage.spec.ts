@@ -97,11 +97,11 @@ test("a robot is unbound once the registry agrees; the rest of its configuration
 test("pulled down, the list is fetched anew; it stays when that fails", async ({ page, cloud }) => {
   await open(page);
   cloud.registry.robots.delete("HU_W84_01_014");
-  cloud.registry.robots.get("HU_Q74_01_007")!.battery_level = undefined;
+  Object.assign(cloud.registry.robots.get("HU_Q74_01_007")!, { name: { odd: "name" }, battery_level: undefined });
   await pullDown(page);
   await toast(page, "Refreshed successfully");
   await expect(rows(page)).toHaveCount(2);
-  await press(page, /^Zefra 007/);
+  await press(page, /^HU_Q74_01_007/);
   await expect(page.getByText("—%")).toBeVisible();
 
   cloud.answer(robotList, { status: 500 });
@@ -114,6 +114,9 @@ test("pulled down, the list is fetched anew; it stays when that fails", async ({
   await press(page, "Device Management");
   await expect(page.getByText("Failed to get device list")).toHaveCount(2);
   await expect(page.getByText("No information yet")).toBeHidden();
+  cloud.recover(robotList);
+  await press(page, "Refresh");
+  await expect(rows(page)).toHaveCount(2);
 });
 
 test("the user can turn to another robot once the connected one is at rest", async ({ page, robot }) => {

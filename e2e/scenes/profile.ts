@@ -1,5 +1,6 @@
 import { testUser } from "../../simulator/cloud/accountRecords";
 import { common } from "../../src/texts/common";
+import { auth } from "../../src/texts/auth";
 import { profile } from "../../src/texts/profile";
 import { fill, type Scenes } from "./scene";
 
@@ -13,6 +14,13 @@ export const profileScenes: Scenes = {
     },
   },
   "profile-code": { route: "AccountSecurity", steps: ({ press }) => press(profile.accountSecurity.change) },
+  "profile-code-help": {
+    route: "AccountSecurity",
+    steps: async ({ press }) => {
+      await press(profile.accountSecurity.change);
+      await press(auth.verifyHelp);
+    },
+  },
   "profile-new-number": {
     route: "AccountSecurity",
     steps: async ({ page, cloud, press }) => {
@@ -40,4 +48,8 @@ export const profileScenes: Scenes = {
   "profile-robots-other": { route: "DeviceManage", steps: ({ press }) => press(/^Pemko 014/) },
   "profile-robots-unbind": { route: "DeviceManage", steps: ({ press }) => press(profile.deviceManage.unbind) },
   "profile-robots-none": { route: "DeviceManage", prepare: ({ cloud }) => cloud.registry.robots.clear() },
+  "profile-robots-failed": {
+    route: "DeviceManage",
+    prepare: ({ cloud }) => cloud.answer("GET /corvane/corvane/robots", { status: 500 }),
+  },
 };

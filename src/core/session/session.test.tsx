@@ -29,6 +29,12 @@ beforeEach(() => {
 const known = { body: { data: { user: { nickName: "Kim" } } } };
 test.each([
   ["a profile", known, { nickName: "Kim" }, false],
+  [
+    "an odd profile",
+    { body: { data: { user: { nickName: {}, email: "kim@example.com" } } } },
+    { email: "kim@example.com" },
+    false,
+  ],
   ["no profile", { body: { data: {} } }, { phonenumber: "kim@example.com" }, false],
   ["nonsense", { body: [] }, null, false],
   ["a failure", { status: 500 }, null, false],

@@ -1,5 +1,6 @@
 import { useEffect } from "react";
 
+import { fieldsOf } from "@/core/http/fieldsOf";
 import { RequestError } from "@/core/http/request";
 import { useUserStore } from "@/core/useUserStore";
 
@@ -31,7 +32,7 @@ async function syncUserInfo(token: string | null, phonenumber: string | null) {
   };
   try {
     const { user } = await getInfo();
-    if (!isLate()) setUserInfo({ ...(user ?? { phonenumber }), ...changed() });
+    if (!isLate()) setUserInfo({ ...(user ? fieldsOf(user, "string") : { phonenumber }), ...changed() });
   } catch (error) {
     if (isLate()) return;
     if (error instanceof RequestError && error.status === 401) setSessionExpired(true);

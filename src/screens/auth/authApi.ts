@@ -29,8 +29,8 @@ const captcha = "/api/v1/security/captcha/challenges";
 
 /** Every call about accounts. Those that sign in resolve with a session that holds a token, or fail. */
 export const authApi = {
-  isRegister: async (identifier: Identifier) =>
-    post<{ eligible?: boolean }>(`${auth}/isregister`, identifierBody(identifier)),
+  isRegister: async (identifier: Identifier, options?: Pick<RequestOptions, "silent">) =>
+    post<{ eligible?: boolean }>(`${auth}/isregister`, identifierBody(identifier), options),
 
   getVerifyCode: async ({ purpose = "signIn", captchaToken, ...identifier }: CodeRequest) => {
     const address = identifierBody(identifier);

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
 import { settings } from "@/platform/settings";
@@ -159,6 +159,22 @@ test("an answer counts only at the step and for the account that it was asked fo
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(onSignedIn).not.toHaveBeenCalled();
   expect(useUserStore.getState().token).toBeNull();
+});
+
+test("the way with a password opens as soon as the server knows the number, and nobody hears of the wait", async () => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  onTestFinished(() => void vi.useRealTimers());
+  cloud.answer(isregister, { status: 500 });
+  signIn.edit({ phone: known });
+  const later = (expectation: () => void) =>
+    vi.waitFor(async () => {
+      await vi.advanceTimersByTimeAsync(5_000);
+      expectation();
+    });
+  await later(() => expect(asked().length).toBeGreaterThan(1));
+  expect([state().isRegistered, toast()]).toEqual([false, undefined]);
+  cloud.recover(isregister);
+  await later(() => expect(state().isRegistered).toBe(true));
 });
 
 test("a code whose step was left while it was sent still signs in when no other one can be had", async () => {

@@ -1,6 +1,6 @@
 import { createStore } from "zustand";
 
-import { createFlow, type Step as FlowStep } from "@/core/flow";
+import { createFlow, pause, type Step as FlowStep } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { i18n, type TextKey } from "@/texts";
@@ -20,6 +20,7 @@ import {
 
 type Task = (step: FlowStep) => Promise<void>;
 
+const LOOKUP_PAUSE = 5_000;
 const forgotten = { password: "", verifyCode: "", captchaToken: "" };
 
 /** The way through the sign-in screen: with a code, with a password, by registering or by a new password. */
@@ -46,18 +47,23 @@ export function createSignIn(onSignedIn: () => void) {
     return !error;
   }
 
+  /** Nobody has asked for it, so it fails in silence; but without its answer the way with a password stays closed. */
   const lookUp: Task = async (step) => {
-    const answer = authApi.isRegister(identifier()).then(({ eligible }) => !eligible);
-    set({ isRegistered: await step(answer.catch(() => false)) });
+    try {
+      const { eligible } = await step(authApi.isRegister(identifier(), { silent: true }));
+      set({ isRegistered: !eligible });
+    } catch {
+      await step(pause(LOOKUP_PAUSE));
+      await step(lookUp(step));
+    }
   };
   function edit(fields: Partial<typeof emptyForm>) {
     const before = get();
     set(fields);
     if (hasSameAccount(before, get())) return;
-    set({ error: undefined });
-    if (isComplete[get().accountMode](accountOf(get()))) return lookup.run(lookUp);
-    lookup.stop();
-    set({ isRegistered: false });
+    set({ error: undefined, isRegistered: false });
+    if (isComplete[get().accountMode](accountOf(get()))) lookup.run(lookUp);
+    else lookup.stop();
   }
 
   const enter: Task = async (step) => {

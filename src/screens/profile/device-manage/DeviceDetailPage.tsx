@@ -1,3 +1,4 @@
+import RefreshCw from "lucide-react-native/icons/refresh-cw";
 import { ScrollView, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -6,6 +7,7 @@ import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { RefreshControl } from "@/platform/RefreshControl";
+import { LinkButton } from "@/screens/auth/steps/LinkButton";
 import { useTranslation } from "@/texts";
 
 import { AddRobotButton } from "./AddRobotButton";
@@ -28,6 +30,11 @@ export function DeviceDetailPage() {
       <View style={isEmpty ? styles.addFirst : styles.add}>
         <AddRobotButton onPress={addRobot} />
       </View>
+      {hasFailed && (
+        <View style={styles.again}>
+          <LinkButton icon={RefreshCw} label={t("auth.slideVerify.refresh")} onPress={load} />
+        </View>
+      )}
       {!isEmpty && (
         <>
           <View style={styles.list}>
@@ -58,6 +65,7 @@ export function DeviceDetailPage() {
 const useStyles = designStyles({
   empty: { ...at(0, 184, 1280, 432), backgroundColor: "transparent" },
   addFirst: at(440, 520, 400, 64),
+  again: { position: "absolute", left: 0, right: 0, top: 616, flexDirection: "row", justifyContent: "center" },
   add: { position: "absolute", left: 24, top: 96, width: 560 },
   list: { position: "absolute", left: 24, top: 176, bottom: 0, width: 574 },
   rows: { gap: 12, paddingBottom: 24 },

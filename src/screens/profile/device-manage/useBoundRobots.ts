@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
 import { useFlow } from "@/core/flow";
+import { fieldsOf } from "@/core/http/fieldsOf";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useRobotStore } from "@/robot-link";
 import { type BoundRobot, getRobotList } from "@/robot-link/binding";
@@ -10,8 +11,11 @@ async function fetchRobots(): Promise<BoundRobot[]> {
   const list: unknown = (await getRobotList()).data?.list ?? [];
   if (!Array.isArray(list)) throw new Error("The registry sent no list");
   // Without a serial number, nothing can be told or done about a robot.
-  return list.filter((robot: Partial<BoundRobot> | null) => !!robot?.sn && typeof robot.sn === "string");
+  return list.map((robot) => fieldsOf(robot, "string", "number")).filter(isBoundRobot);
 }
+
+const isBoundRobot = (robot: object): robot is BoundRobot =>
+  "sn" in robot && !!robot.sn && typeof robot.sn === "string";
 
 const connectedFirst = (robots: BoundRobot[], accid: string) => [
   ...robots.filter(({ sn }) => sn === accid),
