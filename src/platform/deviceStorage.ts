@@ -1,2 +1,2 @@
-/** Texts under keys that survive a restart; for what is neither a store nor a record (`createStoredStore`, `createStoredRecords`). */
+/** Texts that survive a restart, for what neither `createStoredStore` nor `createStoredRecords` fits. */
 export { default as deviceStorage } from "@react-native-async-storage/async-storage";
