@@ -1,6 +1,6 @@
 import type { Pictures } from "./picture";
 import { auth } from "./scenes/auth";
-import { consoleFrame } from "./scenes/console";
+import { console } from "./scenes/console";
 import { content } from "./scenes/content";
 import { core } from "./scenes/core";
 import { device } from "./scenes/device";
@@ -9,6 +9,7 @@ import { initialization } from "./scenes/initialization";
 import { profile } from "./scenes/profile";
 import { robotControls } from "./scenes/robotControls";
 import { robotLink } from "./scenes/robotLink";
+import { smartTask } from "./scenes/smartTask";
 
 /** Every picture of the app, by the folder of assets/ that it lies in. */
 export const rooms: Record<string, Pictures> = {
@@ -19,7 +20,8 @@ export const rooms: Record<string, Pictures> = {
   auth,
   profile,
   home,
-  console: consoleFrame,
+  console,
   device,
   initialization,
+  "smart-task": smartTask,
 };

@@ -34,4 +34,29 @@ const tabHighlight: Picture = {
   },
 };
 
-export const consoleFrame: Pictures = { "tab-bar": tabBar, "tab-highlight": tabHighlight };
+/** The ground that a task's flow lies on: a grid of points that fades towards its edges. */
+const flow: Picture = {
+  width: 738,
+  height: 488,
+  light: () => {
+    const ground = [
+      [0, "#0E1016"],
+      [1, "#0A0B0F"],
+    ] as const;
+    return sheet([0, 0, 738, 488], ground) + softLight([369, 200], 470, "#56678A", 0.14);
+  },
+  draw: () => {
+    const rows = Array.from({ length: 20 }, (_, row) => 16 + row * 24);
+    const columns = Array.from({ length: 31 }, (_, column) => 9 + column * 24);
+    return rows
+      .flatMap((y) =>
+        columns.map((x) => {
+          const opacity = 0.26 * Math.exp(-1.1 * (((x - 369) / 400) ** 2 + ((y - 200) / 320) ** 2));
+          return `<circle cx="${x}" cy="${y}" r="1.1" fill="#F5F5F5" opacity="${opacity.toFixed(3)}"/>`;
+        }),
+      )
+      .join("");
+  },
+};
+
+export const console: Pictures = { "tab-bar": tabBar, "tab-highlight": tabHighlight, flow };

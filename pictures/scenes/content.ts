@@ -4,109 +4,120 @@ import { drawScene } from "../figure/scene";
 import { arc, sheet, softLight, stroke, ticks } from "../paint";
 import type { Picture, Pictures } from "../picture";
 
-/** Lies over a film that has not begun: both lines wait on the dark stage. */
-const cover = (width: number, height: number, density: number): Picture => ({
-  width,
-  height,
-  density,
-  draw: () => {
-    const ground = height * 0.905;
-    const metre = height / 2.12;
-    const middle = width / 2;
+/** Both lines wait on the dark stage: lies over a film that has not begun. */
+function cover(width: number, height: number) {
+  const ground = height * 0.905;
+  const [x, y] = [width / 2, height / 2] as const;
+  const light = () => {
     const wall = [
       [0, "#0E1016"],
       [0.6, "#1A1F2B"],
       [1, "#0D0F15"],
     ] as const;
-    const pair = () =>
-      drawScene(
-        { yaw: 0, pitch: 3, scale: metre, look: [0, 0, 0], x: middle, y: ground },
-        robot(
-          "zefra",
-          { ...poses.stand, turn: 24, headTurn: 6, headTilt: 4, armOut: 11 },
-          { at: [-0.36, 0], mood: "open" },
-        ),
-        robot(
-          "pemko",
-          { ...poses.stand, turn: -26, headTurn: -8, headTilt: -5, headNod: -10 },
-          { at: [0.38, 0.06], mood: "open" },
-        ),
-      );
-    const ring = height * 0.41;
-    const c = [middle, height * 0.5] as const;
+    const floor = [
+      [0, "#171B26"],
+      [1, "#08090D"],
+    ] as const;
     return [
       sheet([0, 0, width, ground], wall),
-      softLight([middle, height * 0.5], height * 1.2, "#56678A", 0.62),
-      stroke(arc(c, ring, 0, 359.9), { colour: "#FFFFFF", width: height / 260, opacity: 0.2 }),
-      stroke(ticks(c, ring * 1.12), { colour: "#FFFFFF", width: height / 360, opacity: 0.16 }),
-      stroke(arc(c, ring * 1.065, 196, 238), { colour: "#FFFFFF", width: height / 140, opacity: 0.6 }),
-      sheet(
-        [0, ground, width, height - ground],
-        [
-          [0, "#171B26"],
-          [1, "#08090D"],
-        ],
-      ),
-      `<g transform="translate(${middle} ${ground}) scale(1 0.14)">${softLight([0, 0], height * 1.1, "#93A9D6", 0.5)}</g>`,
-      pair(),
+      softLight([x, y], height * 1.2, "#56678A", 0.62),
+      sheet([0, ground, width, height - ground], floor),
+      `<g transform="translate(${x} ${ground}) scale(1 0.14)">${softLight([0, 0], height * 1.1, "#93A9D6", 0.5)}</g>`,
     ].join("");
-  },
+  };
+  const draw = () => {
+    const ring = height * 0.41;
+    const pen = (width: number, opacity: number) => ({ colour: "#FFFFFF", width: height / width, opacity });
+    const clip = `<clipPath id="wall"><rect width="${width}" height="${ground}"/></clipPath>`;
+    const rings = [
+      stroke(arc([x, y], ring, 0, 359.9), pen(260, 0.2)),
+      stroke(ticks([x, y], ring * 1.12), pen(360, 0.16)),
+      stroke(arc([x, y], ring * 1.065, 196, 238), pen(140, 0.6)),
+    ];
+    const pair = drawScene(
+      { yaw: 0, pitch: 3, scale: height / 2.12, look: [0, 0, 0], x, y: ground },
+      robot("zefra", { ...poses.stand, turn: 24, headTurn: 6, headTilt: 4, armOut: 11 }, { at: [-0.36, 0] }),
+      robot("pemko", { ...poses.stand, turn: -26, headTurn: -8, headTilt: -5, headNod: -10 }, { at: [0.38, 0.06] }),
+    );
+    return `${clip}<g clip-path="url(#wall)">${rings.join("")}</g>${pair}`;
+  };
+  return { width, height, light, draw };
+}
+
+/** Small pictures are one file: on them, light shows no steps. */
+const inOne = ({ light, draw, ...size }: ReturnType<typeof cover>): Picture => ({
+  ...size,
+  density: 4,
+  draw: () => light() + draw(),
 });
 
-/** An icon on the 24 grid, its middle at (x, y). */
-const icon24 = (paths: string, x: number, y: number, size: number, colour: string, width: number) =>
+/** Drawn on a grid of 24, its middle at (x, y). */
+const icon = (paths: string, [x, y]: readonly [number, number], size: number, colour: string, width: number) =>
   `<g transform="translate(${x - size / 2} ${y - size / 2}) scale(${size / 24})" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round">${paths}</g>`;
 
-/** An icon within the measuring ring. */
-const ringed = (size: number, icon: string): Picture => ({
-  width: size,
-  height: size,
-  density: 3,
+const noVideo: Picture = {
+  width: 168,
+  height: 168,
   draw: () => {
-    const c = [size / 2, size / 2] as const;
-    const r = size * 0.36;
+    const centre = [84, 84] as const;
+    const camera =
+      '<path d="M10.66 6H14a2 2 0 0 1 2 2v2.5l5.248-3.062A.5.5 0 0 1 22 7.87v8.196M16 16a2 2 0 0 1-2 2H4a2 2 0 0 1-2-2V8a2 2 0 0 1 2-2h2M2 2l20 20"/>';
     return [
-      softLight([...c], size / 2, "#56678A", 0.5),
-      `<circle cx="${c[0]}" cy="${c[1]}" r="${r}" fill="#1E2026"/>`,
-      stroke(arc([...c], r, 0, 359.9), { colour: "#F5F5F5", width: 1.2, opacity: 0.22 }),
-      stroke(ticks([...c], r + 9, 60), { colour: "#F5F5F5", width: 1, opacity: 0.14 }),
-      stroke(arc([...c], r + 5, 200, 240), { colour: "#F5F5F5", width: 2, opacity: 0.5 }),
-      icon24(icon, c[0], c[1], size * 0.32, "#82889A", 1.5),
+      softLight(centre, 84, "#56678A", 0.5),
+      `<circle cx="84" cy="84" r="60.5" fill="#1E2026"/>`,
+      stroke(arc(centre, 60.5, 0, 359.9), { colour: "#F5F5F5", width: 1.2, opacity: 0.22 }),
+      stroke(ticks(centre, 69.5, 60), { colour: "#F5F5F5", width: 1, opacity: 0.14 }),
+      stroke(arc(centre, 65.5, 200, 240), { colour: "#F5F5F5", width: 2, opacity: 0.5 }),
+      icon(camera, centre, 54, "#82889A", 1.5),
     ].join("");
   },
-});
-const videoOff = `<path d="M10.66 6H14a2 2 0 0 1 2 2v2.5l5.248-3.062A.5.5 0 0 1 22 7.87v8.196"/><path d="M16 16a2 2 0 0 1-2 2H4a2 2 0 0 1-2-2V8a2 2 0 0 1 2-2h2"/><path d="m2 2 20 20"/>`;
+};
 
-/** The thumbnail of a work that has neither film nor poster. */
+/** Stands for a work that has neither film nor poster. */
 const noFilm: Picture = {
   width: 117,
   height: 66,
   density: 4,
-  draw: () =>
-    [
-      sheet(
-        [0, 0, 117, 66],
-        [
-          [0, "#343A47"],
-          [1, "#22262F"],
-        ],
-      ),
-      softLight([58, 30], 60, "#56678A", 0.5),
-      icon24(
-        `<rect x="7" y="2.5" width="10" height="8.5" rx="4"/><path d="M10.3 6.4v.9M13.7 6.4v.9M4.5 21v-2.5a4.5 4.5 0 0 1 4.5-4.5h6a4.5 4.5 0 0 1 4.5 4.5V21M10.5 17.5h3"/>`,
-        58.5,
-        33,
-        32,
-        "#B4BAC8",
-        1.6,
-      ),
-    ].join(""),
+  draw: () => {
+    const ground = [
+      [0, "#343A47"],
+      [1, "#22262F"],
+    ] as const;
+    const face =
+      '<rect x="7" y="2.5" width="10" height="8.5" rx="4"/><path d="M10.3 6.4v.9M13.7 6.4v.9M4.5 21v-2.5a4.5 4.5 0 0 1 4.5-4.5h6a4.5 4.5 0 0 1 4.5 4.5V21M10.5 17.5h3"/>';
+    return [
+      sheet([0, 0, 117, 66], ground),
+      softLight([58.5, 30], 60, "#56678A", 0.5),
+      icon(face, [58.5, 33], 32, "#B4BAC8", 1.6),
+    ].join("");
+  },
 };
 
-/** For works of all kinds, wherever they are listed and shown. */
+/** The tile of an action that performs a work. */
+const performance: Picture = {
+  width: 66,
+  height: 66,
+  density: 4,
+  draw: () => {
+    const ground = [
+      [0, "#23B795"],
+      [1, "#0F5F53"],
+    ] as const;
+    return [
+      sheet([0, 0, 66, 66], ground, [0, 0], [1, 1]),
+      softLight([36, 26], 40, "#B8FFF0", 0.4),
+      drawScene(
+        { yaw: 10, pitch: 3, scale: 46, look: [0, 1.08, 0], x: 34, y: 37 },
+        robot("zefra", poses.disco, { mood: "happy" }),
+      ),
+    ].join("");
+  },
+};
+
 export const content: Pictures = {
-  "video-default": cover(738, 415, 2),
-  "video-default-small": cover(117, 66, 4),
-  "no-video": ringed(168, videoOff),
+  "video-default": cover(738, 415),
+  "video-default-small": inOne(cover(117, 66)),
+  "no-video": noVideo,
   "no-film": noFilm,
+  performance,
 };

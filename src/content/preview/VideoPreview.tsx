@@ -2,14 +2,18 @@ import { Image, StyleSheet, Text, View } from "react-native";
 import Animated, { FadeOut } from "react-native-reanimated";
 
 import noVideo from "@/assets/content/no-video.webp";
-import cover from "@/assets/content/video-default.webp";
+import picture from "@/assets/content/video-default.webp";
+import light from "@/assets/content/video-default-light.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { LitImage } from "@/core/views/LitImage";
 import type { createMedia } from "@/platform/media";
 import { MediaView } from "@/platform/MediaView";
 
 import { formatTime } from "../works/durations";
 import { SeekBar } from "./SeekBar";
+
+const cover = { picture, light };
 
 type VideoPreviewProps = {
   player: ReturnType<typeof createMedia>;
@@ -36,7 +40,7 @@ export function VideoPreview({ player, currentTime, duration, hasVideo, onSeek, 
         )}
         {hasVideo && time === 0 && (
           <Animated.View style={StyleSheet.absoluteFill} exiting={FadeOut.duration(200)}>
-            <Image style={styles.film} source={cover} />
+            <LitImage style={styles.film} of={cover} />
           </Animated.View>
         )}
         <View style={styles.edge} />
