@@ -41,6 +41,6 @@ export async function fetchStoredText(address: string, signal?: AbortSignal) {
   const { ok, status } = response;
   if (!ok) throw new RequestError(i18n.t("common.request.failedWithStatus", { status }), status);
   const text = await response.text();
-  if (!text.trim()) throw new RequestError(i18n.t("common.request.failed"));
+  if (!text.trim()) throw new RequestError(i18n.t("common.request.failed"), status);
   return text;
 }

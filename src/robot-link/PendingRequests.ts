@@ -23,7 +23,7 @@ export class PendingRequests {
   wait(guid: string, matcher: Matcher, timeoutMs: number, onTimeout: () => void, signal?: AbortSignal) {
     return new Promise<RobotMessage>((resolve, reject) => {
       const timer = setTimeout(() => {
-        this.settle(request);
+        request.giveUp();
         reject(new ResponseTimeoutError(i18n.t("common.websocket.responseTimeout")));
         onTimeout();
       }, timeoutMs);

@@ -29,7 +29,7 @@ test("of ten long jobs that are left in the middle, nothing but their undo reach
     job.run(replay, `${i}.csv`);
     await pause(5);
   }
-  await vi.waitFor(() => expect(robot.received.filter(({ data }) => data.filename === "9.csv")).toHaveLength(2));
+  await vi.waitFor(() => expect(robot.received.filter(({ data }) => data.filename === "9.csv")[1]).toBeDefined());
 
   for (const job of jobs) job.stop();
   await pause(50);

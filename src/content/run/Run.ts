@@ -1,31 +1,28 @@
 import type { Step } from "@/core/flow";
-import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { robotApi } from "@/robot-link";
-import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n, type TextKey } from "@/texts";
 
-import type { WorkItem } from "../works/WorkItem";
-import { type Outcome, resolveFailureFromError } from "./usageEvents";
+import { type FailureCode, resolveFailureFromError } from "./usageEvents";
 
-/** A run that is going on, for the steps that it consists of. */
+/** A run that is going on, for the sequence of steps that it consists of. */
 export type Run = {
-  work: WorkItem;
   /** Commands that end with the run. */
   robot: ReturnType<typeof robotApi.until>;
-  /** How it went, for the usage events; only the first word counts. */
-  record: (outcome: Outcome) => void;
-  /** Has the robot walk again, unless it was stopped. */
-  walkAgain: () => Promise<unknown>;
-  /** Copies files to the robot. The next run waits for the end of that. */
-  copy: <Result>(copying: Promise<Result>) => Promise<Result>;
-  /** What the robot must still do after the run; the next one waits for it, too. */
-  closing: <Result>(work: Promise<Result>) => Promise<Result>;
+  /** The robot has done it, whatever follows. */
+  succeed(): Promise<void>;
+  /** Has the robot walk again, also after the run, but never once it was stopped. */
+  walkAgain(): Promise<unknown>;
+  /** What the robot must be told at the end, however that comes about. */
+  atClose(work: () => Promise<unknown>): void;
 };
 
 type WordOf<Key> = Key extends `console.dance.runner.${infer Word}` ? Word : never;
-/** The runner's texts. */
-type Word = WordOf<TextKey>;
+/** One of the runner's texts. */
+export type Word = WordOf<TextKey>;
+
+/** The steps of a run, which end with what there is to tell; or what is missing for it. */
+export type Plan = Word | ((step: Step, run: Run) => Promise<Word>);
 
 export const textOf = (word: Word) => i18n.t(`console.dance.runner.${word}`);
 export const tell = {
@@ -34,21 +31,23 @@ export const tell = {
   error: (word: Word) => toastApi.error(textOf(word)),
 };
 
-/** What there is to do, or what is missing for it. */
-export type Plan = Word | ((step: Step, run: Run) => Promise<void>);
+/** Its message is ready to show. */
+export class RunFailure extends Error {
+  constructor(
+    message: string,
+    readonly code: FailureCode,
+  ) {
+    super(message);
+  }
+}
+export const failure = (word: Word, code: FailureCode = "execution_error") => new RunFailure(textOf(word), code);
+export const codeOf = (error: unknown) => (error instanceof RunFailure ? error.code : resolveFailureFromError(error));
 
-/** Robots may take as long as a performance does. */
+/** As long as a performance may take, in milliseconds. */
 export const NO_LIMIT = 10_000_000;
 
-/** A text that the robot gave as its reason. */
-export const reasonIn = ({ message, msg, error }: { message?: unknown; msg?: unknown; error?: unknown }) =>
-  [message, msg, error].find((reason): reason is string => typeof reason === "string" && reason !== "");
+/** Robots may leave the result out when all went well. */
+export const isAccepted = ({ result }: { result?: unknown }) => !result || result === "success";
 
-/** What the user is told of a failed step. The link's own words are for the log. */
-export function failureText(error: unknown, otherwise: Word) {
-  const isOwnWords = !(error instanceof RequestError) && !(error instanceof ResponseTimeoutError);
-  if (isOwnWords && resolveFailureFromError(error).failureCode !== "execution_error") {
-    return textOf("robotCommunicationFailed");
-  }
-  return (error instanceof Error && error.message) || textOf(otherwise);
-}
+/** The robot would take one with a comma for two. */
+export const isActionName = (name: string) => name !== "" && !name.includes(",");

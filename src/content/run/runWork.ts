@@ -3,18 +3,19 @@ import { create } from "zustand";
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { coverRun } from "@/robot-controls/run/runs";
-import { useStops } from "@/robot-controls/stop/stopRobot";
+import { watchStops } from "@/robot-controls/stop/stopRobot";
 import { robotApi, useRobotStore } from "@/robot-link";
+import { i18n } from "@/texts";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
-import { forgetLateAnswers } from "./lateAnswers";
-import { failureText, type Plan, type Run, tell } from "./Run";
+import { holdNextRun, takeOver } from "./performance";
+import { codeOf, type Plan, type Run, tell } from "./Run";
 import { choreography } from "./sequences/choreography";
 import { manualTeach } from "./sequences/manualTeach";
 import { officialAction } from "./sequences/officialAction";
 import { officialDance } from "./sequences/officialDance";
 import { videoImitation } from "./sequences/videoImitation";
-import { type Outcome, resolveFailureFromError, trackRun } from "./usageEvents";
+import { type Outcome, trackRun } from "./usageEvents";
 
 const sequences: Record<WorkSource, (work: WorkItem) => Plan | Promise<Plan>> = {
   official: officialDance,
@@ -28,69 +29,75 @@ const sequences: Record<WorkSource, (work: WorkItem) => Plan | Promise<Plan>> = 
 export const useRunningWork = create<{ work?: WorkItem }>(() => ({}));
 
 const flow = createFlow();
-/** What an ended run still does on the robot, such as leaving a mode: a newer one waits for it. */
-let lastClosing: Promise<unknown> = Promise.resolve();
 
 /** Has the connected robot perform a work. The run outlives the screen that started it; a newer one replaces it. */
 export const runWork = (work: WorkItem) => flow.run(perform, work);
+
+const robotNow = () => useRobotStore.getState().robot;
 
 async function perform(step: Step, work: WorkItem) {
   const plan = await step(sequences[work.source](work));
   if (typeof plan === "string") return tell.error(plan);
 
-  forgetLateAnswers();
-  let wasStopped = false;
   const record = trackRun(work);
-  if (!useRobotStore.getState().robot.isConnected) {
-    record({ result: "failure", failureCode: "robot_disconnected" });
+  if (!robotNow().isConnected) {
+    record("robot_disconnected");
     return tell.error("robotDisconnected");
   }
-  const end = (outcome: Outcome) => {
+  const endAs = (outcome: Outcome) => {
     if (step.signal.aborted) return;
     record(outcome);
     flow.stop();
   };
-  const stop = () => {
-    wasStopped = true;
-    end({ result: "emergency_stop" });
-  };
-  // A newer run has begun.
-  step.atEnd(() => record({ result: "interrupted" }));
-  step.atEnd(coverRun({ onStop: stop, onExit: () => end({ result: "interrupted" }) }));
-  step.atEnd(watchRobot(stop, () => end({ result: "failure", failureCode: "robot_disconnected" })));
   useRunningWork.setState({ work });
   step.atEnd(() => useRunningWork.setState({ work: undefined }));
+  step.atEnd(coverRun({ onStop: () => endAs("emergency_stop"), onExit: () => endAs("interrupted") }));
+  step.atEnd(watchRobot(endAs));
+  // Nobody has ended it: a newer run has begun.
+  step.atEnd(() => record("interrupted"));
 
-  const closing = <Result>(work: Promise<Result>) => {
-    lastClosing = Promise.allSettled([lastClosing, work]);
-    return work;
-  };
+  /** Waits for the robot's answer to a slide: what has ended meanwhile, has ended by that. */
+  const hasStopped = watchStops();
+  const closings: (() => Promise<unknown>)[] = [];
+  const close = () => Promise.all(closings.splice(0).map((work) => holdNextRun(work())));
+  step.atEnd(close);
   const run: Run = {
-    work,
     robot: robotApi.until(step),
-    record,
-    copy: closing,
-    closing,
-    walkAgain: () => {
-      const isStopped =
-        wasStopped || useStops.getState().unanswered > 0 || useRobotStore.getState().robot.robotStatus === "Damped";
-      return isStopped ? Promise.resolve() : robotApi.requestSetWalkMode();
+    async succeed() {
+      await step(hasStopped());
+      record("success");
     },
+    walkAgain: () => walkUnless(hasStopped()),
+    atClose: (work) => void closings.push(work),
   };
-  await step(lastClosing);
+
+  await step(takeOver());
   try {
-    await step(plan(step, run));
+    const word = await step(plan(step, run));
+    await step(run.succeed());
+    tell.success(word);
   } catch (error) {
-    record(resolveFailureFromError(error));
-    toastApi.error(failureText(error, work.source === "video_imitation" ? "runFailedRetry" : "executionFailed"));
+    console.warn("[run] failed", error);
+    await step(hasStopped());
+    record(codeOf(error));
+    // A lost link tells of itself.
+    if (robotNow().isConnected) toastApi.error((error as Error).message);
   }
+  await step(close());
+}
+
+async function walkUnless(hasStopped: Promise<boolean>) {
+  if (!(await hasStopped) && robotNow().robotStatus !== "Damped") await robotApi.requestSetWalkMode();
 }
 
 /** A robot that turns limp was stopped, by whomever; one that is gone ends the run for the app. */
-function watchRobot(onStopped: () => void, onGone: () => void) {
+function watchRobot(endAs: (outcome: Outcome) => void) {
   return useRobotStore.subscribe(({ robot }, { robot: before }) => {
-    if (robot.robotStatus === "Damped" && before.robotStatus !== "Damped") onStopped();
-    // Not at once: a step that waits for the robot is the first to know, and tells the user.
-    else if (!robot.isConnected && before.isConnected) setTimeout(onGone);
+    if (robot.robotStatus === "Damped" && before.robotStatus !== "Damped") {
+      toastApi.info(i18n.t("common.components.emergencyStopSlider.stoppedTitle"));
+      endAs("emergency_stop");
+    }
+    // Not at once: a step that waits for the robot is the first to know, and knows why.
+    if (!robot.isConnected && before.isConnected) setTimeout(() => endAs("robot_disconnected"));
   });
 }

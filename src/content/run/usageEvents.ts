@@ -4,10 +4,9 @@ import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 
-export type RunResult = "success" | "failure" | "timeout" | "interrupted" | "emergency_stop";
 export type FailureCode =
   "command_rejected" | "execution_error" | "command_timeout" | "robot_disconnected" | "communication_error";
-export type Outcome = { result: RunResult; failureCode?: FailureCode };
+export type Outcome = FailureCode | "success" | "interrupted" | "emergency_stop";
 
 const names: Record<WorkSource, string> = {
   official: "control.dance.run",
@@ -16,11 +15,6 @@ const names: Record<WorkSource, string> = {
   video_imitation: "control.video_imitation.run",
   manual_teach: "control.manual_teaching.run",
 };
-
-export const resolveRunEventNames = (source: WorkSource) => ({
-  started: `${names[source]}.started`,
-  result: `${names[source]}.result`,
-});
 
 /** By which name the robot or the cloud knows the work. */
 const internalRefs: Record<WorkSource, (work: WorkItem) => string | undefined> = {
@@ -37,28 +31,31 @@ export function resolveContentRef(work: WorkItem) {
   return name ? `${name}【${reference}】` : reference;
 }
 
-/** Why a step of a run has failed, as far as its error tells. */
-export function resolveFailureFromError(error: unknown): Outcome {
-  const message = (error instanceof Error ? error.message : "").toLowerCase();
+/** Why a step of a run has failed, as far as its error tells. What is told in the user's language is known by its kind. */
+export function resolveFailureFromError(error: unknown): FailureCode {
+  if (error instanceof ResponseTimeoutError) return "command_timeout";
+  if (error instanceof RequestError && error.status === undefined) return "communication_error";
+  const message = error instanceof Error ? error.message.toLowerCase() : "";
   const says = (...words: string[]) => words.some((word) => message.includes(word));
-  const gotNoReply = error instanceof RequestError && error.status === undefined;
-  if (error instanceof ResponseTimeoutError) return { result: "timeout", failureCode: "command_timeout" };
-  if (gotNoReply) return { result: "failure", failureCode: "communication_error" };
-  if (says("timeout")) return { result: "timeout", failureCode: "command_timeout" };
-  if (says("disconnect", "closed")) return { result: "failure", failureCode: "robot_disconnected" };
-  if (says("connect", "network", "upload", "cpyparty"))
-    return { result: "failure", failureCode: "communication_error" };
-  return { result: "failure", failureCode: "execution_error" };
+  if (says("timeout")) return "command_timeout";
+  if (says("disconnect", "closed")) return "robot_disconnected";
+  return says("connect", "network", "upload", "cpyparty") ? "communication_error" : "execution_error";
+}
+
+/** How the service wants an outcome told. */
+function resultOf(outcome: Outcome) {
+  if (outcome === "success" || outcome === "interrupted" || outcome === "emergency_stop") return { result: outcome };
+  return { result: outcome === "command_timeout" ? "timeout" : "failure", failureCode: outcome };
 }
 
 /** Reports that a run begins. Gives back what reports how it ended; only the first call does. */
 export function trackRun(work: WorkItem) {
-  const { started, result: ended } = resolveRunEventNames(work.source);
   const run = { traceId: newTraceId(), contentRef: resolveContentRef(work) };
+  const eventName = names[work.source];
   let isOpen = true;
-  trackControlRunEvent({ ...run, eventName: started });
+  trackControlRunEvent({ ...run, eventName: `${eventName}.started` });
   return (outcome: Outcome) => {
-    if (isOpen) trackControlRunEvent({ ...run, eventName: ended, ...outcome });
+    if (isOpen) trackControlRunEvent({ ...run, eventName: `${eventName}.result`, ...resultOf(outcome) });
     isOpen = false;
   };
 }

@@ -10,6 +10,7 @@ import { useTranslation } from "@/texts";
 
 import { isDone } from "./isDone";
 import { SlideToConfirm } from "./SlideToConfirm";
+import { holdStill } from "./stopRobot";
 import { SwipeArrowsIcon } from "./SwipeArrowsIcon";
 
 type InterruptExitSliderProps = {
@@ -50,6 +51,7 @@ export function InterruptExitSlider({
     return isInterrupted;
   }
   const exit = useFlow(async (step) => {
+    step.atEnd(holdStill());
     if (await step(interrupt())) onSuccess?.();
   });
 

@@ -46,6 +46,12 @@ export async function stopRobot() {
   return true;
 }
 
+/** While the robot is asked to end what it does, as by a stop. Gives back what is called once it has answered. */
+export function holdStill() {
+  useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
+  return () => useStops.setState(({ unanswered }) => ({ unanswered: unanswered - 1 }));
+}
+
 /** Lets a job find out later whether a stop has ended it; stops that are still unanswered are waited for. */
 export function watchStops() {
   const { done } = useStops.getState();
