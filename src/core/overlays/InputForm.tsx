@@ -109,7 +109,7 @@ export function InputForm({
 
 const useStyles = designStyles({
   body: { gap: 8, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 },
-  label: { fontSize: 20, lineHeight: 28, color: colors.muted },
+  label: { fontSize: 20, lineHeight: 28, color: colors.body },
   field: {
     height: 60,
     flexDirection: "row",
@@ -133,5 +133,5 @@ const useStyles = designStyles({
   },
   counter: { minWidth: 54, fontSize: 20, textAlign: "right", color: colors.muted, pointerEvents: "none" },
   error: { minHeight: 24, fontSize: 16, lineHeight: 24, fontWeight: "500", textAlign: "right", color: colors.stop },
-  tips: { marginTop: 8, fontSize: 20, lineHeight: 28, color: colors.muted },
+  tips: { marginTop: 8, fontSize: 20, lineHeight: 28, color: colors.body },
 });

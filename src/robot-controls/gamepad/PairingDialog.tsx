@@ -44,6 +44,6 @@ export function PairingDialog({ isOpen, onClose }: PairingDialogProps) {
 
 const useStyles = designStyles({
   body: { width: 500, gap: 8 },
-  step: { fontSize: 20, lineHeight: 28, color: colors.muted },
+  step: { fontSize: 20, lineHeight: 28, color: colors.body },
   picture: { width: 500, height: 178, marginTop: 12 },
 });

@@ -70,7 +70,7 @@ const useStyles = designStyles({
     lineHeight: 24,
     fontWeight: "500",
     textAlign: "center",
-    color: colors.muted,
+    color: colors.body,
   },
   close: { position: "absolute", top: 24, right: 24 },
   stop: { position: "absolute", left: 976, bottom: 416 },

@@ -40,5 +40,5 @@ export function SpeedHelpDialog({ isOpen, onClose }: SpeedHelpDialogProps) {
 const useStyles = designStyles({
   body: { width: 422, gap: 28 },
   head: { fontSize: 20, lineHeight: 28, color: colors.text },
-  rest: { fontSize: 20, lineHeight: 28, color: colors.muted },
+  rest: { fontSize: 20, lineHeight: 28, color: colors.body },
 });

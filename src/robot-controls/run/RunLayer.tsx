@@ -69,7 +69,7 @@ const useStyles = designStyles({
   dots: { width: 83, height: 51 },
   notice: { position: "absolute", left: 635, top: 329, width: 338, gap: 4 },
   noticeTitle: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.warm },
-  noticeContent: { fontSize: 18, lineHeight: 26, color: colors.muted },
+  noticeContent: { fontSize: 18, lineHeight: 26, color: colors.body },
   exit: { position: "absolute", left: 635, top: 433 },
   exitLower: { position: "absolute", left: 635, top: 463 },
   stop: { position: "absolute", left: 1016, top: 24 },

@@ -60,7 +60,7 @@ export function FirmwareUpgradeDialog({
 const useStyles = designStyles({
   body: { width: 408, gap: 16 },
   version: { flexDirection: "row", alignItems: "center", gap: 8 },
-  label: { fontSize: 20, lineHeight: 28, color: colors.muted },
+  label: { fontSize: 20, lineHeight: 28, color: colors.body },
   value: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   notes: { flexGrow: 0, maxHeight: 204, borderRadius: 12, backgroundColor: colors.raised },
   page: { padding: 16 },

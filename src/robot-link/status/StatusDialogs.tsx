@@ -98,5 +98,5 @@ function OpenStatus({ dialogs, connectedSsid }: OpenStatusProps) {
 }
 
 const useStyles = designStyles({
-  blocked: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.muted },
+  blocked: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
 });

@@ -56,7 +56,7 @@ export function LiveValue({ isLive, color, children }: LiveValueProps) {
   return (
     <View style={styles.live}>
       <View style={[styles.dot, isLive && styles.liveDot]} />
-      <Text style={[styles.value, { color: isLive ? color : colors.muted }]} numberOfLines={1}>
+      <Text style={[styles.value, { color: isLive ? color : colors.body }]} numberOfLines={1}>
         {children}
       </Text>
     </View>
@@ -79,7 +79,7 @@ const text = { fontSize: 20, lineHeight: 28 } as const;
 const useStyles = designStyles({
   row: { flexDirection: "row", width: 408, minHeight: 36 },
   head: { flexDirection: "row", alignItems: "center", gap: 8, width: 136, height: 34 },
-  label: { ...text, color: colors.muted },
+  label: { ...text, color: colors.body },
   // Sticks out of the row a little: "Not configured" needs the room.
   lines: { width: 288 },
   line: { flexDirection: "row", alignItems: "center", gap: 16, minHeight: 34 },

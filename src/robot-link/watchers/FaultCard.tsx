@@ -59,6 +59,6 @@ const useStyles = designStyles({
   note: { fontSize: 16, lineHeight: 24, color: colors.muted },
   box: { gap: 4, padding: 12, borderRadius: 8, backgroundColor: colors.raised },
   detail: { fontSize: 16, lineHeight: 24, color: colors.text },
-  message: { fontSize: 16, lineHeight: 24, color: "#B4BAC8" },
+  message: { fontSize: 16, lineHeight: 24, color: colors.body },
   flags: { flexDirection: "row", flexWrap: "wrap", columnGap: 24 },
 });

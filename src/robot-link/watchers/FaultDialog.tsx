@@ -1,9 +1,10 @@
 import { FlatList, Text, View } from "react-native";
 
-import { colors } from "@/core/design/colors";
+import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
+import { FADE, FadedList } from "@/core/views/FadedList";
 import { useTranslation } from "@/texts";
 
 import { FaultCard } from "./FaultCard";
@@ -31,14 +32,15 @@ export function FaultDialog({ report, isOpen, onClose }: FaultDialogProps) {
     >
       <View style={styles.body}>
         <Text style={styles.count}>{t("robotFault.activeFaults", { count: report.faults.length })}</Text>
-        <FlatList
-          style={styles.list}
-          contentContainerStyle={styles.cards}
-          showsVerticalScrollIndicator={false}
-          data={report.faults}
-          keyExtractor={(_, index) => String(index)}
-          renderItem={({ item, index }) => <FaultCard fault={item} position={index + 1} />}
-        />
+        <FadedList style={styles.list} ground={gradients.dialog[1]}>
+          <FlatList
+            contentContainerStyle={styles.cards}
+            showsVerticalScrollIndicator={false}
+            data={report.faults}
+            keyExtractor={(_, index) => String(index)}
+            renderItem={({ item, index }) => <FaultCard fault={item} position={index + 1} />}
+          />
+        </FadedList>
       </View>
     </ConfirmDialog>
   );
@@ -46,7 +48,7 @@ export function FaultDialog({ report, isOpen, onClose }: FaultDialogProps) {
 
 const useStyles = designStyles({
   body: { width: 568, gap: 16 },
-  count: { fontSize: 20, lineHeight: 28, color: colors.muted },
-  list: { height: 314, flexGrow: 0, borderRadius: 12 },
-  cards: { gap: 12 },
+  count: { fontSize: 20, lineHeight: 28, color: colors.body },
+  list: { height: 314, borderRadius: 12, overflow: "hidden" },
+  cards: { gap: 12, paddingBottom: FADE },
 });

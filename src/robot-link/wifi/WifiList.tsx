@@ -3,8 +3,9 @@ import { useEffect, useRef } from "react";
 import { Image, ScrollView, Text, View } from "react-native";
 
 import noWifi from "@/assets/device/no-wifi.webp";
-import { colors } from "@/core/design/colors";
+import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { FADE, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
@@ -19,10 +20,12 @@ type WifiListProps = {
   title?: string;
   /** The network that the robot is on. */
   connectedSsid?: string | null;
+  /** The colour that lies below the list. */
+  ground?: string;
 };
 
 /** Fills its parent with the networks to choose from. */
-export function WifiList({ wifi, title, connectedSsid }: WifiListProps) {
+export function WifiList({ wifi, title, connectedSsid, ground = gradients.dialog[1] }: WifiListProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { texts, networks, isScanning } = wifi;
@@ -53,17 +56,19 @@ export function WifiList({ wifi, title, connectedSsid }: WifiListProps) {
           <Text style={styles.emptyText}>{t(texts.empty)}</Text>
         </View>
       ) : (
-        <ScrollView ref={list} contentContainerStyle={styles.list}>
-          {networks.map((network) => (
-            <WifiRow
-              key={network.BSSID}
-              network={network}
-              savedText={t(texts.saved)}
-              connectedSsid={connectedSsid}
-              onPress={() => wifi.choose(network)}
-            />
-          ))}
-        </ScrollView>
+        <FadedList style={styles.list} ground={ground}>
+          <ScrollView ref={list} contentContainerStyle={styles.rows}>
+            {networks.map((network) => (
+              <WifiRow
+                key={network.BSSID}
+                network={network}
+                savedText={t(texts.saved)}
+                connectedSsid={connectedSsid}
+                onPress={() => wifi.choose(network)}
+              />
+            ))}
+          </ScrollView>
+        </FadedList>
       )}
     </View>
   );
@@ -72,12 +77,13 @@ export function WifiList({ wifi, title, connectedSsid }: WifiListProps) {
 const useStyles = designStyles({
   area: { flex: 1, alignSelf: "stretch" },
   header: { height: 48, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
-  title: { fontSize: 20, lineHeight: 28, color: colors.muted },
+  title: { fontSize: 20, lineHeight: 28, color: colors.body },
   rescan: { flexDirection: "row", alignItems: "center", gap: 8 },
   scanning: { opacity: 0.5 },
   rescanLabel: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
   empty: { flex: 1, alignItems: "center", justifyContent: "center", gap: 12 },
   noWifi: { square: 128 },
-  emptyText: { fontSize: 20, lineHeight: 28, color: colors.muted },
-  list: { gap: 8, paddingBottom: 8 },
+  emptyText: { fontSize: 20, lineHeight: 28, color: colors.body },
+  list: { flex: 1 },
+  rows: { gap: 8, paddingBottom: FADE },
 });

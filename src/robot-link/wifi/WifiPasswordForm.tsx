@@ -1,5 +1,6 @@
 import { ScrollView, type StyleProp, View, type ViewStyle } from "react-native";
 
+import { Appearing } from "@/core/overlays/Appearing";
 import { Checkbox } from "@/core/views/controls/Checkbox";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { TextField } from "@/core/views/controls/TextField";
@@ -15,28 +16,30 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
   const { t } = useTranslation();
   const { texts, chosen, isConnecting } = wifi;
   return (
-    <ScrollView contentContainerStyle={[styles.form, style]} keyboardShouldPersistTaps="handled">
-      {chosen && <WifiBar network={chosen} />}
-      <TextField
-        placeholder={t(texts.passwordPlaceholder)}
-        value={wifi.password}
-        onChangeText={wifi.setPassword}
-        autoCapitalize="none"
-        autoCorrect={false}
-        canClear
-        isSecret
-      />
-      <View style={styles.remember}>
-        <Checkbox isChecked={wifi.isRemembered} onChange={wifi.setIsRemembered} label={t(texts.rememberPassword)} />
-      </View>
-      <MainButton
-        style={[styles.connect, (!wifi.password || isConnecting) && styles.dimmed]}
-        label={t(isConnecting ? texts.connecting : texts.connect)}
-        disabled={!wifi.password}
-        isBusy={isConnecting}
-        onPress={wifi.connect}
-      />
-    </ScrollView>
+    <Appearing>
+      <ScrollView contentContainerStyle={[styles.form, style]} keyboardShouldPersistTaps="handled">
+        {chosen && <WifiBar network={chosen} />}
+        <TextField
+          placeholder={t(texts.passwordPlaceholder)}
+          value={wifi.password}
+          onChangeText={wifi.setPassword}
+          autoCapitalize="none"
+          autoCorrect={false}
+          canClear
+          isSecret
+        />
+        <View style={styles.remember}>
+          <Checkbox isChecked={wifi.isRemembered} onChange={wifi.setIsRemembered} label={t(texts.rememberPassword)} />
+        </View>
+        <MainButton
+          style={[styles.connect, (!wifi.password || isConnecting) && styles.dimmed]}
+          label={t(isConnecting ? texts.connecting : texts.connect)}
+          disabled={!wifi.password}
+          isBusy={isConnecting}
+          onPress={wifi.connect}
+        />
+      </ScrollView>
+    </Appearing>
   );
 }
 

@@ -56,5 +56,5 @@ const useStyles = designStyles({
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.go },
   connectedText: { fontSize: 16, lineHeight: 24, color: colors.go },
   gap: { flex: 1 },
-  band: { fontSize: 20, lineHeight: 28, color: colors.muted },
+  band: { fontSize: 20, lineHeight: 28, color: colors.body },
 });

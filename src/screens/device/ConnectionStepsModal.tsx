@@ -49,5 +49,5 @@ const useStyles = designStyles({
   noBadge: { width: 32 },
   texts: { flex: 1, gap: 4 },
   title: { fontSize: 20, lineHeight: 32, fontWeight: "500", color: colors.text },
-  description: { fontSize: 16, lineHeight: 24, color: colors.muted },
+  description: { fontSize: 16, lineHeight: 24, color: colors.body },
 });

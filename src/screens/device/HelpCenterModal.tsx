@@ -46,5 +46,5 @@ const useStyles = designStyles({
   sections: { padding: 24, gap: 24 },
   section: { gap: 8 },
   heading: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  remedy: { fontSize: 16, lineHeight: 24, color: colors.muted },
+  remedy: { fontSize: 16, lineHeight: 24, color: colors.body },
 });

@@ -69,7 +69,7 @@ export function NetworkSetup() {
               <WifiPasswordForm wifi={wifi} />
             </>
           ) : (
-            <WifiList wifi={wifi} />
+            <WifiList wifi={wifi} ground={gradients.panel[1]} />
           )}
         </LinearGradient>
       </KeyboardAvoidingView>

@@ -78,7 +78,7 @@ const useStyles = designStyles({
     borderRadius: 12,
     backgroundColor: colors.surface,
   },
-  text: { flex: 1, fontSize: 18, lineHeight: 26, color: colors.muted },
+  text: { flex: 1, fontSize: 18, lineHeight: 26, color: colors.body },
   value: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
   connect: { marginTop: 24 },
   busy: { opacity: 0.6 },

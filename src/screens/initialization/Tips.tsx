@@ -20,7 +20,7 @@ export function Tips({ tips, isSmall = false }: { tips: string[]; isSmall?: bool
 
 const useStyles = designStyles({
   tip: { flexDirection: "row", gap: 8 },
-  text: { color: colors.muted },
+  text: { color: colors.body },
   words: { flex: 1 },
   small: { fontSize: 18, lineHeight: 26 },
   large: { fontSize: 22, lineHeight: 32 },

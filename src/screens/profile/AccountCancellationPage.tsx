@@ -49,5 +49,5 @@ export function AccountCancellationPage() {
 const useStyles = designStyles({
   section: { gap: 8, padding: 24, borderWidth: 1, borderRadius: 12, borderColor: colors.edge },
   heading: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
-  paragraph: { fontSize: 18, lineHeight: 28, color: colors.muted },
+  paragraph: { fontSize: 18, lineHeight: 28, color: colors.body },
 });

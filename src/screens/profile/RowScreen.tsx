@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { ScrollView } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
+import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 
 /** A titled page of rows. */
@@ -9,9 +10,9 @@ export function RowScreen({ title, rows, children }: { title: string; rows: Reac
   const styles = useStyles();
   return (
     <Screen title={title}>
-      <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
-        {rows}
-      </ScrollView>
+      <FadedList style={styles.list}>
+        <ScrollView contentContainerStyle={styles.rows}>{rows}</ScrollView>
+      </FadedList>
       {children}
     </Screen>
   );
@@ -19,5 +20,5 @@ export function RowScreen({ title, rows, children }: { title: string; rows: Reac
 
 const useStyles = designStyles({
   list: { position: "absolute", left: 24, right: 24, top: 96, bottom: 108 },
-  rows: { gap: 16 },
+  rows: { gap: 16, paddingBottom: FADE },
 });

@@ -44,6 +44,6 @@ export function EmptyState({ title, description, icon, iconStyle, style, descrip
 const useStyles = designStyles({
   area: { flex: 1, alignItems: "center", justifyContent: "center", backgroundColor: colors.ground },
   icon: { square: 128 },
-  title: { marginTop: 12, fontSize: 18, lineHeight: 26, color: colors.faint },
+  title: { marginTop: 12, fontSize: 18, lineHeight: 26, color: colors.muted },
   description: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: "center", color: colors.muted },
 });

@@ -103,7 +103,7 @@ const useStyles = designStyles({
     backgroundColor: colors.backdrop,
   },
   result: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
-  hint: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.muted },
+  hint: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.body },
   trail: { position: "absolute", left: 0, top: 0, bottom: 0, borderRadius: 12, backgroundColor: colors.pressed },
   knob: {
     position: "absolute",

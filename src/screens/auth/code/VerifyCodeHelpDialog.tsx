@@ -40,6 +40,6 @@ export function VerifyCodeHelpDialog({ isOpen, account, accountMode, onClose }: 
 }
 
 const useStyles = designStyles({
-  hints: { alignSelf: "stretch", fontSize: 20, lineHeight: 28, color: colors.muted },
+  hints: { alignSelf: "stretch", fontSize: 20, lineHeight: 28, color: colors.body },
   account: { color: colors.text },
 });

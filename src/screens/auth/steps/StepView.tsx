@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, ScrollView, Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Appearing } from "@/core/overlays/Appearing";
 
 import type { SignIn } from "../signIn";
 import type { SignInState } from "../signInState";
@@ -17,7 +18,7 @@ export function StepColumn({ title, children }: { title: string; children: React
     <KeyboardAvoidingView style={styles.column} behavior="padding">
       <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false} bounces={false}>
         <Text style={styles.title}>{title}</Text>
-        {children}
+        <Appearing>{children}</Appearing>
       </ScrollView>
     </KeyboardAvoidingView>
   );

@@ -46,5 +46,5 @@ export function FormDialog({
 const useStyles = designStyles({
   form: { flexGrow: 0, flexShrink: 1 },
   body: { paddingHorizontal: 24, paddingTop: 8, paddingBottom: 32 },
-  subtitle: { marginBottom: 24, fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.muted },
+  subtitle: { marginBottom: 24, fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
 });

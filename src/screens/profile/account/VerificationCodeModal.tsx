@@ -110,7 +110,7 @@ const useStyles = designStyles({
     borderRadius: 12,
     fontSize: 14,
     lineHeight: 20,
-    color: colors.muted,
+    color: colors.body,
     backgroundColor: colors.well,
   },
 });

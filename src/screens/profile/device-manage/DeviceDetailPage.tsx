@@ -4,6 +4,7 @@ import { ScrollView, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
+import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { RefreshControl } from "@/platform/RefreshControl";
@@ -37,7 +38,7 @@ export function DeviceDetailPage() {
       )}
       {!isEmpty && (
         <>
-          <View style={styles.list}>
+          <FadedList style={styles.list}>
             <ScrollView
               contentContainerStyle={styles.rows}
               refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} tintColor={colors.text} />}
@@ -52,7 +53,7 @@ export function DeviceDetailPage() {
                 />
               ))}
             </ScrollView>
-          </View>
+          </FadedList>
           <RobotDetails robot={selected} onUnbound={load} />
         </>
       )}
@@ -68,5 +69,5 @@ const useStyles = designStyles({
   again: { position: "absolute", left: 0, right: 0, top: 616, flexDirection: "row", justifyContent: "center" },
   add: { position: "absolute", left: 24, top: 96, width: 560 },
   list: { position: "absolute", left: 24, top: 176, bottom: 0, width: 574 },
-  rows: { gap: 12, paddingBottom: 24 },
+  rows: { gap: 12, paddingBottom: FADE },
 });

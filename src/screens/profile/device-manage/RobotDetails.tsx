@@ -6,6 +6,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { BatteryMark } from "@/core/views/marks/BatteryMark";
 import { WifiMark } from "@/core/views/marks/WifiMark";
+import { FADE, FadedList } from "@/core/views/FadedList";
 import { Touchable } from "@/core/views/Touchable";
 import { useRobotStore } from "@/robot-link";
 import type { BoundRobot } from "@/robot-link/binding";
@@ -34,21 +35,23 @@ export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
     formatUnit: (unit, count, value) => t(`profile.deviceManage.durationUnits.${unit}`, { count, value }),
   });
   return (
-    <ScrollView style={styles.details} contentContainerStyle={[styles.content, !robot && styles.waiting]}>
-      <DetailCard>
-        <DetailRow label={t("profile.deviceManage.deviceStatus")}>
-          <Level mark={<WifiMark arcs={3} />} percent={percentOf(robot?.wifi_signal)} />
-          {robot?.status === "online" && <Level mark={<BatteryMark percent={battery} />} percent={battery} />}
-        </DetailRow>
-        <DetailRow label="SN" value={robot?.sn || "—"} />
-        <DetailRow label={t("profile.deviceManage.usageDuration")} value={usage} />
-      </DetailCard>
-      <FirmwareCard isConnected={isConnected} registered={robot?.firmware_ver} />
-      <Touchable style={styles.unbind} onPress={() => askToUnbind(robot?.sn)}>
-        <Text style={[styles.unbindLabel, isConnected && styles.canUnbind]}>{t("profile.deviceManage.unbind")}</Text>
-      </Touchable>
-      {question}
-    </ScrollView>
+    <FadedList style={styles.details}>
+      <ScrollView contentContainerStyle={[styles.content, !robot && styles.waiting]}>
+        <DetailCard>
+          <DetailRow label={t("profile.deviceManage.deviceStatus")}>
+            <Level mark={<WifiMark arcs={3} />} percent={percentOf(robot?.wifi_signal)} />
+            {robot?.status === "online" && <Level mark={<BatteryMark percent={battery} />} percent={battery} />}
+          </DetailRow>
+          <DetailRow label="SN" value={robot?.sn || "—"} />
+          <DetailRow label={t("profile.deviceManage.usageDuration")} value={usage} />
+        </DetailCard>
+        <FirmwareCard isConnected={isConnected} registered={robot?.firmware_ver} />
+        <Touchable style={styles.unbind} onPress={() => askToUnbind(robot?.sn)}>
+          <Text style={[styles.unbindLabel, isConnected && styles.canUnbind]}>{t("profile.deviceManage.unbind")}</Text>
+        </Touchable>
+        {question}
+      </ScrollView>
+    </FadedList>
   );
 }
 
@@ -67,7 +70,7 @@ function Level({ mark, percent }: { mark: ReactNode; percent: number }) {
 
 const useStyles = designStyles({
   details: { position: "absolute", left: 616, right: 24, top: 96, bottom: 0 },
-  content: { gap: 16, paddingBottom: 24 },
+  content: { gap: 16, paddingBottom: FADE },
   waiting: { opacity: 0.3 },
   level: { flexDirection: "row", alignItems: "center", gap: 6 },
   unbind: {

@@ -1,0 +1,34 @@
+import { LinearGradient } from "expo-linear-gradient";
+import type { ReactNode } from "react";
+import { StyleSheet, type StyleProp, View, type ViewStyle } from "react-native";
+
+import { colors } from "../design/colors";
+import { designStyles } from "../design/designStyles";
+
+type FadedListProps = {
+  /** What scrolls; it keeps `FADE` free below its last entry. */
+  children: ReactNode;
+  /** The colour that lies below. */
+  ground?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** In design pixels. */
+export const FADE = 32;
+
+/** A list that goes on fades away at its lower end, instead of stopping in a hard cut. */
+export function FadedList({ children, ground = colors.ground, style }: FadedListProps) {
+  const styles = useStyles();
+  return (
+    <View style={style}>
+      {children}
+      <View style={styles.fade} pointerEvents="none">
+        <LinearGradient style={StyleSheet.absoluteFill} colors={[`${ground}00`, ground]} />
+      </View>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  fade: { position: "absolute", left: 0, right: 0, bottom: 0, height: FADE },
+});
