@@ -1,4 +1,4 @@
-import { expect, type Page } from "@playwright/test";
+import { expect, type Locator, type Page } from "@playwright/test";
 
 import type { SimulatedRobot } from "../simulator/robot/robot";
 import { press } from "./steps";
@@ -9,30 +9,33 @@ test.use({ hasTouch: true });
 
 type App = { page: Page; robot: SimulatedRobot };
 type Moment = {
-  /** Leads to what is pressed in haste, and tells where it lies. */
+  /** Leads to what is pressed, and tells where it lies. */
   prepare: (app: App) => Promise<{ x: number; y: number }>;
-  /** Brings up something new under the finger, instead of a first tap. */
+  /** Comes up under the finger. */
+  next: (page: Page) => Locator;
+  /** It comes by itself, instead of after the first tap. */
   surprise?: (app: App) => unknown;
   /** What the second tap must not have done. */
   harm: (app: App) => unknown;
-  /** Up to so many milliseconds between the taps. */
+  /** Up to so many milliseconds after it came up. */
   within: number;
   /** Back to where it began. */
   leave: (app: App) => Promise<unknown>;
 };
 
-/** Where the two buttons lie over each other. */
 const sent = (title: string) => (app: App) => app.robot.received.some((request) => request.title === title);
-const choice = (page: Page) => page.getByRole("radio", { name: "Lying Startup" });
+const lying = (page: Page) => page.getByRole("radio", { name: "Lying Startup" });
 
 const moments: Record<string, Moment> = {
   "from the choice of a posture to its guide": {
     async prepare({ page, robot }) {
       robot.change({ robot_status: "LieDown" });
       await press(page, "Remote");
-      await choice(page).click();
+      await lying(page).click();
+      // Where OK and the guide's button lie over each other.
       return { x: 700, y: 710 };
     },
+    next: (page) => page.getByRole("button", { name: "Start", exact: true }),
     harm: sent("request_standup"),
     within: 500,
     leave: ({ page }) => press(page, "Lying Startup"),
@@ -40,11 +43,13 @@ const moments: Record<string, Moment> = {
   "from the stop to the choice of a posture": {
     async prepare({ page, robot }) {
       robot.change({ robot_status: "Walk" });
+      await expect(page.getByRole("slider")).toBeVisible();
       await slide(await touchScreen(page), { x: 1040, y: 48, id: 1 }, 220);
-      await expect(page.getByRole("button", { name: "Release and Restart" })).toBeVisible();
+      await page.getByRole("button", { name: "Release and Restart" }).click({ trial: true });
       return { x: 790, y: 535 };
     },
-    harm: ({ page }) => choice(page).isChecked(),
+    next: lying,
+    harm: ({ page }) => lying(page).isChecked(),
     within: 300,
     leave: ({ page }) => press(page, "Cancel"),
   },
@@ -53,23 +58,27 @@ const moments: Record<string, Moment> = {
       robot.updates.pace.downloadMs = 0;
       robot.change({ robot_status: "Damped" });
       await press(page, "Robot Status");
-      if (await page.getByText("Upgrade", { exact: true }).isVisible()) {
+      const install = page.getByRole("button", { name: "Install", exact: true });
+      if (!(await install.isVisible())) {
         await press(page, "Upgrade");
         await press(page, "Download package now");
         await press(page, "Later");
       }
-      const link = (await page.getByRole("button", { name: "Install", exact: true }).boundingBox())!;
-      return { x: link.x + link.width / 2, y: link.y + link.height / 2 };
+      await install.click({ trial: true });
+      const { x, y } = (await install.boundingBox())!;
+      return { x: x + 20, y: y + 14 };
     },
+    next: (page) => page.getByRole("button", { name: "Confirm Installation" }),
     harm: ({ robot }) => robot.updates.received.some(({ path }) => path === "/install"),
     within: 500,
     async leave({ page }) {
       await press(page, "Cancel");
-      await press(page, "Close");
+      await page.getByRole("button", { name: "Close" }).first().click();
     },
   },
   "as the battery runs low": {
     prepare: async () => ({ x: 750, y: 510 }),
+    next: (page) => page.getByText("Low Power Mode"),
     surprise: ({ robot }) => robot.promptLowPower(),
     harm: sent("request_enter_low_power"),
     within: 500,
@@ -77,23 +86,47 @@ const moments: Record<string, Moment> = {
   },
 };
 
-for (const [name, { prepare, surprise, harm, within, leave }] of Object.entries(moments)) {
+/** The app's clock stands still from now on, so that a busy machine does not make the taps slower. */
+const pause = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now() + 100));
+
+for (const [name, { prepare, next, surprise, harm, within, leave }] of Object.entries(moments)) {
   test(`${name}: a second tap does nothing that was not meant`, async ({ page, robot }) => {
-    test.slow();
     const app = { page, robot };
+    await page.clock.install();
     await page.goto("/home");
     await expect(page.getByText("86%")).toBeVisible();
     for (const gap of [60, 180, 300, 500].filter((gap) => gap <= within)) {
       const { x, y } = await prepare(app);
-      // The first one is meant.
-      await page.waitForTimeout(500);
+      await pause(page);
       if (surprise) await surprise(app);
       else await page.touchscreen.tap(x, y);
-      await page.waitForTimeout(gap);
+      await expect(async () => {
+        await page.clock.runFor(10);
+        expect(await next(page).isVisible()).toBe(true);
+      }).toPass({ intervals: [10] });
+      await page.clock.runFor(gap);
       await page.touchscreen.tap(x, y);
+      await page.clock.resume();
       await page.waitForTimeout(500);
       expect(await harm(app), `${gap} ms later`).toBe(false);
       await leave(app);
+      // The choice of a posture takes no second answer so soon.
+      await page.clock.fastForward(2_000);
     }
   });
 }
+
+test("a dialog that fades out is no longer in the way of the stop", async ({ page, robot }) => {
+  await page.clock.install();
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  const touch = await touchScreen(page);
+  await press(page, "Robot Status");
+  const close = page.getByRole("button", { name: "Close" }).last();
+  await close.click({ trial: true });
+  // It stays half gone.
+  await pause(page);
+  await close.click();
+  await slide(touch, { x: 1040, y: 48, id: 1 }, 220);
+  await expect.poll(() => robot.state.robot_status).toBe("Damped");
+});

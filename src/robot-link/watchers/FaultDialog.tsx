@@ -1,6 +1,6 @@
 import { FlatList, Text, View } from "react-native";
 
-import { colors, gradients } from "@/core/design/colors";
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
@@ -32,7 +32,7 @@ export function FaultDialog({ report, isOpen, onClose }: FaultDialogProps) {
     >
       <View style={styles.body}>
         <Text style={styles.count}>{t("robotFault.activeFaults", { count: report.faults.length })}</Text>
-        <FadedList style={styles.list} ground={gradients.dialog[1]}>
+        <FadedList style={styles.list} ground={colors.dialogFoot}>
           <FlatList
             contentContainerStyle={styles.cards}
             showsVerticalScrollIndicator={false}

@@ -3,7 +3,7 @@ import { useEffect, useRef } from "react";
 import { Image, ScrollView, Text, View } from "react-native";
 
 import noWifi from "@/assets/device/no-wifi.webp";
-import { colors, gradients } from "@/core/design/colors";
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
@@ -25,7 +25,7 @@ type WifiListProps = {
 };
 
 /** Fills its parent with the networks to choose from. */
-export function WifiList({ wifi, title, connectedSsid, ground = gradients.dialog[1] }: WifiListProps) {
+export function WifiList({ wifi, title, connectedSsid, ground = colors.dialogFoot }: WifiListProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { texts, networks, isScanning } = wifi;

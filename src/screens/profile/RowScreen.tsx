@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { ScrollView } from "react-native";
 
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
@@ -10,7 +11,7 @@ export function RowScreen({ title, rows, children }: { title: string; rows: Reac
   const styles = useStyles();
   return (
     <Screen title={title}>
-      <FadedList style={styles.list}>
+      <FadedList style={styles.list} ground={colors.screenFoot}>
         <ScrollView contentContainerStyle={styles.rows}>{rows}</ScrollView>
       </FadedList>
       {children}
