@@ -47,7 +47,7 @@ test.beforeEach(({ robot, cloud }) => {
   cloud.registry.robots.clear();
 });
 
-test("a new robot is joined, bound, put onto the home Wi-Fi and gets its gamepad", async ({
+test("a new robot is joined, put onto the home Wi-Fi and gets its gamepad; once online, it is bound and upgradable", async ({
   page,
   robot,
   cloud,
@@ -55,6 +55,7 @@ test("a new robot is joined, bound, put onto the home Wi-Fi and gets its gamepad
 }) => {
   test.slow();
   phone.joiningMs = 5_000;
+  robot.change({ internet_online: "0" });
   await page.goto("/");
   await choose(page, "Zefra");
   const password = (await page.getByText(/^Password: /).innerText()).replace(/\D/g, "");
@@ -62,21 +63,25 @@ test("a new robot is joined, bound, put onto the home Wi-Fi and gets its gamepad
   // Back before the phone has joined it.
   await expect.poll(() => phone.ssid).toBe("");
   await settings.close();
+  phone.isOnline = false;
   await comeBack(page);
 
   await expect(page.getByText("Set Up Network")).toBeVisible({ timeout: 15_000 });
-  expect([...cloud.registry.robots.keys()]).toEqual(["HU_Q73_01_001"]);
+  await expect(page.getByText(/error/i)).toBeHidden();
   await expect(page.getByRole("button", { name: /HU_/ })).toHaveCount(0);
   await page.getByRole("button", { name: /^Home/ }).click();
   await page.getByPlaceholder("Enter password").fill("secret12");
   await press(page, "Connect");
   await expect(status(page)).toContainText("Network configured successfully");
   expect(robot.state.ssid).toBe("Home");
+  phone.isOnline = true;
 
   await expect(page.getByText("Connect Joystick")).toBeVisible();
-  await page.reload();
   robot.change({ joystickconn: "ON" });
   await expect(page.getByText("Control Center")).toBeVisible();
+  await expect.poll(() => [...cloud.registry.robots.keys()], { timeout: 15_000 }).toEqual(["HU_Q73_01_001"]);
+  await press(page, "Robot Status");
+  await expect(page.getByRole("button", { name: "Upgrade" })).toBeVisible({ timeout: 15_000 });
 });
 
 test("a robot of the other line is turned away; one of the chosen line leads to the hub", async ({
@@ -110,7 +115,7 @@ test("the user is told when the phone is not on the robot's hotspot", async ({ p
   phone.ssid = "";
   await comeBack(page);
   await page.clock.runFor(10_000);
-  await expect(status(page)).toHaveText("No network connection, please connect to the robot hotspot!");
+  await expect(status(page).last()).toHaveText("No network connection, please connect to the robot hotspot!");
   await expect(page.getByRole("button", { name: "Connect", exact: true })).toBeEnabled();
 });
 

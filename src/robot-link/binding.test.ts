@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
 import { settings } from "@/platform/settings";
@@ -8,7 +8,7 @@ import { testUser } from "../../simulator/cloud/accountRecords";
 import { type Cloud, startCloud } from "../../simulator/cloud/cloud";
 import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
 import { useRobotStore } from "./useRobotStore";
-import { getAndSetRobotConfig, getRobotList, resetConfigRobot } from "./binding";
+import { bindOnceOnline, getAndSetRobotConfig, getRobotList, resetConfigRobot } from "./binding";
 
 const sn = "HU_Q73_01_001";
 const profile = "GET /corvane/corvane/user/profile";
@@ -60,6 +60,25 @@ test.each([
   await expect(getAndSetRobotConfig()).rejects.toThrow("Request failed");
   expect(useToastStore.getState().toast?.title).toMatch("Request failed");
   expect(written()).toBe(0);
+});
+
+test.each([
+  ["a robot without internet is bound as soon as it has some", () => {}, true],
+  ["not another robot", () => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }), false],
+])("%s, and nobody is bothered meanwhile", async (_, change, isBound) => {
+  robot.config.config.access_key = "";
+  let tries = 0;
+  cloud.answer(profile, () => ({ status: ++tries && 502 }));
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  bindOnceOnline();
+  while (tries < 2) await vi.advanceTimersByTimeAsync(1_000);
+  cloud.recover(profile);
+  change();
+  for (let seconds = 0; seconds < 30; seconds++) await vi.advanceTimersByTimeAsync(1_000);
+  vi.useRealTimers();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await expect.poll(() => !!robot.config.config.access_key).toBe(isBound);
+  expect(useToastStore.getState().toast).toBeUndefined();
 });
 
 test.each([

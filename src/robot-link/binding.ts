@@ -1,8 +1,10 @@
 import { getIsSim } from "@/core/buildSwitches";
+import { createFlow, pause } from "@/core/flow";
 import { isRecord } from "@/core/fromOutside";
 import { pathSegment } from "@/core/http/pathSegment";
 import { refusal } from "@/core/http/refusal";
 import { request, type RequestOptions } from "@/core/http/request";
+import { useUserStore } from "@/core/useUserStore";
 
 import { useRobotStore } from "./useRobotStore";
 
@@ -31,45 +33,63 @@ export type BoundRobot = {
 
 const config = "/base-prefix-robot-config/api/config";
 const registry = "/base-prefix-corvane/corvane";
+const TRY_AGAIN_AFTER = 10_000;
 
-type Cancellation = Pick<RequestOptions, "signal">;
-export const getRobotConfig = (options?: Cancellation) => request.get<RobotConfig>(config, options);
-export const setRobotConfig = (changed: RobotConfig, options?: Cancellation) => request.post(config, changed, options);
-export const getUserAccessKey = (options?: Cancellation) =>
+type Options = Pick<RequestOptions, "signal" | "silent">;
+export const getRobotConfig = (options?: Options) => request.get<RobotConfig>(config, options);
+export const setRobotConfig = (changed: RobotConfig, options?: Options) => request.post(config, changed, options);
+export const getUserAccessKey = (options?: Options) =>
   request.get<{ data?: { access_key?: unknown } }>(`${registry}/user/profile`, options);
 export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }>(`${registry}/robots`);
 
 /** Binds the connected robot to the signed-in user, unless it belongs to somebody. Once aborted it writes nothing. */
-export async function getAndSetRobotConfig(options?: Cancellation): Promise<unknown> {
+export async function getAndSetRobotConfig(options?: Options): Promise<unknown> {
   const current = await readConfig(options);
   if (isKey(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
-  if (!isKey(data?.access_key)) throw refusal("the registry gave no access key");
+  if (!isKey(data?.access_key)) throw refusal("the registry gave no access key", options);
   // The simulator's robot is bound without a link.
-  if (!getIsSim()) demandLink();
+  if (!getIsSim()) demandLink(options);
   return setRobotConfig({ ...current, access_key: data.access_key }, options);
 }
+
+const binding = createFlow();
+
+/** Goes on trying in the background, as long as neither the robot nor the user is another one. */
+export const bindOnceOnline = () =>
+  binding.run(async (step) => {
+    const subject = () => `${useRobotStore.getState().robot.accid} ${useUserStore.getState().token}`;
+    const meant = subject();
+    while (subject() === meant) {
+      try {
+        return void (await step(getAndSetRobotConfig({ signal: step.signal, silent: true })));
+      } catch {
+        await step(pause(TRY_AGAIN_AFTER));
+      }
+    }
+  });
 
 /** Gives the connected robot another owner, or none, and has the registry forget it. */
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
   const robot = pathSegment(sn);
+  binding.stop();
   const current = await readConfig();
-  demandLink(sn);
+  demandLink(undefined, sn);
   await setRobotConfig({ ...current, access_key: accessKey });
   return request.delete(`${registry}/robots/${robot}/unbind`);
 }
 
 /** Without the link, whatever answers at the robot's address may be something else, or somebody else's robot. */
-function demandLink(sn?: string) {
+function demandLink(options?: Options, sn?: string) {
   const { isConnected, accid } = useRobotStore.getState().robot;
-  if (!isConnected || (sn && sn !== accid)) throw refusal("the robot is no longer connected");
+  if (!isConnected || (sn && sn !== accid)) throw refusal("the robot is no longer connected", options);
 }
 
 /** Written back, an empty reply or anything but an object would cost the robot its configuration. */
-async function readConfig(options?: Cancellation) {
+async function readConfig(options?: Options) {
   const current: unknown = await getRobotConfig(options);
   if (!isRecord(current) || Object.keys(current).length === 0) {
-    throw refusal("the robot's configuration is unreadable");
+    throw refusal("the robot's configuration is unreadable", options);
   }
   return current as RobotConfig;
 }

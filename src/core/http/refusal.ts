@@ -1,12 +1,12 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { RequestError } from "./request";
+import { RequestError, type RequestOptions } from "./request";
 
 /** For a call that must not be made: told like one that has failed. */
-export function refusal(reason: string) {
+export function refusal(reason: string, { silent }: Pick<RequestOptions, "silent"> = {}) {
   const message = i18n.t("common.request.failed");
   console.warn("[request] not made:", reason);
-  toastApi.error(message);
+  if (!silent) toastApi.error(message);
   return new RequestError(message);
 }

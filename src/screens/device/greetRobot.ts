@@ -2,7 +2,7 @@ import { getIsSim } from "@/core/buildSwitches";
 import { pause, type Step } from "@/core/flow";
 import { resolveProductLineFromAccid, useRobotTypeStore } from "@/core/robotTypes";
 import { robotApi, useRobotStore } from "@/robot-link";
-import { getAndSetRobotConfig } from "@/robot-link/binding";
+import { bindOnceOnline, getAndSetRobotConfig } from "@/robot-link/binding";
 
 import { lines } from "./lines";
 import { routeOnceOnWifi } from "./routeOnceOnWifi";
@@ -16,14 +16,22 @@ export async function greetRobot(step: Step, chosenType: string) {
     return undefined;
   }
 
-  try {
-    await step(getAndSetRobotConfig(step));
-  } catch (error) {
-    console.warn("[joining] the robot was not bound", error);
-  }
+  // A new robot has no internet on its first evening, and neither has the tablet on its hotspot.
+  const isOnline = getIsSim() || useRobotStore.getState().robot.internetOnline === "1";
+  if (!isOnline || !(await step(isBound(step)))) bindOnceOnline();
 
   if (getIsSim() || !(await step(isOnWifi()))) return "/(device)/networkSetup";
   return routeOnceOnWifi();
+}
+
+async function isBound(step: Step) {
+  try {
+    await step(getAndSetRobotConfig(step));
+    return true;
+  } catch (error) {
+    console.warn("[joining] the robot was not bound", error);
+    return false;
+  }
 }
 
 async function findAccid(step: Step) {
