@@ -1,0 +1,39 @@
+import { mkdirSync, writeFileSync } from "node:fs";
+import { dirname } from "node:path";
+
+import { figureAt, films, FRAMES_A_SECOND, stageOf } from "./film";
+import { playSong, songs } from "./songs";
+import { encode, openStudio, shoot } from "./studio";
+
+function save(file: string, bytes: number[]) {
+  const path = `simulator/media/${file}`;
+  mkdirSync(dirname(path), { recursive: true });
+  writeFileSync(path, Buffer.from(bytes));
+  console.log(`${path}  ${Math.round(bytes.length / 1_024)} kB`);
+}
+
+/** `npm run media` makes all films, posters and songs, `npm run media disco night` those with one of the words in their name. */
+async function make(words: string[]) {
+  const isWanted = (name: string) => !words.length || words.some((word) => name.includes(word));
+  const page = await openStudio();
+  for (const { name, seconds, frames, posterFrame } of films.filter((film) => isWanted(film.name))) {
+    const stage = stageOf(name);
+    for (let frame = 0; frame < frames; frame++) {
+      const posterWidth = frame === posterFrame ? 468 : undefined;
+      const file = `${String(frame).padStart(4, "0")}.jpg`;
+      const poster = await shoot(page, { stage, figure: figureAt(name, frame), name: file, posterWidth });
+      if (poster) save(`posters/${name}.webp`, poster);
+    }
+    const args = `-loop 1 -framerate ${FRAMES_A_SECOND} -t ${seconds} -i %04d.jpg -c:v libx264 -crf 27 -g ${FRAMES_A_SECOND} -pix_fmt yuv420p -movflags +faststart`;
+    save(`films/${name}.mp4`, await encode(page, args, "film.mp4"));
+  }
+  for (const [name, song] of Object.entries(songs).filter(([name]) => isWanted(name))) {
+    await page.evaluate(
+      `(${playSong})(${JSON.stringify(song)}).then((wave) => void (globalThis.inputs = { "song.wav": wave }))`,
+    );
+    save(`songs/${name}.mp3`, await encode(page, "-i song.wav -b:a 64k", "song.mp3"));
+  }
+  await page.context().browser()!.close();
+}
+
+void make(process.argv.slice(2));
