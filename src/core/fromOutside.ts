@@ -15,3 +15,10 @@ export const textsOf = (value: unknown) =>
 /** Web addresses only: anything else is neither fetched nor played nor handed to a robot. */
 export const webAddress = (value: unknown) =>
   typeof value === "string" && /^https?:\/\//.test(value) ? value : undefined;
+
+type Kinds = { string: string; number: number };
+/** Of a record from outside, the fields of these kinds: an object where a text was expected would blank the page. */
+export function fieldsOf<Kind extends keyof Kinds>(record: unknown, ...kinds: Kind[]): Record<string, Kinds[Kind]> {
+  const fields = Object.entries(record ?? {}).filter(([, value]) => kinds.includes(typeof value as Kind));
+  return Object.fromEntries(fields);
+}

@@ -1,6 +1,6 @@
 import { useEffect } from "react";
 
-import { fieldsOf } from "@/core/http/fieldsOf";
+import { fieldsOf } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import { useUserStore } from "@/core/useUserStore";
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
 import { useFlow } from "@/core/flow";
-import { fieldsOf } from "@/core/http/fieldsOf";
+import { fieldsOf } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useRobotStore } from "@/robot-link";
 import { type BoundRobot, getRobotList } from "@/robot-link/binding";
