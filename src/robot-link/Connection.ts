@@ -45,10 +45,11 @@ export class Connection {
 
   constructor(private events: Events) {}
 
-  /** From the next attempt on; an attempt that they no longer allow is called off. */
+  /** From the next attempt on. */
   setOptions(options: LinkOptions) {
     this.options = options;
-    if (this.reconnection.isLimitReached(options.maxReconnectAttempts)) this.reconnection.cancel();
+    const isLastAttempt = this.reconnection.isLimitReached(options.maxReconnectAttempts);
+    if (isLastAttempt && this.reconnection.cancel()) this.events.onClose(true);
   }
 
   /** Does nothing while there is a socket. */

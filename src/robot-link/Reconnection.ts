@@ -15,13 +15,18 @@ export class Reconnection {
     this.attempts++;
     this.cancel();
     this.timer = setTimeout(() => {
+      this.timer = undefined;
       console.log(`尝试重新连接 WebSocket... (${this.attempts}/${limit < 0 ? "∞" : limit})`);
       this.reconnect();
     }, interval);
   }
 
+  /** Whether there was anything to cancel. */
   cancel() {
+    const isPending = this.timer !== undefined;
     clearTimeout(this.timer);
+    this.timer = undefined;
+    return isPending;
   }
 
   /** The link is open, or given up. */

@@ -84,11 +84,14 @@ test("on the joining page a lost robot is not called back, and nothing says so; 
   act(() => robot.leave());
   await becomes(false);
   expect(toasts()).toHaveLength(1);
+  goTo(joining);
+  expect(toasts()).toEqual([]);
   robot.comeBack();
-  await becomes(true);
+  await pause(1_200);
+  expect(robot.listenerCount()).toBe(0);
 });
 
-test("a fleet, which has links of its own, leaves this one as it is", async () => {
+test("a fleet leaves the link as it is; a switch to another address ends it", async () => {
   const { screen, goTo, becomes } = start("(swarm)/swarmRunning");
   await pause(100);
   expect(screen.current.isConnected).toBe(false);
@@ -96,6 +99,8 @@ test("a fleet, which has links of its own, leaves this one as it is", async () =
   await becomes(true);
   goTo("(swarm)/swarmTaskList");
   expect(screen.current.isConnected).toBe(true);
+  act(() => useRobotStore.setState({ wsUrl: "ws://localhost:1" }));
+  expect(screen.current.isConnected).toBe(false);
 });
 
 test("the link ends with the login, also while the robot is out of reach, and needs one to open", async () => {

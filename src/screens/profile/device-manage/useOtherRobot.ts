@@ -13,7 +13,8 @@ export function useOtherRobot() {
   const { ask, question } = useQuestion();
 
   function join() {
-    if (useRobotStore.getState().robot.isConnected) disconnect();
+    // Also one that is out of reach: it must not be missed any more.
+    disconnect();
     router.replace("/(device)");
   }
   const adding = useFlow(async (step) => {
