@@ -67,7 +67,6 @@ export class Connection {
 
   /** For a robot that is gone although its socket stays open. */
   giveUpSocket(reason: string) {
-    this.dropSocket();
     this.handleClose(LOST, reason);
   }
 

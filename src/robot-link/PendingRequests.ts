@@ -44,7 +44,8 @@ export class PendingRequests {
     const request = own ?? (this.givenUp.has(message.guid) ? undefined : accepting[0]);
     if (!request) return false;
     this.settle(request);
-    request.resolve(message);
+    // A robot may answer with the title alone.
+    request.resolve({ ...message, data: Object(message.data) });
     return true;
   }
 
