@@ -91,7 +91,7 @@ test("on the joining page a lost robot is not called back, and nothing says so; 
   expect(robot.listenerCount()).toBe(0);
 });
 
-test("a fleet leaves the link as it is; a switch to another address ends it", async () => {
+test("a fleet, which has links of its own, leaves this one as it is", async () => {
   const { screen, goTo, becomes } = start("(swarm)/swarmRunning");
   await pause(100);
   expect(screen.current.isConnected).toBe(false);
@@ -99,8 +99,6 @@ test("a fleet leaves the link as it is; a switch to another address ends it", as
   await becomes(true);
   goTo("(swarm)/swarmTaskList");
   expect(screen.current.isConnected).toBe(true);
-  act(() => useRobotStore.setState({ wsUrl: "ws://localhost:1" }));
-  expect(screen.current.isConnected).toBe(false);
 });
 
 test("the link ends with the login, also while the robot is out of reach, and needs one to open", async () => {

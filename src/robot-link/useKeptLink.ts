@@ -28,9 +28,6 @@ export function useKeptLink(isRunning: boolean) {
   }, [route, url, isSignedIn]);
   useEffect(holdWifi, []);
 
-  // After a switch between simulator and robot, the other one is nobody's any more.
-  useEffect(() => () => link.disconnect(), [url]);
-
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   /** A run outlives the login, and its stop needs the link, also one that is lost for a while. */
   const isHeld = useRef(false);

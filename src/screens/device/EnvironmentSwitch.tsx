@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { useEnvStore } from "@/core/buildSwitches";
 import { Pill } from "@/core/views/controls/Pill";
 import { designStyles } from "@/core/design/designStyles";
-import { useRobotStore } from "@/robot-link";
+import { useRobotStore, useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 /** Between the simulator and the real robot, in builds that have both. */
@@ -11,7 +11,9 @@ export function EnvironmentSwitch() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { isSim, builtWithSim, switchToReal, switchToSim } = useEnvStore();
+  const { disconnect } = useWebSocket();
   const change = () => {
+    disconnect();
     if (isSim) switchToReal();
     else switchToSim();
     useRobotStore.getState().refreshWsUrl();
