@@ -159,6 +159,8 @@ test("a run that somebody else has started is covered; its exit and its stop end
 
   imitate();
   await expect(title).toBeVisible();
+  // Beside the knob: nothing moves, not even the page.
+  await slide(touch, { x: 300, y: 48, id: 1 }, 600);
   robot.answer("request_interrupt_action_joystick", { result: "fail" });
   await slide(touch, { x: 665, y: 493, id: 1 }, 280);
   await expect(page.getByRole("status")).toHaveText("Failed to interrupt and exit. Please try again.");
