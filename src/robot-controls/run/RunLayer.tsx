@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { Image, StyleSheet, Text, View } from "react-native";
 
 import performingPemko from "@/assets/robot-controls/performing-pemko.webp";
@@ -27,9 +28,11 @@ export function RunLayer({ isOpen, onExit }: RunLayerProps) {
   const isEnglish = useLocaleStore(({ locale }) => locale === "en");
   const line = useProductLine();
   const isDamped = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
+  /** The run may end while the user is stopping it: the knob must not vanish under the finger. */
+  const [isStopHeld, setIsStopHeld] = useState(false);
   const title = t("common.components.trialRunOverlay.runningTitle");
   return (
-    <Overlay isOpen={isOpen} label={title} isDimmed={false} level={levels.run}>
+    <Overlay isOpen={isOpen || isStopHeld} label={title} isDimmed={false} level={levels.run}>
       <View style={styles.ground}>
         <Image style={styles.robot} source={performing[line]} />
         <View style={styles.heading}>
@@ -45,13 +48,14 @@ export function RunLayer({ isOpen, onExit }: RunLayerProps) {
           label={t("common.components.trialRunOverlay.interruptExit")}
           onSuccess={onExit}
         />
-        {!isDamped && (
+        {(!isDamped || isStopHeld) && (
           <SlideToConfirm
             size={{ width: 240, height: 48, fontSize: 16 }}
             style={styles.stop}
             isStop
             label={t("common.components.emergencyStopSlider.slideToStop")}
             onConfirm={stopRobot}
+            onHold={setIsStopHeld}
           >
             <SwipeArrowsIcon width={20} color={colors.text} />
           </SlideToConfirm>

@@ -21,10 +21,12 @@ type SlideToConfirmProps = {
   children: ReactNode;
   style?: ViewStyle;
   onConfirm: () => void;
+  /** A finger has taken the knob, or let it go. */
+  onHold?: (isHeld: boolean) => void;
 };
 
 /** Acts only when its knob is dragged to the end and let go there, so that no stray touch can. */
-export function SlideToConfirm({ size, label, isStop = false, children, style, onConfirm }: SlideToConfirmProps) {
+export function SlideToConfirm({ size, label, isStop = false, children, style, ...listeners }: SlideToConfirmProps) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight, scaledFontSize } = useDesignScale();
   const width = scaledWidth(size.width);
@@ -33,7 +35,7 @@ export function SlideToConfirm({ size, label, isStop = false, children, style, o
   const end = width - knob;
   const look = isStop ? stopLook : plainLook;
 
-  const { slide, offset } = useSlide(end, onConfirm);
+  const { slide, offset } = useSlide(end, listeners);
   const trailStyle = useAnimatedStyle(() => ({ width: offset.get() + knob }));
   const labelStyle = useAnimatedStyle(() => ({ opacity: 1 - offset.get() / end }));
   const knobStyle = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));

@@ -11,8 +11,10 @@ const STEPS = 8;
 /** No finger holds the knob. */
 const NONE = -1;
 
+type SlideListeners = { onConfirm: () => void; onHold?: (isHeld: boolean) => void };
+
 /** A knob that goes with one finger from 0 to `end`; let go there, it confirms. It moves on the display thread. */
-export function useSlide(end: number, onConfirm: () => void) {
+export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideListeners) {
   const finger = useSharedValue(NONE);
   const touchDown = useSharedValue(0);
   const offset = useSharedValue(0);
@@ -41,6 +43,7 @@ export function useSlide(end: number, onConfirm: () => void) {
     if (!follow(changedTouches)) return;
     finger.set(NONE);
     if (offset.get() >= end - 1) scheduleOnRN(confirm);
+    scheduleOnRN(onHold, false);
     offset.set(withSpring(0, springBack));
     lastStep.set(0);
   }
@@ -51,6 +54,7 @@ export function useSlide(end: number, onConfirm: () => void) {
       finger.set(touch.id);
       touchDown.set(touch.absoluteX);
       offset.set(0);
+      scheduleOnRN(onHold, true);
     })
     .onTouchesMove(({ allTouches }) => void follow(allTouches))
     .onTouchesUp(release)
