@@ -167,6 +167,7 @@ test("a run that somebody else has started is covered; its exit and its stop end
   robot.recover("request_interrupt_action_joystick");
   await slide(touch, { x: 665, y: 493, id: 1 }, 280);
   await expect(title).toBeHidden();
+  await expect.poll(() => robot.state.robot_status).toBe("Walk");
 
   // The robot reports the end of the run before it answers the stop.
   robot.answer("request_damping", { result: "success" }, { delayMs: 700 });
@@ -188,6 +189,7 @@ test("a run that somebody else has started is covered; its exit and its stop end
   // This robot goes on reporting the run for which it was stopped.
   robot.answer("request_damping", () => {
     robot.change({ robot_status: "Damped" });
+    imitate();
     return {};
   });
   await slide(touch, { x: 1040, y: 48, id: 1 }, 200);

@@ -54,6 +54,7 @@ test("what a stopped robot still reports of its run covers nothing; a new run do
   await report("running");
   robot.answer("request_damping", () => {
     robot.change({ robot_status: "Damped" });
+    robot.change({ controller_sequence_state: "running" });
     return {};
   });
   await stop();
