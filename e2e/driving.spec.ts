@@ -198,6 +198,26 @@ test("a run that somebody else has started is covered; its exit and its stop end
   await expect(title).toBeHidden();
 });
 
+test("a run outlives an expired login: its stop lies over sign-in, and the link ends with it", async ({
+  page,
+  robot,
+  cloud,
+}) => {
+  cloud.answer("GET /main/api/v1/users/me", { status: 401 });
+  robot.change({ controller_sequence_state: "running", current_state: "VideoMimic" });
+  await page.goto("/home");
+  const title = page.getByText("Running on Robot");
+  await expect(title).toBeVisible();
+  await page.getByRole("button", { name: "OK" }).click();
+  await expect(page).toHaveURL(/login/);
+  robot.drop();
+  await expect(title).toBeHidden();
+  await expect(title).toBeVisible();
+  await slide(await touchScreen(page), { x: 1040, y: 48, id: 1 }, 200);
+  await expect.poll(() => robot.state.robot_status).toBe("Damped");
+  await expect.poll(robot.listenerCount).toBe(0);
+});
+
 test("a gamepad is paired; once begun, it cannot be cancelled", async ({ page }) => {
   await page.goto("/home");
   await page.getByRole("button", { name: "Physical Controller Status" }).click();

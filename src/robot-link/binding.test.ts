@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
+import { useEnvStore } from "@/core/buildSwitches";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { settings } from "@/platform/settings";
 import { useUserStore } from "@/core/useUserStore";
@@ -60,6 +61,16 @@ test.each([
   await expect(getAndSetRobotConfig()).rejects.toThrow("Request failed");
   expect(useToastStore.getState().toast?.title).toMatch("Request failed");
   expect(written()).toBe(0);
+});
+
+test("the simulator's robot is bound without a link", async () => {
+  robot.config.config.access_key = "";
+  settings.simulatorAddress = settings.robotAddress;
+  useEnvStore.getState().switchToSim();
+  useRobotStore.getState().setIsConnected(false);
+  await getAndSetRobotConfig();
+  useEnvStore.getState().switchToReal();
+  expect(robot.config.config.access_key).toBeTruthy();
 });
 
 test.each([
