@@ -132,6 +132,6 @@ const useStyles = designStyles({
     backgroundColor: colors.control,
   },
   counter: { minWidth: 54, fontSize: 20, textAlign: "right", color: colors.muted, pointerEvents: "none" },
-  error: { minHeight: 24, fontSize: 16, lineHeight: 24, fontWeight: "500", textAlign: "right", color: colors.stop },
+  error: { minHeight: 24, fontSize: 16, lineHeight: 24, fontWeight: "500", textAlign: "right", color: colors.stopText },
   tips: { marginTop: 8, fontSize: 20, lineHeight: 28, color: colors.body },
 });

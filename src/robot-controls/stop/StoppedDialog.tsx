@@ -41,5 +41,5 @@ export function StoppedDialog() {
 }
 
 const useStyles = designStyles({
-  content: { marginHorizontal: 24, fontSize: 20, lineHeight: 32, color: colors.muted },
+  content: { marginHorizontal: 24, fontSize: 20, lineHeight: 32, color: colors.body },
 });

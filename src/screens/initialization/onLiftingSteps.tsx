@@ -100,6 +100,6 @@ const useStyles = designStyles({
     fontSize: 20,
     lineHeight: 28,
     fontWeight: "600",
-    color: colors.stop,
+    color: colors.stopText,
   },
 });

@@ -110,5 +110,5 @@ const useStyles = designStyles({
   wrong: { borderColor: colors.stop },
   input: bareInput,
   button: { square: 32, alignItems: "center", justifyContent: "center" },
-  error: { marginTop: 8, fontSize: 16, lineHeight: 24, color: colors.stop },
+  error: { marginTop: 8, fontSize: 16, lineHeight: 24, color: colors.stopText },
 });

@@ -47,7 +47,7 @@ export function ReleaseNotes({ text }: { text: string }) {
 }
 
 const useStyles = designStyles({
-  text: { fontSize: 18, lineHeight: 26, color: colors.muted },
+  text: { fontSize: 18, lineHeight: 26, color: colors.body },
   measure: { position: "absolute", left: 0, right: 0, top: 0, height: 0, overflow: "hidden", opacity: 0 },
   // Absolute, it takes its full height although its parent has none.
   copy: { position: "absolute", left: 0, right: 0 },
