@@ -1,4 +1,4 @@
-import { Image, View } from "react-native";
+import { Image, type ImageStyle, type StyleProp, View } from "react-native";
 
 import boxSeated from "@/assets/initialization/box-seated.webp";
 import boxStanding from "@/assets/initialization/box-standing.webp";
@@ -59,7 +59,7 @@ function StepOne({ guide, onNext }: FirstStepProps & { guide: (typeof stepsOne)[
     <GuideStep
       pointer={styles[guide.picture]}
       button={{ label: t(guide.button), ...change }}
-      picture={<BoxPicture of={guide.picture} />}
+      picture={<BoxPicture of={guide.picture} style={styles.beside} />}
     >
       <PreparationCard title={t(guide.title)} tips={guide.tips.map((tip) => t(tip))} />
     </GuideStep>
@@ -108,15 +108,17 @@ export const OffBoxStepTwo = () => (
   />
 );
 
-function BoxPicture({ of }: { of: Picture }) {
+function BoxPicture({ of, style }: { of: Picture; style?: StyleProp<ImageStyle> }) {
   const styles = useStyles();
-  return <Image style={styles.box} source={pictures[of]} resizeMode="contain" />;
+  return <Image style={[styles.box, style]} source={pictures[of]} resizeMode="contain" />;
 }
 
 const useStyles = designStyles({
   // To the side of the box.
-  seated: pointTo(168, 246),
-  standing: pointTo(198, 246),
+  seated: pointTo(68, 246),
+  standing: pointTo(98, 246),
   box: { width: 687, height: 435 },
+  // The picture is dark at its left.
+  beside: { marginLeft: -100 },
   tips: { width: 375, gap: 16, marginLeft: 48 },
 });
