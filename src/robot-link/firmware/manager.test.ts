@@ -104,8 +104,9 @@ test.each([
 
 test.each([
   ["an installation", { step: 2 }, { isConnected: true, robotStatus: "Damped" }, true],
-  ["a restart, the link being closed", { step: 3 }, { isConnected: false, robotStatus: "Walk" }, true],
-  ["a robot that walks, whatever it installs", { step: 2 }, { isConnected: true, robotStatus: "Walk" }, false],
+  ["a restart, the link being closed", { step: 3 }, { isConnected: false, robotStatus: "Damped" }, true],
+  ["a robot that walks", { step: 2 }, { isConnected: true, robotStatus: "Walk" }, false],
+  ["one that was walking when its link was lost", { step: 2 }, { isConnected: false, robotStatus: "Walk" }, false],
   ["a download", { step: 1 }, { isConnected: true, robotStatus: "Damped" }, false],
 ] as const)("%s: %o, %o; it covers the screen: %s", (_, upgrade, reported, isCovered) => {
   setState(upgrade);

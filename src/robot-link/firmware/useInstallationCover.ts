@@ -1,9 +1,12 @@
 import { useRobotStore } from "../useRobotStore";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
-/** Whether the robot's installation takes the whole screen; never from a robot that walks, which needs its stop. */
+/**
+ * Whether the robot's installation takes the whole screen. A robot that walks installs nothing, whatever it says: it
+ * needs its stop, and is missed when its link is lost.
+ */
 export function useInstallationCover() {
   const isInstalling = useFirmwareUpgradeStore(({ step }) => step >= 2);
-  const isWalking = useRobotStore(({ robot }) => robot.isConnected && robot.robotStatus === "Walk");
+  const isWalking = useRobotStore(({ robot }) => robot.robotStatus === "Walk");
   return isInstalling && !isWalking;
 }
