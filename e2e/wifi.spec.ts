@@ -11,17 +11,19 @@ test("the user puts the robot onto another Wi-Fi network; its password is rememb
   const password = page.getByPlaceholder("Enter password");
   const status = page.getByRole("status");
   robot.change({ joiningMs: 1_000 });
+  phone.isLocationOn = false;
   await page.goto("/home");
 
   await press("Robot Status");
+  // Nobody has asked for a scan yet.
+  expect(phone.openSettings).toBeUndefined();
   await press("Switch");
+  await expect(status).toHaveText("扫描 Wi-Fi 需要打开系统位置服务，正在跳转设置...");
+  await expect.poll(() => phone.openSettings).toBe("location");
+  phone.isLocationOn = true;
+  await press("Rescan");
   await expect(page.getByRole("button", { name: /^Home.*Connected/ })).toBeVisible();
   await expect(page.getByText("HU_Q73_01_001")).toBeHidden();
-
-  phone.isLocationOn = false;
-  await press("Rescan");
-  await expect(status).toHaveText("扫描 Wi-Fi 需要打开系统位置服务，正在跳转设置...");
-  expect(phone.openSettings).toBe("location");
 
   await press("Office");
   await password.fill("secret12");

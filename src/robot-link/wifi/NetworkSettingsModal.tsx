@@ -12,8 +12,7 @@ import { useWifiPicker, type WifiTexts } from "./useWifiPicker";
 import { WifiList } from "./WifiList";
 import { WifiPasswordForm } from "./WifiPasswordForm";
 
-type NetworkSettingsModalProps = {
-  isOpen?: boolean;
+type NetworkSettingsProps = {
   onClose: () => void;
   /** Of the list. */
   title?: string;
@@ -37,32 +36,26 @@ const texts: WifiTexts = {
   wrongPassword: "common.components.networkSettings.wrongPasswordRetry",
 };
 
-/** Puts the robot onto a Wi-Fi network that the phone sees. */
-export function NetworkSettingsModal({
-  isOpen = false,
-  onClose,
-  title,
-  robotConnectedSsid = null,
-  onWifiConfigured,
-}: NetworkSettingsModalProps) {
+/** Puts the robot onto a Wi-Fi network that the phone sees; closing it ends the hand-over. */
+export const NetworkSettingsModal = ({ isOpen = false, ...dialog }: NetworkSettingsProps & { isOpen?: boolean }) =>
+  // Only now: whoever just looks at a screen must not be sent to the phone's location settings.
+  isOpen && <OpenNetworkSettings {...dialog} />;
+
+function OpenNetworkSettings({ onClose, title, robotConnectedSsid = null, onWifiConfigured }: NetworkSettingsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const wifi = useWifiPicker(texts, (ssid) => {
     onWifiConfigured?.(ssid);
-    close();
-  });
-  function close() {
-    wifi.reset();
     onClose();
-  }
+  });
   const listTitle = title ?? t("common.components.networkSettings.title");
   return (
     <DialogCard
-      isOpen={isOpen}
+      isOpen
       title={wifi.chosen ? t("common.components.networkSettings.passwordTitle") : listTitle}
       width={840}
       hasCross
-      onClose={close}
+      onClose={onClose}
       closesBeside={false}
     >
       <View style={styles.body}>
@@ -76,7 +69,7 @@ export function NetworkSettingsModal({
           />
         )}
       </View>
-      <DialogFooter buttons={[{ label: t("common.close"), onPress: close }]} />
+      <DialogFooter buttons={[{ label: t("common.close"), onPress: onClose }]} />
       {wifi.chosen && (
         <Touchable style={styles.back} aria-label={t("common.back")} hitSlop={9} onPress={() => wifi.choose()}>
           <Icon of={ChevronLeft} size={30} />
