@@ -1,6 +1,8 @@
 import { FlatList } from "react-native";
 
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { FADE, FadedList } from "@/core/views/FadedList";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
@@ -32,25 +34,26 @@ export function WorkList(props: WorkListProps) {
     return <EmptyState style={styles.place} title={hasFailed ? t("swarm.linkWork.loadFailed") : undefined} />;
   }
   return (
-    <FlatList
-      style={styles.list}
-      contentContainerStyle={styles.rows}
-      showsVerticalScrollIndicator={false}
-      data={data}
-      keyExtractor={({ key }) => key}
-      renderItem={({ item }) => (
-        <WorkItemRow
-          {...row}
-          item={item}
-          isActive={item.key === activeKey}
-          onPress={() => onSelect(item.key)}
-          onAdd={onAdd && (() => onAdd(item.key))}
-          isAdded={item.key === selectedKey}
-          isAdding={item.key === addingKey}
-          onPreview={onPreview && (() => onPreview(item))}
-        />
-      )}
-    />
+    <FadedList style={styles.list} ground={colors.screenFoot}>
+      <FlatList
+        contentContainerStyle={styles.rows}
+        showsVerticalScrollIndicator={false}
+        data={data}
+        keyExtractor={({ key }) => key}
+        renderItem={({ item }) => (
+          <WorkItemRow
+            {...row}
+            item={item}
+            isActive={item.key === activeKey}
+            onPress={() => onSelect(item.key)}
+            onAdd={onAdd && (() => onAdd(item.key))}
+            isAdded={item.key === selectedKey}
+            isAdding={item.key === addingKey}
+            onPreview={onPreview && (() => onPreview(item))}
+          />
+        )}
+      />
+    </FadedList>
   );
 }
 
@@ -58,5 +61,5 @@ const useStyles = designStyles({
   place: { flex: 1, backgroundColor: "transparent" },
   // Wide enough for the pointer of the chosen row.
   list: { flex: 1, marginRight: -12 },
-  rows: { gap: 16, paddingRight: 12, paddingBottom: 32 },
+  rows: { gap: 16, paddingRight: 12, paddingBottom: FADE },
 });

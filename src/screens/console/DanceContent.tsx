@@ -82,6 +82,7 @@ export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
         title={t("console.run.confirmTitle")}
         content={t("console.run.confirmContent")}
         confirmText={t("common.confirm")}
+        confirmMoves
         onCancel={content.closeQuestion}
         onConfirm={content.run}
       />
