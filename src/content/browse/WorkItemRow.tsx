@@ -43,7 +43,7 @@ export function WorkItemRow({
   const { t } = useTranslation();
   const { name, duration, posterLocal, posterUri, videoUri, videoUriList, difficulty, tags = [] } = item;
   const hasFilm = !!videoUri || !!videoUriList?.length;
-  const poster = posterLocal ?? (posterUri ? { uri: posterUri } : hasFilm ? covered : noFilm);
+  const poster = posterLocal ?? (posterUri ? { uri: posterUri } : undefined);
   const risks = difficulty !== "hard" ? [] : tags.length > 0 ? tags : [t("console.dance.highRiskTag")];
   const preview = hasFilm ? onPreview : undefined;
   const ground = { backgroundColor: isActive ? colors.control : itemBackgroundColor };
@@ -57,7 +57,9 @@ export function WorkItemRow({
           aria-label={preview && `${t("console.dance.playPreview")} ${name}`}
           onPress={preview ?? onPress}
         >
-          <Image style={styles.picture} source={poster} />
+          {/* Also stands in for a poster that is still loading, or can't be had. */}
+          <Image style={styles.picture} source={hasFilm ? covered : noFilm} />
+          {poster && <Image style={styles.picture} source={poster} />}
           {preview && (
             <View style={styles.badge}>
               <Icon of={Play} size={18} />
