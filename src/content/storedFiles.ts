@@ -1,4 +1,5 @@
 import { isRecord, webAddress } from "@/core/fromOutside";
+import { exchange } from "@/core/http/exchange";
 import { RequestError } from "@/core/http/request";
 import { i18n } from "@/texts";
 
@@ -30,17 +31,18 @@ export function addressOf(files: unknown, name: string) {
 /** For the log: the query of an address may open the file to whoever reads it. */
 export const withoutQuery = (address: string) => address.replace(/[?#].*/s, "");
 
+const PATIENCE = 30_000;
+
 /** The text of a stored file. An error page, or nothing at all, is a failure: it must never be taken for a motion. */
 export async function fetchStoredText(address: string, signal?: AbortSignal) {
   const url = webAddress(address);
   if (!url) throw new Error("Not a web address");
-  const response = await fetch(url, { signal }).catch((error) => {
-    if (signal?.aborted) throw error;
-    throw new RequestError(i18n.t("common.request.networkError"));
-  });
-  const { ok, status } = response;
-  if (!ok) throw new RequestError(i18n.t("common.request.failedWithStatus", { status }), status);
-  const text = await response.text();
-  if (!text.trim()) throw new RequestError(i18n.t("common.request.failed"), status);
-  return text;
+  const patience = AbortSignal.timeout(PATIENCE);
+  const reply = await exchange(url, { signal: signal ? AbortSignal.any([signal, patience]) : patience }, true);
+  if (!reply) throw new RequestError(i18n.t("common.request.networkError"));
+  const { status, body } = reply;
+  if (status < 200 || status > 299)
+    throw new RequestError(i18n.t("common.request.failedWithStatus", { status }), status);
+  if (typeof body !== "string" || !body.trim()) throw new RequestError(i18n.t("common.request.failed"), status);
+  return body;
 }

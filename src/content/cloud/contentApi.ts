@@ -1,6 +1,7 @@
-import { request, type RequestOptions } from "@/core/http/request";
+import { formOf } from "@/core/http/formOf";
 import { multipartText } from "@/core/http/multipartText";
-import { appendFile, type FormFile } from "@/platform/formFile";
+import { request, type RequestOptions } from "@/core/http/request";
+import type { FormFile } from "@/platform/formFile";
 
 import { robotFiles } from "../robot-files/robotFiles";
 import { type HubDanceRow, type HubDefaultRow, type HubMergedDanceRow, hasRows, rowsOf, totalOf } from "./rows";
@@ -52,7 +53,7 @@ export const fetchHubUserMimicDanceList = async (query: UserListQuery, options?:
 
 type OfficialQuery = { robotType: string };
 
-/** Of a robot type; nothing when the reply holds no list, which says nothing of the library. */
+/** Of a robot type. A reply without a list says nothing of the library: it is a failure. */
 export const fetchHubDefaultDanceList = (query: OfficialQuery, options?: Quiet) =>
   fetchOfficial("mimic-dance", query, options);
 export const fetchHubDefaultMotionList = (query: OfficialQuery, options?: Quiet) =>
@@ -61,7 +62,8 @@ export const fetchHubDefaultMotionList = (query: OfficialQuery, options?: Quiet)
 async function fetchOfficial(kind: "mimic-dance" | "motion", { robotType }: OfficialQuery, options?: Quiet) {
   const params = { robot_type: robotType, with_video_url: true };
   const reply = await request.get(`${service}/${kind}/list-default`, { params, ...options });
-  return hasRows(reply) ? rowsOf<HubDefaultRow>(reply) : undefined;
+  if (!hasRows(reply)) throw new Error(`No list of ${kind} in the reply`);
+  return rowsOf<HubDefaultRow>(reply);
 }
 
 /** The works of all kinds and users' names that the account may see. */
@@ -91,14 +93,15 @@ type DanceExport = Cancellation & {
 export async function exportToDanceLibrary(name: string, robotType: string, file: FormFile, options: DanceExport = {}) {
   const { danceType = "video_imitation", durationSeconds = NaN, overwrite = false, signal } = options;
   const { filePath = file.type === "video/mp4" ? "video.mp4" : "action.txt" } = options;
-  const form = new FormData();
-  form.append("robot_type", robotType);
-  form.append("dance_name", name);
-  form.append("file_path", filePath);
-  form.append("overwrite", String(overwrite));
-  form.append("dance_type", danceType);
-  if (Number.isFinite(durationSeconds)) form.append("duration", String(durationSeconds));
-  await appendFile(form, "file", file);
+  const form = await formOf([
+    ["robot_type", robotType],
+    ["dance_name", name],
+    ["file_path", filePath],
+    ["overwrite", String(overwrite)],
+    ["dance_type", danceType],
+    ["duration", Number.isFinite(durationSeconds) ? String(durationSeconds) : undefined],
+    ["file", file],
+  ]);
   const headers = { Accept: "*/*" };
   return request.post(`${service}/mimic-dance/upload`, form, { headers, timeout: UPLOAD_TIMEOUT, signal });
 }

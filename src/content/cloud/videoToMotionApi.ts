@@ -1,6 +1,7 @@
-import { request } from "@/core/http/request";
-import { appendFile, type FormFile } from "@/platform/formFile";
+import { formOf } from "@/core/http/formOf";
 import { pathSegment } from "@/core/http/pathSegment";
+import { request } from "@/core/http/request";
+import type { FormFile } from "@/platform/formFile";
 
 /** A motion that the cloud makes of a video. Any field may be missing or nonsense. */
 export type GenerateTask = {
@@ -20,10 +21,11 @@ export type GenerateTask = {
 const tasks = "/mimora/v1/tasks";
 
 export async function uploadVideo(video: Omit<FormFile, "type"> & { type?: string }, robotType: string, name: string) {
-  const form = new FormData();
-  await appendFile(form, "file", { ...video, type: video.type || "video/mp4" });
-  form.append("robot_model", robotType);
-  form.append("name", name);
+  const form = await formOf([
+    ["file", { ...video, type: video.type || "video/mp4" }],
+    ["robot_model", robotType],
+    ["name", name],
+  ]);
   return request.post("/mimora/v1/upload/direct", form, { headers: { Accept: "*/*" } });
 }
 

@@ -12,13 +12,14 @@ const entries = createStoredRecords<Entry | undefined>("@vorlix-quendra:official
   return Array.isArray(stored.items) ? (stored as Entry) : undefined;
 });
 
+/** Nothing when none has come yet. */
 async function load(kind: OfficialKind, robotType: string) {
   try {
     const entry = await entries.load(`${robotType}:${kind}`);
-    return entry?.robotType === robotType ? entry.items : [];
+    return entry?.robotType === robotType ? entry.items : undefined;
   } catch (error) {
     console.warn("[official-library-cache] load failed", kind, robotType, error);
-    return [];
+    return undefined;
   }
 }
 

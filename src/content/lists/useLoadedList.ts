@@ -1,24 +1,54 @@
-import { useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 
 import { useFlow } from "@/core/flow";
 
-type Result<Item> = { items: Item[]; hasFailed: boolean };
+import { readIsOnline } from "./useNetworkStatus";
 
-/** A list that can be loaded anew; only the newest load counts. One that has failed is empty and says so. */
-export function useLoadedList<Item>(name: string) {
-  const [{ items, hasFailed }, setResult] = useState<Result<Item>>({ items: [], hasFailed: false });
-  const { run, stop, isRunning } = useFlow(async (step, load: (signal: AbortSignal) => Promise<Item[]>) => {
+type Loading<Item> = {
+  /** For the log. */
+  name: string;
+  /** Whose list it is, such as a robot's: what was loaded of another one is never shown. */
+  subject: string;
+  /** Nothing is asked for until then, and a load that is no longer wanted is given up. */
+  isWanted: boolean;
+  /** With each other moment, the list is loaded anew. */
+  moment: string;
+  load: (signal: AbortSignal) => Promise<Item[]>;
+};
+type Result<Item> = { subject?: string; items: Item[]; hasFailed: boolean };
+
+const nothing = { items: [], hasFailed: false };
+
+/** Keeps a list up to date; only the newest load counts. One that could not be loaded is empty, and says so. */
+export function useLoadedList<Item>({ name, subject, isWanted, moment, load }: Loading<Item>) {
+  const [result, setResult] = useState<Result<Item>>(nothing);
+  const { run, stop, isRunning } = useFlow(async (step) => {
+    const failed = { subject, items: [], hasFailed: true };
+    // What was known before stays.
+    step.atEnd((ending) => ending === "stopped" && setResult((last) => (last.subject === subject ? last : failed)));
     try {
-      const loaded = await step(load(step.signal));
-      setResult({ items: loaded, hasFailed: false });
+      setResult({ subject, items: await step(load(step.signal)), hasFailed: false });
     } catch (error) {
-      console.warn(`[works] ${name} not loaded`, error);
-      setResult({ items: [], hasFailed: true });
+      console.warn(`[console] ${name} failed`, error);
+      setResult(failed);
     }
   });
-  const clear = () => {
-    stop();
-    setResult({ items: [], hasFailed: false });
+  const [renewals, setRenewals] = useState(0);
+  const start = useEffectEvent(run);
+  const giveUp = useEffectEvent(stop);
+  useEffect(() => {
+    if (!isWanted) return;
+    start();
+    return () => giveUp();
+  }, [isWanted, subject, moment, renewals]);
+
+  const isKnown = result.subject === subject;
+  const { items, hasFailed } = isKnown ? result : nothing;
+  return {
+    items,
+    hasFailed,
+    isLoading: isRunning || (isWanted && !isKnown),
+    /** For when the address of a file was refused. Without internet there is no other. */
+    renew: async () => void ((await readIsOnline()) && setRenewals((last) => last + 1)),
   };
-  return { items, hasFailed, isLoading: isRunning, load: run, stop, clear };
 }

@@ -2,15 +2,23 @@ import { useEffect, useState } from "react";
 
 import { type Network, onNetworkChange, readNetwork } from "@/platform/network";
 
+/** As long as that is not known, the internet counts as there. */
 const isOnlineBy = ({ isConnected, isInternetReachable }: Network) =>
   isInternetReachable !== false && (isConnected ?? true);
 
-/** Whether the internet can be reached; as long as that is not known, it counts as there. */
+export const readIsOnline = () => readNetwork().then(isOnlineBy, () => true);
+
+/** Whether the internet can be reached, and how many times it has come back. */
 export function useNetworkStatus() {
-  const [network, setNetwork] = useState<Network>({});
+  const [{ network, returns }, setStatus] = useState({ network: {} as Network, returns: 0 });
   useEffect(() => {
-    readNetwork().then(setNetwork, () => {});
-    return onNetworkChange(setNetwork);
+    const take = (next: Network) =>
+      setStatus((last) => {
+        const isBack = isOnlineBy(next) && !isOnlineBy(last.network);
+        return { network: next, returns: last.returns + (isBack ? 1 : 0) };
+      });
+    readNetwork().then(take, () => {});
+    return onNetworkChange(take);
   }, []);
-  return { ...network, isOnline: isOnlineBy(network) };
+  return { ...network, isOnline: isOnlineBy(network), returns };
 }

@@ -53,18 +53,19 @@ export function SeekBar({ currentTime, duration, onSeek, onSeeking, disabled = f
     if (!isDragging && !isHeld.get()) shown.set(duration > 0 ? Math.min(Math.max(time / duration, 0), 1) : 0);
   }, [shown, isHeld, isDragging, time, duration]);
 
-  const begin = (at: number) => {
+  const beginDrag = (at: number) => {
     setIsDragging(true);
     setHeld(undefined);
     onSeeking?.(at);
   };
-  const end = (at?: number) => {
+  const endDrag = (at: number) => {
     setIsDragging(false);
     setHeld(at);
-    if (at !== undefined) onSeek(at);
+    onSeek(at);
   };
-  /** The time under the finger; the knob is there at once. */
-  function follow(x: number) {
+  const cancelDrag = () => setIsDragging(false);
+  /** Gives back the time under the finger; the knob is there at once. */
+  function updateDragVisual(x: number) {
     "worklet";
     shown.set(Math.min(Math.max(x / width.get(), 0), 1));
     return shown.get() * duration;
@@ -75,10 +76,10 @@ export function SeekBar({ currentTime, duration, onSeek, onSeeking, disabled = f
     .onBegin(({ x }) => {
       isHeld.set(true);
       soughtAt.set(0);
-      scheduleOnRN(begin, follow(x));
+      scheduleOnRN(beginDrag, updateDragVisual(x));
     })
     .onUpdate(({ x }) => {
-      const at = follow(x);
+      const at = updateDragVisual(x);
       const now = clock();
       if (!onSeeking || now - soughtAt.get() < LIVE_SEEK_INTERVAL) return;
       soughtAt.set(now);
@@ -88,12 +89,12 @@ export function SeekBar({ currentTime, duration, onSeek, onSeeking, disabled = f
     .onTouchesUp(({ changedTouches: [finger] }) => {
       if (!isHeld.get() || !finger) return;
       isHeld.set(false);
-      scheduleOnRN(end, follow(finger.x));
+      scheduleOnRN(endDrag, updateDragVisual(finger.x));
     })
     .onTouchesCancelled(() => {
       if (!isHeld.get()) return;
       isHeld.set(false);
-      scheduleOnRN(end);
+      scheduleOnRN(cancelDrag);
     });
 
   const fillStyle = useAnimatedStyle(() => ({ width: `${shown.get() * 100}%` }));

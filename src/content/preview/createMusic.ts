@@ -40,6 +40,7 @@ export function createMusic(media: Media) {
   /** The segment in the player; -1 past the music's end. */
   let current = -1;
   let isLoading = false;
+  let newestLoad = 0;
   let isPlaying = false;
   let time = 0;
   let soughtAt = -Infinity;
@@ -66,19 +67,20 @@ export function createMusic(media: Media) {
   /** The last one asked for wins. It begins where the film stands by the time it is there. */
   async function load(index: number) {
     const segment = segments[index];
+    const thisLoad = ++newestLoad;
     current = segment ? index : -1;
     isLoading = !!segment;
     follow();
     if (!segment) return;
     try {
       await media.load(segment.uri);
-      if (current !== index) return;
+      if (thisLoad !== newestLoad) return;
       isLoading = false;
       media.setTime(expected(segment));
       follow();
     } catch (error) {
       // Silent until the next load.
-      if (current === index) console.warn("[music] clip", index, "cannot be played", error);
+      if (thisLoad === newestLoad) console.warn("[music] clip", index, "cannot be played", error);
     }
   }
   const startAnew = () => void load(segments.length > 0 ? 0 : -1);
@@ -121,9 +123,8 @@ export function createMusic(media: Media) {
       follow();
     },
     release() {
+      newestLoad++;
       clearTimeout(end);
-      segments = [];
-      current = -1;
       media.release();
     },
   };

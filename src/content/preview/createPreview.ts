@@ -19,25 +19,26 @@ export function createPreview(media: Media) {
   let current = 0;
   /** Where the current clip begins on the timeline. */
   let offset = 0;
-  /** Where it stands, while the player has not come there yet. */
+  /** Where it stands, as long as the player has not come there. */
   let awaited: number | undefined;
-  let hasEnded = false;
   let isBroken = false;
   let newestLoad = 0;
   let tellRefused = () => {};
 
   const isPlaying = () => store.getState().isPlaying;
   const isOne = () => clips.length === 1;
-  const total = () => {
-    if (isOne()) return media.getLength();
-    return declaredTotal || lengths.reduce<number>((sum, length = 0) => sum + length, 0);
-  };
-  const position = () => awaited ?? media.getTime();
+  /** What a work says of its length is only rounded, but there before all of its clips were seen. */
+  function lengthOfAll() {
+    if (clips.length === 0) return 0;
+    const known = lengths.reduce<number>((sum, length = 0) => sum + length, 0);
+    return isOne() ? known || declaredTotal : declaredTotal || known;
+  }
   function look() {
-    const whole = clips.length > 0 ? total() : 0;
-    const time = whole > 0 ? Math.min(offset + position(), whole) : 0;
+    if (awaited === undefined && clips.length > 0) lengths[current] = media.getLength() || lengths[current];
+    const total = lengthOfAll();
+    const time = Math.min(offset + (awaited ?? media.getTime()), total);
     const state = store.getState();
-    if (state.time !== time || state.total !== whole) store.setState({ time, total: whole });
+    if (state.time !== time || state.total !== total) store.setState({ time, total });
   }
   function setPlaying(plays: boolean) {
     store.setState({ isPlaying: plays });
@@ -58,7 +59,6 @@ export function createPreview(media: Media) {
     try {
       await media.load(clips[index]!);
       if (thisLoad !== newestLoad) return;
-      lengths[index] = media.getLength() || undefined;
       // The user may have sought on meanwhile.
       if (awaited) media.setTime(awaited);
       awaited = undefined;
@@ -79,43 +79,33 @@ export function createPreview(media: Media) {
   }
 
   function handleEnd() {
-    const length = media.getLength();
+    look();
+    const length = lengths[current];
     if (!length || awaited !== undefined) return;
-    lengths[current] = length;
     if (current < clips.length - 1) return void put(current + 1, offset + length);
-    hasEnded = true;
     setPlaying(false);
-    if (isOne()) {
-      media.setTime(0);
-      look();
-    } else void put(0, 0);
+    if (!isOne()) return void put(0, 0);
+    media.setTime(0);
+    look();
   }
 
   return {
     store,
     /** A work that comes anew with other addresses plays on; they serve from the next clip on. */
     show(work: WorkItem | undefined, plays = false) {
+      const { key: newKey = "", duration } = work ?? {};
       const playlist = buildPlaylist(work);
-      const isSameWork = !!work && work.key === key;
-      const isSameFilm = playlist.length === clips.length && playlist.every((clip, i) => clip === clips[i]);
-      declaredTotal = parseMmSs(work?.duration);
-      if (isSameWork && playlist.length === clips.length) {
-        clips = playlist;
-        return;
-      }
-      if (isSameFilm && key === (work?.key ?? "")) return;
-      key = work?.key ?? "";
+      const isSame = newKey === key && playlist.length === clips.length;
+      key = newKey;
       clips = playlist;
+      declaredTotal = parseMmSs(duration);
+      if (isSame) return;
       lengths = clips.map(() => undefined);
-      hasEnded = false;
       newestLoad++;
       media.pause();
       store.setState({ isPlaying: plays && clips.length > 0 });
       if (clips.length > 0) void put(0, 0);
-      else {
-        offset = 0;
-        look();
-      }
+      else look();
     },
     togglePlay() {
       if (clips.length === 0) return;
@@ -124,18 +114,15 @@ export function createPreview(media: Media) {
         store.setState({ isPlaying: true });
         return void put(current, offset, awaited);
       }
-      if (hasEnded && isOne()) media.setTime(0);
-      hasEnded = false;
       setPlaying(true);
     },
     pausePreview() {
       if (isPlaying()) setPlaying(false);
     },
     seek(time: number) {
-      const whole = clips.length > 0 ? total() || declaredTotal : 0;
-      if (whole <= 0) return;
-      hasEnded = false;
-      const found = findClip(time, whole, isOne() ? [whole] : lengths);
+      const total = lengthOfAll();
+      if (total === 0) return;
+      const found = findClip(time, total, isOne() ? [total] : lengths);
       if (found.index !== current) return void put(found.index, found.start, found.position);
       offset = found.start;
       if (awaited === undefined) media.setTime(found.position);
@@ -144,11 +131,9 @@ export function createPreview(media: Media) {
     },
     /** While a finger drags: within the current clip only. */
     seekLive(time: number) {
-      const length = media.getLength() || (isOne() ? declaredTotal : 0);
-      const within = time - offset;
-      if (clips.length === 0 || awaited !== undefined || length <= 0) return;
-      if (!isOne() && (within < 0 || within > length)) return;
-      media.setTime(Math.min(Math.max(within, 0), length));
+      const position = time - offset;
+      if (awaited !== undefined || position < 0 || position > (lengths[current] ?? 0)) return;
+      media.setTime(position);
       look();
     },
     /** Keeps the time up to date until the returned function is called, and tells of clips that cannot be played. */

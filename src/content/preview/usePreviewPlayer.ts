@@ -8,14 +8,14 @@ import { onAppLeft } from "@/platform/onAppLeft";
 import type { WorkItem } from "../works/WorkItem";
 import { createPreview } from "./createPreview";
 
-type Options = {
+export type PreviewOptions = {
   autoPlay?: boolean;
   /** A clip could not be played: its address may have expired. */
   onRefused?: () => void;
 };
 
 /** Plays the films of one work as one. It pauses when its screen is covered or the app is left. */
-export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, onRefused }: Options = {}) {
+export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, onRefused }: PreviewOptions = {}) {
   const handleRefused = useEffectEvent(() => onRefused?.());
   const [player] = useState(createMedia);
   const [preview] = useState(() => createPreview(player));

@@ -13,8 +13,9 @@ const headers = { "Content-Type": "application/octet-stream", Replace: "1" };
 export async function uploadToCpyparty({ fileUri, targetFileName, wsUrl, signal }: SoundUpload) {
   const address = `${serverAt(wsUrl)}/speech_playback/${pathSegment(targetFileName)}?replace`;
   const body = await files.readBytes(fileUri);
-  const { ok, status } = await fetch(address, { method: "PUT", headers, body, signal });
-  console.log("[robot-files] upload response:", targetFileName, status);
+  const response = await fetch(address, { method: "PUT", headers, body, signal });
+  const { ok, status } = response;
+  console.log("[choreograph] cpyparty upload response:", targetFileName, status, await response.text());
   // The run tells this failure by its words.
   if (!ok) throw new Error(`cpyparty upload failed: ${status}`);
   return targetFileName;

@@ -7,8 +7,9 @@ import { createMedia } from "@/platform/media";
 const inTurn = limit(6);
 const PATIENCE = 10_000;
 
-/** The length of a stored film or sound in seconds; nothing when it cannot be told. */
-export const probeVideoDurationSeconds = (address: string) => inTurn(() => measure(address));
+/** The length of a stored film or sound in seconds; nothing when it cannot be told, or nobody wants to know any more. */
+export const probeVideoDurationSeconds = (address: string, signal?: AbortSignal) =>
+  inTurn(async () => (signal?.aborted ? undefined : measure(address)));
 
 async function measure(address: string) {
   const media = createMedia();

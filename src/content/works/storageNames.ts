@@ -2,7 +2,6 @@
 export function sanitizeHubFileBase(base: string) {
   const safe = base
     .trim()
-
     .replace(/[<>:"/\\|?*\u0000-\u001F]/g, "-")
     .replace(/\s+/g, " ")
     .replace(/^[-.\s]+|[-.\s]+$/g, "");

@@ -36,7 +36,7 @@ export async function resolveChoreographHydrateItem(
       if (row) return mergedItemOf(row);
     } catch (error) {
       if (options?.signal?.aborted) throw error;
-      console.warn("[works] own works not searched", error);
+      console.warn("[choreograph] resolveChoreographHydrateItem: mimic-dance/list failed", error);
     }
   }
   return findDanceLibraryItemByName(robotType, name, options);
@@ -45,12 +45,13 @@ export async function resolveChoreographHydrateItem(
 /** How the work is built; nothing when that cannot be read. */
 export async function fetchParsedSourceMaterial(work: MergedItem, { signal }: Cancellation = {}) {
   const address = getMergedItemFileUrl(work, SOURCE_MATERIAL_FILE);
-  if (!address) return undefined;
+  const missing = (...why: unknown[]) => void console.warn("[choreograph] fetchParsedSourceMaterial:", ...why);
+  if (!address) return missing("no source_material.txt URL", Object.keys(work.files ?? {}));
   try {
-    return parseSourceMaterialJson(await fetchStoredText(address, signal));
+    const text = await fetchStoredText(address, signal);
+    return parseSourceMaterialJson(text) ?? missing("parse failed or not v1", text.length);
   } catch (error) {
-    console.warn("[works] no description", withoutQuery(address), error);
-    return undefined;
+    return missing("fetch error", withoutQuery(address), error);
   }
 }
 
@@ -65,13 +66,15 @@ export type VideoSegmentDraft = {
 };
 
 export const buildVideoSegmentDraftsFromSourceMaterial = (work: MergedItem, material: SourceMaterial) =>
-  material.video.map(({ file, displayLabel, timelineDurationSec }, i): VideoSegmentDraft => {
+  material.video.map((entry, i): VideoSegmentDraft => {
+    const file = String(entry.file);
+    const title = trimmedText(entry.displayLabel);
     const videoUri = getMergedItemFileUrl(work, file);
     if (!videoUri) throw new Error(`missing video: ${file}`);
     const hasOneEach = material.actionNames.length === material.video.length;
-    const name = hasOneEach ? String(material.actionNames[i]) : file.replace(/\.mp4$/i, "") || displayLabel;
-    const duration = formatDuration(timelineDurationSec) || "00:00";
-    return { title: displayLabel, motionNameCn: displayLabel, duration, videoUri, libraryActionNames: [name] };
+    const name = hasOneEach ? String(material.actionNames[i]) : file.replace(/\.mp4$/i, "") || title;
+    const duration = formatDuration(entry.timelineDurationSec) || "00:00";
+    return { title, motionNameCn: title, duration, videoUri, libraryActionNames: [name] };
   });
 
 type ActionFile = { name: string; url: string };

@@ -1,3 +1,5 @@
+import limit from "p-limit";
+
 import { positiveNumber, trimmedText, webAddress } from "@/core/fromOutside";
 import type { RequestOptions } from "@/core/http/request";
 
@@ -17,7 +19,7 @@ type WorksQuery = { robotType: string; userId: string; danceType?: string; page?
 export async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Quiet) {
   const { page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE } = query;
   const { rows, total } = await fetchHubUserMimicDanceListWithTotal({ ...query, page, pageSize }, options);
-  const dances = await Promise.all(rows.map((row) => danceRowToItem(row, audience)));
+  const dances = await Promise.all(rows.map((row) => danceRowToItem(row, audience, options?.signal)));
   const usable = dances.filter((dance) => dance !== undefined);
   console.log("[works] playable", usable.length, "dropped", dances.length - usable.length);
   return { dances: usable, total, page, pageSize };
@@ -27,16 +29,16 @@ export const loadDanceUserWorks = async (query: Pick<WorksQuery, "robotType" | "
   (await loadUserWorks(query, "console", options)).dances;
 export const loadChoreographUserWorks = (query: WorksQuery, options?: Quiet) => loadUserWorks(query, "editor", options);
 
-async function danceRowToItem(row: HubDanceRow, audience: Audience): Promise<DanceItem | undefined> {
-  const { item = {} } = row;
+async function danceRowToItem(row: HubDanceRow, audience: Audience, signal?: AbortSignal) {
+  const item = row.item ?? {};
   const files = filesOf(row);
   const id = trimmedText(item.dance_name);
   if (!id) return undefined;
-  const { video, audio } = await fetchMaterial(files, audience);
+  const { video, audio } = await fetchMaterial(files, audience, signal);
   const videos = video.flatMap(({ file }) => addressOf(files, String(file)) ?? []);
   const videoUri = videos[0] ?? resolveUserDancePreviewVideoUrl(item.video_url, files);
   if (!videoUri) return undefined;
-  const duration = formatDuration(positiveNumber(item.duration) ?? (await probeVideoDurationSeconds(videoUri)));
+  const duration = formatDuration(positiveNumber(item.duration) ?? (await probeVideoDurationSeconds(videoUri, signal)));
   if (!duration) return undefined;
   const musicClips = audio.flatMap((entry) => clipOf(entry, files) ?? []);
   const all = videos.length > 0 ? videos : [videoUri];
@@ -52,15 +54,18 @@ async function danceRowToItem(row: HubDanceRow, audience: Audience): Promise<Dan
     actionTxtUrl: addressOf(files, "action.txt"),
     hubDanceType: normalizeHubDanceType(item.dance_type),
     hubLastModified: trimmedText(item.last_modified) || undefined,
-  };
+  } satisfies DanceItem;
 }
 
 type Entry = Record<string, unknown>;
 
+/** Of hundreds at once, the last would wait in line until they have timed out. */
+const inTurn = limit(6);
+
 /** The videos and the music that the work's description names; none of either when it cannot be read. */
-async function fetchMaterial(files: StoredFiles, audience: Audience): Promise<{ video: Entry[]; audio: Entry[] }> {
+async function fetchMaterial(files: StoredFiles, audience: Audience, signal?: AbortSignal) {
   const address = addressOf(files, SOURCE_MATERIAL_FILE);
-  const text = address ? await fetchStoredText(address).catch(() => "") : "";
+  const text = address ? await inTurn(() => fetchStoredText(address, signal)).catch(() => "") : "";
   if (audiences[audience].needsWholeDescription && !parseSourceMaterialJson(text)) return { video: [], audio: [] };
   return { video: readMaterialList(text, "video"), audio: readMaterialList(text, "audio") };
 }

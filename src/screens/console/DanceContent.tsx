@@ -1,4 +1,4 @@
-import { type RefObject, useEffect } from "react";
+import { type ComponentProps, type RefObject, useEffect, useState } from "react";
 import { View } from "react-native";
 
 import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
@@ -6,54 +6,55 @@ import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
 import { OFFICIAL_SECONDARY_TABS } from "@/content/browse/tabs";
 import { WorkList } from "@/content/browse/WorkList";
 import { VideoPreview } from "@/content/preview/VideoPreview";
+import { useRunningWork } from "@/content/run/runWork";
 import { designStyles } from "@/core/design/designStyles";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useRobotAbilities } from "@/robot-link";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
 import { DanceControlBar } from "./DanceControlBar";
-import { HighDifficultyConfirmDialog } from "./HighDifficultyConfirmDialog";
-import { type DanceStart, mineTabsOf, useDanceContent } from "./useDanceContent";
+import { questionAbout } from "./questionAbout";
+import { RunQuestion } from "./RunQuestion";
+import { type DanceStart, useDanceContent } from "./useDanceContent";
 
 type DanceContentProps = DanceStart & {
   /** Holds what pauses the preview, while there is one. */
   pausePreviewRef: RefObject<(() => void) | null>;
 };
+type Question = Pick<ComponentProps<typeof RunQuestion>, "work" | "about">;
 
 /** The works that the robot can perform: look through them, watch one, and run it. */
 export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
-  const mineTabs = mineTabsOf(useRobotAbilities().learnsMotions);
-  const content = useDanceContent(
-    start,
-    mineTabs.map(({ key }) => key),
-  );
-  const { list, selected, running, preview, question } = content;
+  const { tabs, list, selected, select, preview } = useDanceContent(start);
   const { pausePreview } = preview;
   useEffect(() => {
     pausePreviewRef.current = pausePreview;
     return () => void (pausePreviewRef.current = null);
   }, [pausePreviewRef, pausePreview]);
 
+  const running = useRunningWork(({ work }) => work);
+  const [question, setQuestion] = useState<Question>({});
+  const askToRun = () => {
+    pausePreview();
+    if (selected) setQuestion({ work: selected, about: questionAbout(selected) });
+  };
+
   const hasVideo = selected?.videoLocal !== undefined || !!selected?.videoUri;
-  const isShort = question?.work.source === "official_action" || question?.work.source === "manual_teach";
   return (
     <View style={styles.area}>
       <View style={styles.works}>
-        <PrimaryTabs value={content.primary} onChange={content.setPrimary} />
-        {content.primary === "official" ? (
-          <SecondaryTabs tabs={OFFICIAL_SECONDARY_TABS} value={content.officialTab} onChange={content.setOfficialTab} />
+        <PrimaryTabs value={tabs.primary} onChange={tabs.setPrimary} />
+        {tabs.primary === "official" ? (
+          <SecondaryTabs tabs={OFFICIAL_SECONDARY_TABS} value={tabs.officialTab} onChange={tabs.setOfficialTab} />
         ) : (
-          <SecondaryTabs tabs={mineTabs} value={content.mineTab} onChange={content.setMineTab} />
+          <SecondaryTabs tabs={tabs.mineTabs} value={tabs.mineTab} onChange={tabs.setMineTab} />
         )}
         <WorkList
           data={list.items}
           activeKey={selected?.key}
           loading={list.isLoading}
           hasFailed={list.hasFailed}
-          onSelect={content.select}
+          onSelect={select}
         />
       </View>
       <View style={styles.preview}>
@@ -74,33 +75,10 @@ export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
           )}
           isPlaying={preview.isPlaying}
           onPlayToggle={preview.togglePlay}
-          onRunPress={content.askToRun}
+          onRunPress={askToRun}
         />
       </View>
-      <ConfirmDialog
-        isOpen={question?.about === "run"}
-        title={t("console.run.confirmTitle")}
-        content={t("console.run.confirmContent")}
-        confirmText={t("common.confirm")}
-        confirmMoves
-        onCancel={content.closeQuestion}
-        onConfirm={content.run}
-      />
-      <HighDifficultyConfirmDialog
-        isOpen={question?.about === "risk"}
-        safetyDistance={question?.work.safetyDistance}
-        onCancel={content.closeQuestion}
-        onConfirm={content.run}
-      />
-      <ConfirmDialog
-        isOpen={question?.about === "battery"}
-        title={t("console.dance.lowBatteryTitle")}
-        content={t(isShort ? "console.dance.actionLowBatteryContent" : "console.dance.lowBatteryContent")}
-        height={isEnglish ? 380 : 310}
-        showCancel={false}
-        confirmText={t("common.confirm")}
-        onConfirm={content.closeQuestion}
-      />
+      <RunQuestion {...question} onClose={() => setQuestion({})} />
     </View>
   );
 }

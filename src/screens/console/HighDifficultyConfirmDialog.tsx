@@ -65,7 +65,7 @@ export function HighDifficultyConfirmDialog({
       <DialogFooter
         buttons={[
           { label: t("common.cancel"), onPress: onCancel },
-          { label: t("common.confirm"), isMain: true, disabled: !isAccepted, setsMoving: true, onPress: onConfirm },
+          { label: t("common.confirm"), isMain: true, setsMoving: true, disabled: !isAccepted, onPress: onConfirm },
         ]}
       />
     </DialogCard>

@@ -1,29 +1,24 @@
-import { useEffect, useEffectEvent } from "react";
-
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
-import type { WorkItem } from "../works/WorkItem";
 import { loadOfficialActions, loadOfficialDances } from "./loadOfficialWorks";
 import { useLoadedList } from "./useLoadedList";
 import { useNetworkStatus } from "./useNetworkStatus";
 
-const loaders = { dances: loadOfficialDances, motions: loadOfficialActions };
+export const useOfficialDanceList = () => useOfficialList("fetch official dance list", loadOfficialDances);
+export const useOfficialActionList = () => useOfficialList("fetch official action list", loadOfficialActions);
 
 /** What the connected robot can perform by itself; the list stays while the robot is gone. */
-export function useOfficialWorks(kind: keyof typeof loaders) {
+function useOfficialList(name: string, load: typeof loadOfficialDances) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const accid = useRobotStore(({ robot }) => robot.accid);
   const language = useLocaleStore(({ locale }) => locale);
   const { isOnline } = useNetworkStatus();
-  const list = useLoadedList<WorkItem>(kind);
-
-  const start = useEffectEvent(() => list.load(() => loaders[kind]({ accid, language, isOnline })));
-  const stop = useEffectEvent(list.stop);
-  useEffect(() => {
-    if (!isConnected) return;
-    start();
-    return () => stop();
-  }, [isConnected, accid, language, isOnline]);
-  return list;
+  return useLoadedList({
+    name,
+    subject: accid,
+    isWanted: isConnected,
+    moment: `${language} ${isOnline}`,
+    load: (signal) => load(accid, language, { signal }),
+  });
 }

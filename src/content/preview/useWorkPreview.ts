@@ -1,0 +1,24 @@
+import { useEffect, useState } from "react";
+
+import type { WorkItem } from "../works/WorkItem";
+import { type MusicSeekRequest, useChoreographMusicSync } from "./useChoreographMusicSync";
+import { type PreviewOptions, usePreviewPlayer } from "./usePreviewPlayer";
+
+/** Plays a work's films with its music. */
+export function useWorkPreview(work?: WorkItem, options?: PreviewOptions) {
+  const preview = usePreviewPlayer(work, options);
+  const { player, currentTime, isPlaying, seek } = preview;
+  const [seekRequest, setSeekRequest] = useState<MusicSeekRequest>();
+  useChoreographMusicSync(work, currentTime, isPlaying, seekRequest);
+  const hasMusic = !!work?.musicClips?.length;
+  useEffect(() => {
+    if (hasMusic) player.mix();
+  }, [player, hasMusic]);
+  return {
+    ...preview,
+    seek(time: number) {
+      seek(time);
+      setSeekRequest((last) => ({ time, id: (last?.id ?? 0) + 1 }));
+    },
+  };
+}

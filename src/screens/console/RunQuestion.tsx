@@ -1,0 +1,52 @@
+import { runWork } from "@/content/run/runWork";
+import type { WorkItem } from "@/content/works/WorkItem";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+import { HighDifficultyConfirmDialog } from "./HighDifficultyConfirmDialog";
+import { isShort, type questionAbout } from "./questionAbout";
+
+type RunQuestionProps = {
+  /** The work that runs once the user agrees, whatever the lists show by then. */
+  work?: WorkItem;
+  about?: ReturnType<typeof questionAbout>;
+  onClose: () => void;
+};
+
+/** Stands between the user's wish and the robot's movement. */
+export function RunQuestion({ work, about, onClose }: RunQuestionProps) {
+  const { t } = useTranslation();
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const run = () => {
+    onClose();
+    if (work) runWork(work);
+  };
+  return (
+    <>
+      <ConfirmDialog
+        isOpen={about === "run"}
+        title={t("console.run.confirmTitle")}
+        content={t("console.run.confirmContent")}
+        confirmText={t("common.confirm")}
+        confirmMoves
+        onCancel={onClose}
+        onConfirm={run}
+      />
+      <HighDifficultyConfirmDialog
+        isOpen={about === "risk"}
+        safetyDistance={work?.safetyDistance}
+        onCancel={onClose}
+        onConfirm={run}
+      />
+      <ConfirmDialog
+        isOpen={about === "battery"}
+        title={t("console.dance.lowBatteryTitle")}
+        content={t(work && isShort(work) ? "console.dance.actionLowBatteryContent" : "console.dance.lowBatteryContent")}
+        height={isEnglish ? 380 : 310}
+        showCancel={false}
+        confirmText={t("common.confirm")}
+        onConfirm={onClose}
+      />
+    </>
+  );
+}
