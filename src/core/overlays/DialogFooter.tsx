@@ -52,8 +52,8 @@ const useStyles = designStyles({
     flexDirection: "row",
     alignItems: "center",
     justifyContent: "center",
-    gap: 12,
-    paddingHorizontal: 12,
+    gap: 8,
+    paddingHorizontal: 8,
   },
   // A long label stays on one line.
   wide: { flex: 2 },
