@@ -90,12 +90,15 @@ test("a stop ends the runs that go on when it is answered; each owner is told on
 });
 
 test("two slides are one stop: once it is told, nothing more comes of them, no failure and no end of a run", async () => {
-  const results = ["success", "fail", "success"];
-  robot.answer("request_damping", () => ({ result: results.shift() }));
-  const [first, ...others] = [stopRobot(), stopRobot(), stopRobot()];
-  await act(() => first);
+  const slides: Promise<boolean>[] = [];
+  for (const [result, delayMs] of [["success", 100] as const, ["fail", 300] as const, ["success", 400] as const]) {
+    robot.answer("request_damping", { result }, { delayMs });
+    slides.push(stopRobot());
+    await vi.waitFor(() => expect(robot.received).toHaveLength(slides.length), { interval: 5 });
+  }
+  await act(() => slides[0]);
   const next = begin();
-  await act(() => Promise.all(others));
+  await act(() => Promise.all(slides));
   expect(next.onStop).not.toHaveBeenCalled();
   expect(shown()).toEqual({ run: true, stopped: false });
   expect(useToastStore.getState().toast?.title).toBe("E-Stop activated");

@@ -74,13 +74,17 @@ test.each([
   ["has come down again", "LieDown", "Failed to stand up", false],
 ])("a robot that is lost while it stands up, and %s: what it reports on its return is told", async (...story) => {
   const [, state, outcome, isDone] = story;
+  robot.state.robot_status = "LieDown";
   const { button } = await open("turnOn", "lying");
-  robot.state.postureMs = 60_000;
+  const reported = (status: string) =>
+    vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe(status));
+  await reported("LieDown");
+  robot.answer("request_standup", () => void robot.drop());
   fireEvent.click(button());
-  await vi.waitFor(() => expect(robot.state.robot_status).toBe("StandUp"));
-  act(() => robot.drop());
+  await vi.waitFor(() => expect(link.getIsConnected()).toBe(false));
+  robot.state.robot_status = "StandUp";
   await act(() => vi.advanceTimersByTimeAsync(2_000));
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("StandUp"));
+  await reported("StandUp");
   expect(useToastStore.getState().toast).toBeUndefined();
 
   act(() => robot.change({ robot_status: state }));
@@ -90,13 +94,15 @@ test.each([
 
 test("a stop that ends a posture change is no failure of it", async () => {
   const { button } = await open("turnOn", "lying");
-  robot.state.postureMs = 100;
+  const told: (string | undefined)[] = [];
+  const end = useToastStore.subscribe(({ toast }) => told.push(toast?.title));
   robot.answer("request_damping", { result: "success" }, { delayMs: 200 });
-  fireEvent.click(button());
   robot.answer("request_standup", { result: "fail" });
+  fireEvent.click(button());
   await act(stopRobot);
   await vi.waitFor(() => expect(button().disabled).toBe(false));
-  expect(useToastStore.getState().toast?.title).toBe("E-Stop activated");
+  end();
+  expect(told).toEqual(["E-Stop activated"]);
 });
 
 test("whoever leaves hears how it ended, and is not led anywhere", async () => {
