@@ -52,11 +52,8 @@ test("two thumbs drive at once, by the gears and speeds that the robot keeps", a
   await page.getByRole("radio", { name: "Fixed Speed" }).click();
   await page.touchscreen.tap(789, 167);
   await expect(page.getByRole("status")).toHaveText("Speed settings saved");
-  expect(robot.state.params.joystick_speed_param).toEqual({
-    speed_mode: "fixed",
-    gear_speed_level: "low",
-    fixed_speed: 0.9,
-  });
+  const kept = { speed_mode: "fixed", gear_speed_level: "low", fixed_speed: 0.9 };
+  await expect.poll(() => robot.state.params.joystick_speed_param).toEqual(kept);
   await touch("touchStart", left(30, 0));
   await heard("0 -1.8 0");
 });
