@@ -1,3 +1,4 @@
+import { dropTask } from "./robotTask";
 import { RunLayer } from "./RunLayer";
 import { endRuns, useRuns } from "./runs";
 import { useCovering } from "./useCovering";
@@ -6,5 +7,9 @@ import { useCovering } from "./useCovering";
 export function GlobalTrialRunOverlay() {
   const isCovering = useCovering();
   const runs = useRuns((state) => state.runs);
-  return <RunLayer isOpen={isCovering} onExit={() => endRuns("onExit", runs)} />;
+  const leave = () => {
+    dropTask();
+    endRuns("onExit", runs);
+  };
+  return <RunLayer isOpen={isCovering} onExit={leave} />;
 }

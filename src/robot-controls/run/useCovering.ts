@@ -1,14 +1,20 @@
 import { useEffect, useState } from "react";
 
+import { until } from "@/core/until";
 import { robotApi, useRobotStore } from "@/robot-link";
 
-import { useStops } from "../stop/stopRobot";
+import { useStops, watchStops } from "../stop/stopRobot";
 import { createRunFollower } from "./createRunFollower";
+import { useRobotTask } from "./robotTask";
 import { heedEcho, isReported, useRuns } from "./runs";
 
-function requestWalkMode() {
+async function requestWalkMode() {
   // The end of a run may be reported before the answer to the stop that has ended it.
   if (useStops.getState().unanswered > 0) return;
+  const wasStopped = watchStops();
+  // A smart task has its own next step.
+  await until(useRobotTask, ({ isGoingOn }) => !isGoingOn);
+  if (await wasStopped()) return;
   robotApi.requestSetWalkMode().catch((error) => console.warn("[run] no walk mode after the run", error));
 }
 

@@ -5,6 +5,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
+import { dropTask } from "../run/robotTask";
 import { endRuns } from "../run/runs";
 import { isDone } from "./isDone";
 
@@ -29,6 +30,7 @@ let told = 0;
 export async function stopRobot() {
   const order = ++sent;
   const stopping = isDone(robotApi.requestDamping());
+  dropTask();
   useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
   const isStopped = await stopping;
   useStops.setState(({ unanswered, done }) => ({ unanswered: unanswered - 1, done: done + Number(isStopped) }));

@@ -1,0 +1,76 @@
+import { isRecord, recordsOf, textsOf } from "@/core/fromOutside";
+import { type Reply, robotApi } from "@/robot-link";
+import { ResponseTimeoutError } from "@/robot-link/robotMessage";
+
+import type { WorkflowGraph } from "../model/graph";
+
+/** A task that the robot keeps. */
+export type SavedTask = {
+  name: string;
+  /** Its trigger counts. */
+  active: boolean;
+  /** Milliseconds since 1970; 0 when that is not known. */
+  modified: number;
+};
+
+/** The robot has refused; its message is the robot's own reason, if it gave any. */
+class TaskRefusal extends Error {
+  name = "TaskRefusal";
+}
+
+/** What may be shown of a failure: the app's screens have texts of their own for the rest. */
+export const reasonOf = (error: unknown) =>
+  error instanceof TaskRefusal || error instanceof ResponseTimeoutError ? error.message : "";
+export const isRefusal = (error: unknown) => error instanceof TaskRefusal;
+
+async function succeed<Data>(reply: Promise<Reply<Data>>) {
+  const data: Record<string, unknown> = { ...(await reply).data };
+  if (data.result === "success") return data;
+  const reasons = [data.message, data.error, data.result];
+  throw new TaskRefusal(reasons.find((reason): reason is string => typeof reason === "string" && !!reason) ?? "");
+}
+
+type Commands = ReturnType<typeof robotApi.until>;
+
+/** The robot's workflow engine: it keeps smart tasks and runs one at a time. */
+export const createSmartTasks = (robot: Commands) => ({
+  /** Of the engine's run, the state and the node that is at work; and the tasks that the robot keeps. */
+  async getSmartTaskState(timeoutMs?: number) {
+    const { status, tasks } = await succeed(robot.requestWorkflowState(timeoutMs));
+    const { state, current_node: node } = isRecord(status) ? status : {};
+    return {
+      state: typeof state === "string" ? state : "",
+      currentNode: typeof node === "string" ? node : undefined,
+      tasks: recordsOf(tasks).map(({ name, active, modified }): SavedTask => ({
+        name: typeof name === "string" ? name : "",
+        active: !!active,
+        modified: typeof modified === "number" ? modified * 1000 : 0,
+      })),
+    };
+  },
+  async loadSmartTaskGraph(name: string): Promise<unknown> {
+    const { workflow } = await succeed(robot.requestWorkflowTaskLoad(name));
+    if (!workflow) throw new TaskRefusal();
+    return workflow;
+  },
+  /** Never fails on the robot's answer. */
+  async validateSmartTask(graph: WorkflowGraph) {
+    const { result, errors } = (await robot.requestWorkflowValidate(graph)).data;
+    return { ok: result === "success", errors: textsOf(errors) };
+  },
+  /** Replaces a task of that name. Gives back under which name the robot has it. */
+  async saveSmartTask(name: string, graph: WorkflowGraph) {
+    const saved = await succeed(robot.requestWorkflowTaskSave(name, graph));
+    return typeof saved.name === "string" && saved.name ? saved.name : name;
+  },
+  runSmartTaskDraft: (graph: WorkflowGraph) => succeed(robot.requestWorkflowRun(graph)),
+  runSmartTask: (name: string) => succeed(robot.requestWorkflowTaskRun(name)),
+  deleteSmartTask: (name: string) => succeed(robot.requestWorkflowTaskDelete(name)),
+  /** Gives back whether its trigger counts by now. */
+  async setSmartTaskActive(name: string, active: boolean) {
+    const changed = await succeed(robot.requestWorkflowTaskSetActive(name, active));
+    return changed.active === undefined ? active : !!changed.active;
+  },
+});
+
+export const smartTasks = createSmartTasks(robotApi);
