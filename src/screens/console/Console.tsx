@@ -16,7 +16,7 @@ export function Console() {
   // What the route asks for counts once, for the tab that is shown first.
   const [{ tab, ...start }, setStart] = useState(() => readStart(params, hasSmartTasks));
   const [isTaskRunning, setIsTaskRunning] = useState(false);
-  const pausePreviewRef = useRef<(() => void) | null>(null);
+  const onLeaveRef = useRef<(() => void) | null>(null);
 
   const show = (next: ConsoleTab) => setStart({ tab: next });
   // Another robot may have connected.
@@ -30,12 +30,12 @@ export function Console() {
       activeTab={tab}
       onTabChange={show}
       isTaskRunning={isTaskRunning}
-      onPausePreview={() => pausePreviewRef.current?.()}
+      onPausePreview={() => onLeaveRef.current?.()}
     >
       {tab === "dance" ? (
-        <DanceContent initialSource={start.source} initialId={start.id} pausePreviewRef={pausePreviewRef} />
+        <DanceContent initialSource={start.source} initialId={start.id} onLeaveRef={onLeaveRef} />
       ) : (
-        <TaskContent initialHref={start.href} onRunningChange={setIsTaskRunning} />
+        <TaskContent initialHref={start.href} onRunningChange={setIsTaskRunning} onLeaveRef={onLeaveRef} />
       )}
     </ConsoleContainer>
   );

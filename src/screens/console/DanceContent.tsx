@@ -17,20 +17,20 @@ import { type DanceStart, useDanceContent } from "./useDanceContent";
 
 type DanceContentProps = DanceStart & {
   /** Holds what pauses the preview, while there is one. */
-  pausePreviewRef: RefObject<(() => void) | null>;
+  onLeaveRef: RefObject<(() => void) | null>;
 };
 type Question = Pick<ComponentProps<typeof RunQuestion>, "work" | "about">;
 
 /** The works that the robot can perform: look through them, watch one, and run it. */
-export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
+export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { tabs, list, selected, select, preview } = useDanceContent(start);
   const { pausePreview } = preview;
   useEffect(() => {
-    pausePreviewRef.current = pausePreview;
-    return () => void (pausePreviewRef.current = null);
-  }, [pausePreviewRef, pausePreview]);
+    onLeaveRef.current = pausePreview;
+    return () => void (onLeaveRef.current = null);
+  }, [onLeaveRef, pausePreview]);
 
   const running = useRunningWork(({ work }) => work);
   const [question, setQuestion] = useState<Question>({});

@@ -4,9 +4,9 @@ import { designStyles } from "@/core/design/designStyles";
 import { LargeButton, type LargeButtonProps } from "./LargeButton";
 
 /** Stands beside a MainButton: another way, or back. */
-export function QuietButton({ style, ...button }: LargeButtonProps) {
+export function QuietButton({ style, color = colors.text, ...button }: LargeButtonProps & { color?: string }) {
   const styles = useStyles();
-  return <LargeButton {...button} style={[styles.edge, style]} color={colors.text} gradient={gradients.pill} />;
+  return <LargeButton {...button} style={[styles.edge, style]} color={color} gradient={gradients.pill} />;
 }
 
 const useStyles = designStyles({ edge: { borderWidth: 1, borderColor: colors.control } });

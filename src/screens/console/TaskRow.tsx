@@ -1,0 +1,73 @@
+import { Text, View } from "react-native";
+
+import { formatDateTime } from "@/core/dates";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useTimeZoneStore } from "@/core/timeZone";
+import { Touchable } from "@/core/views/Touchable";
+import type { SavedTask } from "@/screens/smart-task/robot/smartTasks";
+import { useTranslation } from "@/texts";
+
+type TaskRowProps = {
+  task: SavedTask;
+  /** Its place in the list, from 1 on. */
+  index: number;
+  isSelected: boolean;
+  onPress: () => void;
+};
+
+export function TaskRow({ task: { name, active, modified }, index, isSelected, onPress }: TaskRowProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const timeZone = useTimeZoneStore((state) => state.timeZone);
+  return (
+    <View>
+      {isSelected && <View style={styles.pointer} />}
+      <Touchable style={[styles.row, isSelected && styles.selected]} aria-selected={isSelected} onPress={onPress}>
+        <View style={styles.about}>
+          <Text style={styles.name} numberOfLines={1}>
+            {name || t("console.task.untitled", { index })}
+          </Text>
+          {modified > 0 && (
+            <Text style={[styles.date, isSelected && styles.clearer]}>{formatDateTime(modified, { timeZone })}</Text>
+          )}
+        </View>
+        {active && (
+          <View style={styles.badge}>
+            <View style={styles.dot} />
+            <Text style={styles.badgeLabel}>{t("console.task.activeBadge")}</Text>
+          </View>
+        )}
+      </Touchable>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  pointer: {
+    position: "absolute",
+    right: -7,
+    top: 38,
+    square: 14,
+    borderRadius: 2,
+    transform: [{ rotate: "45deg" }],
+    backgroundColor: colors.control,
+  },
+  row: {
+    height: 90,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingHorizontal: 20,
+    borderRadius: 12,
+    backgroundColor: colors.surface,
+  },
+  selected: { backgroundColor: colors.control },
+  about: { flex: 1, gap: 2 },
+  name: { fontSize: 22, lineHeight: 30, fontWeight: "500", color: colors.text },
+  date: { fontSize: 16, lineHeight: 24, color: colors.muted, fontVariant: ["tabular-nums"] },
+  clearer: { color: colors.body },
+  badge: { flexDirection: "row", alignItems: "center", gap: 8 },
+  dot: { square: 8, borderRadius: 4, backgroundColor: colors.go },
+  badgeLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.go },
+});
