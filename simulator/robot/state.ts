@@ -6,6 +6,7 @@ import { powerState } from "./parts/power";
 import { settingsState } from "./parts/settings";
 import { walkingState } from "./parts/walking";
 import { wifiState } from "./parts/wifi";
+import { workflowState } from "./parts/workflow";
 
 /** Everything that a robot on this machine knows of itself. What it reports, it reports in these words. */
 export const createState = () =>
@@ -22,6 +23,7 @@ export const createState = () =>
     ...wifiState,
     ...faultsState,
     ...performanceState,
+    ...workflowState,
   });
 
 export type RobotState = ReturnType<typeof createState>;

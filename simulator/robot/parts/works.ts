@@ -1,6 +1,6 @@
 import { lengthOfMotion } from "../../motion";
 import { officialWorksOf } from "../../officialWorks";
-import { type Body, done, type Part, refused } from "./part";
+import { type Body, type Commands, done, refused } from "./part";
 import type { Stage } from "./performance";
 import type { Move } from "./posture";
 
@@ -8,7 +8,7 @@ import type { Move } from "./posture";
 export type Files = Map<string, Buffer>;
 
 /** Dances, actions and imitations. It performs only what it holds: of its own lists, or as a file that has reached it. */
-export function createWorks({ state, change }: Body, stage: Stage, move: Move, files: Files): Part {
+export function createWorks({ state, change }: Body, stage: Stage, move: Move, files: Files) {
   const held = (kind: "dances" | "motions") =>
     officialWorksOf(state.accid)[kind].filter(({ onlyAt }) => onlyAt !== "cloud");
   const motionAt = (path: string) => lengthOfMotion(files.get(`/imptdata/${path}/action.txt`)?.toString() ?? "");
@@ -77,6 +77,6 @@ export function createWorks({ state, change }: Body, stage: Stage, move: Move, f
         if (isImitating) void move("IkStand", "Walk");
         return done;
       },
-    },
+    } satisfies Commands,
   };
 }
