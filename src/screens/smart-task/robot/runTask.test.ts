@@ -1,0 +1,119 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { pause } from "@/core/flow";
+import { useToastStore } from "@/core/overlays/toastApi";
+import { stopRobot } from "@/robot-controls/stop/stopRobot";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+import { i18n } from "@/texts";
+
+import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
+import { giveUpRun, runTask, useTaskRun } from "./runTask";
+
+const task = "Welcome the guests";
+let robot: SimulatedRobot;
+const toast = () => useToastStore.getState().toast?.title;
+const titles = () => robot.received.map(({ title }) => title);
+
+beforeEach(async () => {
+  await i18n.changeLanguage("en");
+  robot = await startRobot("localhost", 0);
+  robot.change({ tempo: 20, postureMs: 50 });
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Walk"));
+});
+afterEach(async () => {
+  giveUpRun();
+  link.disconnect();
+  robot.stop();
+  await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
+});
+
+test("a resting robot gets up first, and is followed from step to step to the end", async () => {
+  robot.change({ robot_status: "IkStand" });
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("IkStand"));
+  const nodes = new Set<string | undefined>();
+  const end = useTaskRun.subscribe(({ run }) => nodes.add(run?.node));
+  runTask(task);
+  await vi.waitFor(() => expect(toast()).toBe("Task completed"));
+  end();
+  expect(titles().filter((title) => !title.includes("state"))).toEqual([
+    "request_workflow_task_load",
+    "request_set_walk_mode",
+    "request_workflow_task_run",
+  ]);
+  expect([...nodes]).toContain(`${task}-2`);
+});
+
+const ways = {
+  "a stop": stopRobot,
+  "leaving the tab": giveUpRun,
+  "a robot that turns limp": () => robot.change({ robot_status: "Damped" }),
+};
+test.each<[keyof typeof ways, string]>([
+  ["a stop", "request_workflow_task_load"],
+  ["a stop", "request_set_walk_mode"],
+  ["a stop", "request_workflow_task_run"],
+  ["leaving the tab", "request_workflow_task_load"],
+  ["leaving the tab", "request_set_walk_mode"],
+  ["leaving the tab", "request_workflow_task_run"],
+  ["a robot that turns limp", "request_workflow_task_load"],
+  ["a robot that turns limp", "request_set_walk_mode"],
+])("%s during %s: the task doesn't run afterwards, and nothing sets the robot moving", async (way, title) => {
+  robot.change({ robot_status: "IkStand" });
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("IkStand"));
+  robot.manner(title, { delayMs: 400 });
+  runTask(task);
+  await vi.waitFor(() => expect(titles()).toContain(title));
+  const before = titles().length;
+  await ways[way]();
+  await pause(800);
+  const after = titles().slice(before);
+  expect(after).not.toContain("request_set_walk_mode");
+  expect(after).not.toContain("request_workflow_task_run");
+  expect(robot.state.velocity).toEqual({ x: 0, y: 0, yaw: 0 });
+  expect(useTaskRun.getState().run).toBeUndefined();
+  // What was asked for already must not begin later.
+  if (title === "request_workflow_task_run") expect(after).toContain("request_workflow_stop");
+});
+
+test("a stop during the run drops the steps that were still to come", async () => {
+  robot.change({ tempo: 2 });
+  runTask(task);
+  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  await stopRobot();
+  expect(titles().slice(-5)).toContain("request_workflow_stop");
+  await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
+  expect(robot.state.robot_status).toBe("Damped");
+});
+
+test("a lost answer is no refusal: the robot's state tells, and the run is followed", async () => {
+  robot.change({ tempo: 4 });
+  robot.manner("request_workflow_task_run", { delayMs: 60_000 });
+  runTask(task);
+  await vi.waitFor(() => expect(titles()).toContain("request_workflow_task_run"));
+  robot.drop();
+  await vi.waitFor(() => expect(toast()).toBe("Task triggered"), 8_000);
+  await vi.waitFor(() => expect(toast()).toBe("Task completed"), 8_000);
+});
+
+test("a robot that was without power has no run any more", async () => {
+  robot.change({ tempo: 1 });
+  runTask(task);
+  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  robot.losePower();
+  robot.comeBack();
+  await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined(), 10_000);
+  expect(toast()).not.toMatch(/complete|failed|stopped/);
+});
+
+test.each([
+  [{ result: "fail", message: "Battery door open" }, "Battery door open"],
+  [{ result: "fail", message: { code: 3 }, error: "Busy" }, "Busy"],
+  [{}, "Trigger failed. Please try again."],
+])("a robot that refuses with %j", async (answer, text) => {
+  robot.answer("request_workflow_task_run", answer);
+  runTask(task);
+  await vi.waitFor(() => expect(toast()).toBe(text));
+  expect(titles()).not.toContain("request_workflow_stop");
+});
