@@ -87,7 +87,7 @@ const moments: Record<string, Moment> = {
 };
 
 /** The app's clock stands still from now on, so that a busy machine does not make the taps slower. */
-const pause = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now() + 100));
+const pause = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
 
 for (const [name, { prepare, next, surprise, harm, within, leave }] of Object.entries(moments)) {
   test(`${name}: a second tap does nothing that was not meant`, async ({ page, robot }) => {

@@ -2,7 +2,6 @@ import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useOnLeave } from "@/core/useOnLeave";
 import { useTranslation } from "@/texts";
 
 import { requestDownload, requestInstall } from "../firmware/firmwareActions";
@@ -21,8 +20,6 @@ export function useStatusDialogs() {
     await step(pause(5_000));
     setDialog("status");
   });
-  // Otherwise its dialog would open over whatever screen has come up meanwhile.
-  useOnLeave(downloading.stop);
 
   const installing = useFlow(async (step) => {
     const { ok, blockedMessage } = await step(requestInstall());
