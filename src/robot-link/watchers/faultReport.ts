@@ -1,3 +1,5 @@
+import { isRecord, recordsOf, trimmedText } from "@/core/fromOutside";
+
 import { pushes } from "../robotApi";
 import type { RobotMessage } from "../robotMessage";
 
@@ -26,11 +28,7 @@ export type FaultReport = {
 
 type Fields = Record<string, unknown>;
 
-const isFields = (value: unknown): value is Fields =>
-  typeof value === "object" && value !== null && !Array.isArray(value);
-const itemsOf = (list: unknown) => (Array.isArray(list) ? list.filter(isFields) : []);
-const firstText = (...values: unknown[]) =>
-  values.map((value) => (typeof value === "string" ? value.trim() : "")).find(Boolean) ?? "";
+const firstText = (...values: unknown[]) => values.map(trimmedText).find(Boolean) ?? "";
 
 const nameOf = (item: Fields) => firstText(item.fault_name, item.name, item.fault_id);
 const messageOf = (item: Fields) => firstText(item.app_message, item.detail, item.message);
@@ -38,16 +36,16 @@ const messageOf = (item: Fields) => firstText(item.app_message, item.detail, ite
 /** What a message says of the robot's faults: `null` when there are none, `undefined` when it does not tell. */
 export function readFaultReport({ accid, title, data }: RobotMessage): FaultReport | null | undefined {
   const isReply = title === pushes.robotFaultAnswer;
-  if ((!isReply && title !== pushes.robotFault) || !isFields(data)) return undefined;
+  if ((!isReply && title !== pushes.robotFault) || !isRecord(data)) return undefined;
   if (isReply && data.result && data.result !== "success") return undefined;
   if (data.event === "cleared" || data.display_level === "OK" || data.exp_level === "OK") return null;
 
-  const active = itemsOf(data.active_faults);
+  const active = recordsOf(data.active_faults);
   const isListed = active.length > 0;
-  const main = isListed ? active : itemsOf([data.primary_fault]).filter((item) => nameOf(item) || messageOf(item));
+  const main = isListed ? active : recordsOf([data.primary_fault]).filter((item) => nameOf(item) || messageOf(item));
   const [first] = main;
   if (!first) return null;
-  const others = isListed ? [] : itemsOf([data.most_severe]).filter((item) => item.fault_id !== first.fault_id);
+  const others = isListed ? [] : recordsOf([data.most_severe]).filter((item) => item.fault_id !== first.fault_id);
   return {
     faults: [...main, ...others].map((item) => readFault(item, data)),
     level: firstText(data.display_level, first.display_level),

@@ -1,4 +1,5 @@
 import { pause, type Step } from "@/core/flow";
+import { until } from "@/core/until";
 import { settings } from "@/platform/settings";
 
 import { robotApi } from "../link";
@@ -34,7 +35,8 @@ export async function handOver(step: Step, { network, password, isRemembered }: 
   let hasAnswered = false;
   for (let polls = 0; polls < MOST_POLLS; polls++) {
     await step(pause(POLL_INTERVAL));
-    await step(untilLinked(step));
+    // A robot that changes its network may be out of reach for a moment.
+    await step(until(useRobotStore, ({ robot }) => robot.isConnected, ANSWER_TIME));
     const status = await step(dataOf(robot.requestWifiConnectionStatus(undefined, ANSWER_TIME)));
     hasAnswered ||= !!status;
     if (status?.result !== "success" || !isSameSsid(status.ssid, network.SSID)) continue;
@@ -53,11 +55,3 @@ const dataOf = <Data>(reply: Promise<{ data: Data }>) =>
     ({ data }) => data,
     () => undefined,
   );
-
-/** A robot that changes its network may be out of reach for a moment. */
-async function untilLinked(step: Step) {
-  for (let waited = 0; waited < ANSWER_TIME; waited += 500) {
-    if (useRobotStore.getState().robot.isConnected) return;
-    await step(pause(500));
-  }
-}

@@ -1,6 +1,7 @@
 import { getIsSim } from "@/core/buildSwitches";
-import { pause, type Step } from "@/core/flow";
+import type { Step } from "@/core/flow";
 import { resolveProductLineFromAccid, useRobotTypeStore } from "@/core/robotTypes";
+import { until } from "@/core/until";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { bindOnceOnline, getAndSetRobotConfig } from "@/robot-link/binding";
 
@@ -9,18 +10,20 @@ import { routeOnceOnWifi } from "./routeOnceOnWifi";
 
 /** Binds the robot that was joined to the user, and gives the next screen; none if it is of the other product line. */
 export async function greetRobot(step: Step, chosenType: string) {
-  const accid = getIsSim() ? "" : await step(findAccid(step));
-  // A robot that keeps silent about itself is not turned away.
-  if (accid && !lines[resolveProductLineFromAccid(chosenType)].has(accid)) {
+  const isSim = getIsSim();
+  if (!isSim) await step(until(useRobotStore, ({ robot }) => robot.accid !== "", 5_000));
+  const { accid } = useRobotStore.getState().robot;
+  // A robot that keeps silent about itself is not turned away, nor is the simulator's.
+  if (!isSim && accid && !lines[resolveProductLineFromAccid(chosenType)].has(accid)) {
     useRobotTypeStore.getState().setSelectedRobotType(chosenType);
     return undefined;
   }
 
   // A new robot has no internet on its first evening, and neither has the tablet on its hotspot.
-  const isOnline = getIsSim() || useRobotStore.getState().robot.internetOnline === "1";
+  const isOnline = isSim || useRobotStore.getState().robot.internetOnline === "1";
   if (!isOnline || !(await step(isBound(step)))) bindOnceOnline();
 
-  if (getIsSim() || !(await step(isOnWifi()))) return "/(device)/networkSetup";
+  if (isSim || !(await step(isOnWifi()))) return "/(device)/networkSetup";
   return routeOnceOnWifi();
 }
 
@@ -32,13 +35,6 @@ async function isBound(step: Step) {
     console.warn("[joining] the robot was not bound", error);
     return false;
   }
-}
-
-async function findAccid(step: Step) {
-  const start = performance.now();
-  const accid = () => useRobotStore.getState().robot.accid;
-  while (!accid() && performance.now() - start < 5_000) await step(pause(200));
-  return accid();
 }
 
 async function isOnWifi() {
