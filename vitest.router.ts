@@ -1,7 +1,7 @@
 import { vi } from "vitest";
 
 /** Where the app is; a test may set it. */
-export const route = { segments: [] as string[], params: {} as Record<string, string> };
+export const route = { segments: [] as string[], params: {} as Record<string, string>, isFocused: true };
 
 /** Stands in for expo-router, which only Metro can load. What was called can be read from its functions. */
 export const router = {
@@ -14,4 +14,4 @@ export const router = {
 };
 export const useSegments = () => route.segments;
 export const useLocalSearchParams = () => route.params;
-export const useIsFocused = () => true;
+export const useIsFocused = () => route.isFocused;

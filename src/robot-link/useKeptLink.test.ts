@@ -108,10 +108,13 @@ test("the link ends with the login, also while the robot is out of reach, and ne
   await becomes(false);
   signOut();
   robot.comeBack();
+  const onOpen = vi.fn();
+  const stop = link.subscribeOpen(onOpen);
   await pause(1_200);
   goTo("(console)");
   await pause(100);
-  expect(robot.listenerCount()).toBe(0);
+  expect(onOpen).not.toHaveBeenCalled();
+  stop();
   act(() => void useUserStore.setState({ token: "t2" }));
   await becomes(true);
   signOut();

@@ -10,6 +10,7 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { Touchable } from "@/core/views/Touchable";
+import { useOnLeave } from "@/core/useOnLeave";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -25,6 +26,7 @@ export function JoystickSetup() {
   const styles = useStyles();
   const { t } = useTranslation();
   const [isHelpShown, setIsHelpShown] = useState(false);
+  useOnLeave(() => setIsHelpShown(false));
   const [isTimedOut, setIsTimedOut] = useState(false);
   const [retries, setRetries] = useState(0);
 

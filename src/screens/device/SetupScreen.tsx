@@ -7,6 +7,7 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
+import { useOnLeave } from "@/core/useOnLeave";
 import { useTranslation } from "@/texts";
 
 import { ConnectionStepsModal } from "./ConnectionStepsModal";
@@ -16,6 +17,7 @@ export function SetupScreen({ title, children }: { title: string; children: Reac
   const styles = useStyles();
   const { t } = useTranslation();
   const [areStepsShown, setAreStepsShown] = useState(false);
+  useOnLeave(() => setAreStepsShown(false));
   return (
     <Screen title={t("common.back")}>
       {children}

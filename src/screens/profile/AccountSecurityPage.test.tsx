@@ -69,7 +69,8 @@ test("a refused move, or one without a login, is tried again with both proofs", 
   await vi.waitFor(() => expect(screen.queryByRole("alertdialog")).toBeNull());
 });
 
-test("a dialog closed during the last step: the new login is kept, and nothing else opens", async () => {
+/** Up to the last step, which the server grants only once the returned function is called. */
+async function moveSlowly() {
   let answer = () => {};
   const told = new Promise<void>((resolve) => (answer = resolve));
   cloud.answer(rebind, async () => {
@@ -78,6 +79,11 @@ test("a dialog closed during the last step: the new login is kept, and nothing e
   });
   await moveAccount();
   await vi.waitFor(() => expect(asked("rebind/email")).toHaveLength(1));
+  return answer;
+}
+
+test("a dialog closed during the last step: the new login is kept, and nothing else opens", async () => {
+  const answer = await moveSlowly();
   press("Submit");
   fireEvent.click(screen.getByLabelText("Close"));
   press("Reset password");
@@ -85,6 +91,14 @@ test("a dialog closed during the last step: the new login is kept, and nothing e
   await vi.waitFor(() => expect(token()).toBe("new"));
   expect(asked("rebind/email")).toHaveLength(1);
   expect(screen.getByRole("alertdialog")).toBeTruthy();
+});
+
+test("a late answer changes nothing for whoever has signed in meanwhile", async () => {
+  const answer = await moveSlowly();
+  act(() => useUserStore.getState().setUser({ token: "another", phonenumber: next }));
+  answer();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  expect(token()).toBe("another");
 });
 
 test("a code that could not be sent is not said to be", async () => {
