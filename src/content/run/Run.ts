@@ -1,20 +1,20 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import type { robotApi } from "@/robot-link";
+import { type robotApi, useRobotStore } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
-import { type FailureCode, resolveFailureFromError } from "./usageEvents";
+import { failed, type FailureCode, type Outcome, resolveFailureFromError } from "./usageEvents";
 
 /** A run that is going on, for the sequence of steps that it consists of. */
 export type Run = {
   /** Commands that end with the run. */
   robot: ReturnType<typeof robotApi.until>;
   /** The robot has done it, whatever follows. */
-  succeed(): Promise<void>;
-  /** Has the robot walk again, also after the run, but never once it was stopped. */
-  walkAgain(): Promise<unknown>;
-  /** What the robot must be told at the end, however that comes about. */
-  atClose(work: () => Promise<unknown>): void;
+  succeed(): void;
+  /** For what sets the robot on its feet again, also after the run: it must never do so to one that was stopped. */
+  unlessStopped(command: () => Promise<unknown>): Promise<unknown>;
+  /** What the robot must do at last, however the run ends. */
+  atLast(work: () => Promise<unknown>): void;
 };
 
 type WordOf<Key> = Key extends `console.dance.runner.${infer Word}` ? Word : never;
@@ -35,13 +35,18 @@ export const tell = {
 export class RunFailure extends Error {
   constructor(
     message: string,
-    readonly code: FailureCode,
+    readonly outcome: Outcome,
   ) {
     super(message);
   }
 }
-export const failure = (word: Word, code: FailureCode = "execution_error") => new RunFailure(textOf(word), code);
-export const codeOf = (error: unknown) => (error instanceof RunFailure ? error.code : resolveFailureFromError(error));
+/** The robot has not done it; `reason` is its own text. */
+export const failure = (word: Word, code: FailureCode = "execution_error", reason = textOf(word)) =>
+  new RunFailure(reason, failed(code));
+export const outcomeOf = (error: unknown) =>
+  error instanceof RunFailure ? error.outcome : resolveFailureFromError(error);
+
+export const robotNow = () => useRobotStore.getState().robot;
 
 /** As long as a performance may take, in milliseconds. */
 export const NO_LIMIT = 10_000_000;

@@ -1,21 +1,22 @@
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { isReported } from "@/robot-controls/run/runs";
+import { useStops } from "@/robot-controls/stop/stopRobot";
 import { type Reply, type RobotMessage, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
-type Performance = {
+export type Performance = {
   /** Whether a message tells of its end, under whatever guid. */
   isEnd(message: RobotMessage): boolean;
-  /** What the robot is told then. That follows also when the run is over by an exit or a lost link. */
-  close(end: Reply["data"]): Promise<unknown> | undefined;
+  /** Leads the robot back out of the mode that it performs in. */
+  close(): Promise<unknown>;
 };
 
 /** A robot that goes on has reported so by then. */
 const REPORTED_MS = 500;
 const PATIENCE_MS = 10_000;
 
-/** Performances whose run is over, while the robot has not told their end; the newest first. */
+/** Those that the user or a lost link has cut short, while the robot has not told their end; the newest first. */
 let unended: (Performance & { accid: string })[] = [];
 /** What runs still do on the robot, such as leaving a mode. */
 let closing: Promise<unknown> = Promise.resolve();
@@ -26,29 +27,39 @@ export function holdNextRun<Result>(work: Promise<Result>) {
   return work;
 }
 
-/** To be waited for by a new run, 10 seconds at most. What comes late of older ones no longer reaches the robot. */
+/** To be waited for by a new run, 10 seconds at most. What older ones are told from now on reaches the robot no more. */
 export function takeOver() {
-  unended = unended.map((performance) => ({ ...performance, close: () => undefined }));
+  unended = unended.map((performance) => ({ ...performance, close: async () => {} }));
   return Promise.race([closing, pause(PATIENCE_MS)]);
 }
 
-link.subscribeMessage((message) => {
+export const close = (performance: Performance) =>
+  holdNextRun(performance.close().catch((error) => console.warn("[run] not closed", error)));
+
+/** Closes what was cut short once its end is told, also over the next link. */
+function hear(message: RobotMessage) {
   const ended = unended.find(({ accid, isEnd }) => accid === message.accid && isEnd(message));
   if (!ended) return;
   unended = unended.filter((other) => other !== ended);
-  void holdNextRun(closed(ended, message));
-});
+  void close(ended);
+}
+link.subscribeMessage(hear);
 
-/** Waits for the end of what the robot was asked to perform, and tells it what follows. */
+/** Waits for the message that ends a performance. */
 export async function endOf(step: Step, asked: Promise<RobotMessage>, performance: Performance) {
   const { accid } = useRobotStore.getState().robot;
   let end: RobotMessage | undefined;
+  let isOver = false;
   step.atEnd(() => {
-    if (!end) unended = [{ ...performance, accid }, ...unended];
+    if (isOver) return;
+    unended = [{ ...performance, accid }, ...unended];
+    if (end) hear(end);
   });
   end = await step(asked);
   if (unended.length > 0) end = await step(lastSaid(step, end, performance));
-  await step(holdNextRun(closed(performance, end)));
+  // A slide that the robot has still to answer may have cut it short.
+  await step(until(useStops, ({ unanswered }) => unanswered === 0));
+  isOver = true;
   return end.data as Reply["data"];
 }
 
@@ -63,10 +74,8 @@ async function lastSaid(step: Step, end: RobotMessage, { isEnd }: Performance) {
   return end;
 }
 
-async function closed({ close }: Performance, { data }: RobotMessage) {
-  try {
-    await close(data);
-  } catch (error) {
-    console.warn("[run] not closed", error);
-  }
-}
+/** The next message that is so. */
+export const nextMessage = (step: Step, isSo: (message: RobotMessage) => boolean) =>
+  new Promise<RobotMessage>((resolve) =>
+    step.atEnd(link.subscribeMessage((message) => void (isSo(message) && resolve(message)))),
+  );

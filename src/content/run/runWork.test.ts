@@ -1,80 +1,221 @@
-import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
+import { until } from "@/core/until";
+import { toastApi } from "@/core/overlays/toastApi";
 import { useRuns } from "@/robot-controls/run/runs";
+import { useRobotStore } from "@/robot-link";
+import { useLocaleStore } from "@/texts";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork, useRunningWork } from "./runWork";
-import { startSimulated, toastNow, worksOfAllKinds } from "./simulated";
+import { commands, fetchWorks, running, type Simulated, startSimulated, toastNow } from "./simulated";
 
-let { robot, cloud }: Awaited<ReturnType<typeof startSimulated>> = {} as never;
+let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;
 beforeAll(async () => {
-  const simulated = await startSimulated("127.0.0.71");
-  ({ robot, cloud } = simulated);
-  robot.change({ tempo: 10, postureMs: 50 });
-  await simulated.connect();
+  simulated = await startSimulated("127.0.0.71");
   return simulated.stop;
 });
 beforeEach(async () => {
-  works = await worksOfAllKinds();
-  robot.received.length = 0;
-  cloud.analytics.events.clear();
+  works = await fetchWorks();
+  simulated.cloud.analytics.events.clear();
+  simulated.told();
+});
+afterEach(() => {
+  const { robot, cloud } = simulated;
+  cloud.recover("GET /content/files/:key/:name");
+  for (const frame of robot.frames.splice(0)) robot.recover(JSON.parse(frame).title);
+  robot.files.recover("PUT /:path*");
+  toastApi.close();
 });
 
-const begun = () => vi.waitFor(() => expect(useRunningWork.getState().work).toBeDefined());
-const ended = () => vi.waitFor(() => expect(useRunningWork.getState().work).toBeUndefined());
-/** What the robot was told, as short as can be: "dance cheer_squad". */
-const told = () => robot.received.map(({ title, data }) => [title.slice(8), ...Object.values(data)].join(" ").trim());
-/** Both events of the last run, without what is the same in all. */
-async function events() {
-  await vi.waitFor(() => expect(cloud.analytics.events.size).toBe(2));
-  const [started, ended] = [...cloud.analytics.events.values()];
-  expect(ended).toMatchObject({ trace_id: started!.trace_id, properties: started!.properties });
-  const { event_name, result, failure_code, properties } = ended!;
-  expect(started).toMatchObject({ event_name: String(event_name).replace("result", "started") });
-  return { event_name, result, failure_code, ...(properties as object) };
+const begun = () => until(useRunningWork, ({ work }) => !!work);
+const ended = () => until(useRunningWork, ({ work }) => !work);
+
+/** The second of the two events of a run, without what is the same in both. */
+async function resultEvent() {
+  const { events } = simulated.cloud.analytics;
+  await vi.waitFor(() => expect(events.size).toBe(2));
+  const [started, ended] = [...events.values()];
+  events.clear();
+  const { event_name, result, failure_code, trace_id, properties } = ended!;
+  expect(started).toMatchObject({
+    event_name: String(event_name).replace("result", "started"),
+    trace_id,
+    properties,
+  });
+  return [event_name, (properties as { content_ref: string }).content_ref, result, failure_code];
 }
 
-test.each<[WorkSource, string[], string, string, string]>([
-  [
-    "official",
-    ["set_motion_engine 1", "dance cheer_squad", "set_motion_engine 0"],
-    "Dance completed successfully",
-    "dance",
-    "Cheer【cheer_squad】",
-  ],
-  [
-    "official_action",
-    ["action_sync bow", "set_motion_engine 0"],
-    "Action completed successfully",
-    "motion",
-    "Bow【bow】",
-  ],
-  [
-    "choreography",
-    [
-      "get_action_library_status",
-      "action_sync disco_fever,HelloAll,bow bright_morning.mp3,night_drive.mp3",
-      "set_walk_mode",
-    ],
-    "Dance completed successfully",
-    "dance_composer",
-    "Summer-Party【Summer-Party】",
-  ],
-  ["video_imitation", ["enter_videomimic", "set_walk_mode"], "Run finished", "video_imitation", "HelloAll【HelloAll】"],
-  [
-    "manual_teach",
-    ["enter_teaching", "playback_trajectory temp_teach.csv", "stop_teaching"],
-    "Playback complete",
-    "manual_teaching",
-    "PourTea【PourTea】",
-  ],
-])("%s: from the first command to the last", async (source, commands, toast, name, content_ref) => {
+test.each<[WorkSource, string, string, string]>([
+  ["official", "Dance completed successfully", "dance", "Cheer【cheer_squad】"],
+  ["official_action", "Action completed successfully", "motion", "Bow【bow】"],
+  ["choreography", "Dance completed successfully", "dance_composer", "Summer-Party【Summer-Party】"],
+  ["video_imitation", "Run finished", "video_imitation", "HelloAll【HelloAll】"],
+  ["manual_teach", "Playback complete", "manual_teaching", "PourTea【PourTea】"],
+])("%s: from the first command to the last", async (source, toast, name, contentRef) => {
+  const { robot, told } = simulated;
   runWork(works[source]);
   await begun();
   expect(useRuns.getState().runs).toHaveLength(1);
   await ended();
-  expect([told(), toastNow(), robot.state.robot_status]).toEqual([commands, toast, "Walk"]);
-  expect(await events()).toEqual({ event_name: `control.${name}.run.result`, result: "success", content_ref });
+  expect(told().filter((command) => command !== "get_action_library_status")).toEqual(commands[source]);
+  expect([toastNow(), robot.state.robot_status]).toEqual([toast, "Walk"]);
+  expect(await resultEvent()).toEqual([`control.${name}.run.result`, contentRef, "success", undefined]);
   expect(useRuns.getState().runs).toEqual([]);
+});
+
+/** What is wrong with the robot, the cloud or the work. */
+type Fault = (simulated: Simulated) => Partial<WorkItem> | void;
+const answers =
+  (title: string, answer: Record<string, unknown>): Fault =>
+  ({ robot }) =>
+    robot.answer(title, answer);
+const refusesFilesIn =
+  (folder: string): Fault =>
+  ({ robot }) =>
+    robot.files.answer("PUT /:path*", ({ path }) => ({ status: path.includes(folder) ? 507 : 201 }));
+
+const fails = "execution_error";
+test.each<[string, WorkSource, Fault, code: string, toast: string]>([
+  [
+    "refuses the mode",
+    "official",
+    answers("request_set_motion_engine", { result: "fail" }),
+    "command_rejected",
+    "Failed to switch mode",
+  ],
+  ["tells no result", "official", answers("request_dance", {}), fails, "Dance failed"],
+  ["refuses", "official_action", answers("request_action_sync", { result: "fail" }), fails, "Action failed"],
+  ["does not know the work", "choreography", () => ({ danceName: "Never-Stored" }), fails, "Work not found"],
+  [
+    "refuses without a reason",
+    "choreography",
+    answers("request_action_sync", { result: "busy" }),
+    fails,
+    "Dispatch failed: result=busy",
+  ],
+  [
+    "takes no songs",
+    "choreography",
+    refusesFilesIn("speech_playback"),
+    "communication_error",
+    "Failed to upload audio. Please try again.",
+  ],
+  [
+    "takes no motions",
+    "choreography",
+    refusesFilesIn("video_mimic_list"),
+    fails,
+    "Failed to sync video imitation actions. Check the device connection and try again.",
+  ],
+  [
+    "refuses with a reason",
+    "video_imitation",
+    answers("request_enter_videomimic", { result: "fail", message: "Robot is busy" }),
+    "command_rejected",
+    "Robot is busy",
+  ],
+  [
+    "is out of the cloud's reach",
+    "video_imitation",
+    () => ({ actionTxtUrl: "http://127.0.0.71:1/action.txt" }),
+    "communication_error",
+    "Network error. Please check your connection.",
+  ],
+  [
+    "refuses the playback",
+    "manual_teach",
+    answers("request_playback_trajectory", { result: "fail" }),
+    "command_rejected",
+    "Execution failed. Please try again.",
+  ],
+])("a robot that %s: %s has failed, for one reason in both languages", async (_, source, fault, code, toast) => {
+  const work = { ...works[source], ...fault(simulated) };
+  for (const locale of ["zh", "en"] as const) {
+    useLocaleStore.getState().setLocale(locale);
+    runWork(work);
+    expect((await resultEvent()).slice(2)).toEqual(["failure", code]);
+    await ended();
+  }
+  expect(toastNow()).toBe(toast);
+});
+
+test.each<[string, WorkSource, Fault, afterMs: number, toast: string]>([
+  [
+    "does not answer",
+    "video_imitation",
+    ({ robot }) => robot.answer("request_enter_videomimic", undefined),
+    10_000,
+    "WebSocket 响应超时",
+  ],
+  [
+    "never gets into teaching mode",
+    "manual_teach",
+    answers("request_enter_teaching", { result: "fail" }),
+    8_000,
+    "进入示教模式超时",
+  ],
+])("a robot that %s: %s ends by itself", async (_, source, fault, afterMs, toast) => {
+  const { robot } = simulated;
+  useLocaleStore.getState().setLocale("zh");
+  fault(simulated);
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"], shouldAdvanceTime: true });
+  runWork(works[source]);
+  const written = () => robot.files.received.filter(({ method }) => method === "PUT").length;
+  const before = written();
+  await vi.waitFor(() => expect(written()).toBe(before + 1));
+  robot.change({ battery: "50" });
+  await until(useRobotStore, (state) => state.robot.battery === "50");
+  await vi.advanceTimersByTimeAsync(afterMs);
+  vi.useRealTimers();
+  expect((await resultEvent()).slice(2)).toEqual(["timeout", "command_timeout"]);
+  await ended();
+  expect(toastNow()).toBe(toast);
+  useLocaleStore.getState().setLocale("en");
+});
+
+const expireFiles: Fault = ({ cloud }) => cloud.content.expireFiles();
+const emptyFiles: Fault = ({ cloud }) => cloud.answer("GET /content/files/:key/:name", { body: " ", headers: csv });
+const csv = { "Content-Type": "text/csv" };
+test.each<[string, WorkSource, Fault]>([
+  ["gone", "video_imitation", expireFiles],
+  ["gone", "manual_teach", expireFiles],
+  ["empty", "video_imitation", emptyFiles],
+  ["empty", "manual_teach", emptyFiles],
+])("a file that is %s: %s changes nothing on the robot", async (_, source, fault) => {
+  const { robot, told } = simulated;
+  fault(simulated);
+  const before = robot.files.received.length;
+  runWork(works[source]);
+  expect((await resultEvent()).slice(2)).toEqual(["failure", fails]);
+  await ended();
+  expect(robot.files.received).toHaveLength(before);
+  expect(toastNow()).toMatch(/^Request failed/);
+  expect(told().join()).toMatch(/^(enter_teaching,stop_teaching)?$/);
+});
+
+test.each<[WorkSource, string, Fault]>([
+  ["official", "Dance data not found", () => ({ rcMapping: "" })],
+  ["official_action", "Action name is missing", () => ({ motionNameEn: " " })],
+  ["official_action", "Action name is missing", () => ({ motionNameEn: "bow,wave" })],
+  ["video_imitation", "No action data available", () => ({ actionTxtUrl: undefined })],
+  ["manual_teach", "Teaching file does not exist", () => ({ teachTempFileUrl: undefined })],
+  ["choreography", "Dance data not found", () => ({ danceName: " " })],
+  [
+    "choreography",
+    "Failed to query action library status",
+    answers("request_get_action_library_status", { result: "fail" }),
+  ],
+  [
+    "choreography",
+    "The action library is running. Please try again later.",
+    answers("request_get_action_library_status", { result: "success", action_library_state: "running" }),
+  ],
+])("%s does not begin: %s", async (source, toast, fault) => {
+  runWork({ ...works[source], ...fault(simulated) });
+  await vi.waitFor(() => expect(toastNow()).toBe(toast));
+  expect(running()).toBeUndefined();
+  expect(simulated.cloud.analytics.events.size).toBe(0);
+  expect(simulated.told().join()).toMatch(/^(get_action_library_status)?$/);
 });

@@ -9,13 +9,13 @@ import { i18n } from "@/texts";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { holdNextRun, takeOver } from "./performance";
-import { codeOf, type Plan, type Run, tell } from "./Run";
+import { outcomeOf, type Plan, robotNow, type Run, tell } from "./Run";
 import { choreography } from "./sequences/choreography";
 import { manualTeach } from "./sequences/manualTeach";
 import { officialAction } from "./sequences/officialAction";
 import { officialDance } from "./sequences/officialDance";
 import { videoImitation } from "./sequences/videoImitation";
-import { type Outcome, trackRun } from "./usageEvents";
+import { failed, type Outcome, trackRun } from "./usageEvents";
 
 const sequences: Record<WorkSource, (work: WorkItem) => Plan | Promise<Plan>> = {
   official: officialDance,
@@ -33,15 +33,13 @@ const flow = createFlow();
 /** Has the connected robot perform a work. The run outlives the screen that started it; a newer one replaces it. */
 export const runWork = (work: WorkItem) => flow.run(perform, work);
 
-const robotNow = () => useRobotStore.getState().robot;
-
 async function perform(step: Step, work: WorkItem) {
   const plan = await step(sequences[work.source](work));
   if (typeof plan === "string") return tell.error(plan);
 
   const record = trackRun(work);
   if (!robotNow().isConnected) {
-    record("robot_disconnected");
+    record(failed("robot_disconnected"));
     return tell.error("robotDisconnected");
   }
   const endAs = (outcome: Outcome) => {
@@ -51,43 +49,40 @@ async function perform(step: Step, work: WorkItem) {
   };
   useRunningWork.setState({ work });
   step.atEnd(() => useRunningWork.setState({ work: undefined }));
-  step.atEnd(coverRun({ onStop: () => endAs("emergency_stop"), onExit: () => endAs("interrupted") }));
+  step.atEnd(
+    coverRun({ onStop: () => endAs({ result: "emergency_stop" }), onExit: () => endAs({ result: "interrupted" }) }),
+  );
   step.atEnd(watchRobot(endAs));
   // Nobody has ended it: a newer run has begun.
-  step.atEnd(() => record("interrupted"));
+  step.atEnd(() => record({ result: "interrupted" }));
 
   /** Waits for the robot's answer to a slide: what has ended meanwhile, has ended by that. */
   const hasStopped = watchStops();
-  const closings: (() => Promise<unknown>)[] = [];
-  const close = () => Promise.all(closings.splice(0).map((work) => holdNextRun(work())));
-  step.atEnd(close);
+  const lastWorks: (() => Promise<unknown>)[] = [];
+  const finish = () => Promise.all(lastWorks.splice(0).map((work) => holdNextRun(work())));
+  step.atEnd(finish);
   const run: Run = {
     robot: robotApi.until(step),
-    async succeed() {
-      await step(hasStopped());
-      record("success");
-    },
-    walkAgain: () => walkUnless(hasStopped()),
-    atClose: (work) => void closings.push(work),
+    succeed: () => record({ result: "success" }),
+    unlessStopped: (command) =>
+      hasStopped().then((isStopped) => isStopped || robotNow().robotStatus === "Damped" || command()),
+    atLast: (work) => void lastWorks.push(work),
   };
 
   await step(takeOver());
   try {
     const word = await step(plan(step, run));
-    await step(run.succeed());
+    await step(hasStopped());
+    record({ result: "success" });
     tell.success(word);
   } catch (error) {
     console.warn("[run] failed", error);
     await step(hasStopped());
-    record(codeOf(error));
+    record(outcomeOf(error));
     // A lost link tells of itself.
     if (robotNow().isConnected) toastApi.error((error as Error).message);
   }
-  await step(close());
-}
-
-async function walkUnless(hasStopped: Promise<boolean>) {
-  if (!(await hasStopped) && robotNow().robotStatus !== "Damped") await robotApi.requestSetWalkMode();
+  await step(finish());
 }
 
 /** A robot that turns limp was stopped, by whomever; one that is gone ends the run for the app. */
@@ -95,9 +90,9 @@ function watchRobot(endAs: (outcome: Outcome) => void) {
   return useRobotStore.subscribe(({ robot }, { robot: before }) => {
     if (robot.robotStatus === "Damped" && before.robotStatus !== "Damped") {
       toastApi.info(i18n.t("common.components.emergencyStopSlider.stoppedTitle"));
-      endAs("emergency_stop");
+      endAs({ result: "emergency_stop" });
     }
     // Not at once: a step that waits for the robot is the first to know, and knows why.
-    if (!robot.isConnected && before.isConnected) setTimeout(() => endAs("robot_disconnected"));
+    if (!robot.isConnected && before.isConnected) setTimeout(() => endAs(failed("robot_disconnected")));
   });
 }

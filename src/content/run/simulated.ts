@@ -1,44 +1,56 @@
 import { vi } from "vitest";
 
+import { until } from "@/core/until";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
-import { useRobotStore } from "@/robot-link";
+import { robotApi, useRobotStore } from "@/robot-link";
+import { endRuns } from "@/robot-controls/run/runs";
+import { holdStill, stopRobot } from "@/robot-controls/stop/stopRobot";
+import { defaultOptions } from "@/robot-link/Connection";
 import { link } from "@/robot-link/link";
 
 import { testUser } from "../../../simulator/cloud/accountRecords";
-import { startRobot } from "../../../simulator/robot/robot";
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { startTestCloud } from "../../../vitest.cloud";
 import { fetchHubUserMimicDanceList, getManualTeachList } from "../cloud/contentApi";
 import { filesOf, type HubTeachingRow, rowsOf } from "../cloud/rows";
 import { addressOf } from "../storedFiles";
 import { teachingsOf } from "../works/toWorkItem";
 import { keyOf, type WorkItem, type WorkSource } from "../works/WorkItem";
+import { useRunningWork } from "./runWork";
 
-const robotType = "HU_Q73_01";
+export type Simulated = Awaited<ReturnType<typeof startSimulated>>;
 
-/** A robot with its file server, which needs an address of its own, and the cloud with the test user's works. */
+/**
+ * The cloud with the test user's works, and a robot ten times as fast as in life. Its file server needs an address of
+ * its own.
+ */
 export async function startSimulated(address: string) {
   const cloud = await startTestCloud();
   const robot = await startRobot(address, 5000);
+  robot.change({ tempo: 10, postureMs: 50 });
   Object.assign(settings, { robotAddress: address });
   for (const { files } of cloud.content.works) {
     for (const name of files.keys()) {
-      if (name.endsWith(".mp3")) files.set(name, { type: "audio/mpeg", read: () => Buffer.from(`♪ ${name}`) });
+      if (name.endsWith(".mp3")) files.set(name, { type: "audio/mpeg", read: () => Buffer.from(name) });
     }
   }
   keepFilesInMemory();
   useUserStore.getState().setUser(testUser);
-  useRobotStore.setState({ wsUrl: `ws://${address}:5000` });
+  const wsUrl = `ws://${address}:5000`;
+  useRobotStore.setState({ wsUrl });
+  link.setOptions({ ...defaultOptions, reconnectInterval: 50 });
+  link.connect(wsUrl);
+  await hasReported();
   return {
     cloud,
     robot,
-    async connect() {
-      link.connect(`ws://${address}:5000`);
-      await vi.waitFor(() => {
-        if (!useRobotStore.getState().robot.battery) throw new Error("The robot has not reported yet");
-      });
-    },
+    /** What the robot was told since the last call, as short as can be: "dance cheer_squad". */
+    told: () =>
+      robot.received
+        .splice(0)
+        .map(({ title, data }) => [title.replace("request_", ""), ...Object.values(data)].join(" ").trim()),
     stop() {
       link.disconnect();
       robot.stop();
@@ -47,13 +59,46 @@ export async function startSimulated(address: string) {
   };
 }
 
-/** One work of each kind, with file addresses that hold. */
-export async function worksOfAllKinds(): Promise<Record<WorkSource, WorkItem>> {
-  const work = (source: WorkSource, id: string, fields: Partial<WorkItem>) =>
-    ({ key: keyOf(source, id), id, source, name: id, duration: "", ...fields }) satisfies WorkItem;
+export const hasReported = () =>
+  vi.waitFor(() => {
+    if (!useRobotStore.getState().robot.battery) throw new Error("The robot has not reported yet");
+  });
+
+export const running = () => useRunningWork.getState().work;
+
+/** How a run ends before its time: by a slide on the overlay, or with the link. */
+export const endings = {
+  async exit() {
+    const answered = holdStill();
+    await robotApi.requestInterruptActionJoystick();
+    endRuns("onExit");
+    answered();
+  },
+  async stop() {
+    await stopRobot();
+  },
+  async drop(robot: SimulatedRobot) {
+    robot.drop();
+    await until(useRobotStore, (state) => !state.robot.isConnected);
+    await hasReported();
+  },
+};
+
+const robotType = "HU_Q73_01";
+const work = (source: WorkSource, id: string, fields: Partial<WorkItem>): WorkItem => ({
+  key: keyOf(source, id),
+  id,
+  source,
+  name: id,
+  duration: "",
+  ...fields,
+});
+
+/** One work of each kind, with new file addresses. */
+export async function fetchWorks(teaching = "PourTea"): Promise<Record<WorkSource, WorkItem>> {
   const dances = await fetchHubUserMimicDanceList({ robotType, userId: testUser.phonenumber });
   const imitation = dances.find(({ item }) => item?.dance_name === "HelloAll")!;
-  const [teaching] = teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType))).slice(-1);
+  const teachings = teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType)));
   return {
     official: work("official", "3", { name: "Cheer", rcMapping: "cheer_squad" }),
     official_action: work("official_action", "2", { name: "Bow", motionNameEn: "bow" }),
@@ -62,9 +107,18 @@ export async function worksOfAllKinds(): Promise<Record<WorkSource, WorkItem>> {
       danceName: "HelloAll",
       actionTxtUrl: addressOf(filesOf(imitation), "action.txt"),
     }),
-    manual_teach: teaching!,
+    manual_teach: teachings.find(({ id }) => id === teaching)!,
   };
 }
+
+/** What the robot is told in a run of these works that goes well. */
+export const commands: Record<WorkSource, string[]> = {
+  official: ["set_motion_engine 1", "dance cheer_squad", "set_motion_engine 0"],
+  official_action: ["action_sync bow", "set_motion_engine 0"],
+  choreography: ["action_sync disco_fever,HelloAll,bow bright_morning.mp3,night_drive.mp3", "set_walk_mode"],
+  video_imitation: ["enter_videomimic", "set_walk_mode"],
+  manual_teach: ["enter_teaching", "playback_trajectory temp_teach.csv", "stop_teaching"],
+};
 
 export const toastNow = () => useToastStore.getState().toast?.title;
 

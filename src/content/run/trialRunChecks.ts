@@ -1,7 +1,12 @@
+import { until } from "@/core/until";
 import { robotApi, useRobotStore } from "@/robot-link";
 
 export const canExecuteActionSyncTrial = (robotStatus = "") =>
   ["Walk", "HighkneeWalk", "Menu"].includes(robotStatus.trim());
+
+/** Whether the robot reports a state in time. */
+export const waitForRobotStatus = (status: string, timeoutMs: number) =>
+  until(useRobotStore, ({ robot }) => robot.robotStatus === status, timeoutMs);
 
 type Refusal = "disconnect" | "mode" | "action_library_query_failed" | "action_library_running";
 

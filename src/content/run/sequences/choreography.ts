@@ -2,15 +2,26 @@ import type { Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useUserStore } from "@/core/useUserStore";
-import { reasonOf, useRobotStore } from "@/robot-link";
-import { isActionResult } from "@/robot-link/robotApi";
+import { reasonOf, robotApi } from "@/robot-link";
+import { isActionEnd } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
 
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
-import { endOf, holdNextRun } from "../performance";
-import { codeOf, failure, isAccepted, isActionName, type Plan, type Run, RunFailure, textOf, type Word } from "../Run";
+import { close, endOf, holdNextRun } from "../performance";
+import {
+  failure,
+  isAccepted,
+  isActionName,
+  outcomeOf,
+  type Plan,
+  robotNow,
+  type Run,
+  RunFailure,
+  textOf,
+  type Word,
+} from "../Run";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
 import { copyImitations, copyMusic, IMITATIONS_NOT_COPIED } from "./choreographyFiles";
 
@@ -28,12 +39,12 @@ export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> 
   if (!check.ok) return refusals[check.reason];
   return (step, run) =>
     perform(step, run, name).catch((error) => {
-      throw error instanceof RunFailure ? error : new RunFailure(failureText(error), codeOf(error));
+      throw error instanceof RunFailure ? error : new RunFailure(failureText(error), outcomeOf(error));
     });
 }
 
-async function perform(step: Step, { robot, walkAgain }: Run, name: string): Promise<Word> {
-  const robotType = resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid);
+async function perform(step: Step, { robot, unlessStopped }: Run, name: string): Promise<Word> {
+  const robotType = resolveRobotTypeFromAccid(robotNow().accid);
   const userId = useUserStore.getState().phonenumber?.trim() ?? "";
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
   if (!stored) throw failure("workNotFound");
@@ -44,12 +55,11 @@ async function perform(step: Step, { robot, walkAgain }: Run, name: string): Pro
 
   if (userId) await step(holdNextRun(copyImitations(robotType, userId, actionNames, step)));
   const music = await step(holdNextRun(copyMusic(stored, material, step)));
-  const dance = endOf(step, robot.requestActionSync({ name: actionNames.join(","), music: music.join(",") }), {
-    isEnd: (message) => isActionResult(message, ""),
-    close: (end) => (isAccepted(end) ? walkAgain() : undefined),
-  });
-  const end = await step(dance);
+  const dance = { isEnd: isActionEnd, close: () => unlessStopped(robotApi.requestSetWalkMode) };
+  const asked = robot.requestActionSync({ name: actionNames.join(","), music: music.join(",") });
+  const end = await step(endOf(step, asked, dance));
   if (!isAccepted(end)) throw new Error(REFUSED + reasonIn(end));
+  await step(close(dance));
   return "danceRunSuccess";
 }
 

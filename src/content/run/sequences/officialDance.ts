@@ -1,8 +1,13 @@
 import { robotApi } from "@/robot-link";
 
 import type { WorkItem } from "../../works/WorkItem";
-import { endOf } from "../performance";
+import { close, endOf, type Performance } from "../performance";
 import { failure, NO_LIMIT, type Plan } from "../Run";
+
+const dance: Performance = {
+  isEnd: ({ title }) => title === "response_dance",
+  close: () => robotApi.requestSetMotionEngine(0),
+};
 
 export function officialDance({ rcMapping, danceName }: WorkItem): Plan {
   const name = rcMapping || danceName;
@@ -10,11 +15,9 @@ export function officialDance({ rcMapping, danceName }: WorkItem): Plan {
   return async (step, { robot }) => {
     const mode = await step(robot.requestSetMotionEngine(1, NO_LIMIT));
     if (mode.data.result !== "success") throw failure("modeSwitchFailed", "command_rejected");
-    const dance = endOf(step, robot.requestDance(name, NO_LIMIT), {
-      isEnd: ({ title }) => title === "response_dance",
-      close: () => robotApi.requestSetMotionEngine(0),
-    });
-    if ((await step(dance)).result !== "success") throw failure("danceRunFailed");
+    const { result } = await step(endOf(step, robot.requestDance(name, NO_LIMIT), dance));
+    await step(close(dance));
+    if (result !== "success") throw failure("danceRunFailed");
     return "danceRunSuccess";
   };
 }

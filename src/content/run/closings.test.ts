@@ -1,0 +1,122 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { pause } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
+import { robotApi } from "@/robot-link";
+
+import type { WorkItem, WorkSource } from "../works/WorkItem";
+import { runWork, useRunningWork } from "./runWork";
+import { commands, endings, fetchWorks, type Simulated, startSimulated, toastNow } from "./simulated";
+
+let simulated: Simulated;
+let works: Record<WorkSource, WorkItem>;
+beforeAll(async () => {
+  simulated = await startSimulated("127.0.0.73");
+  return simulated.stop;
+});
+beforeEach(async () => {
+  works = await fetchWorks();
+  simulated.robot.change({ endAfterExit: "late", lateMs: 300 });
+  simulated.told();
+});
+const performing = () =>
+  vi.waitFor(() => expect(simulated.robot.state.controller_sequence_state).toBe("running"), { interval: 5 });
+
+const leavesDances = "set_motion_engine 0";
+test.each<[keyof typeof endings, WorkSource, string]>([
+  ["exit", "official", leavesDances],
+  ["exit", "official_action", leavesDances],
+  ["exit", "choreography", "set_walk_mode"],
+  ["drop", "official", leavesDances],
+  ["drop", "choreography", "set_walk_mode"],
+  ["drop", "manual_teach", "stop_teaching"],
+  ["stop", "official_action", "standup hanging"],
+  ["stop", "choreography", "standup hanging"],
+])("%s of %s: the last that the robot is told is '%s'", async (how, kind, command) => {
+  const { robot, told } = simulated;
+  runWork(works[kind]);
+  await performing();
+  await endings[how](robot);
+  if (how === "stop") await robotApi.requestStandup();
+  await vi.waitFor(() => expect(told().at(-1)).toBe(command));
+  await pause(500);
+  expect([told(), robot.state.robot_status]).toEqual([[], "Walk"]);
+});
+
+test("a link that drops while the robot gets into teaching mode does not leave it there", async () => {
+  const { robot, told } = simulated;
+  robot.change({ postureMs: 500 });
+  runWork(works.manual_teach);
+  await vi.waitFor(() => expect(told()).toEqual(["enter_teaching"]), { interval: 5, timeout: 5_000 });
+  await endings.drop(robot);
+  await vi.waitFor(() => expect(told()).toEqual(["stop_teaching"]));
+  await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"));
+  robot.change({ postureMs: 50 });
+});
+
+test.each<[keyof typeof endings, WorkSource, object]>([
+  ["exit", "official", { result: "interrupted" }],
+  ["exit", "manual_teach", { result: "interrupted" }],
+  ["stop", "official_action", { result: "emergency_stop" }],
+  ["drop", "video_imitation", { result: "failure", failure_code: "robot_disconnected" }],
+])("%s of %s is no failure of the robot, although it says so first", async (how, kind, outcome) => {
+  const { robot, cloud } = simulated;
+  robot.change({ endAfterExit: "atOnce" });
+  for (const title of ["request_interrupt_action_joystick", "request_damping"]) robot.manner(title, { delayMs: 50 });
+  toastApi.close();
+  cloud.analytics.events.clear();
+  runWork(works[kind]);
+  await performing();
+  await endings[how](robot);
+  await vi.waitFor(() => expect(cloud.analytics.events.size).toBe(2));
+  expect([...cloud.analytics.events.values()].at(-1)).toMatchObject(outcome);
+  expect(toastNow() ?? "").not.toMatch(/fail/i);
+  if (how === "stop") await robotApi.requestStandup();
+  if (how === "drop") await endings.exit();
+});
+
+test("the late end of a dance, told without a guid, neither ends the next one nor leads the robot out of it", async () => {
+  const { robot, told } = simulated;
+  robot.manner("request_dance", { guid: "" });
+  runWork(works.official);
+  await performing();
+  await endings.exit();
+  told();
+  runWork(works.official);
+  await pause(700);
+  expect(told()).toEqual(commands.official.slice(0, 2));
+  await until(useRunningWork, ({ work }) => !work);
+  expect([told(), toastNow()]).toEqual([[leavesDances], "Dance completed successfully"]);
+});
+
+test("a run that was exited while it copied leaves the next one its own file", async () => {
+  const { robot, cloud } = simulated;
+  robot.files.delay(100);
+  const hasArrived = () => robot.files.received.some(({ method, path }) => method === "PUT" && path.includes("teach"));
+  runWork(works.manual_teach);
+  await vi.waitFor(() => expect(hasArrived()).toBe(true), { interval: 5, timeout: 5_000 });
+  await endings.exit();
+  runWork((await fetchWorks("击掌")).manual_teach);
+  await until(useRunningWork, ({ work }) => work?.id === "击掌");
+  await until(useRunningWork, ({ work }) => !work);
+  robot.files.delay(0);
+  const { files } = [...cloud.content.works].find(({ name }) => name === "击掌")!;
+  const copy = robot.files.files.get("/imptdata/teaching_playback/temp_teach.csv");
+  expect(copy?.toString()).toBe(files.get("temp_teach.csv")?.read().toString());
+  expect(toastNow()).toBe("Playback complete");
+});
+
+test("a robot that somebody stops while files are copied is set moving no more", async () => {
+  const { robot, cloud, told } = simulated;
+  cloud.analytics.events.clear();
+  robot.files.delay(100);
+  runWork(works.video_imitation);
+  await until(useRunningWork, ({ work }) => !!work);
+  robot.change({ robot_status: "Damped" });
+  await until(useRunningWork, ({ work }) => !work);
+  robot.files.delay(0);
+  await pause(300);
+  expect([told(), toastNow()]).toEqual([[], "Robot E-Stopped"]);
+  expect([...cloud.analytics.events.values()].at(-1)).toMatchObject({ result: "emergency_stop" });
+});

@@ -1,0 +1,69 @@
+import { renderHook } from "@testing-library/react";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { pause } from "@/core/flow";
+import { until } from "@/core/until";
+import { isReported } from "@/robot-controls/run/runs";
+import { useCovering } from "@/robot-controls/run/useCovering";
+import { robotApi, useRobotStore } from "@/robot-link";
+
+import type { WorkItem, WorkSource } from "../works/WorkItem";
+import { runWork } from "./runWork";
+import { commands, endings, fetchWorks, running, type Simulated, startSimulated, toastNow } from "./simulated";
+import { canExecuteActionSyncTrial } from "./trialRunChecks";
+
+let simulated: Simulated;
+let works: Record<WorkSource, WorkItem>;
+beforeAll(async () => {
+  simulated = await startSimulated("127.0.0.72");
+  return simulated.stop;
+});
+beforeEach(async () => {
+  works = await fetchWorks();
+});
+
+const kinds = ["official", "official_action", "choreography", "video_imitation", "manual_teach"] as const;
+const story = Array.from({ length: 20 }, (_, i) => ({
+  kind: kinds[i % 5]!,
+  how: (["exit", "stop", "drop"] as const)[i % 3]!,
+  afterMs: (i * 97) % 700,
+  next: kinds[(i + (i % 4) * 2) % 5]!,
+  told: (["late", "atOnce", "never"] as const)[(i >> 1) % 3]!,
+  manner: [{ title: "result", guid: "" }, { title: "result_action_sync", guid: "another" }, {}][(i >> 2) % 3]!,
+}));
+
+test.each(story)("$how of $kind after $afterMs ms, told $told: only $next is performed", async (chapter) => {
+  const { robot, told } = simulated;
+  const { kind, how, afterMs, next, manner } = chapter;
+  robot.change({ endAfterExit: chapter.told, lateMs: 300, tempo: 10 });
+  robot.manner("request_action_sync", manner);
+  robot.manner("request_dance", { guid: manner.guid });
+  const covering = renderHook(useCovering).result;
+
+  runWork(works[kind]);
+  await pause(afterMs);
+  await endings[how](robot);
+  if (how === "stop") await robotApi.requestStandup();
+  // The app is covered as long as the robot goes on.
+  if (isReported()) await endings.exit();
+  if (next === "choreography") {
+    await until(useRobotStore, (state) => canExecuteActionSyncTrial(state.robot.robotStatus));
+    robot.change({ tempo: 30 });
+  }
+  told();
+  const work = { ...works[next] };
+  runWork(work);
+  await vi.waitFor(() => expect(running()).toBe(work), { interval: 5, timeout: 10_000 });
+  while (running()) {
+    expect(covering.current).toBe(true);
+    await pause(5);
+  }
+  expect(toastNow()).toMatch(/success|finished|complete/);
+  const own = commands[next];
+  const all = told();
+  expect(all.slice(-own.length)).toEqual(own);
+  // What the last one still had to say came before.
+  for (const command of all.slice(0, -own.length)) {
+    expect(["get_action_library_status", "set_motion_engine 0", "stop_teaching"]).toContain(command);
+  }
+});
