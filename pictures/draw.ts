@@ -23,19 +23,20 @@ async function toWebp(page: Page, { size: { width, height }, density, content, i
       image.src = `data:image/svg+xml,${encodeURIComponent(sized)}`;
       await image.decode();
       const canvas = Object.assign(document.createElement("canvas"), size);
-      const context = canvas.getContext("2d")!;
-      if (isLight) {
-        // Eight bits are too few for a dark, slow gradient: a fine pattern stands for the shades between.
-        const fine = new OffscreenCanvas(size.width, size.height).getContext("2d", { colorType: "float16" })!;
-        fine.drawImage(image, 0, 0);
-        const { data } = fine.getImageData(0, 0, size.width, size.height, { pixelFormat: "rgba-float16" });
-        const dithered = Uint8ClampedArray.from(data, (value, i) => {
-          const [x, y] = [(i >> 2) % size.width, Math.floor((i >> 2) / size.width)];
-          return Math.floor(255 * value + [0.125, 0.625, 0.875, 0.375][(x % 2) + 2 * (y % 2)]!);
-        });
-        context.putImageData(new ImageData(dithered, size.width), 0, 0);
-      } else context.drawImage(image, 0, 0);
-      return canvas.toDataURL("image/webp", isLight ? 1 : 0.9).split(",")[1]!;
+      // Eight bits are too few for soft edges, and for a dark, slow gradient.
+      const fine = canvas.getContext("2d", { colorType: "float16" }) as CanvasRenderingContext2D;
+      fine.drawImage(image, 0, 0);
+      if (!isLight) return canvas.toDataURL("image/webp", 0.9).split(",")[1]!;
+
+      // Files without loss have only eight: a fine pattern stands for the shades between.
+      const { data } = fine.getImageData(0, 0, size.width, size.height, { pixelFormat: "rgba-float16" });
+      const dithered = Uint8ClampedArray.from(data, (value, i) => {
+        const [x, y] = [(i >> 2) % size.width, Math.floor((i >> 2) / size.width)];
+        return Math.floor(255 * value + [0.125, 0.625, 0.875, 0.375][(x % 2) + 2 * (y % 2)]!);
+      });
+      const flat = Object.assign(document.createElement("canvas"), size);
+      flat.getContext("2d")!.putImageData(new ImageData(dithered, size.width), 0, 0);
+      return flat.toDataURL("image/webp", 1).split(",")[1]!;
     },
     { svg, size, isLight },
   );
