@@ -1,5 +1,6 @@
 import { spawn } from "node:child_process";
-import { mkdtempSync, rmSync } from "node:fs";
+import { mkdtempSync } from "node:fs";
+import { rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 
@@ -43,7 +44,8 @@ export async function openBarePage() {
       const ended = new Promise((resolve) => browser.once("exit", resolve));
       browser.kill();
       await ended;
-      rmSync(profile, { recursive: true, force: true, maxRetries: 9, retryDelay: 100 });
+      // Its helpers may still write there. What they leave lies in the system's temporary folder.
+      await rm(profile, { recursive: true, force: true, maxRetries: 9, retryDelay: 100 }).catch(() => {});
     },
   };
 }
