@@ -4,24 +4,6 @@ import { type Pose, sides } from "../../pictures/figure/skeleton";
 /** Takes `beats` to come to a pose; `lift` is how high it jumps on the way. */
 export type Move = { pose: Pose; beats: number; lift?: number };
 
-const point: Pose = {
-  armOutR: 138,
-  armTurnR: 10,
-  elbowR: 4,
-  gripR: 40,
-  armOutL: 46,
-  armTurnL: -62,
-  elbowL: 98,
-  gripL: 40,
-  legOutL: 24,
-  kneeL: 6,
-  legOutR: 6,
-  legSwingR: 22,
-  kneeR: 34,
-  waistTilt: 8,
-  roll: -6,
-  headTurn: -22,
-};
 const gather: Pose = {
   armSwing: 40,
   armOut: 20,
@@ -74,7 +56,7 @@ const push: Pose = { armSwing: 82, elbow: 18, armOut: 8, grip: 2, legOut: 18, le
 const guard: Pose = { armSwing: 46, armOut: 22, elbow: 108, grip: 60, legOut: 18, legSwing: 26, knee: 44, headNod: 4 };
 const kick: Pose = { ...guard, legSwingL: 92, kneeL: 4, legOutL: 14, legSwingR: 0, kneeR: 14, waistBend: -8, lean: -6 };
 const bow: Pose = { waistBend: 38, headNod: 22, armSwingR: 40, elbowR: 96, armTurnR: -40, armOutL: 14, legOut: 3 };
-const { stand, wave, dance } = poses;
+const { stand, wave, dance, disco } = poses;
 const waveBack: Pose = { ...wave, elbowR: 96, headTilt: 7 };
 
 /** The same to the other side. */
@@ -91,14 +73,14 @@ const jump = (pose: Pose, lift: number): Move => ({ pose, beats: 1, lift });
 
 /** What the robot does in each film, over and over. */
 export const dances: Record<string, Move[]> = {
-  disco: bothWays([...steps(1, point, gather, point, gather), ...steps(2, dance, gather)]),
+  disco: bothWays([...steps(1, disco, gather, disco, gather), ...steps(2, dance, gather)]),
   groove: [...bothWays(steps(1, groove, gather)), jump(cheer, 0.16), ...steps(1, gather, mirror(groove), gather)],
   "tai-chi": bothWays(steps(4, ward, push)),
   "kung-fu": bothWays(steps(1, kick, guard, push, guard)),
   cheer: [jump(cheer, 0.14), ...steps(1, gather, cheer, gather)],
   wave: [...steps(1, wave, waveBack, wave, waveBack), ...steps(2, wave, stand)],
   bow: steps(2, bow, bow, stand, stand),
-  "pemko-disco": bothWays(steps(1, point, gather, point, gather)),
+  "pemko-disco": bothWays(steps(1, disco, gather, disco, gather)),
   "pemko-groove": [...bothWays(steps(1, groove, gather)), jump(cheer, 0.1), ...steps(1, gather, dance, gather)],
   "pemko-wave": [...steps(1, wave, waveBack, wave, waveBack), ...steps(2, wave, stand)],
 };
