@@ -4,14 +4,15 @@ import { startCloud } from "./simulator/cloud/cloud";
 
 export type { Cloud } from "./simulator/cloud/cloud";
 
-/** A simulated cloud of this test file's own, where the app looks for it. */
-export async function startTestCloud() {
-  const cloud = await startCloud("localhost", 0);
+/** A simulated cloud of this test file's own, where the app looks for it. The phone needs port 7100. */
+export async function startTestCloud(host = "localhost", port = 0) {
+  const cloud = await startCloud(host, port);
   const { address } = cloud;
   Object.assign(settings, {
+    simulatorAddress: host,
     mainServerUrl: `${address}/main`,
     contentUrl: `${address}/content`,
-    mimoraUrl: `${address}/mimora`,
+    mimoraUrl: address,
     corvaneUrl: `${address}/corvane`,
     analyticsUrl: `${address}/analytics`,
     analyticsBetaUrl: `${address}/analytics-beta`,

@@ -6,7 +6,7 @@ const some = { mainServerUrl: "https://main.test", robotHotspotPassword: "", tiv
 
 test("while the app is developed, the simulator stands in for what is not given", () => {
   const { settings, missing } = readSettings(some, false);
-  expect(settings).toMatchObject({ mainServerUrl: "https://main.test", mimoraUrl: "http://localhost:7100/mimora" });
+  expect(settings).toMatchObject({ mainServerUrl: "https://main.test", contentUrl: "http://localhost:7100/content" });
   expect(missing).toEqual([]);
 });
 

@@ -32,6 +32,6 @@ export async function uploadVideo(video: Omit<FormFile, "type"> & { type?: strin
 /** The first hundred. */
 export const getGenerateList = (robotType: string) =>
   request.get<{ tasks?: unknown }>(tasks, { params: { page: 1, page_size: 100, robot_type: robotType } });
-export const getGenerateDetail = (id: string) => request.get<GenerateTask>(`${tasks}/${pathSegment(id)}`);
-export const deleteGenerateList = (id: string) => request.delete(`${tasks}/${pathSegment(id)}`);
-export const cancelGenerateList = (id: string) => request.post(`${tasks}/${pathSegment(id)}/cancel`);
+export const getGenerateDetail = async (id: string) => request.get<GenerateTask>(`${tasks}/${pathSegment(id)}`);
+export const deleteGenerateList = async (id: string) => request.delete(`${tasks}/${pathSegment(id)}`);
+export const cancelGenerateList = async (id: string) => request.post(`${tasks}/${pathSegment(id)}/cancel`);

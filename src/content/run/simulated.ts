@@ -23,11 +23,11 @@ import { useRunningWork } from "./runWork";
 export type Simulated = Awaited<ReturnType<typeof startSimulated>>;
 
 /**
- * The cloud with the test user's works, and a robot ten times as fast as in life. Its file server needs an address of
- * its own.
+ * The cloud with the test user's works, the phone, and a robot ten times as fast as in life: all at an address of their
+ * own.
  */
 export async function startSimulated(address: string) {
-  const cloud = await startTestCloud();
+  const cloud = await startTestCloud(address, 7100);
   const robot = await startRobot(address, 5000);
   robot.change({ tempo: 10, postureMs: 50 });
   Object.assign(settings, { robotAddress: address });

@@ -1,0 +1,42 @@
+import { fireEvent, render, screen } from "@testing-library/react";
+import { expect, test, vi } from "vitest";
+
+import type { WorkItem } from "../works/WorkItem";
+import { WorkList } from "./WorkList";
+
+const work = (id: string, fields: Partial<WorkItem> = {}): WorkItem => ({
+  ...{ key: id, id, source: "official", name: id, duration: "01:00" },
+  ...fields,
+});
+const nothing = () => {};
+
+test.each([
+  ["tags", { difficulty: "hard", tags: ["Spin", "Jump"] }, "flipSpinJump01:00"],
+  ["none", { difficulty: "hard", tags: [] }, "flipHigh Risk01:00"],
+  ["tags, though it is not hard", { tags: ["Spin"] }, "flip01:00"],
+])("a row with %s", (_, fields, text) => {
+  render(<WorkList data={[work("flip", fields)]} onSelect={nothing} />);
+  expect(screen.getByRole("button", { name: "flip" }).textContent).toBe(text);
+});
+
+test("a list that loads, that is empty, and that could not be loaded", () => {
+  const { container, rerender } = render(<WorkList data={[work("a")]} onSelect={nothing} loading />);
+  expect(container.textContent).toBe("Loading...");
+  rerender(<WorkList data={[]} onSelect={nothing} />);
+  expect(container.textContent).toBe("No information yet");
+  rerender(<WorkList data={[]} onSelect={nothing} hasFailed />);
+  expect(container.textContent).toBe("Failed to load works. Please try again.");
+});
+
+test("a row's buttons are for themselves", () => {
+  const calls = { onSelect: vi.fn(), onAdd: vi.fn(), onPreview: vi.fn() };
+  const film = work("film", { videoUri: "https://cloud/film.mp4" });
+  render(<WorkList data={[film, work("none")]} {...calls} showAddButton />);
+  fireEvent.click(screen.getByRole("button", { name: "Add film" }));
+  fireEvent.click(screen.getByRole("button", { name: "Preview film" }));
+  expect(calls.onSelect).not.toHaveBeenCalled();
+  expect([calls.onAdd.mock.calls, calls.onPreview.mock.calls]).toEqual([[["film"]], [[film]]]);
+  expect(screen.queryByRole("button", { name: "Preview none" })).toBeNull();
+  fireEvent.click(screen.getByRole("button", { name: "none" }));
+  expect(calls.onSelect).toHaveBeenCalledWith("none");
+});

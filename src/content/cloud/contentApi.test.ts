@@ -1,0 +1,116 @@
+import { File } from "node:buffer";
+
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import type { Call } from "../../../simulator/service";
+import { startSimulated, toastNow } from "../run/simulated";
+import {
+  deleteDanceLibrary,
+  exportToDanceLibrary,
+  exportToTeachingLibrary,
+  fetchHubUserMimicDanceListWithTotal,
+  findDanceLibraryItemByName,
+} from "./contentApi";
+import {
+  cancelGenerateList,
+  deleteGenerateList,
+  getGenerateDetail,
+  getGenerateList,
+  uploadVideo,
+} from "./videoToMotionApi";
+
+const robotType = "HU_Q73_01";
+let { robot, cloud }: Awaited<ReturnType<typeof startSimulated>> = {} as never;
+let film: string;
+beforeAll(async () => {
+  // The test environment has its own, which cannot be sent.
+  const form = await new Response(new URLSearchParams()).formData();
+  vi.stubGlobal("FormData", form.constructor);
+  vi.stubGlobal("File", File);
+  const simulated = await startSimulated("127.0.0.83");
+  ({ robot, cloud } = simulated);
+  film = cloud.content.storage.addressOf({ headers: { host: "127.0.0.83:7100" } } as Call, "film", {
+    type: "video/mp4",
+    read: () => Buffer.from("film"),
+  });
+  return simulated.stop;
+});
+beforeEach(() => void (cloud.received.length = 0));
+
+/** The parts of the form that came last, in order. */
+const form = () =>
+  [...String(cloud.received.at(-1)!.bytes).matchAll(/name="(\w+)"(?:; filename="(.*?)")?[^]*?\r\n\r\n(.*)/g)].map(
+    ([, name, file, value]) => `${name}=${file ?? value}`,
+  );
+
+const parts = ["robot_type=HU_Q73_01", "dance_name=Wave 1"];
+test.each([
+  ["video/mp4", { durationSeconds: 0 }, ["video.mp4", "false", "video_imitation"], ["duration=0"]],
+  ["audio/mpeg", { durationSeconds: NaN, overwrite: true }, ["action.txt", "true", "video_imitation"], []],
+  [
+    "video/mp4",
+    { filePath: "wave.mp4", danceType: "choreography" } as const,
+    ["wave.mp4", "false", "choreography"],
+    [],
+  ],
+])("a file of the type %s with %j", async (type, options, [path, overwrite, kind], more) => {
+  await exportToDanceLibrary("Wave 1", robotType, { address: film, name: "a.bin", type }, options);
+  const told = [`file_path=${path}`, `overwrite=${overwrite}`, `dance_type=${kind}`, ...more, "file=a.bin"];
+  expect(form()).toEqual([...parts, ...told]);
+});
+
+test("a file that cannot be read is not sent, and the user hears of it", async () => {
+  const file = { address: `${cloud.address}/none`, name: "a.mp4", type: "video/mp4" };
+  await expect(exportToDanceLibrary("Wave", robotType, file)).rejects.toThrow("Request failed");
+  expect(toastNow()).toBe("Request failed");
+  expect(cloud.received.map(({ path }) => path)).toEqual(["/none"]);
+});
+
+test("what the robot was taught is stored once, unless it is to be replaced", async () => {
+  const recording = "/imptdata/teaching_playback/temp_teach.csv";
+  const teaching = { robot_type: robotType, teaching_name: "Fold", filePath: "temp_teach.csv" };
+  robot.files.files.set(recording, Buffer.from("1,2\r\n"));
+  await exportToTeachingLibrary(teaching);
+  const told = ["file_path=temp_teach.csv", "display_name=Fold", "overwrite=false", "duration=0", "file=Fold.csv"];
+  expect(form()).toEqual(["robot_type=HU_Q73_01", "teaching_name=Fold", ...told]);
+  await expect(exportToTeachingLibrary(teaching)).rejects.toThrow("file exists");
+  await exportToTeachingLibrary({ ...teaching, overwrite: true });
+
+  robot.files.files.set(recording, Buffer.from(""));
+  cloud.received.length = 0;
+  await expect(exportToTeachingLibrary({ ...teaching, overwrite: true })).rejects.toThrow();
+  expect(cloud.received).toEqual([]);
+});
+
+test.each([
+  [{ data: { items: [{}, {}, null], total: 12 } }, 2, 12],
+  [{ data: { items: [{}, {}] } }, 2, 2],
+  [{ data: "none" }, 0, 0],
+])("the reply %j", async (body, count, total) => {
+  cloud.answer("GET /content/api/v1/mimic-dance/list", { body });
+  const result = await fetchHubUserMimicDanceListWithTotal({ robotType, userId: "1", danceName: " ", danceType: "" });
+  expect([result.rows.length, result.total]).toEqual([count, total]);
+  expect(String(cloud.received.at(-1)!.query)).toBe(
+    "robot_type=HU_Q73_01&user_id=1&page=1&page_size=500&with_video_url=true",
+  );
+});
+
+test("a work is found by its name, and gone once it is deleted", async () => {
+  expect(await findDanceLibraryItemByName(robotType, " ")).toBeUndefined();
+  expect(cloud.received).toEqual([]);
+  expect(await findDanceLibraryItemByName(robotType, " Summer-Party ")).toMatchObject({ dance_type: "choreography" });
+  await deleteDanceLibrary(" Summer-Party ", robotType);
+  expect(await findDanceLibraryItemByName(robotType, "Summer-Party")).toBeUndefined();
+});
+
+test("a video becomes a task", async () => {
+  await uploadVideo({ address: film, name: "me.mp4" }, robotType, "Wave");
+  expect(form()).toEqual(["file=me.mp4", "robot_model=HU_Q73_01", "name=Wave"]);
+  const { tasks } = await getGenerateList(robotType);
+  const [{ task_id }] = tasks as [{ task_id: string }];
+  expect(await getGenerateDetail(task_id)).toMatchObject({ name: "Wave", status: "QUEUED" });
+  await cancelGenerateList(task_id);
+  expect(await getGenerateDetail(task_id)).toMatchObject({ status: "CANCELLED" });
+  await deleteGenerateList(task_id);
+  await expect(getGenerateDetail("../../v1/tasks")).rejects.toThrow();
+});

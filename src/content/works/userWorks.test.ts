@@ -1,0 +1,103 @@
+import { beforeAll, beforeEach, expect, test } from "vitest";
+
+import { useUserStore } from "@/core/useUserStore";
+
+import { testUser } from "../../../simulator/cloud/accountRecords";
+import { textFile } from "../../../simulator/cloud/content/media";
+import type { Files } from "../../../simulator/cloud/content/storage";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
+import { loadChoreographUserWorks, loadDanceUserWorks } from "./userWorks";
+
+const query = { robotType: "HU_Q73_01", userId: testUser.phonenumber };
+
+let cloud: Cloud;
+beforeAll(async () => {
+  cloud = await startTestCloud();
+  useUserStore.getState().setUser(testUser);
+  return cloud.stop;
+});
+beforeEach(() => {
+  cloud.content.works.clear();
+  cloud.received.length = 0;
+});
+
+type Material = { version?: number; actionNames?: string[]; video?: object[]; audio?: object[] };
+
+/** Stores a work of these files, which are described as given. */
+function store(names: string[], material?: Material, duration?: number) {
+  const files: Files = new Map(names.map((name) => [name, textFile("a.txt", name)]));
+  if (material) files.set("source_material.txt", textFile("a.txt", JSON.stringify({ version: 1, ...material })));
+  const name = `work ${cloud.content.works.size}`;
+  const modifiedAt = new Date(cloud.content.works.size).toISOString();
+  const [owner] = cloud.accounts.accounts;
+  cloud.content.works.add({
+    ...{ owner: owner!, robotType: query.robotType, kind: "choreography", name, displayName: ` ${name} ` },
+    ...{ modifiedAt, duration, files },
+  });
+}
+/** The names of stored files, whose addresses are new in each reply. */
+const namesOf = (addresses?: string[]) => addresses?.map((address) => address.split("/").at(-1));
+
+const films = [{ file: "b.mp4" }, { file: "gone.mp4" }, { file: "a.mp4" }, {}];
+test.each([
+  ["several films, as described", ["a.mp4", "b.mp4"], { video: films }, "b.mp4", ["b.mp4", "a.mp4"]],
+  ["one film", ["a.mp4", "b.mp4"], { video: [{ file: "b.mp4" }] }, "b.mp4", undefined],
+  ["another version of the description", ["a.mp4", "video.mp4"], { version: 2, video: films }, "a.mp4", undefined],
+  ["no description", ["b.MP4", "action.txt"], undefined, "b.MP4", undefined],
+])("a work with %s", async (_, files, material, film, all) => {
+  store(files, material, 75);
+  const [work] = await loadDanceUserWorks(query);
+  expect(work).toMatchObject({ title: "work 0", duration: "01:15", hubDanceType: "choreography" });
+  expect([namesOf([work!.videoUri]), namesOf(work!.videoUriList)]).toEqual([[film], all]);
+});
+
+test("the editor needs the whole description, and lists a single film as well", async () => {
+  store(["a.mp4", "b.mp4"], { actionNames: [], video: [{ file: "b.mp4" }], audio: [] }, 75);
+  store(["a.mp4", "b.mp4"], { video: films }, 75);
+  const { dances, total } = await loadChoreographUserWorks(query);
+  expect(dances.map(({ videoUriList }) => namesOf(videoUriList))).toEqual([["a.mp4"], ["b.mp4"]]);
+  expect(total).toBe(2);
+});
+
+test("the music's clips are cut as described", async () => {
+  const song = (clipStartSec?: unknown, clipEndSec?: unknown, timelineDurationSec?: unknown, file = "a.mp3") => ({
+    ...{ file, clipStartSec, clipEndSec, timelineDurationSec },
+  });
+  const audio = [song(-2, 3), song(5, 3, 4), song(5, 3), song("1", 2), song(0, 9, 9, "gone.mp3"), song()];
+  store(["a.mp4", "a.mp3"], { audio }, 75);
+  const [work] = await loadDanceUserWorks(query);
+  expect(work!.musicClips?.map(({ clipStart, clipEnd }) => [clipStart, clipEnd])).toEqual([
+    [0, 3],
+    [5, 9],
+    [0, 2],
+  ]);
+});
+
+test("lengths are measured by six players at most, and each description is fetched once", async () => {
+  const media = simulateMedia((address) => (address.includes("broken") ? 0 : 12.6));
+  for (let i = 0; i < 20; i++) store([i % 4 ? "a.mp4" : "broken.mp4"], { video: [{ file: "a.mp4" }] });
+  const works = await loadDanceUserWorks(query);
+  expect(works.map(({ duration }) => duration)).toEqual(Array(15).fill("00:13"));
+  expect(media.most).toBe(6);
+  expect(cloud.received.filter(({ path }) => path.endsWith("source_material.txt"))).toHaveLength(20);
+});
+
+/** The test environment plays nothing. This tells the length of every film after a moment; 0 can't be played. */
+function simulateMedia(lengthOf: (address: string) => number) {
+  const media = { most: 0, loading: 0 };
+  Object.defineProperties(HTMLMediaElement.prototype, {
+    pause: { value() {} },
+    load: { value() {} },
+    src: {
+      set(address: string) {
+        media.most = Math.max(media.most, ++media.loading);
+        setTimeout(() => {
+          media.loading--;
+          Object.defineProperty(this, "duration", { value: lengthOf(address) });
+          this.dispatchEvent(new Event(lengthOf(address) ? "loadeddata" : "error"));
+        }, 20);
+      },
+    },
+  });
+  return media;
+}
