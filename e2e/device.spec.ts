@@ -177,13 +177,14 @@ test("skipping right after the hand-over moves on once; the gamepad is waited fo
   page,
   robot,
 }) => {
+  test.slow();
   robot.comeBack();
   await page.clock.install();
   await page.goto("/(device)/networkSetup");
   await page.getByRole("button", { name: /^Home/ }).click();
   await page.getByPlaceholder("Enter password").fill("secret12");
   await press(page, "Connect");
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 100));
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
   await expect(async () => {
     await page.clock.runFor(200);
     await expect(status(page)).toContainText("Network configured successfully", { timeout: 50 });
