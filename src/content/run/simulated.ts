@@ -31,11 +31,6 @@ export async function startSimulated(address: string) {
   const robot = await startRobot(address, 5000);
   robot.change({ tempo: 10, postureMs: 50 });
   Object.assign(settings, { robotAddress: address });
-  for (const { files } of cloud.content.works) {
-    for (const name of files.keys()) {
-      if (name.endsWith(".mp3")) files.set(name, { type: "audio/mpeg", read: () => Buffer.from(name) });
-    }
-  }
   keepFilesInMemory();
   useUserStore.getState().setUser(testUser);
   const wsUrl = `ws://${address}:5000`;

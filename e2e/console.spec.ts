@@ -1,0 +1,79 @@
+import { expect, type Page } from "@playwright/test";
+
+import { press, toast } from "./steps";
+import { test } from "./test";
+import { slide, touchScreen } from "./touchScreen";
+
+test.use({ hasTouch: true });
+
+/** On the cover of a run, at 1280 × 800. */
+const stopKnob = { x: 1040, y: 48, id: 1 };
+const exitKnob = { x: 665, y: 493, id: 1 };
+
+const batteryIs = (page: Page, percent: string) =>
+  expect(page.getByRole("button", { name: "Robot Status" })).toHaveText(percent);
+const isCovered = (page: Page) => expect(page.getByText("Running on Robot")).toBeVisible();
+const isUncovered = (page: Page) => expect(page.getByText("Running on Robot")).toBeHidden();
+
+async function openLibrary(page: Page) {
+  await page.goto("/home");
+  await batteryIs(page, "86%");
+  await press(page, /Control Center/);
+  await expect(page.getByText("Disco Fever")).toBeVisible();
+}
+/** Agrees that the robot may move. */
+async function run(page: Page) {
+  await press(page, "Try on Robot");
+  await expect(page.getByText("Send to the robot?")).toBeVisible();
+  await press(page, "OK");
+}
+
+test("the robot dances from the library, unless its battery is low, until it has finished", async ({ page, robot }) => {
+  robot.change({ tempo: 5 });
+  await openLibrary(page);
+  robot.change({ battery: "29" });
+  await batteryIs(page, "29%");
+  await press(page, "Try on Robot");
+  await expect(page.getByText("Low Battery")).toBeVisible();
+  await press(page, "OK");
+
+  robot.change({ battery: "30" });
+  await batteryIs(page, "30%");
+  await run(page);
+  await isCovered(page);
+  await toast(page, "Dance completed successfully");
+  await isUncovered(page);
+  const dances = robot.received.filter(({ title }) => title === "request_dance");
+  expect(dances.map(({ data }) => data.name)).toEqual(["disco_fever"]);
+});
+
+test("an own work reaches the robot with its song, and is performed", async ({ page, robot }) => {
+  robot.change({ tempo: 5 });
+  await openLibrary(page);
+  await page.getByRole("tab", { name: "Mine" }).click();
+  await page.getByText("Lilys-Birthday").click();
+  await run(page);
+  await isCovered(page);
+  await toast(page, "Dance completed successfully");
+  expect([...robot.files.files.keys()]).toEqual(["/imptdata/speech_playback/bright_morning.mp3"]);
+});
+
+test("after an exit the robot walks again; after a stop it lies still", async ({ page, robot }) => {
+  const touch = await touchScreen(page);
+  const performs = () => expect.poll(() => robot.state.controller_sequence_state).toBe("running");
+  await openLibrary(page);
+  await run(page);
+  await performs();
+  await slide(touch, exitKnob, 280);
+  await toast(page, "Interrupted and exited successfully");
+  await isUncovered(page);
+  await expect.poll(() => robot.state.robot_status).toBe("Walk");
+
+  await run(page);
+  await performs();
+  await slide(touch, stopKnob, 200);
+  await expect(page.getByText("Robot E-Stopped")).toBeVisible();
+  await isUncovered(page);
+  await page.waitForTimeout(1_000);
+  expect(robot.state.robot_status).toBe("Damped");
+});
