@@ -1,5 +1,1 @@
-import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
-
-export default function Creation() {
-  return <PlainRoom name="home.creation" />;
-}
+export { Creation as default } from "@/screens/creation/Creation";

@@ -117,6 +117,7 @@ export function TaskContent({ initialHref, onRunningChange, onLeaveRef }: TaskCo
         title={t("console.run.confirmTitle")}
         content={t("console.run.confirmContent")}
         confirmText={t("common.confirm")}
+        confirmMoves
         onCancel={content.closeQuestion}
         onConfirm={content.start}
       />

@@ -1,29 +1,15 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
-import { getIsSim } from "@/core/buildSwitches";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { graphToWorkflowData } from "@/screens/smart-task/model/graph";
 import { emptyWorkflow } from "@/screens/smart-task/model/workflow";
+import { isBatteryLow } from "@/screens/smart-task/robot/isBatteryLow";
 import { runTask, useTaskRun } from "@/screens/smart-task/robot/runTask";
-import { createSmartTasks, reasonOf, type SavedTask } from "@/screens/smart-task/robot/smartTasks";
-import { i18n, type TextKey } from "@/texts";
-
-const tell = (error: unknown, otherwise: TextKey) => {
-  console.warn("[tasks]", error);
-  toastApi.error(reasonOf(error) || i18n.t(otherwise));
-};
-
-/** What is switched on comes first, then what was changed last. */
-const inOrder = (tasks: SavedTask[]) =>
-  [...tasks].sort((a, b) => Number(b.active) - Number(a.active) || b.modified - a.modified);
-
-/** Not yet reported, the battery counts as empty. */
-function isBatteryLow() {
-  const battery = Number(useRobotStore.getState().robot.battery);
-  return !getIsSim() && battery < 30;
-}
+import { createSmartTasks, type SavedTask, tellFailure } from "@/screens/smart-task/robot/smartTasks";
+import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";
+import { i18n } from "@/texts";
 
 /** What is asked before a task runs, and about which: the list may select another one meanwhile. */
 type Question = { about: "battery" | "run" | "blocked"; name: string };
@@ -31,23 +17,10 @@ type Question = { about: "battery" | "run" | "blocked"; name: string };
 /** The robot's tasks, the flow of the chosen one, and its run. */
 export function useTaskContent(initialHref = "") {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
-  /** None until the robot has told them. */
-  const [tasks, setTasks] = useState<SavedTask[]>();
+  const { tasks, isLoading, reload } = useSavedTasks("console.task.fetchListFailed");
   const [selectedName, setSelectedName] = useState(initialHref);
   const [question, setQuestion] = useState<Question>();
   const run = useTaskRun((state) => state.run);
-
-  const list = useFlow(async (step) => {
-    try {
-      setTasks(inOrder((await step(createSmartTasks(robotApi.until(step)).getSmartTaskState())).tasks));
-    } catch (error) {
-      tell(error, "console.task.fetchListFailed");
-    }
-  });
-  const loadList = useEffectEvent(list.run);
-  useEffect(() => {
-    if (isConnected) loadList();
-  }, [isConnected]);
 
   const selected = tasks?.find(({ name }) => name === selectedName) ?? tasks?.[0];
   const name = selected?.name;
@@ -58,7 +31,7 @@ export function useTaskContent(initialHref = "") {
       const graph = await step(createSmartTasks(robotApi.until(step)).loadSmartTaskGraph(task));
       setWorkflow(graphToWorkflowData(graph, task));
     } catch (error) {
-      tell(error, "console.task.loadFlowFailed");
+      tellFailure(error, "console.task.loadFlowFailed");
     }
   });
   const loadFlow = useEffectEvent(loading.run);
@@ -70,15 +43,15 @@ export function useTaskContent(initialHref = "") {
     try {
       await step(createSmartTasks(robotApi.until(step)).setSmartTaskActive(task, !active));
     } catch (error) {
-      return tell(error, "console.task.operationFailed");
+      return tellFailure(error, "console.task.operationFailed");
     }
     toastApi.success(i18n.t(active ? "console.task.closed" : "console.task.opened"));
-    list.run();
+    reload();
   });
 
   return {
     tasks,
-    isLoading: list.isRunning,
+    isLoading,
     selected,
     /** Another task can be looked at only once the running one has ended. */
     select(task: string) {

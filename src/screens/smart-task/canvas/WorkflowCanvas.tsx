@@ -1,4 +1,5 @@
 import Focus from "lucide-react-native/icons/focus";
+import Info from "lucide-react-native/icons/info";
 import { LinearGradient } from "expo-linear-gradient";
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { StyleSheet, View } from "react-native";
@@ -9,9 +10,13 @@ import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
 
 import type { WorkflowData } from "../model/workflow";
-import { Fan, Line } from "./lines";
+import { AddButton } from "./AddButton";
+import { BranchColumn, type CanvasEditing } from "./BranchColumn";
+import { EmptyTask } from "./EmptyTask";
+import { Fan } from "./lines";
 import { TriggerLabel } from "./TriggerLabel";
 import { useCanvasView } from "./useCanvasView";
 import { WorkflowNode } from "./WorkflowNode";
@@ -22,11 +27,24 @@ type WorkflowCanvasProps = {
   activeActionId?: string;
   /** Lies below the cards and stands still. */
   ground?: ReactNode;
+  /** Without it, the task can only be looked at. */
+  edit?: CanvasEditing;
+  onBranch?: (branchId: string) => void;
+  /** Of the trigger, a branch or an action; "" is the place of the trigger that is still missing. */
+  selectedId?: string;
 };
 
 /** A smart task from its trigger down: to be moved and zoomed with the fingers. */
-export function WorkflowCanvas({ workflow: { trigger, branches }, activeActionId, ground }: WorkflowCanvasProps) {
+export function WorkflowCanvas({
+  workflow: { trigger, branches },
+  activeActionId,
+  ground,
+  edit,
+  onBranch,
+  selectedId,
+}: WorkflowCanvasProps) {
   const styles = useStyles();
+  const { t } = useTranslation();
   const canvas = useRef<View>(null);
   const [cards] = useState(() => new Map<string, View>());
   const view = useCanvasView(branches.length);
@@ -45,37 +63,47 @@ export function WorkflowCanvas({ workflow: { trigger, branches }, activeActionId
       <View ref={canvas} style={styles.canvas} collapsable={false} onLayout={view.measureViewport}>
         {ground}
         <Animated.View style={[styles.content, view.style]} onLayout={view.measureContent}>
+          {(trigger || edit) && <TriggerLabel />}
+          {!trigger && edit && <EmptyTask isSelected={selectedId === ""} onTrigger={edit.editTrigger} />}
           {trigger && (
-            <>
-              <TriggerLabel />
-              <View style={styles.trigger}>
-                <WorkflowNode {...trigger} />
-              </View>
-              {branches.length > 0 && <Fan count={branches.length} />}
+            <View style={styles.trigger}>
+              <WorkflowNode {...trigger} isSelected={trigger.id === selectedId} onPress={edit?.editTrigger} />
+            </View>
+          )}
+          {trigger && branches.length === 0 && edit && (
+            <View style={styles.firstBranch}>
+              <AddButton label={t("smartTask.canvas.addBranch")} onPress={edit.addBranch} />
+            </View>
+          )}
+          {trigger && branches.length > 0 && (
+            <View style={edit && styles.balanced}>
+              <Fan count={branches.length} />
               <View style={styles.branches}>
-                {branches.map(({ id, label, triggerDetails, actions }) => (
-                  <View key={id} style={styles.branch}>
-                    <WorkflowNode type="trigger" title={label} details={triggerDetails} />
-                    {actions.map((action) => (
-                      <View key={action.id} style={styles.action}>
-                        <Line />
-                        <View
-                          ref={(card) => {
-                            if (!card) return;
-                            cards.set(action.id, card);
-                            return () => void cards.delete(action.id);
-                          }}
-                          style={styles.card}
-                          collapsable={false}
-                        >
-                          <WorkflowNode {...action} isActive={action.id === activeActionId} />
-                        </View>
-                      </View>
-                    ))}
-                  </View>
+                {branches.map((branch) => (
+                  <BranchColumn
+                    key={branch.id}
+                    branch={branch}
+                    activeId={activeActionId}
+                    selectedId={selectedId}
+                    cards={cards}
+                    edit={edit}
+                    onPress={onBranch && (() => onBranch(branch.id))}
+                  />
                 ))}
+                {edit && (
+                  <View style={styles.controls}>
+                    <AddButton label={t("smartTask.canvas.branch")} onPress={edit.addBranch} />
+                    <Touchable
+                      aria-label={t("smartTask.dialogs.branchInfoTitle")}
+                      hitSlop={8}
+                      onPress={edit.showBranchInfo}
+                    >
+                      <Icon of={Info} size={32} color={colors.muted} />
+                    </Touchable>
+                  </View>
+                )}
               </View>
-            </>
+            </View>
           )}
         </Animated.View>
         <Touchable style={styles.reset} onPress={view.reset}>
@@ -91,10 +119,20 @@ const useStyles = designStyles({
   canvas: { flex: 1, overflow: "hidden" },
   content: { position: "absolute", left: 0, top: 0, alignItems: "center", paddingTop: 24, paddingBottom: 60 },
   trigger: { width: 480 },
+  firstBranch: { marginTop: 32 },
+  // As wide as what stands to the right of the branches: they keep their place below the trigger.
+  balanced: { paddingLeft: 168 },
   branches: { flexDirection: "row", alignItems: "flex-start", gap: 56 },
-  branch: { width: 380, alignItems: "center" },
-  action: { alignSelf: "stretch", alignItems: "center" },
-  card: { alignSelf: "stretch" },
+  // As wide as it is in Chinese; longer words reach further.
+  controls: {
+    width: 136,
+    height: 40,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    marginTop: 28,
+    marginLeft: -24,
+  },
   reset: {
     position: "absolute",
     left: 16,

@@ -4,13 +4,15 @@ import { Image, StyleSheet, Text, View } from "react-native";
 import performance from "@/assets/content/performance.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { isMaterial } from "../model/workflow";
 import { Halo } from "./Halo";
 import { iconOf } from "./nodeIcons";
 import { detailOf, titleOf } from "./nodeTexts";
+import { Sheen } from "./Sheen";
+import { Tile } from "./Tile";
 
 type WorkflowNodeProps = {
   /** "trigger", also for the head of a branch, or the type of an action. */
@@ -22,56 +24,69 @@ type WorkflowNodeProps = {
   iconBg?: string;
   /** The robot is at it. */
   isActive?: boolean;
+  /** What is open beside the canvas is about it. */
+  isSelected?: boolean;
+  onPress?: () => void;
 };
 
 /** A step of a smart task, or what sets it off. */
-export function WorkflowNode({ type, title, details, iconBg, isActive = false }: WorkflowNodeProps) {
+export function WorkflowNode({
+  type,
+  title,
+  details,
+  iconBg,
+  isActive = false,
+  isSelected = false,
+  onPress,
+}: WorkflowNodeProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isHead = type === "trigger" && !iconBg;
+  const card = (
+    <View style={[styles.card, isHead && styles.head, isSelected && styles.selected, isActive && styles.active]}>
+      <Sheen />
+      {isActive && (
+        <LinearGradient
+          style={styles.tint}
+          colors={[`${colors.go}2E`, `${colors.go}00`]}
+          start={[0, 0.5]}
+          end={[1, 0.5]}
+        />
+      )}
+      {isMaterial(type) ? (
+        <Image style={styles.picture} source={performance} />
+      ) : (
+        !!iconBg && <Tile icon={iconOf(type, title)} color={iconBg} />
+      )}
+      <View style={styles.texts}>
+        <Text style={styles.title} numberOfLines={1}>
+          {titleOf(t, type, title)}
+        </Text>
+        {details.length > 0 && (
+          <View style={[styles.details, isHead && styles.wrapped]}>
+            {details.map((detail, i) => (
+              <Text
+                key={i}
+                // A work's name gets shorter, its length stays whole.
+                style={[
+                  styles.detail,
+                  (isActive || isSelected) && styles.clearer,
+                  i === 0 && !isHead && styles.shrinking,
+                ]}
+                numberOfLines={1}
+              >
+                {detailOf(t, detail)}
+              </Text>
+            ))}
+          </View>
+        )}
+      </View>
+    </View>
+  );
   return (
     <View>
       {isActive && <Halo />}
-      <View style={[styles.card, isHead && styles.head, isActive && styles.active]}>
-        <LinearGradient style={styles.sheen} colors={["#FFFFFF0F", "#FFFFFF00"]} />
-        {isActive && (
-          <LinearGradient
-            style={styles.sheen}
-            colors={[`${colors.go}2E`, `${colors.go}00`]}
-            start={[0, 0.5]}
-            end={[1, 0.5]}
-          />
-        )}
-        {isMaterial(type) ? (
-          <Image style={styles.tile} source={performance} />
-        ) : (
-          !!iconBg && (
-            <View style={[styles.tile, { backgroundColor: iconBg }]}>
-              <LinearGradient style={StyleSheet.absoluteFill} colors={["#00000000", "#00000052"]} />
-              <Icon of={iconOf(type, title)} size={40} />
-            </View>
-          )
-        )}
-        <View style={styles.texts}>
-          <Text style={styles.title} numberOfLines={1}>
-            {titleOf(t, type, title)}
-          </Text>
-          {details.length > 0 && (
-            <View style={[styles.details, isHead && styles.wrapped]}>
-              {details.map((detail, i) => (
-                <Text
-                  key={i}
-                  // A work's name gets shorter, its length stays whole.
-                  style={[styles.detail, isActive && styles.clearer, i === 0 && !isHead && styles.shrinking]}
-                  numberOfLines={1}
-                >
-                  {detailOf(t, detail)}
-                </Text>
-              ))}
-            </View>
-          )}
-        </View>
-      </View>
+      {onPress ? <Touchable onPress={onPress}>{card}</Touchable> : card}
     </View>
   );
 }
@@ -89,10 +104,11 @@ const useStyles = designStyles({
     backgroundColor: colors.well,
   },
   head: { maxWidth: 380, borderColor: `${colors.event}8C` },
+  selected: { borderColor: colors.pressed, backgroundColor: colors.control },
   // The wider border takes its place from within: nothing moves.
   active: { borderWidth: 2, paddingVertical: 14, paddingHorizontal: 22, borderColor: colors.go },
-  sheen: { ...StyleSheet.absoluteFill, borderRadius: 11 },
-  tile: { square: 66, alignItems: "center", justifyContent: "center", borderRadius: 12, overflow: "hidden" },
+  tint: { ...StyleSheet.absoluteFill, borderRadius: 11 },
+  picture: { square: 66, borderRadius: 12 },
   texts: { flexShrink: 1, gap: 8 },
   title: { fontSize: 22, lineHeight: 30, fontWeight: "500", color: colors.text },
   details: { flexDirection: "row", gap: 16 },

@@ -2,7 +2,6 @@ import { View } from "react-native";
 import Svg, { Circle, Path } from "react-native-svg";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
 const COLUMN = 380;
@@ -37,8 +36,18 @@ export function Fan({ count }: { count: number }) {
 }
 
 /** From one card to the next. */
-export const Line = () => <View style={useStyles().line} />;
+export function Line({ length = 120 }: { length?: number }) {
+  const { scaledHeight } = useDesignScale();
+  return <View style={{ width: 1, height: scaledHeight(length), backgroundColor: colors.faint }} />;
+}
 
-const useStyles = designStyles({
-  line: { width: 1, height: 120, backgroundColor: colors.faint },
-});
+/** To where the next step may go. */
+export function DashedLine() {
+  const { scaledHeight } = useDesignScale();
+  const height = scaledHeight(40);
+  return (
+    <Svg width={1} height={height}>
+      <Path d={`M.5 0V${height}`} stroke={colors.faint} strokeDasharray="6 6" />
+    </Svg>
+  );
+}

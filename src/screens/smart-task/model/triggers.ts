@@ -20,6 +20,9 @@ export function triggerCard(kind: string, id: string): TriggerCard {
   return { id, type: "trigger", title, details: [detail], iconBg: TRIGGER_COLOR };
 }
 
+export const ONCE = "单日触发";
+export const CUSTOM_FREQUENCY = "自定义";
+
 /** Dates are "2026-05-20", times "12:00", in the device's own time. Days of the week count from 0, Sunday. */
 export type TimedTriggerConfig = {
   mode: "单日触发" | "重复触发";
@@ -32,15 +35,15 @@ export type TimedTriggerConfig = {
 export type ManualTriggerConfig = { method: string; key?: string; frequency?: string };
 
 export const DEFAULT_TIME = "09:00";
-const CONSOLE = "控制台触发";
-const GAMEPAD = "手柄按钮触发";
+export const BY_CONSOLE = "控制台触发";
+export const BY_GAMEPAD = "手柄按钮触发";
 const WEEKDAYS = ["日", "一", "二", "三", "四", "五", "六"];
 
 const present = (texts: (string | undefined)[]) => texts.filter((text): text is string => !!text);
 
 /** What the head of a branch says of its settings. */
 export function buildTimedBranchDetails({ mode, date, time, frequency, weekdays, endDate }: TimedTriggerConfig) {
-  if (mode === "单日触发") return [mode, date, ...present([time])];
+  if (mode === ONCE) return [mode, date, ...present([time])];
   const days = [...(weekdays ?? [])].sort((a, b) => a - b).map((day) => WEEKDAYS[day]);
   return [
     mode,
@@ -48,7 +51,7 @@ export function buildTimedBranchDetails({ mode, date, time, frequency, weekdays,
   ];
 }
 export const buildManualBranchDetails = ({ method, key, frequency }: ManualTriggerConfig) =>
-  present(method === GAMEPAD ? [method, key, frequency] : [method]);
+  present(method === BY_GAMEPAD ? [method, key, frequency] : [method]);
 
 /** Robots keep params in whatever form: texts, numbers, or JSON within a text. */
 export const paramStr = (value: unknown) =>
@@ -94,7 +97,7 @@ export function parseTimedConfig(start: Params): TimedTriggerConfig {
 export function parseManualConfig(start: Params): ManualTriggerConfig {
   const config = objectParam(start.ui_trigger_config) ?? {};
   return {
-    method: paramStr(config.method) || CONSOLE,
+    method: paramStr(config.method) || BY_CONSOLE,
     key: optional(config.key),
     frequency: optional(config.frequency),
   };

@@ -8,7 +8,9 @@ import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
-import { giveUpRun, runTask, useTaskRun } from "./runTask";
+import { useWorkflowStore } from "../draft/useWorkflowStore";
+import { moveCard } from "../model/settings";
+import { followTask, giveUpRun, runTask, tryDraft, useTaskRun } from "./runTask";
 
 const task = "Welcome the guests";
 let robot: SimulatedRobot;
@@ -115,5 +117,37 @@ test.each([
   robot.answer("request_workflow_task_run", answer);
   runTask(task);
   await vi.waitFor(() => expect(toast()).toBe(text));
+  expect(titles()).not.toContain("request_workflow_stop");
+});
+
+test("a draft is tried only once the robot finds it valid; there is a stop from the first step on", async () => {
+  const draft = useWorkflowStore.getState();
+  draft.saveManualTrigger({ method: "控制台触发" });
+  tryDraft();
+  expect(toast()).toMatch(/add a move/);
+  draft.insertAction("100", moveCard({ speed: "缓慢", direction: "前进", distance: "3" }));
+
+  robot.answer("request_workflow_validate", { result: "fail", errors: ["Too far", "Too late"] });
+  tryDraft();
+  await vi.waitFor(() => expect(toast()).toBe("Too far"));
+  expect(useTaskRun.getState().run).toBeUndefined();
+
+  robot.answer("request_workflow_validate", { result: "success" });
+  robot.change({ robot_status: "IkStand" });
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("IkStand"));
+  robot.manner("request_set_walk_mode", { delayMs: 200 });
+  tryDraft();
+  await vi.waitFor(() => expect(titles()).toContain("request_set_walk_mode"));
+  expect(useTaskRun.getState().run).toMatchObject({ mayMove: true, isPreparing: true });
+  await vi.waitFor(() => expect(toast()).toBe("Task completed"));
+});
+
+test("a run that goes on already is followed; one that is over is not told again", async () => {
+  runTask(task);
+  await vi.waitFor(() => expect(toast()).toBe("Task completed"));
+  useToastStore.setState({ toast: undefined });
+  followTask();
+  await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
+  expect(toast()).toBeUndefined();
   expect(titles()).not.toContain("request_workflow_stop");
 });

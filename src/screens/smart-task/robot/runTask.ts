@@ -7,14 +7,22 @@ import { useStops } from "@/robot-controls/stop/stopRobot";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
+import { draftToGraph } from "../draft/draftToGraph";
+import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowData } from "../model/graph";
+import { hasExecutableActions, type WorkflowData } from "../model/workflow";
 import { MotionsMissingError, syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
-import { createSmartTasks, isRefusal, reasonOf } from "./smartTasks";
+import { createSmartTasks, TaskRefusal, tellFailure } from "./smartTasks";
+
+type SmartTasks = ReturnType<typeof createSmartTasks>;
 
 type TaskRun = {
-  name: string;
-  /** Nothing moves before the robot has taken the task. */
+  /** Of a task that the robot keeps; a draft is tried without one. */
+  name?: string;
+  /** The robot has not taken the task yet. */
   isPreparing: boolean;
+  /** From the first command on that can set the robot moving: now there must be a stop. */
+  mayMove: boolean;
   /** The action that the robot is at. */
   node?: string;
 };
@@ -30,53 +38,117 @@ const goesOn = (state: string) => state === "running" || state === "stopping";
 
 const flow = createFlow();
 
+/** What is said on the way. */
+const inConsole = {
+  toWalk: "console.task.switchingToWalk",
+  begun: "console.task.triggered",
+  success: "console.task.runComplete",
+  failed: "console.task.runFailed",
+  stopped: "console.task.stopped",
+  refused: "console.task.triggerFailed",
+  withoutMotions: "console.task.videoImitationSyncFailed",
+} satisfies Record<string, TextKey>;
+const inEditor: Record<keyof typeof inConsole, TextKey> = {
+  toWalk: "smartTask.messages.switchingWalkMode",
+  begun: "smartTask.messages.triggered",
+  success: "smartTask.messages.runCompleted",
+  failed: "smartTask.messages.runFailed",
+  stopped: "smartTask.messages.stopped",
+  refused: "smartTask.messages.runFailedRetry",
+  withoutMotions: "smartTask.messages.videoImitationSyncFailed",
+};
+
+type Task = {
+  name?: string;
+  words: typeof inEditor;
+  /** What the robot will go through. */
+  prepare(tasks: SmartTasks, step: Step): Promise<WorkflowData>;
+  begin(tasks: SmartTasks): Promise<unknown>;
+};
+
 /** Has the robot go through one of its tasks, and follows it to its end. */
-export const runTask = (name: string) => flow.run(perform, name);
+export const runTask = (name: string) =>
+  flow.run(perform, {
+    name,
+    words: inConsole,
+    prepare: async (tasks) => graphToWorkflowData(await tasks.loadSmartTaskGraph(name), name),
+    begin: (tasks) => tasks.runSmartTask(name),
+  });
+
+/** Has the robot go through the draft as it is now, without keeping it. */
+export function tryDraft() {
+  const draft = useWorkflowStore.getState();
+  if (!hasExecutableActions(draft.workflow))
+    return toastApi.error(i18n.t("smartTask.messages.addExecutableActionFirst"));
+  const graph = draftToGraph(draft, true);
+  flow.run(perform, {
+    words: inEditor,
+    async prepare(tasks, step) {
+      toastApi.show(i18n.t("smartTask.messages.validating"));
+      const { ok, errors } = await step(tasks.validateSmartTask(graph));
+      if (!ok) throw new TaskRefusal(errors[0] || i18n.t("smartTask.messages.validationFailed"));
+      return draft.workflow;
+    },
+    begin: (tasks) => tasks.runSmartTaskDraft(graph),
+  });
+}
+
+/** Follows what the robot goes through already. */
+export const followTask = (name?: string) =>
+  flow.run(async (step) => {
+    useTaskRun.setState({ run: { name, isPreparing: false, mayMove: true } });
+    step.atEnd(() => useTaskRun.setState({ run: undefined }));
+    keepDropped(step, () => false);
+    if (goesOn((await step(nextState(step))).state)) await step(follow(step, inEditor));
+  });
 
 /** Ends the attempt to run a task; a run that has begun goes on. */
 export function giveUpRun() {
   if (useTaskRun.getState().run?.isPreparing) flow.stop();
 }
 
-async function perform(step: Step, name: string) {
+async function perform(step: Step, { name, words, prepare, begin }: Task) {
   const tasks = createSmartTasks(robotApi.until(step));
-  useTaskRun.setState({ run: { name, isPreparing: true } });
+  useTaskRun.setState({ run: { name, isPreparing: true, mayMove: false } });
   step.atEnd(() => useTaskRun.setState({ run: undefined }));
   step.atEnd(onStopped(giveUpRun));
   /** The request is out, and nobody knows what has become of it. */
   let mayStillBegin = false;
   try {
-    const workflow = graphToWorkflowData(await step(tasks.loadSmartTaskGraph(name)), name);
-    await step(syncWorkflowChoreographyActions(workflow, step));
+    await step(syncWorkflowChoreographyActions(await step(prepare(tasks, step)), step));
+    change({ mayMove: true });
     if (useRobotStore.getState().robot.robotStatus !== "Walk") {
-      toastApi.info(i18n.t("console.task.switchingToWalk"));
+      toastApi.info(i18n.t(words.toWalk));
       await step(robotApi.until(step).requestSetWalkMode());
     }
-    useRobotTask.setState({ isGoingOn: true });
-    step.atEnd((ending) => {
-      if (ending !== "done" || mayStillBegin) robotApi.requestWorkflowStop().catch(() => {});
-      useRobotTask.setState({ isGoingOn: false });
-    });
+    keepDropped(step, () => mayStillBegin);
     mayStillBegin = true;
-    await step(begin(step, () => tasks.runSmartTask(name)));
+    await step(untilBegun(step, () => begin(tasks)));
     mayStillBegin = false;
   } catch (error) {
-    if (isRefusal(error)) mayStillBegin = false;
-    console.warn("[SmartTask] run failed", error);
-    const own = error instanceof MotionsMissingError ? "videoImitationSyncFailed" : "triggerFailed";
-    return void toastApi.error(reasonOf(error) || i18n.t(`console.task.${own}`));
+    if (error instanceof TaskRefusal) mayStillBegin = false;
+    return tellFailure(error, error instanceof MotionsMissingError ? words.withoutMotions : words.refused);
   }
   change({ isPreparing: false });
-  toastApi.success(i18n.t("console.task.triggered"));
-  await step(follow(step));
+  toastApi.success(i18n.t(words.begun));
+  await step(follow(step, words));
+}
+
+/** From now on every stop drops the whole task, and so does whatever ends its run before the robot does. */
+function keepDropped(step: Step, mayStillBegin: () => boolean) {
+  useRobotTask.setState({ isGoingOn: true });
+  step.atEnd((ending) => {
+    if (ending !== "done" || mayStillBegin()) robotApi.requestWorkflowStop().catch(() => {});
+    useRobotTask.setState({ isGoingOn: false });
+  });
 }
 
 /** No answer is no refusal: then the robot's state tells, over the next link if need be. */
-async function begin(step: Step, request: () => Promise<unknown>) {
+async function untilBegun(step: Step, request: () => Promise<unknown>) {
   try {
     await step(request());
   } catch (error) {
-    if (isRefusal(error)) throw error;
+    if (error instanceof TaskRefusal) throw error;
     if (!goesOn((await step(nextState(step))).state)) throw error;
   }
 }
@@ -93,13 +165,10 @@ async function nextState(step: Step) {
   }
 }
 
-const endings: Record<string, ["success" | "error" | "info", TextKey]> = {
-  success: ["success", "console.task.runComplete"],
-  failed: ["error", "console.task.runFailed"],
-  stopped: ["info", "console.task.stopped"],
-};
+const endings = { success: "success", failed: "error", stopped: "info" } as const;
+const isEnding = (state: string): state is keyof typeof endings => Object.hasOwn(endings, state);
 
-async function follow(step: Step) {
+async function follow(step: Step, words: Task["words"]) {
   let wasGone = false;
   step.atEnd(useRobotStore.subscribe(({ robot }) => void (wasGone ||= !robot.isConnected)));
   for (;;) {
@@ -109,8 +178,7 @@ async function follow(step: Step) {
     if (goesOn(state)) continue;
     // Without a state after a lost link, the robot was restarted: there is no run any more.
     if (!state && !wasGone) continue;
-    const [kind, text] = (Object.hasOwn(endings, state) && endings[state]) || [];
-    if (kind && text) toastApi[kind](i18n.t(text));
+    if (isEnding(state)) toastApi[endings[state]](i18n.t(words[state]));
     return;
   }
 }

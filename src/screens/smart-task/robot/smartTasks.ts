@@ -1,6 +1,8 @@
 import { isRecord, recordsOf, textsOf } from "@/core/fromOutside";
+import { toastApi } from "@/core/overlays/toastApi";
 import { type Reply, robotApi } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
+import { i18n, type TextKey } from "@/texts";
 
 import type { WorkflowGraph } from "../model/graph";
 
@@ -14,14 +16,16 @@ export type SavedTask = {
 };
 
 /** The robot has refused; its message is the robot's own reason, if it gave any. */
-class TaskRefusal extends Error {
+export class TaskRefusal extends Error {
   name = "TaskRefusal";
 }
 
-/** What may be shown of a failure: the app's screens have texts of their own for the rest. */
-export const reasonOf = (error: unknown) =>
-  error instanceof TaskRefusal || error instanceof ResponseTimeoutError ? error.message : "";
-export const isRefusal = (error: unknown) => error instanceof TaskRefusal;
+/** In the robot's own words, if it has given a reason. */
+export function tellFailure(error: unknown, otherwise: TextKey) {
+  console.warn("[SmartTask]", error);
+  const reason = error instanceof TaskRefusal || error instanceof ResponseTimeoutError ? error.message : "";
+  toastApi.error(reason || i18n.t(otherwise));
+}
 
 async function succeed<Data>(reply: Promise<Reply<Data>>) {
   const data: Record<string, unknown> = { ...(await reply).data };

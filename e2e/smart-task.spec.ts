@@ -1,0 +1,58 @@
+import { expect, type Page } from "@playwright/test";
+
+import { press, toast } from "./steps";
+import { test } from "./test";
+import { slide, touchScreen } from "./touchScreen";
+
+test.use({ hasTouch: true });
+test.slow();
+
+const knob = { x: 1041, y: 44, id: 1 };
+
+/** At the end of the branch. */
+async function add(page: Page, action: string) {
+  await page.getByRole("button", { name: "Action", exact: true }).last().click();
+  await press(page, action);
+  await press(page, "Save");
+  await toast(page, `${action} action added`);
+}
+
+test("a task is drawn, tried, stopped, handed over and set off in the console", async ({ page, robot }) => {
+  await page.goto("/(creation)");
+  await press(page, "Automations");
+  await press(page, "When");
+  await press(page, "Manual Trigger");
+  await press(page, "Save");
+  await add(page, "Move");
+  // A half-built task outlives the app.
+  await page.reload();
+  await add(page, "Turn");
+
+  await press(page, "Try on Robot");
+  await press(page, "Start Now");
+  await toast(page, "Task triggered");
+  await expect(page.getByRole("button", { name: "Export" })).toBeHidden();
+  await press(page, "Automations");
+  await toast(page, "The robot is running. Please try again after it finishes.");
+  await slide(await touchScreen(page), knob, 220);
+  await expect.poll(() => robot.state.robot_status).toBe("Damped");
+  const titles = robot.received.map(({ title }) => title);
+  expect(titles.slice(titles.indexOf("request_damping"))).toContain("request_workflow_stop");
+  await press(page, "Cancel");
+
+  await press(page, /^Untitled/);
+  await page.getByRole("textbox").fill("Patrol");
+  await press(page, "Save");
+  await press(page, "Export");
+  await press(page, "Export and Enable");
+  await toast(page, "Task exported and enabled");
+  await expect(page.getByText("Patrol")).toBeVisible();
+
+  robot.change({ robot_status: "Walk", tempo: 10 });
+  await page.goto("/(console)");
+  await page.getByRole("tab", { name: "Automations" }).click();
+  await expect(page.getByRole("button", { name: "Patrol" })).toHaveAttribute("aria-selected", "true");
+  await press(page, "Trigger Manually");
+  await press(page, "OK");
+  await toast(page, "Task completed");
+});

@@ -1,0 +1,1 @@
+export { SmartTaskPage as default } from "@/screens/smart-task/editor/SmartTaskPage";

@@ -1,0 +1,51 @@
+import Plus from "lucide-react-native/icons/plus";
+import { Text } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { Sheen } from "./Sheen";
+
+type AddButtonProps = {
+  /** A square plus for a step, a larger one at the end; with a label for a branch. */
+  size?: 40 | 48;
+  label?: string;
+  onPress: () => void;
+};
+
+export function AddButton({ size = 40, label, onPress }: AddButtonProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <Touchable
+      style={[styles.button, size === 48 && styles.large, !!label && styles.labelled]}
+      aria-label={label ?? t("smartTask.canvas.operation")}
+      activeOpacity={0.7}
+      onPress={onPress}
+    >
+      <Sheen />
+      <Icon of={Plus} size={16} />
+      {!!label && <Text style={styles.label}>{label}</Text>}
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  button: {
+    square: 40,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 6,
+    borderWidth: 2,
+    borderRadius: 12,
+    borderColor: colors.line,
+    backgroundColor: colors.well,
+  },
+  large: { square: 48 },
+  labelled: { width: "auto", height: 40, paddingLeft: 10, paddingRight: 14 },
+  label: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+});

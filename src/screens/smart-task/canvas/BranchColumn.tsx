@@ -1,0 +1,86 @@
+import { View } from "react-native";
+
+import { designStyles } from "@/core/design/designStyles";
+
+import type { Branch } from "../model/workflow";
+import { AddButton } from "./AddButton";
+import { DashedLine, Line } from "./lines";
+import { WorkflowNode } from "./WorkflowNode";
+
+/** What can be pressed while a task is edited. */
+export type CanvasEditing = {
+  editTrigger(): void;
+  editAction(branchId: string, actionId: string): void;
+  /** Before the card at that place, or behind the last one. */
+  addAction(branchId: string, index: number): void;
+  addBranch(): void;
+  showBranchInfo(): void;
+};
+
+type BranchColumnProps = {
+  branch: Branch;
+  activeId?: string;
+  selectedId?: string;
+  /** The drawn cards, by their actions. */
+  cards: Map<string, View>;
+  edit?: CanvasEditing;
+  /** On its head. */
+  onPress?: () => void;
+};
+
+export function BranchColumn({ branch, activeId, selectedId, cards, edit, onPress }: BranchColumnProps) {
+  const styles = useStyles();
+  const { id, label, triggerDetails, actions } = branch;
+  return (
+    <View style={styles.branch}>
+      <WorkflowNode
+        type="trigger"
+        title={label}
+        details={triggerDetails}
+        isSelected={id === selectedId}
+        onPress={onPress}
+      />
+      {actions.map((action, i) => (
+        <View key={action.id} style={styles.action}>
+          {edit ? (
+            <>
+              <Line length={40} />
+              <AddButton onPress={() => edit.addAction(id, i)} />
+              <Line length={40} />
+            </>
+          ) : (
+            <Line />
+          )}
+          <View
+            ref={(card) => {
+              if (!card) return;
+              cards.set(action.id, card);
+              return () => void cards.delete(action.id);
+            }}
+            style={styles.card}
+            collapsable={false}
+          >
+            <WorkflowNode
+              {...action}
+              isActive={action.id === activeId}
+              isSelected={action.id === selectedId}
+              onPress={edit && (() => edit.editAction(id, action.id))}
+            />
+          </View>
+        </View>
+      ))}
+      {edit && (
+        <>
+          <DashedLine />
+          <AddButton size={48} onPress={() => edit.addAction(id, actions.length)} />
+        </>
+      )}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  branch: { width: 380, alignItems: "center" },
+  action: { alignSelf: "stretch", alignItems: "center" },
+  card: { alignSelf: "stretch" },
+});

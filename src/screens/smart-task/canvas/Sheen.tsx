@@ -1,0 +1,11 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { StyleSheet } from "react-native";
+
+import { designStyles } from "@/core/design/designStyles";
+
+/** Light from above on cards, rows and buttons. */
+export const Sheen = () => (
+  <LinearGradient style={[StyleSheet.absoluteFill, useStyles().sheen]} colors={["#FFFFFF0F", "#FFFFFF00"]} />
+);
+
+const useStyles = designStyles({ sheen: { borderRadius: 11 } });

@@ -1,0 +1,22 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { StyleSheet, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { type Drawing, Icon } from "@/core/views/Icon";
+
+/** The icon of a step or a trigger. Without a colour, it cannot be chosen. */
+export function Tile({ icon, color }: { icon: Drawing; color?: string }) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.tile, { backgroundColor: color ?? colors.control }]}>
+      {/* White on green would be too weak. */}
+      {color && <LinearGradient style={StyleSheet.absoluteFill} colors={["#00000000", "#00000052"]} />}
+      <Icon of={icon} size={40} color={color ? "#FFFFFF" : colors.muted} />
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  tile: { square: 66, alignItems: "center", justifyContent: "center", borderRadius: 12, overflow: "hidden" },
+});

@@ -1,0 +1,82 @@
+import { beforeEach, expect, test, vi } from "vitest";
+
+import { i18n } from "@/texts";
+
+import { graphToWorkflowData } from "../model/graph";
+import { moveCard } from "../model/settings";
+import { readDraft } from "./readDraft";
+import { useWorkflowStore } from "./useWorkflowStore";
+
+const store = () => useWorkflowStore.getState();
+const branches = () => store().workflow.branches;
+const manual = { method: "控制台触发" };
+const weekly = { mode: "单日触发", date: "2026-05-20", time: "12:00" } as const;
+const walk = moveCard({ speed: "缓慢", direction: "前进", distance: "3" });
+
+beforeEach(() => store().reset());
+
+test("the first trigger makes the first branch, and every card gets a number of its own", () => {
+  store().saveManualTrigger(manual);
+  store().addBranch();
+  expect(branches().map(({ id, label, triggerDetails }) => [id, label, triggerDetails])).toEqual([
+    ["100", "分支1", ["控制台触发"]],
+    ["102", "分支2", ["单日触发"]],
+  ]);
+  expect(store().workflow.trigger).toMatchObject({ id: "101", title: "手动触发" });
+  expect(store().branchManualConfigs).toEqual({ "100": manual });
+});
+
+test("settings for one branch leave the others as they are, and turn the trigger", () => {
+  store().saveManualTrigger(manual);
+  store().addBranch();
+  store().saveTimedTrigger(weekly, "102");
+  expect(branches().map(({ triggerDetails }) => triggerDetails)).toEqual([
+    ["控制台触发"],
+    ["单日触发", "2026-05-20", "12:00"],
+  ]);
+  expect(store().workflow.trigger).toMatchObject({ id: "101", title: "定时触发" });
+  expect(store().branchManualConfigs).toEqual({ "100": manual });
+  expect(store().branchTimedConfigs).toEqual({ "102": weekly });
+});
+
+test("actions go before a card, or to the end, with numbers above those of the robot's cards", () => {
+  const nodes = [
+    { id: "start", type: "start" },
+    { id: "250", type: "walk", params: { x: 1, duration: 2 } },
+  ];
+  store().setWorkflow(graphToWorkflowData({ nodes }, "Old"));
+  const branchId = branches()[0]!.id;
+  store().insertAction(branchId, walk, 0);
+  store().insertAction(branchId, walk, 9);
+  expect(branches()[0]!.actions.map(({ id }) => id)).toEqual(["251", "250", "252"]);
+  store().updateAction(branchId, "250", { type: "turn" });
+  store().deleteAction(branchId, "251");
+  expect(branches()[0]!.actions.map(({ id, type }) => [id, type])).toEqual([
+    ["250", "turn"],
+    ["252", "move"],
+  ]);
+});
+
+test("a new draft is named after its day, in the language of the moment", async () => {
+  vi.useFakeTimers({ now: new Date("2026-05-20T12:00:00Z"), toFake: ["Date"] });
+  await i18n.changeLanguage("zh");
+  store().reset();
+  expect(store().workflow.name).toBe("未命名任务20260520");
+  vi.useRealTimers();
+});
+
+test.each([
+  [{}, {}],
+  [{ workflow: "lost" }, {}],
+  [
+    { workflow: { name: 7, trigger: null, branches: [{ id: "100", actions: [null, { id: "101", details: "x" }] }] } },
+    {
+      workflow: {
+        name: "",
+        branches: [{ id: "100", label: "", triggerDetails: [], actions: [{ id: "101", details: [] }] }],
+      },
+    },
+  ],
+])("a stored draft is read as far as it goes: %j", (stored, draft) => {
+  expect(readDraft(stored)).toMatchObject(draft);
+});

@@ -1,0 +1,151 @@
+import ArrowRightLeft from "lucide-react-native/icons/arrow-right-left";
+import Trash2 from "lucide-react-native/icons/trash-2";
+import X from "lucide-react-native/icons/x";
+import type { ReactNode } from "react";
+import { StyleSheet, Text, View } from "react-native";
+import Animated, { type CSSAnimationProperties } from "react-native-reanimated";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Appearing } from "@/core/overlays/Appearing";
+import { Backdrop } from "@/core/overlays/Backdrop";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { LitImage, type LitPicture } from "@/core/views/LitImage";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { Sheen } from "../canvas/Sheen";
+
+type DrawerProps = {
+  icon?: Drawing;
+  title: string;
+  /** In place of icon and title. */
+  tabs?: ReactNode;
+  /** At the lower end, behind everything else; with its height. */
+  picture?: LitPicture & { height: number };
+  onClose: () => void;
+  onDelete?: () => void;
+  onSwitch?: () => void;
+  /** A drawer without it acts at the first press. */
+  onSave?: () => void;
+  isIncomplete?: boolean;
+  children: ReactNode;
+};
+
+/** Slides in from the right over the canvas; the header of the screen stays in reach. */
+export function Drawer(props: DrawerProps) {
+  const { icon, title, tabs, picture, onClose, onDelete, onSwitch, onSave, isIncomplete, children } = props;
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <View style={styles.overlay} role="dialog" aria-label={title}>
+      <Appearing>
+        <Animated.View style={[StyleSheet.absoluteFill, styles.dim, fadeIn]} />
+        <Backdrop isDimmed={false} onPress={onClose} />
+        <Animated.View style={[styles.panel, slideIn]}>
+          <View style={[styles.header, !!onSave && styles.high]}>
+            {tabs ?? (
+              <View style={styles.name}>
+                {icon && <Icon of={icon} size={24} />}
+                <Text style={styles.title}>{title}</Text>
+              </View>
+            )}
+            <View style={styles.buttons}>
+              {onDelete && <HeaderButton icon={Trash2} size={26} label={t("common.delete")} onPress={onDelete} />}
+              {onSwitch && (
+                <HeaderButton
+                  icon={ArrowRightLeft}
+                  size={24}
+                  box={20}
+                  label={t("common.components.joystickStatusBar.switch")}
+                  onPress={onSwitch}
+                />
+              )}
+              <HeaderButton icon={X} size={30} label={t("common.close")} onPress={onClose} />
+            </View>
+          </View>
+          <View style={styles.divider} />
+          {picture && (
+            <LitImage
+              style={[styles.picture, { aspectRatio: 462 / picture.height }, !!onSave && styles.aboveSave]}
+              of={picture}
+            />
+          )}
+          <View style={styles.body}>{children}</View>
+          {onSave && (
+            <Touchable
+              style={[styles.save, isIncomplete && styles.incomplete]}
+              disabled={isIncomplete}
+              onPress={onSave}
+            >
+              <Sheen />
+              <Text style={styles.title}>{t("smartTask.config.save")}</Text>
+            </Touchable>
+          )}
+        </Animated.View>
+      </Appearing>
+    </View>
+  );
+}
+
+type HeaderButtonProps = { icon: Drawing; size: number; box?: 20 | 32; label: string; onPress: () => void };
+
+function HeaderButton({ icon, size, box = 32, label, onPress }: HeaderButtonProps) {
+  const styles = useStyles();
+  return (
+    <Touchable style={box === 32 ? styles.button : styles.narrow} aria-label={label} hitSlop={8} onPress={onPress}>
+      <Icon of={icon} size={size} />
+    </Touchable>
+  );
+}
+
+const fadeIn = { animationName: { from: { opacity: 0 } }, animationDuration: 200 };
+const slideIn: CSSAnimationProperties = {
+  animationName: { from: { transform: [{ translateX: "100%" }] } },
+  animationDuration: 280,
+};
+
+const useStyles = designStyles({
+  overlay: { ...StyleSheet.absoluteFill, zIndex: 100 },
+  dim: { backgroundColor: "#00000066" },
+  panel: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    bottom: 0,
+    width: 494,
+    borderTopLeftRadius: 12,
+    borderBottomLeftRadius: 12,
+    borderLeftWidth: 1,
+    borderColor: colors.control,
+    backgroundColor: colors.surface,
+  },
+  header: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    paddingHorizontal: 16,
+    paddingVertical: 16,
+  },
+  high: { paddingVertical: 20 },
+  name: { flexDirection: "row", alignItems: "center", gap: 8 },
+  title: { fontSize: 22, lineHeight: 30, fontWeight: "500", color: colors.text },
+  buttons: { flexDirection: "row", alignItems: "center", gap: 32 },
+  button: { square: 32, alignItems: "center", justifyContent: "center" },
+  narrow: { square: 20, alignItems: "center", justifyContent: "center" },
+  divider: { height: 1, backgroundColor: colors.control },
+  picture: { position: "absolute", left: 16, bottom: 0, width: 462 },
+  aboveSave: { bottom: 88 },
+  // Open lists may reach over the button below.
+  body: { flex: 1, zIndex: 1, paddingHorizontal: 16, paddingTop: 16, pointerEvents: "box-none" },
+  save: {
+    height: 60,
+    marginHorizontal: 16,
+    marginBottom: 16,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 12,
+    backgroundColor: colors.control,
+  },
+  incomplete: { opacity: 0.5 },
+});

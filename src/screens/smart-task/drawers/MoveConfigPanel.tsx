@@ -1,0 +1,111 @@
+import Move from "lucide-react-native/icons/move";
+import { useState } from "react";
+import { Text, View } from "react-native";
+
+import move from "@/assets/smart-task/move.webp";
+import moveLight from "@/assets/smart-task/move-light.webp";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { bareInput } from "@/core/views/controls/bareInput";
+import { Input } from "@/platform/Input";
+import { type TextKey, useTranslation } from "@/texts";
+
+import type { MoveConfig } from "../model/settings";
+import { Drawer } from "./Drawer";
+import { FieldError, FieldLabel, Note, useFieldStyles } from "./fields";
+import { OptionField } from "./OptionField";
+import { moveDirectionOptions, speedOptions } from "./options";
+
+type MoveConfigPanelProps = {
+  initialConfig?: MoveConfig;
+  onSave: (config: MoveConfig) => void;
+  onDelete?: () => void;
+  onSwitch: (config: MoveConfig) => void;
+  onClose: () => void;
+};
+
+type Errors = Partial<Record<keyof MoveConfig, TextKey>>;
+const isBlank = (text: string) => !text.trim();
+
+export function MoveConfigPanel({ initialConfig, onSave, onSwitch, ...frame }: MoveConfigPanelProps) {
+  const styles = { ...useFieldStyles(), ...useStyles() };
+  const { t } = useTranslation();
+  const [config, setConfig] = useState({ speed: "缓慢", direction: "前进", distance: "3", ...initialConfig });
+  const [open, setOpen] = useState<keyof MoveConfig>();
+  const [errors, setErrors] = useState<Errors>({});
+  const { speed, direction, distance } = config;
+
+  const errorOf = (field: keyof MoveConfig) => {
+    const error = errors[field];
+    return error && t(error);
+  };
+  const fieldOf = (field: "speed" | "direction") => ({
+    value: config[field],
+    onChange(value: string) {
+      setConfig({ ...config, [field]: value });
+      setOpen(undefined);
+    },
+    isOpen: open === field,
+    onToggle: () => setOpen(open === field ? undefined : field),
+    placeholder: t("smartTask.config.selectPlaceholder"),
+    hidesUnknown: true,
+    error: errorOf(field),
+    isRequired: true,
+  });
+  function changeDistance(text: string) {
+    setConfig({ ...config, distance: text });
+    if (!isBlank(text)) setErrors({ ...errors, distance: undefined });
+  }
+  function save() {
+    const wrong: Errors = {
+      ...(isBlank(direction) && { direction: "smartTask.move.errDirection" }),
+      ...(isBlank(speed) && { speed: "smartTask.move.errSpeed" }),
+      ...(isBlank(distance) && { distance: "smartTask.move.errDistance" }),
+    };
+    setErrors(wrong);
+    setOpen(undefined);
+    if (Object.keys(wrong).length === 0)
+      onSave({ speed: speed.trim(), direction: direction.trim(), distance: distance.trim() });
+  }
+
+  return (
+    <Drawer
+      {...frame}
+      icon={Move}
+      title={t("smartTask.actions.move")}
+      picture={{ picture: move, light: moveLight, height: 220 }}
+      onSwitch={() => onSwitch(config)}
+      onSave={save}
+    >
+      <View style={styles.selects}>
+        <OptionField label={t("smartTask.config.direction")} options={moveDirectionOptions} {...fieldOf("direction")} />
+        <OptionField label={t("smartTask.config.speed")} options={speedOptions} {...fieldOf("speed")} />
+      </View>
+      <FieldLabel isRequired>{t("smartTask.move.distance")}</FieldLabel>
+      <View style={styles.distance}>
+        <View style={styles.field}>
+          <View style={[styles.box, !!errors.distance && styles.wrong]}>
+            <Input
+              style={styles.input}
+              aria-label={t("smartTask.move.distance")}
+              selectionColor={colors.go}
+              keyboardType="numeric"
+              value={distance}
+              onChangeText={changeDistance}
+            />
+          </View>
+          <FieldError>{errorOf("distance")}</FieldError>
+        </View>
+        <Text style={styles.unit}>{t("smartTask.move.meter")}</Text>
+      </View>
+      <Note>{t("smartTask.move.note")}</Note>
+    </Drawer>
+  );
+}
+
+const useStyles = designStyles({
+  selects: { zIndex: 1, flexDirection: "row", gap: 16, marginBottom: 20 },
+  distance: { flexDirection: "row", gap: 16 },
+  input: bareInput,
+  unit: { flex: 1, paddingTop: 16, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+});

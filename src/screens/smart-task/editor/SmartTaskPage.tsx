@@ -1,0 +1,146 @@
+import { useLocalSearchParams, useNavigation } from "expo-router";
+import { useEffect, useEffectEvent, useState } from "react";
+import { View } from "react-native";
+
+import table from "@/assets/smart-task/table.webp";
+import tableLight from "@/assets/smart-task/table-light.webp";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { goBack } from "@/core/goBack";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useOnLeave } from "@/core/useOnLeave";
+import { LitImage } from "@/core/views/LitImage";
+import { Screen } from "@/core/views/Screen";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
+import { onBack } from "@/platform/onBack";
+import { useTranslation } from "@/texts";
+
+import { WorkflowCanvas } from "../canvas/WorkflowCanvas";
+import { useWorkflowStore } from "../draft/useWorkflowStore";
+import { exportTask } from "../robot/exportTask";
+import { isBatteryLow } from "../robot/isBatteryLow";
+import { followTask, giveUpRun, tryDraft, useTaskRun } from "../robot/runTask";
+import { EditorDialogs, type EditorQuestion } from "./EditorDialogs";
+import { EditorDrawer } from "./EditorDrawer";
+import { drawerOfAction, drawerOfBranch, drawerOfTrigger, type OpenDrawer, type Place, selectedBy } from "./openDrawer";
+import { useOpenedTask } from "./useOpenedTask";
+import { WorkflowHeader } from "./WorkflowHeader";
+
+type Params = { href?: string; mode?: string; title?: string; running?: string };
+
+/** Where a smart task is drawn, tried on the robot and handed over to it. */
+export function SmartTaskPage() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { href, mode, title, running } = useLocalSearchParams<Params>();
+  const navigation = useNavigation();
+  const opened = useOpenedTask(href, title);
+  const draft = useWorkflowStore();
+  const { workflow } = draft;
+  const run = useTaskRun((state) => state.run);
+  const isRunning = !!run?.mayMove;
+  const isReadOnly = !!href && mode !== "edit";
+
+  const [drawer, setDrawer] = useState<OpenDrawer>();
+  const [question, setQuestion] = useState<EditorQuestion>();
+  const [deleted, setDeleted] = useState<Place>();
+  // Nothing may cover the stop, nor change what the robot goes through.
+  if (isRunning && (drawer || question)) {
+    setDrawer(undefined);
+    setQuestion(undefined);
+  }
+
+  useOnLeave(giveUpRun);
+  const followRunning = useEffectEvent(() => void (running === "1" && followTask(href)));
+  useEffect(() => followRunning(), []);
+
+  const tellRunning = useEffectEvent(() => toastApi.info(t("console.robotRunning")));
+  useEffect(() => (isRunning ? onBack(() => tellRunning()) : undefined), [isRunning]);
+  function leave() {
+    // A task that could not be loaded has left the draft of another one as it was.
+    if (!opened.hasFailed) draft.reset();
+    goBack();
+  }
+
+  if (opened.isLoading)
+    return (
+      <Screen>
+        <LoadingState style={styles.loading} title={t("smartTask.loadingFlow")} color={colors.go} />
+      </Screen>
+    );
+  return (
+    <Screen>
+      <WorkflowHeader
+        name={workflow.name}
+        isReadOnly={isReadOnly}
+        isRunning={isRunning}
+        onBack={
+          isRunning ? () => toastApi.info(t("console.robotRunning")) : isReadOnly ? leave : () => setQuestion("exit")
+        }
+        onRename={() => setQuestion("rename")}
+        onRun={() => setQuestion(isBatteryLow() ? "battery" : "run")}
+        onExport={() => setQuestion("export")}
+      />
+      <View style={styles.area}>
+        <WorkflowCanvas
+          workflow={workflow}
+          activeActionId={run?.node}
+          selectedId={selectedBy(drawer, workflow)}
+          ground={<LitImage style={styles.ground} of={{ picture: table, light: tableLight }} />}
+          onBranch={isRunning ? undefined : (id) => setDrawer(drawerOfBranch(workflow, id))}
+          edit={
+            isReadOnly || isRunning
+              ? undefined
+              : {
+                  editTrigger: () => setDrawer(drawerOfTrigger(workflow)),
+                  editAction(branchId, actionId) {
+                    const branch = workflow.branches.find(({ id }) => id === branchId);
+                    const action = branch?.actions.find(({ id }) => id === actionId);
+                    if (action) setDrawer(drawerOfAction(action, branchId));
+                  },
+                  addAction: (branchId, index) => setDrawer({ kind: "actions", place: { branchId, index } }),
+                  addBranch: draft.addBranch,
+                  showBranchInfo: () => setQuestion("branch"),
+                }
+          }
+        />
+        {drawer && (
+          <EditorDrawer
+            drawer={drawer}
+            show={setDrawer}
+            askToDelete={(place) => {
+              setDeleted(place);
+              setQuestion("delete");
+            }}
+          />
+        )}
+      </View>
+      <EditorDialogs
+        question={question}
+        name={workflow.name}
+        onClose={() => setQuestion(undefined)}
+        onRename={draft.setName}
+        onExport={(isActive) =>
+          exportTask({
+            isActive,
+            replaced: opened.hasFailed ? undefined : href,
+            isInFront: () => navigation.isFocused(),
+          })
+        }
+        onExit={leave}
+        onRun={tryDraft}
+        onDelete={() => {
+          if (!deleted?.actionId) return;
+          draft.deleteAction(deleted.branchId, deleted.actionId);
+          toastApi.success(t("smartTask.messages.nodeDeleted"));
+        }}
+      />
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  loading: { flex: 1 },
+  area: { flex: 1, overflow: "hidden" },
+  ground: at(0, 0, 1280, 712),
+});

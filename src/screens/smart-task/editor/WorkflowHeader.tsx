@@ -1,0 +1,98 @@
+import Pencil from "lucide-react-native/icons/pencil";
+import Play from "lucide-react-native/icons/play";
+import Upload from "lucide-react-native/icons/upload";
+import { LinearGradient } from "expo-linear-gradient";
+import { StyleSheet, Text, View } from "react-native";
+
+import { colors, gradients } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { BackButton } from "@/core/views/controls/BackButton";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
+import { useTranslation } from "@/texts";
+
+type WorkflowHeaderProps = {
+  name: string;
+  /** The task can only be looked at. */
+  isReadOnly: boolean;
+  /** The robot may move: the stop takes the place of the buttons. */
+  isRunning: boolean;
+  onBack: () => void;
+  onRename: () => void;
+  onRun: () => void;
+  onExport: () => void;
+};
+
+export function WorkflowHeader({
+  name,
+  isReadOnly,
+  isRunning,
+  onBack,
+  onRename,
+  onRun,
+  onExport,
+}: WorkflowHeaderProps) {
+  const styles = useStyles();
+  const { scaledWidth } = useDesignScale();
+  const { t } = useTranslation();
+  const canEdit = !isReadOnly && !isRunning;
+  return (
+    <View style={styles.header}>
+      <BackButton text={t("smartTask.title")} onPress={onBack} />
+      <View style={styles.divider} />
+      <Touchable style={styles.rename} disabled={!canEdit} hitSlop={12} onPress={onRename}>
+        <Text style={styles.name} numberOfLines={1}>
+          {name}
+        </Text>
+        {canEdit && <Icon of={Pencil} size={24} color={colors.muted} />}
+      </Touchable>
+      <View style={styles.gap} />
+      {isRunning && <EmergencyStopSlider size={{ width: 240, height: 50, fontSize: 18 }} />}
+      {canEdit && (
+        <View style={styles.buttons}>
+          <Touchable style={[styles.button, styles.edged]} onPress={onRun}>
+            <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.pill} />
+            <Play size={scaledWidth(18)} color={colors.go} fill={colors.go} />
+            <Text style={styles.label}>{t("smartTask.header.trialRun")}</Text>
+          </Touchable>
+          <Touchable style={styles.button} onPress={onExport}>
+            <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.main} />
+            <Icon of={Upload} size={24} color={colors.ground} />
+            <Text style={[styles.label, styles.dark]}>{t("smartTask.header.exportTask")}</Text>
+          </Touchable>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  header: {
+    height: 88,
+    flexDirection: "row",
+    alignItems: "center",
+    paddingHorizontal: 24,
+    borderBottomWidth: 1,
+    borderColor: colors.control,
+  },
+  divider: { width: 1, height: 24, marginHorizontal: 20, backgroundColor: colors.line },
+  rename: { flexShrink: 1, flexDirection: "row", alignItems: "center", gap: 10 },
+  name: { flexShrink: 1, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
+  gap: { flex: 1, minWidth: 24 },
+  buttons: { flexDirection: "row", gap: 16 },
+  button: {
+    height: 40,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 8,
+    paddingLeft: 17,
+    paddingRight: 21,
+    borderRadius: 20,
+  },
+  edged: { paddingLeft: 16, paddingRight: 20, borderWidth: 1, borderColor: colors.control },
+  surface: { borderRadius: 20 },
+  label: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  dark: { color: colors.ground },
+});

@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { useToastStore } from "@/core/overlays/toastApi";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+import { i18n } from "@/texts";
+
+import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
+import { useWorkflowStore } from "../draft/useWorkflowStore";
+import { moveCard } from "../model/settings";
+import { exportTask, taskNameOf } from "./exportTask";
+
+let robot: SimulatedRobot;
+const draft = () => useWorkflowStore.getState();
+const toast = () => useToastStore.getState().toast?.title;
+const changes = () =>
+  robot.received.flatMap(({ title, data }) =>
+    /task_(save|delete|set_active)/.test(title) ? [`${title.replace("request_workflow_task_", "")} ${data.name}`] : [],
+  );
+const hand = (replaced?: string) => exportTask({ isActive: true, replaced, isInFront: () => false });
+
+beforeEach(async () => {
+  await i18n.changeLanguage("en");
+  robot = await startRobot("localhost", 0);
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(true));
+  draft().reset();
+  draft().saveManualTrigger({ method: "控制台触发" });
+  draft().insertAction("100", moveCard({ speed: "缓慢", direction: "前进", distance: "3" }));
+  draft().setName("Patrol");
+  useToastStore.setState({ toast: undefined });
+});
+afterEach(() => {
+  link.disconnect();
+  robot.stop();
+});
+
+test("a new task is kept once, however often one presses, and its draft is done with", async () => {
+  hand();
+  hand();
+  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
+  expect(changes()).toEqual(["save Patrol", "set_active Patrol"]);
+  expect(draft().workflow.branches).toEqual([]);
+});
+
+test("a task under a new name takes the place of the old one", async () => {
+  hand("Morning exercise");
+  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
+  expect(changes()).toEqual(["save Patrol", "delete Morning exercise", "set_active Patrol"]);
+});
+
+test("another task of that name is never written over", async () => {
+  draft().setName("Morning exercise");
+  hand();
+  await vi.waitFor(() => expect(toast()).toMatch(/already exists/));
+  expect(changes()).toEqual([]);
+  hand("Morning exercise");
+  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
+  expect(changes()).toEqual(["save Morning exercise", "set_active Morning exercise"]);
+});
+
+test("what is changed meanwhile stays in the draft", async () => {
+  robot.manner("request_workflow_task_save", { delayMs: 200 });
+  hand();
+  await vi.waitFor(() => expect(changes()).toHaveLength(1));
+  draft().setName("Patrol2");
+  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
+  expect(draft().workflow).toMatchObject({ name: "Patrol2", branches: [{ id: "100" }] });
+});
+
+test.each([
+  ["", "mission"],
+  ["Patrol%20one", "Patrol one"],
+  ["100%", "100%"],
+  ["..%2Fetc", "..%2Fetc"],
+  ["a%00b", "a%00b"],
+])("%j is kept as %j", (name, kept) => expect(taskNameOf(name)).toBe(kept));

@@ -1,0 +1,67 @@
+import { router } from "expo-router";
+
+import { createFlow, type Step } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { robotApi } from "@/robot-link";
+import { i18n } from "@/texts";
+
+import { draftToGraph } from "../draft/draftToGraph";
+import { type Draft, useWorkflowStore } from "../draft/useWorkflowStore";
+import { hasExecutableActions } from "../model/workflow";
+import { MotionsMissingError, syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
+import { useTaskRun } from "./runTask";
+import { createSmartTasks, tellFailure } from "./smartTasks";
+
+type Export = {
+  /** Its trigger is to count from now on. */
+  isActive: boolean;
+  /** The task of the robot that the draft began with. */
+  replaced?: string;
+  isInFront: () => boolean;
+};
+
+let isExporting = false;
+const flow = createFlow((isRunning) => (isExporting = isRunning));
+
+/** Has the robot keep the draft as it is now. That goes on when the editor is left. */
+export function exportTask(asked: Export) {
+  if (isExporting) return;
+  const draft = useWorkflowStore.getState();
+  if (hasExecutableActions(draft.workflow)) flow.run(perform, draft, asked);
+  else toastApi.error(i18n.t("smartTask.messages.addExecutableActionFirst"));
+}
+
+/** Names may come in the form of addresses. What would lead elsewhere on the robot stays as it is written. */
+export function taskNameOf(name: string) {
+  try {
+    const plain = decodeURIComponent(name || "mission");
+    return /[/\\\p{Cc}]/u.test(plain) ? name : plain;
+  } catch {
+    return name;
+  }
+}
+
+async function perform(step: Step, draft: Draft, { isActive, replaced, isInFront }: Export) {
+  const tasks = createSmartTasks(robotApi.until(step));
+  const { workflow } = draft;
+  const name = taskNameOf(workflow.name);
+  try {
+    const { tasks: kept } = await step(tasks.getSmartTaskState());
+    if (name !== replaced && kept.some((task) => task.name === name))
+      return void toastApi.error(i18n.t("smartTask.messages.duplicateName"));
+    await step(syncWorkflowChoreographyActions(workflow, step));
+    const saved = await step(tasks.saveSmartTask(name, draftToGraph(draft, isActive)));
+    if (replaced && replaced !== saved) await step(tasks.deleteSmartTask(replaced).catch(warn));
+    await step(tasks.setSmartTaskActive(saved, isActive));
+  } catch (error) {
+    const own = error instanceof MotionsMissingError ? "videoImitationSyncFailed" : "exportFailed";
+    return tellFailure(error, `smartTask.messages.${own}`);
+  }
+  toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
+  // What has been changed meanwhile is another draft.
+  if (useWorkflowStore.getState().workflow !== workflow || useTaskRun.getState().run) return;
+  useWorkflowStore.getState().reset();
+  if (isInFront()) router.dismissTo({ pathname: "/(creation)", params: { tab: "smart" } });
+}
+
+const warn = (error: unknown) => console.warn("[SmartTask] the task under its old name was not deleted", error);
