@@ -21,7 +21,7 @@ test("the user takes new firmware through download, installation and restart", a
   await press("OK");
 
   robot.change({ robot_status: "Damped" });
-  await expect(page.getByText("Slide to E-Stop")).toBeHidden();
+  await expect(page.getByRole("slider")).toBeHidden();
   await press("Install");
   await press("Confirm Installation");
   await expect(page.getByText("Installing", { exact: true })).toBeVisible({ timeout: 10_000 });

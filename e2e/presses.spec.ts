@@ -9,6 +9,8 @@ test.use({ hasTouch: true });
 
 type App = { page: Page; robot: SimulatedRobot };
 type Moment = {
+  /** What the robot reports as the app starts. */
+  status?: string;
   /** Leads to what is pressed, and tells where it lies. */
   prepare: (app: App) => Promise<{ x: number; y: number }>;
   /** Comes up under the finger. */
@@ -28,8 +30,8 @@ const lying = (page: Page) => page.getByRole("radio", { name: "Lying Startup" })
 
 const moments: Record<string, Moment> = {
   "from the choice of a posture to its guide": {
-    async prepare({ page, robot }) {
-      robot.change({ robot_status: "LieDown" });
+    status: "LieDown",
+    async prepare({ page }) {
       await press(page, "Remote");
       await lying(page).click();
       // Where OK and the guide's button lie over each other.
@@ -54,13 +56,15 @@ const moments: Record<string, Moment> = {
     leave: ({ page }) => press(page, "Cancel"),
   },
   "from the status to the installation": {
+    status: "Damped",
     async prepare({ page, robot }) {
       robot.updates.pace.downloadMs = 0;
-      robot.change({ robot_status: "Damped" });
       await press(page, "Robot Status");
       const install = page.getByRole("button", { name: "Install", exact: true });
-      if (!(await install.isVisible())) {
-        await press(page, "Upgrade");
+      const upgrade = page.getByRole("button", { name: "Upgrade", exact: true });
+      await expect(install.or(upgrade)).toBeVisible();
+      if (await upgrade.isVisible()) {
+        await upgrade.click();
         await press(page, "Download package now");
         await press(page, "Later");
       }
@@ -86,12 +90,13 @@ const moments: Record<string, Moment> = {
   },
 };
 
-/** The app's clock stands still from now on, so that a busy machine does not make the taps slower. */
+/** The app's clock stands still from now on, so that a busy machine does not make the presses slower. */
 const pause = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
 
-for (const [name, { prepare, next, surprise, harm, within, leave }] of Object.entries(moments)) {
+for (const [name, { status = "Walk", prepare, next, surprise, harm, within, leave }] of Object.entries(moments)) {
   test(`${name}: a second tap does nothing that was not meant`, async ({ page, robot }) => {
     const app = { page, robot };
+    robot.change({ robot_status: status });
     await page.clock.install();
     await page.goto("/home");
     await expect(page.getByText("86%")).toBeVisible();
@@ -99,13 +104,14 @@ for (const [name, { prepare, next, surprise, harm, within, leave }] of Object.en
       const { x, y } = await prepare(app);
       await pause(page);
       if (surprise) await surprise(app);
-      else await page.touchscreen.tap(x, y);
+      // A busy browser may take a tap for a long touch, which presses nothing.
+      else await page.mouse.click(x, y);
       await expect(async () => {
         await page.clock.runFor(10);
         expect(await next(page).isVisible()).toBe(true);
       }).toPass({ intervals: [10] });
       await page.clock.runFor(gap);
-      await page.touchscreen.tap(x, y);
+      await page.mouse.click(x, y);
       await page.clock.resume();
       await page.waitForTimeout(500);
       expect(await harm(app), `${gap} ms later`).toBe(false);

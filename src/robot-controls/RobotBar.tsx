@@ -12,6 +12,7 @@ import { useTranslation } from "@/texts";
 import { JoystickStatusBar } from "./gamepad/JoystickStatusBar";
 import { RobotHomingBar } from "./posture/RobotHomingBar";
 import { EmergencyStopSlider } from "./stop/EmergencyStopSlider";
+import { cornerStop } from "./stop/StopSlider";
 
 type RobotBarProps = {
   hasGamepad: boolean;
@@ -48,9 +49,7 @@ export function RobotBar({ isTaskRunning = false, ...props }: RobotBarProps) {
       )}
       {props.children}
       {/* The remote has a stop of its own. */}
-      {!props.isRemoteOpen && (
-        <EmergencyStopSlider style={styles.stop} size={{ width: 240, height: 48, fontSize: 16 }} />
-      )}
+      {!props.isRemoteOpen && <EmergencyStopSlider style={styles.stop} size={cornerStop} />}
     </View>
   );
 }

@@ -8,7 +8,8 @@ const PRESSES = DRAWN + 300;
 const MOVES = DRAWN + 1_000;
 
 const PressContext = createContext(true);
-const MoveContext = createContext(true);
+/** False where no button may set the robot moving. */
+export const MoveContext = createContext(true);
 
 /**
  * Stands round what appears as a whole: a screen, a dialog, a step. Nobody has meant to press what has only just come up

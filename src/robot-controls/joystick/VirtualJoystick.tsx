@@ -17,7 +17,7 @@ export function VirtualJoystick({ visible, onClose }: VirtualJoystickProps) {
   const speed = useSpeedSettings(isShown);
   const gait = useGait();
   return (
-    <Overlay isOpen={isShown} onClose={onClose} closesBeside={false} isDimmed={false}>
+    <Overlay isOpen={isShown} onClose={onClose} closesBeside={false} isFull>
       <Remote speed={speed} gait={gait} onClose={onClose} />
     </Overlay>
   );

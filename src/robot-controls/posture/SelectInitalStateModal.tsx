@@ -1,4 +1,4 @@
-import { router } from "expo-router";
+import { router, useSegments } from "expo-router";
 import { useRef, useState } from "react";
 import { ScrollView } from "react-native";
 
@@ -61,6 +61,8 @@ export function SelectInitalStateModal({
   const { t } = useTranslation();
   const options = postures[useProductLine()];
   const [posture, setPosture] = useState<"lifting" | "lying">();
+  /** Only after a stop in the middle of a guide: the next one takes its place. */
+  const isInGuide = useSegments()[0] === "(initialization)";
   const confirmedAt = useRef(-CONFIRM_PAUSE);
 
   // Every opening starts without a choice.
@@ -72,7 +74,7 @@ export function SelectInitalStateModal({
     if (!posture) return toastApi.error(t("initialization.selectStateModal.selectStateFirst"));
     onConfirm?.();
     onClose();
-    router.push({ pathname: "/(initialization)", params: { type, posture } });
+    router[isInGuide ? "replace" : "push"]({ pathname: "/(initialization)", params: { type, posture } });
   };
   return (
     <ConfirmDialog

@@ -13,8 +13,8 @@ import { useRobotStore } from "@/robot-link";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 import { InterruptExitSlider } from "../stop/InterruptExitSlider";
-import { SlideToConfirm } from "../stop/SlideToConfirm";
 import { stopRobot } from "../stop/stopRobot";
+import { cornerStop, StopSlider } from "../stop/StopSlider";
 import { SwipeArrowsIcon } from "../stop/SwipeArrowsIcon";
 
 type RunLayerProps = { isOpen: boolean; onExit: () => void };
@@ -32,7 +32,7 @@ export function RunLayer({ isOpen, onExit }: RunLayerProps) {
   const [isStopHeld, setIsStopHeld] = useState(false);
   const title = t("common.components.trialRunOverlay.runningTitle");
   return (
-    <Overlay isOpen={isOpen || isStopHeld} label={title} isDimmed={false} level={levels.run}>
+    <Overlay isOpen={isOpen || isStopHeld} label={title} isFull level={levels.run}>
       <View style={styles.ground}>
         <Image style={styles.robot} source={performing[line]} />
         <View style={styles.heading}>
@@ -49,16 +49,9 @@ export function RunLayer({ isOpen, onExit }: RunLayerProps) {
           onSuccess={onExit}
         />
         {(!isDamped || isStopHeld) && (
-          <SlideToConfirm
-            size={{ width: 240, height: 48, fontSize: 16 }}
-            style={styles.stop}
-            isStop
-            label={t("common.components.emergencyStopSlider.slideToStop")}
-            onConfirm={stopRobot}
-            onHold={setIsStopHeld}
-          >
+          <StopSlider size={cornerStop} style={styles.stop} onConfirm={stopRobot} onHold={setIsStopHeld}>
             <SwipeArrowsIcon width={20} color={colors.text} />
-          </SlideToConfirm>
+          </StopSlider>
         )}
       </View>
     </Overlay>

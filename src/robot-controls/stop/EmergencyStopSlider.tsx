@@ -2,11 +2,11 @@ import type { ViewStyle } from "react-native";
 
 import { Icon } from "@/core/views/Icon";
 import { Stop } from "@/core/views/icons/drawnIcons";
-import { useRobotStore } from "@/robot-link";
-import { useTranslation } from "@/texts";
 
-import { type SlideSize, SlideToConfirm } from "./SlideToConfirm";
-import { stopRobot, useStops } from "./stopRobot";
+import type { SlideSize } from "./SlideToConfirm";
+import { stopRobot } from "./stopRobot";
+import { StopSlider } from "./StopSlider";
+import { useCanStop } from "./useCanStop";
 
 type EmergencyStopSliderProps = {
   size?: SlideSize;
@@ -20,22 +20,14 @@ const fullSize = { width: 280, height: 60, fontSize: 20 };
 
 /** Stops the robot at once. Away while the robot reports that it is stopped. */
 export function EmergencyStopSlider({ size = fullSize, style, onEmergencyStop }: EmergencyStopSliderProps) {
-  const { t } = useTranslation();
-  const isDamped = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
-  const isStopped = useStops(({ isTold }) => isTold);
+  const canStop = useCanStop();
   const stop = async () => {
     if (await stopRobot()) onEmergencyStop?.();
   };
-  if (isStopped || isDamped) return null;
+  if (!canStop) return null;
   return (
-    <SlideToConfirm
-      size={size}
-      style={style}
-      isStop
-      label={t("common.components.emergencyStopSlider.slideToStop")}
-      onConfirm={stop}
-    >
+    <StopSlider size={size} style={style} onConfirm={stop}>
       <Icon of={Stop} size={28} color="#FFFFFF" />
-    </SlideToConfirm>
+    </StopSlider>
   );
 }

@@ -24,7 +24,7 @@ export function FirmwareUpgradeManager() {
   const isCovering = useInstallationCover();
 
   return (
-    <Overlay isOpen={isCovering} level={levels.firmware} isDimmed={false}>
+    <Overlay isOpen={isCovering} level={levels.firmware} isFull>
       <CalibrationModal
         visible
         text={t(step === 3 ? "common.firmwareUpgrade.restarting" : "common.firmwareUpgrade.installing")}

@@ -37,11 +37,7 @@ export function RobotConnectOverlay() {
     router.replace("/(device)");
   };
   return (
-    <Overlay
-      isOpen={isLost && !isInstalling && !hidesLostLink(route, isRefused)}
-      level={levels.lostLink}
-      isDimmed={false}
-    >
+    <Overlay isOpen={isLost && !isInstalling && !hidesLostLink(route, isRefused)} level={levels.lostLink} isFull>
       <View style={styles.ground}>
         <Image style={styles.picture} source={picture} resizeMode="contain" />
         <Text style={styles.title} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75}>

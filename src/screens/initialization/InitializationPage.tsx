@@ -4,7 +4,10 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Appearing } from "@/core/overlays/Appearing";
 import { Screen } from "@/core/views/Screen";
+import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
+import { cornerStop } from "@/robot-controls/stop/StopSlider";
 import { useTranslation } from "@/texts";
 
 import { type Posture, TurnOff, TurnOn } from "./guides";
@@ -41,7 +44,10 @@ export function InitializationPage() {
           <Text style={styles.stepCount}>{step}/2</Text>
         </View>
       )}
-      {isPosture(posture) && <Guide posture={posture} step={step} onNext={() => setStep(2)} />}
+      <Appearing key={step}>
+        {isPosture(posture) && <Guide posture={posture} step={step} onNext={() => setStep(2)} />}
+      </Appearing>
+      <EmergencyStopSlider style={styles.stop} size={cornerStop} />
     </Screen>
   );
 }
@@ -57,6 +63,7 @@ const useStyles = designStyles({
     justifyContent: "center",
     gap: 12,
   },
+  stop: { position: "absolute", right: 24, top: 24 },
   stepName: { fontSize: 36, lineHeight: 44, fontWeight: "600", color: colors.text },
   stepCount: { fontSize: 20, lineHeight: 28, color: colors.muted },
 });

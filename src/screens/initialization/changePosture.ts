@@ -2,6 +2,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { type Reply, useRobotStore } from "@/robot-link";
 import { watchStops } from "@/robot-controls/stop/stopRobot";
+import { needStop } from "@/robot-controls/stop/stopsInSight";
 import { i18n, type TextKey } from "@/texts";
 
 /** What the robot reports once it has taken a posture. */
@@ -27,11 +28,13 @@ export async function changePosture({ send, posture, done, failed }: PostureChan
   const wasConnected = useRobotStore.getState().robot.isConnected;
   const end = Date.now() + PATIENCE;
   const hasStopped = watchStops();
+  const endNeed = needStop();
   const isDone = await send().then(
     ({ data }) => data?.result === "success",
     // The answer was lost, but perhaps not the command.
     () => wasConnected && isSeenIn(posture, end - Date.now()),
   );
+  endNeed();
   if (isDone) toastApi.success(i18n.t(done), { duration: 1_000 });
   else if (!(await hasStopped())) toastApi.error(i18n.t(failed), { duration: 1_000 });
   return isDone;

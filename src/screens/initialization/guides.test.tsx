@@ -105,6 +105,16 @@ test("a stop that ends a posture change is no failure of it", async () => {
   expect(told).toEqual(["E-Stop activated"]);
 });
 
+test("a robot that is stopped just after it has stood up is not led to the next step", async () => {
+  const { button } = await open("turnOn", "lifting");
+  fireEvent.click(button());
+  await isTold("Stood up successfully");
+  await act(stopRobot);
+  await act(() => vi.advanceTimersByTimeAsync(2_000));
+  await vi.waitFor(() => expect(button().disabled).toBe(false));
+  expect(screen.getByText("Step 1")).toBeTruthy();
+});
+
 test("whoever leaves hears how it ended, and is not led anywhere", async () => {
   const { button, unmount } = await open("turnOn", "lying");
   robot.state.postureMs = 100;

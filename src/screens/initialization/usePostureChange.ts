@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
+import { watchStops } from "@/robot-controls/stop/stopRobot";
 
 import { changePosture, type PostureChange } from "./changePosture";
 
@@ -15,10 +16,13 @@ export function usePostureChange({ goOn, delay = 2_000, ...posture }: Options) {
   const [phase, setPhase] = useState<"ready" | "moving" | "done">("ready");
   const change = useFlow(async (step) => {
     setPhase("moving");
+    const hasStopped = watchStops();
     const isDone = await step(changePosture(posture));
     setPhase(isDone ? "done" : "ready");
     if (!isDone) return;
     await step(pause(delay));
+    // The next step is for a robot that stands, or sits.
+    if (await step(hasStopped())) return setPhase("ready");
     goOn();
   });
   return { onPress: () => change.run(), disabled: phase !== "ready", isBusy: phase === "moving", setsMoving: true };

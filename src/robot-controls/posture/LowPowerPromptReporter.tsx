@@ -1,5 +1,5 @@
 import Leaf from "lucide-react-native/icons/leaf";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 
 import { abilitiesOf } from "@/core/abilities";
 import { useFlow } from "@/core/flow";
@@ -7,18 +7,26 @@ import { Icon } from "@/core/views/Icon";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { toastApi } from "@/core/overlays/toastApi";
+import { robotApi, useRobotStore, useWebSocket } from "@/robot-link";
+import { pushes } from "@/robot-link/robotApi";
 import { type TextKey, useTranslation } from "@/texts";
 
-import { robotApi } from "../link";
-import { pushes } from "../robotApi";
-import { useRobotStore } from "../useRobotStore";
-import { useWebSocket } from "../useWebSocket";
+import { useStops, watchStops } from "../stop/stopRobot";
+import { needStop } from "../stop/stopsInSight";
 
-const refusals = new Map<unknown, TextKey>([
+const outcomes = new Map<unknown, TextKey>([
+  ["success", "common.lowPowerPrompt.success"],
   ["fail_invalid_mode", "common.lowPowerPrompt.invalidMode"],
   ["fail_no_joy_button_map", "common.lowPowerPrompt.mappingMissing"],
   ["fail_timeout", "common.lowPowerPrompt.timeout"],
 ]);
+
+/** Lays the robot down. Gives back what there is to tell of it. */
+const enterLowPower = () =>
+  robotApi.requestEnterLowPower().then(
+    ({ data }) => outcomes.get(data.result) ?? "common.lowPowerPrompt.failed",
+    () => "common.lowPowerPrompt.requestFailed" as const,
+  );
 
 /** Only from walking. */
 function canLieDown() {
@@ -26,35 +34,44 @@ function canLieDown() {
   return abilitiesOf(accid).hasLowPowerMode && robotStatus === "Walk";
 }
 
+type Prompt = {
+  guid?: string;
+  /** How often the robot had been stopped when it asked; absent once it is answered. */
+  stops?: number;
+};
+
 /** Asks, over whatever screen is open, whether a robot with an almost empty battery may lie down. */
 export function LowPowerPromptReporter() {
   const { t } = useTranslation();
-  const [prompt, setPrompt] = useState<{ guid?: string; isOpen: boolean }>({ isOpen: false });
-  const close = () => setPrompt(({ guid }) => ({ guid, isOpen: false }));
+  const [prompt, setPrompt] = useState<Prompt>({});
+  const stops = useStops(({ done }) => done);
+  /** A robot that was stopped meanwhile lies down no more. */
+  const isOpen = prompt.stops === stops;
+  const close = () => setPrompt(({ guid }) => ({ guid }));
+  useEffect(() => (isOpen ? needStop() : undefined), [isOpen]);
 
   useWebSocket({
     onMessage: ({ title, guid, data }) => {
       if (title !== pushes.lowPowerPrompt || data.result !== "prompt" || !canLieDown()) return;
       // The robot repeats a prompt under its guid.
-      setPrompt((last) => (guid && guid === last.guid ? last : { guid, isOpen: true }));
+      setPrompt((last) => (guid && guid === last.guid ? last : { guid, stops }));
     },
   });
 
   const switching = useFlow(async (step) => {
-    try {
-      const { result } = (await step(robotApi.requestEnterLowPower())).data;
-      if (result !== "success") return toastApi.error(t(refusals.get(result) ?? "common.lowPowerPrompt.failed"));
-      close();
-      toastApi.success(t("common.lowPowerPrompt.success"));
-    } catch {
-      toastApi.error(t("common.lowPowerPrompt.requestFailed"));
-    }
+    const hasStopped = watchStops();
+    const outcome = await step(enterLowPower());
+    // Then the stop has told what became of the robot.
+    if (await step(hasStopped())) return;
+    if (outcome !== "common.lowPowerPrompt.success") return toastApi.error(t(outcome));
+    close();
+    toastApi.success(t(outcome));
   });
 
   const later = () => switching.isRunning || close();
   return (
     <ConfirmDialog
-      isOpen={prompt.isOpen}
+      isOpen={isOpen}
       level={levels.lowPower}
       width={460}
       height={300}

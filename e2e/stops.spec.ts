@@ -1,0 +1,114 @@
+import { expect, type Page } from "@playwright/test";
+
+import type { SimulatedRobot } from "../simulator/robot/robot";
+import { press } from "./steps";
+import { test } from "./test";
+import { slide, touchScreen } from "./touchScreen";
+
+test.use({ hasTouch: true });
+
+const knob = (page: Page) => page.getByRole("slider", { name: "Slide to E-Stop" });
+
+async function slideStop(page: Page) {
+  const { x, y } = (await knob(page).boundingBox())!;
+  await slide(await touchScreen(page), { x: x + 20, y: y + 20, id: 1 }, 240);
+}
+async function stop(page: Page, robot: SimulatedRobot) {
+  await slideStop(page);
+  await expect.poll(() => robot.state.robot_status).toBe("Damped");
+  await expect(page.getByText("Robot E-Stopped")).toBeVisible();
+}
+async function walkAgain(page: Page, robot: SimulatedRobot) {
+  await press(page, "Cancel");
+  robot.change({ robot_status: "Walk" });
+  await expect(knob(page)).toBeVisible();
+}
+async function store(page: Page) {
+  await press(page, "Store");
+  await page.getByRole("radio", { name: "Lying Store" }).click();
+  await press(page, "OK");
+}
+
+test("no dialog keeps anybody from the stop of the screen below", async ({ page, robot }) => {
+  const fault = () => robot.fault({ display_level: "ERROR", active_faults: [{ name: "Knee" }] });
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+
+  // It cannot be closed, and lasts for over a minute.
+  await press(page, "Physical Controller Status");
+  await press(page, "Connect >");
+  await press(page, "OK");
+  await expect(page.getByRole("button", { name: "Pairing" })).toBeVisible();
+  await stop(page, robot);
+  await expect(page.getByText("Gamepad Connection")).toBeHidden();
+  await walkAgain(page, robot);
+
+  await press(page, "Remote");
+  await expect(page.getByText("Current Robot Status")).toBeVisible();
+  const place = await knob(page).boundingBox();
+  fault();
+  await expect(page.getByText("Robot Fault Alert")).toBeVisible();
+  expect(await knob(page).boundingBox()).toEqual(place);
+
+  // The dialog closes by itself, but the finger keeps the knob.
+  const touch = await touchScreen(page);
+  const finger = { x: place!.x + 20, y: place!.y + 20, id: 1 };
+  await touch("touchStart", finger);
+  robot.fault({ event: "cleared" });
+  await expect(page.getByText("Robot Fault Alert")).toBeHidden();
+  await touch("touchMove", { ...finger, x: finger.x + 240 });
+  await touch("touchEnd", { ...finger, x: finger.x + 240 });
+  await expect.poll(() => robot.state.robot_status).toBe("Damped");
+});
+
+test("while the app moves the robot, every screen has a stop, and nothing follows it", async ({ page, robot }) => {
+  robot.state.postureMs = 20_000;
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  await press(page, "Me");
+  await expect(page.getByText("Device Management")).toBeVisible();
+  await expect(knob(page)).toBeHidden();
+  robot.promptLowPower();
+  await press(page, "OK");
+  await expect(page.getByRole("button", { name: "Switching..." })).toBeVisible();
+  await stop(page, robot);
+  await expect(page.getByText("Low Power Mode")).toBeHidden();
+  await expect(page.getByRole("status")).toHaveText("E-Stop activated");
+  await press(page, "Cancel");
+  await press(page, "Me");
+  robot.change({ robot_status: "Walk" });
+
+  await store(page);
+  const lieDown = page.getByRole("button", { name: "Store", exact: true });
+  await lieDown.click({ trial: true });
+  robot.answer("request_damping", { result: "fail" }, { delayMs: 1_500 });
+  await slideStop(page);
+  const { x, y } = (await lieDown.boundingBox())!;
+  await page.mouse.click(x + 20, y + 20);
+  await expect(page.getByRole("status")).toHaveText("Failed to activate E-Stop. Please try again.");
+  expect(robot.received.map(({ title }) => title)).not.toContain("request_lie_down");
+  robot.recover("request_damping");
+
+  await lieDown.click();
+  await expect.poll(() => robot.state.robot_status).toBe("LieDown");
+  await press(page, "Lying Store");
+  await press(page, "Me");
+  await expect(page.getByText("Device Management")).toBeVisible();
+  await stop(page, robot);
+});
+
+test("a robot that was stopped in the middle of a guide is stood up by one that takes its place", async ({
+  page,
+  robot,
+}) => {
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  await store(page);
+  await expect(page.getByRole("button", { name: "Lying Store" })).toBeVisible();
+  await stop(page, robot);
+  await press(page, "Release and Restart");
+  await page.getByRole("radio", { name: "Lying Startup" }).click();
+  await press(page, "OK");
+  await press(page, "Lying Startup");
+  await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
+});

@@ -1,0 +1,28 @@
+import type { ReactNode } from "react";
+import { create } from "zustand";
+
+import type { SlideSize } from "./SlideToConfirm";
+
+export type StopInSight = {
+  size: SlideSize;
+  /** On its knob. */
+  mark: ReactNode;
+  onConfirm: () => void;
+  /** In the window; known while a dialog lies over it. */
+  place?: { left: number; top: number };
+};
+
+type Sight = {
+  /** On the screen in front. */
+  stops: Record<string, StopInSight>;
+  /** So many movements that the app has asked for are under way. */
+  movements: number;
+};
+
+export const useStopsInSight = create<Sight>(() => ({ stops: {}, movements: 0 }));
+
+/** Shows a stop on every screen until the returned function is called: the robot moves, wherever its user goes. */
+export function needStop() {
+  useStopsInSight.setState(({ movements }) => ({ movements: movements + 1 }));
+  return () => useStopsInSight.setState(({ movements }) => ({ movements: movements - 1 }));
+}
