@@ -15,9 +15,9 @@ const [a, , b] = clips.map(({ uri }) => uri);
 /** The music to a film that plays from `start` on, or stands there. */
 async function open(loadingMs = 0) {
   const media = createFakeMedia({ [a!]: 60, [b!]: 60 }, loadingMs);
-  const music = createMusic(media);
-  music.setClips("work", clips);
   let time = 0;
+  const music = createMusic(media, () => time);
+  music.setClips("work", clips);
   const pass = async (seconds: number, plays = true) => {
     for (let i = 0; i < seconds * 10; i++) {
       await vi.advanceTimersByTimeAsync(100);

@@ -5,6 +5,8 @@ import type { MusicClip } from "../works/WorkItem";
 
 /** Seconds, but for the two that say otherwise. */
 const TOLERANCE = 0.3;
+/** Where the music begins to play, a correction costs nothing. */
+const START_TOLERANCE = 0.05;
 const CHECK_INTERVAL_MS = 1_000;
 const EARLY = 0.03;
 /** A greater step of the timeline is no playing on, but a drag or a return. */
@@ -34,7 +36,7 @@ const isSameMusic = (a: Segment[], b: Segment[]) =>
   });
 
 /** Plays a work's music in step with its film: clip after clip, from the beginning of the timeline. */
-export function createMusic(media: Media) {
+export function createMusic(media: Media, getFilmTime: () => number) {
   let shown = "";
   let segments: Segment[] = [];
   /** The segment in the player; -1 past the music's end. */
@@ -42,18 +44,23 @@ export function createMusic(media: Media) {
   let isLoading = false;
   let newestLoad = 0;
   let isPlaying = false;
-  let time = 0;
+  let lastTime = 0;
   let soughtAt = -Infinity;
   let checkedAt = -Infinity;
   let end: ReturnType<typeof setTimeout>;
 
   const find = (at: number) => segments.findIndex((segment) => at < segment.end - END_MARGIN);
   const isReady = () => current >= 0 && !isLoading;
-  const expected = ({ clipStart, start }: Segment) => clipStart + Math.max(0, time - start);
+  /** Where in its file the music belongs by now. */
+  const place = ({ clipStart, start }: Segment) => clipStart + Math.max(0, getFilmTime() - start);
+  const isOff = (tolerance: number) => Math.abs(media.getTime() - place(segments[current]!)) > tolerance;
 
   function follow() {
     clearTimeout(end);
-    if (!isReady() || !isPlaying) return media.pause();
+    if (!isReady() || !isPlaying) media.pause();
+    if (!isReady()) return;
+    if (isOff(START_TOLERANCE)) media.setTime(place(segments[current]!));
+    if (!isPlaying) return;
     media.play();
     awaitEnd();
   }
@@ -76,7 +83,6 @@ export function createMusic(media: Media) {
       await media.load(segment.uri);
       if (thisLoad !== newestLoad) return;
       isLoading = false;
-      media.setTime(expected(segment));
       follow();
     } catch (error) {
       // Silent until the next load.
@@ -93,7 +99,7 @@ export function createMusic(media: Media) {
       shown = work;
       segments = next;
       if (isSame) return;
-      time = 0;
+      lastTime = 0;
       startAnew();
     },
     setPlaying(plays: boolean) {
@@ -104,23 +110,19 @@ export function createMusic(media: Media) {
     /** The user has let go of the film there. */
     seek(to: number) {
       soughtAt = performance.now();
-      time = to;
+      lastTime = to;
       void load(find(to));
     },
-    /** Where the film stands by now. */
+    /** The film has come there. */
     setTime(now: number) {
-      const step = now - time;
-      time = now;
+      const step = now - lastTime;
+      lastTime = now;
       if (segments.length === 0) return;
       const isReturn = step < -JUMP && now < JUMP && performance.now() - soughtAt > QUIET_MS;
       if (isReturn) return startAnew();
       if (!isPlaying || Math.abs(step) > JUMP || performance.now() - checkedAt < CHECK_INTERVAL_MS) return;
       checkedAt = performance.now();
-      const segment = segments[current];
-      if (!segment || !isReady() || find(now) !== current) return;
-      if (Math.abs(media.getTime() - expected(segment)) <= TOLERANCE) return;
-      media.setTime(expected(segment));
-      follow();
+      if (isReady() && find(now) === current && isOff(TOLERANCE)) follow();
     },
     release() {
       newestLoad++;

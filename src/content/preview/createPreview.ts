@@ -33,10 +33,11 @@ export function createPreview(media: Media) {
     const known = lengths.reduce<number>((sum, length = 0) => sum + length, 0);
     return isOne() ? known || declaredTotal : declaredTotal || known;
   }
+  const getTime = () => offset + (awaited ?? media.getTime());
   function look() {
     if (awaited === undefined && clips.length > 0) lengths[current] = media.getLength() || lengths[current];
     const total = lengthOfAll();
-    const time = Math.min(offset + (awaited ?? media.getTime()), total);
+    const time = Math.min(getTime(), total);
     const state = store.getState();
     if (state.time !== time || state.total !== total) store.setState({ time, total });
   }
@@ -91,6 +92,8 @@ export function createPreview(media: Media) {
 
   return {
     store,
+    /** On the timeline, at this very moment. */
+    getTime,
     /** A work that comes anew with other addresses plays on; they serve from the next clip on. */
     show(work: WorkItem | undefined, plays = false) {
       const { key: newKey = "", duration } = work ?? {};

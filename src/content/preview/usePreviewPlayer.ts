@@ -27,6 +27,6 @@ export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, onRefused 
   useEffect(() => onAppLeft(preview.pausePreview), [preview]);
   useOnLeave(preview.pausePreview);
 
-  const { togglePlay, pausePreview, seek, seekLive } = preview;
-  return { player, currentTime, duration, isPlaying, togglePlay, pausePreview, seek, seekLive };
+  const { getTime, togglePlay, pausePreview, seek, seekLive } = preview;
+  return { player, currentTime, duration, isPlaying, getTime, togglePlay, pausePreview, seek, seekLive };
 }

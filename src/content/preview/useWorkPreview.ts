@@ -7,9 +7,9 @@ import { type PreviewOptions, usePreviewPlayer } from "./usePreviewPlayer";
 /** Plays a work's films with its music. */
 export function useWorkPreview(work?: WorkItem, options?: PreviewOptions) {
   const preview = usePreviewPlayer(work, options);
-  const { player, currentTime, isPlaying, seek } = preview;
+  const { player, seek } = preview;
   const [seekRequest, setSeekRequest] = useState<MusicSeekRequest>();
-  useChoreographMusicSync(work, currentTime, isPlaying, seekRequest);
+  useChoreographMusicSync(work, preview, seekRequest);
   const hasMusic = !!work?.musicClips?.length;
   useEffect(() => {
     if (hasMusic) player.mix();

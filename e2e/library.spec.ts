@@ -1,0 +1,72 @@
+import { expect, type Page } from "@playwright/test";
+
+import { inStep, playersNow, watchPlayers } from "./players";
+import { press } from "./steps";
+import { test } from "./test";
+
+test.beforeEach(({ page }) => watchPlayers(page));
+
+const row = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+/** From one part of the film to another. */
+async function dragSeekBar(page: Page, from: number, to: number) {
+  const { x, y, width, height } = (await page.getByRole("slider").first().boundingBox())!;
+  const middle = y + height / 2;
+  await page.mouse.move(x + from * width, middle);
+  await page.mouse.down();
+  await page.mouse.move(x + to * width, middle, { steps: 10 });
+  await page.mouse.up();
+}
+
+test("a work of three clips plays with its music in step, also where the seek bar leads", async ({ page }) => {
+  await page.goto("/(console)?source=choreography&id=Summer-Party");
+  await expect(row(page, "Summer-Party")).toHaveAttribute("aria-selected", "true");
+  await press(page, "Preview");
+  await inStep(page, ["disco_fever.mp4", "bright_morning.mp3"]);
+
+  await dragSeekBar(page, 0.1, 0.7);
+  await inStep(page, ["HelloAll.mp4", "night_drive.mp3"]);
+  await dragSeekBar(page, 0.7, 0.2);
+  await inStep(page, ["disco_fever.mp4", "bright_morning.mp3"]);
+
+  await dragSeekBar(page, 0.2, 0.95);
+  await inStep(page, ["bow.mp4", "night_drive.mp3"]);
+  await expect(button(page, "Preview")).toBeVisible();
+  await expect(page.getByText("0:00")).toBeVisible();
+  expect((await playersNow(page)).filter(({ isPlaying }) => isPlaying)).toEqual([]);
+});
+
+test("a film whose address has expired plays after a second press", async ({ page, cloud }) => {
+  await page.goto("/(console)");
+  await expect(row(page, "Disco Fever")).toHaveAttribute("aria-selected", "true");
+  cloud.content.expireFiles();
+  await row(page, "Tai Chi, 24 Forms").click();
+  await expect.poll(() => cloud.received.filter(({ path }) => path.endsWith("list-default")).length).toBe(3);
+  await press(page, "Preview");
+  await expect(page.getByText("0:02")).toBeVisible();
+});
+
+test("nobody runs a risky work without having accepted that", async ({ page, robot }) => {
+  await page.goto("/(console)");
+  await row(page, "Street Groove").click();
+  const accept = page.getByRole("checkbox");
+  for (const ending of ["Cancel", "OK"]) {
+    await press(page, "Try on Robot");
+    await expect(page.getByText("[2 m]")).toBeVisible();
+    await expect(accept).not.toBeChecked();
+    await expect(button(page, "OK")).toBeDisabled();
+    await accept.click();
+    await press(page, ending);
+  }
+  await expect.poll(() => robot.received.filter(({ title }) => title === "request_dance").length).toBe(1);
+});
+
+test("a Pemko has one tab of own works, whatever the address asks for", async ({ page, robot }) => {
+  robot.change({ accid: "HU_W84_01_014" });
+  await page.goto("/(console)?source=video_imitation&id=HelloAll");
+  await expect(row(page, "Little Disco")).toBeVisible();
+  await page.getByRole("tab", { name: "Mine" }).click();
+  await expect(row(page, "Party-Starter")).toBeVisible();
+  await expect(page.getByRole("tab")).toHaveText(["Official", "Mine", "Dance Builder", "Library"]);
+});
