@@ -9,6 +9,7 @@ import { startRobot } from "../simulator/robot/robot";
 import { measureDriving } from "./driving";
 import { type Figure, isWithinLimit, type Open } from "./figure";
 import { measureLink } from "./link";
+import { measurePreviews } from "./previews";
 import { measureStart } from "./start";
 
 const port = 8110;
@@ -17,6 +18,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   start: measureStart,
   driving: measureDriving,
   link: measureLink,
+  previews: measurePreviews,
 };
 
 /** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */

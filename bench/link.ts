@@ -3,6 +3,7 @@ import { expect, type Page } from "@playwright/test";
 import { pause } from "../simulator/pause";
 import type { Figure, Open, OpenedApp } from "./figure";
 import { flood } from "./flood";
+import { countTimers, watchTimers } from "./timers";
 
 const chip = (page: Page) => page.getByRole("button", { name: "Robot Status" });
 const shows = (page: Page, battery: string) => chip(page).getByText(`${battery}%`).waitFor({ timeout: 10_000 });
@@ -16,7 +17,7 @@ async function timeOf(work: () => Promise<unknown>) {
 /** The link under a flood of state, and how soon the app tells of a drop and gets over it. */
 export async function measureLink(open: Open): Promise<Figure[]> {
   const app = await open();
-  await app.page.addInitScript(watchTimers);
+  await watchTimers(app.page);
   await app.page.reload();
   await shows(app.page, "86");
   const figures = [...(await measureFloods(app)), ...(await measureDrops(app))];
@@ -110,43 +111,4 @@ async function heapSize(page: Page) {
   const { usedSize } = await devTools.send("Runtime.getHeapUsage");
   await devTools.detach();
   return usedSize / 1_000_000;
-}
-
-/** Runs in the page, before the app. */
-function watchTimers() {
-  const live = new Set<unknown>();
-  const { setTimeout, setInterval, clearTimeout } = window;
-  const clear = (id?: number) => {
-    live.delete(id);
-    clearTimeout(id);
-  };
-  Object.assign(window, {
-    liveTimers: live,
-    clearTimeout: clear,
-    clearInterval: clear,
-    setInterval(...args: Parameters<typeof setInterval>) {
-      const id = setInterval(...args);
-      live.add(id);
-      return id;
-    },
-    setTimeout(work: (...args: unknown[]) => void, ms?: number, ...args: unknown[]) {
-      const run = () => {
-        live.delete(id);
-        work(...args);
-      };
-      const id = setTimeout(run, ms);
-      live.add(id);
-      return id;
-    },
-  });
-}
-
-/** Those that are always there: the fewest within three seconds. */
-async function countTimers(page: Page) {
-  let fewest = Infinity;
-  for (let sample = 0; sample < 60; sample++) {
-    fewest = Math.min(fewest, await page.evaluate("liveTimers.size"));
-    await pause(50);
-  }
-  return fewest;
 }

@@ -1,0 +1,73 @@
+import type { Page } from "@playwright/test";
+
+import { listen, playersNow, watchPlayers } from "../e2e/players";
+import { pause } from "../simulator/pause";
+import type { Figure, Open } from "./figure";
+import { countTimers, watchTimers } from "./timers";
+
+/** How well music and film of a preview keep together, and what many previews leave behind. */
+export async function measurePreviews(open: Open): Promise<Figure[]> {
+  const { page, close } = await open();
+  await watchPlayers(page);
+  await watchTimers(page);
+  const figures = [await measureStep(page), ...(await measureLeftovers(page))];
+  await close();
+  return figures;
+}
+
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
+
+const SETTLING_MS = 1_500;
+
+/** From its beginning to its end, with a seek in between. */
+async function measureStep(page: Page): Promise<Figure> {
+  await page.goto(new URL("/(console)?source=choreography&id=Summer-Party", page.url()).href);
+  await page.getByText("0:24", { exact: true }).waitFor();
+  await press(page, "Preview");
+  let apart = 0;
+  let films = "";
+  let changedAt = performance.now();
+  const start = changedAt;
+  let hasSought = false;
+  while (films !== "" || performance.now() - start < SETTLING_MS) {
+    const heard = await listen(page);
+    if (heard.files.join() !== films) changedAt = performance.now();
+    films = heard.files.join();
+    if (performance.now() - changedAt > SETTLING_MS) apart = Math.max(apart, heard.apart);
+    if (!hasSought && performance.now() - start > 10_000) {
+      hasSought = true;
+      changedAt = performance.now();
+      await page
+        .getByRole("slider")
+        .first()
+        .click({ position: { x: 50, y: 12 } });
+    }
+    await pause(50);
+  }
+  return { name: "Music and film of a preview apart, at most", value: apart * 1_000, limit: 400, unit: "ms" };
+}
+
+/** One after the other, with a look at the home screen after every ten. */
+async function measureLeftovers(page: Page): Promise<Figure[]> {
+  await page.goto(new URL("/home", page.url()).href);
+  const enter = page.getByRole("button", { name: /Control Center/ });
+  const leftovers = async () => {
+    await enter.waitFor();
+    await pause(1_000);
+    return { timers: await countTimers(page), players: (await playersNow(page)).length };
+  };
+  const before = await leftovers();
+  const rows = ["Disco Fever", "Street Groove", "Tai Chi, 24 Forms", "Cheer Squad"];
+  for (let i = 0; i < 60; i++) {
+    if (i % 10 === 0) await enter.click();
+    await press(page, rows[i % rows.length]!);
+    await press(page, "Preview");
+    await page.getByText("0:01", { exact: true }).waitFor();
+    if (i % 10 === 9) await press(page, "Home");
+  }
+  const after = await leftovers();
+  return [
+    { name: "Timers left by 60 previews", value: after.timers - before.timers, limit: 0, unit: "" },
+    { name: "Players left by them", value: after.players - before.players, limit: 0, unit: "" },
+  ];
+}
