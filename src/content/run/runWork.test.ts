@@ -219,3 +219,13 @@ test.each<[WorkSource, string, Fault]>([
   expect(simulated.cloud.analytics.events.size).toBe(0);
   expect(simulated.told().join()).toMatch(/^(get_action_library_status)?$/);
 });
+
+test("without a robot a run has failed before it begins, and says so", async () => {
+  const { robot } = simulated;
+  robot.leave();
+  await until(useRobotStore, (state) => !state.robot.isConnected);
+  runWork(works.official);
+  expect((await resultEvent()).slice(2)).toEqual(["failure", "robot_disconnected"]);
+  expect([running(), toastNow()]).toEqual([undefined, "Robot is not connected"]);
+  robot.comeBack();
+});

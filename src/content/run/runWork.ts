@@ -76,7 +76,7 @@ async function perform(step: Step, work: WorkItem) {
     record({ result: "success" });
     tell.success(word);
   } catch (error) {
-    console.warn("[run] failed", error);
+    console.warn("[run] failed", work.source, error);
     await step(hasStopped());
     record(outcomeOf(error));
     // A lost link tells of itself.

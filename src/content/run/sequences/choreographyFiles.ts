@@ -21,7 +21,7 @@ export async function copyImitations(
     const files = await resolveVideoImitationActionFiles(robotType, userId, actionNames, { signal });
     for (const { name, url } of files) await robotFiles.copyActionTxtToLocalDanceLibrary(name, url, { signal });
   } catch (error) {
-    console.warn("[run] imitations not copied", error);
+    console.warn("[console] sync video imitation actions before choreography run failed", error);
     throw new Error(IMITATIONS_NOT_COPIED);
   }
 }
