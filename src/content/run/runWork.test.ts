@@ -187,10 +187,12 @@ test.each<[string, WorkSource, Fault]>([
   const { robot, told } = simulated;
   fault(simulated);
   const before = robot.files.received.length;
-  runWork(works[source]);
+  const onRefused = vi.fn();
+  runWork(works[source], onRefused);
   expect((await resultEvent()).slice(2)).toEqual(["failure", fails]);
   await ended();
   expect(robot.files.received).toHaveLength(before);
+  expect(onRefused).toHaveBeenCalledTimes(fault === expireFiles ? 1 : 0);
   expect(toastNow()).toMatch(/^Request failed/);
   expect(told().join()).toMatch(/^(enter_teaching,stop_teaching)?$/);
 });

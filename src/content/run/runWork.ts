@@ -1,6 +1,7 @@
 import { create } from "zustand";
 
 import { createFlow, type Step } from "@/core/flow";
+import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { coverRun } from "@/robot-controls/run/runs";
 import { watchStops } from "@/robot-controls/stop/stopRobot";
@@ -30,10 +31,13 @@ export const useRunningWork = create<{ work?: WorkItem }>(() => ({}));
 
 const flow = createFlow();
 
-/** Has the connected robot perform a work. The run outlives the screen that started it; a newer one replaces it. */
-export const runWork = (work: WorkItem) => flow.run(perform, work);
+/**
+ * Has the connected robot perform a work. The run outlives the screen that started it; a newer one replaces it.
+ * `onRefused`: the address of a file no longer holds, so that the work must be loaded anew.
+ */
+export const runWork = (work: WorkItem, onRefused = () => {}) => flow.run(perform, work, onRefused);
 
-async function perform(step: Step, work: WorkItem) {
+async function perform(step: Step, work: WorkItem, onRefused: () => void) {
   const plan = await step(sequences[work.source](work));
   if (typeof plan === "string") return tell.error(plan);
 
@@ -79,6 +83,7 @@ async function perform(step: Step, work: WorkItem) {
     console.warn("[run] failed", work.source, error);
     await step(hasStopped());
     record(outcomeOf(error));
+    if (error instanceof RequestError && error.status === 403) onRefused();
     // A lost link tells of itself.
     if (robotNow().isConnected) toastApi.error((error as Error).message);
   }

@@ -78,7 +78,7 @@ export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
           onRunPress={askToRun}
         />
       </View>
-      <RunQuestion {...question} onClose={() => setQuestion({})} />
+      <RunQuestion {...question} onClose={() => setQuestion({})} onRefused={list.renew} />
     </View>
   );
 }

@@ -11,15 +11,17 @@ type RunQuestionProps = {
   work?: WorkItem;
   about?: ReturnType<typeof questionAbout>;
   onClose: () => void;
+  /** The address of one of its files no longer holds. */
+  onRefused: () => void;
 };
 
 /** Stands between the user's wish and the robot's movement. */
-export function RunQuestion({ work, about, onClose }: RunQuestionProps) {
+export function RunQuestion({ work, about, onClose, onRefused }: RunQuestionProps) {
   const { t } = useTranslation();
   const isEnglish = useLocaleStore(({ locale }) => locale === "en");
   const run = () => {
     onClose();
-    if (work) runWork(work);
+    if (work) runWork(work, onRefused);
   };
   return (
     <>
