@@ -14,6 +14,40 @@ async function makeTask({ press }: App) {
   await press(save);
 }
 
+const task = (name: string) => `${route}?mode=edit&href=${encodeURIComponent(name)}`;
+const pressHead = ({ page }: App) =>
+  page
+    .getByRole("button", { name: /^(Trigger|触发器)/ })
+    .last()
+    .click();
+
+/** Such cards come only with drafts of other versions. */
+const spoken = {
+  name: "Talk",
+  trigger: { id: "101", type: "trigger", title: "手动触发", details: ["手动点击触发"], iconBg: "#903BE5" },
+  branches: [
+    {
+      id: "100",
+      label: "分支1",
+      triggerDetails: ["控制台触发"],
+      actions: [
+        { id: "102", type: "custom_voice", title: "", details: ["知性女生", "Welcome!"], iconBg: "#1AC49F" },
+        {
+          id: "103",
+          type: "dialogue",
+          title: "",
+          details: ["18分钟", "温柔女生", "Hey，Robot", "连续指令"],
+          iconBg: "#1AC49F",
+        },
+      ],
+    },
+  ],
+};
+const keepDraft = ({ page }: App) =>
+  page.addInitScript((workflow) => {
+    localStorage.setItem("workflow-draft", JSON.stringify({ state: { workflow }, version: 0 }));
+  }, spoken);
+
 export const smartTaskScenes: Scenes = {
   "smart-task-trigger": { route, steps: ({ press }) => press(when) },
   "smart-task-manual": {
@@ -47,6 +81,18 @@ export const smartTaskScenes: Scenes = {
     async steps({ press }) {
       await press(/^(Try on Robot|真机试运行)$/);
       await press(/^(Start Now|立即开始)$/);
+    },
+  },
+  "smart-task-once": { route: task("New Year"), steps: pressHead },
+  "smart-task-weekly": { route: task("Morning exercise"), steps: pressHead },
+  "smart-task-voice": { route, prepare: keepDraft, steps: ({ press }) => press(/^(Custom Voice|自定义语音)/) },
+  "smart-task-dialogue": { route, prepare: keepDraft, steps: ({ press }) => press(/^(Dialogue|对话)/) },
+  "smart-task-material": { route: welcome, steps: ({ press }) => press(/^(Dance|舞蹈)/) },
+  "smart-task-film": {
+    route: welcome,
+    async steps({ press, page }) {
+      await press(/^(Dance|舞蹈)/);
+      await page.getByRole("button", { name: /^(Preview|播放预览).*Disco/ }).click();
     },
   },
 };

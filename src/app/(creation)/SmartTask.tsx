@@ -1,1 +1,8 @@
-export { SmartTaskPage as default } from "@/screens/smart-task/editor/SmartTaskPage";
+import { useLocalSearchParams } from "expo-router";
+
+import { SmartTaskPage } from "@/screens/smart-task/editor/SmartTaskPage";
+
+/** Another task begins anew, with nothing left over from the one before. */
+export default function SmartTask() {
+  return <SmartTaskPage key={useLocalSearchParams<{ href?: string }>().href} />;
+}

@@ -12,6 +12,8 @@ import { WorkItemRow, type WorkItemRowProps } from "./WorkItemRow";
 
 type WorkListProps = Pick<WorkItemRowProps, "showAddButton" | "addDisabled" | "itemBackgroundColor"> & {
   data: WorkItem[];
+  /** The colour that lies below. */
+  ground?: string;
   /** The work that is highlighted. */
   activeKey?: string;
   onSelect: (key: string) => void;
@@ -25,7 +27,7 @@ type WorkListProps = Pick<WorkItemRowProps, "showAddButton" | "addDisabled" | "i
   onPreview?: (work: WorkItem) => void;
 };
 
-export function WorkList(props: WorkListProps) {
+export function WorkList({ ground = colors.screenFoot, ...props }: WorkListProps) {
   const { data, activeKey, onSelect, loading, hasFailed, onAdd, selectedKey, addingKey, onPreview, ...row } = props;
   const styles = useStyles();
   const { t } = useTranslation();
@@ -34,7 +36,7 @@ export function WorkList(props: WorkListProps) {
     return <EmptyState style={styles.place} title={hasFailed ? t("swarm.linkWork.loadFailed") : undefined} />;
   }
   return (
-    <FadedList style={styles.list} ground={colors.screenFoot}>
+    <FadedList style={styles.list} ground={ground}>
       <FlatList
         contentContainerStyle={styles.rows}
         showsVerticalScrollIndicator={false}

@@ -1,3 +1,4 @@
+import type { MineTab, OfficialTab, PrimaryTab } from "../browse/tabs";
 import { type DanceItem, filterUserDanceListByMineTab, sortByHubLastModified } from "../works/DanceItem";
 import { hubDanceToWorkItem } from "../works/toWorkItem";
 import { useOfficialActionList, useOfficialDanceList } from "./useOfficialLists";
@@ -15,6 +16,18 @@ export function useDanceWorkLists() {
     videoImitation: { ...userDances, items: imitations },
     manualTeachList: useManualTeachList(),
   };
+}
+
+type Tabs = { primary: PrimaryTab; officialTab: OfficialTab; mineTab: MineTab };
+
+export function listOn(lists: ReturnType<typeof useDanceWorkLists>, { primary, officialTab, mineTab }: Tabs) {
+  const official = { dance: lists.officialDanceList, action: lists.officialActionList };
+  const mine = {
+    choreography: lists.choreography,
+    video_imitation: lists.videoImitation,
+    manual_teach: lists.manualTeachList,
+  };
+  return primary === "official" ? official[officialTab] : mine[mineTab];
 }
 
 const worksOf = (dances: DanceItem[], tab: "choreography" | "video_imitation") =>

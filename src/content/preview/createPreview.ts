@@ -7,11 +7,17 @@ import type { WorkItem } from "../works/WorkItem";
 import { buildPlaylist, findClip } from "./playlist";
 
 /** What the user sees of it: seconds on the timeline, on which the clips of a work lie end to end. */
-export type PreviewState = { time: number; total: number; isPlaying: boolean };
+export type PreviewState = {
+  time: number;
+  total: number;
+  isPlaying: boolean;
+  /** The first clip is there, or cannot be had. */
+  isReady: boolean;
+};
 
 /** Plays the clips of one work as a whole. `watch` must be called for as long as it is shown. */
 export function createPreview(media: Media) {
-  const store = createStore<PreviewState>(() => ({ time: 0, total: 0, isPlaying: false }));
+  const store = createStore<PreviewState>(() => ({ time: 0, total: 0, isPlaying: false, isReady: false }));
   let key = "";
   let clips = buildPlaylist();
   let declaredTotal = 0;
@@ -67,6 +73,7 @@ export function createPreview(media: Media) {
     } catch (error) {
       if (thisLoad === newestLoad) handleFailure(error);
     }
+    if (thisLoad === newestLoad) store.setState({ isReady: true });
     look();
   }
 
@@ -106,7 +113,7 @@ export function createPreview(media: Media) {
       lengths = clips.map(() => undefined);
       newestLoad++;
       media.pause();
-      store.setState({ isPlaying: plays && clips.length > 0 });
+      store.setState({ isPlaying: plays && clips.length > 0, isReady: false });
       if (clips.length > 0) void put(0, 0);
       else look();
     },

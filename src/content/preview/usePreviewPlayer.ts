@@ -19,7 +19,7 @@ export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, onRefused 
   const handleRefused = useEffectEvent(() => onRefused?.());
   const [player] = useState(createMedia);
   const [preview] = useState(() => createPreview(player));
-  const { time: currentTime, total: duration, isPlaying } = useStore(preview.store);
+  const { time: currentTime, total: duration, isPlaying, isReady } = useStore(preview.store);
 
   useEffect(() => preview.watch(() => handleRefused()), [preview]);
   useEffect(() => preview.release, [preview]);
@@ -28,5 +28,5 @@ export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, onRefused 
   useOnLeave(preview.pausePreview);
 
   const { getTime, togglePlay, pausePreview, seek, seekLive } = preview;
-  return { player, currentTime, duration, isPlaying, getTime, togglePlay, pausePreview, seek, seekLive };
+  return { player, currentTime, duration, isPlaying, isReady, getTime, togglePlay, pausePreview, seek, seekLive };
 }

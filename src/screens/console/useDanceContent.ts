@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { MINE_SECONDARY_TABS, type MineTab, type OfficialTab, type PrimaryTab } from "@/content/browse/tabs";
-import { useDanceWorkLists } from "@/content/lists/useDanceWorkLists";
+import { listOn, useDanceWorkLists } from "@/content/lists/useDanceWorkLists";
 import { useWorkPreview } from "@/content/preview/useWorkPreview";
 import { keyOf } from "@/content/works/WorkItem";
 import { useRobotAbilities } from "@/robot-link";
@@ -20,14 +20,7 @@ export function useDanceContent({ initialSource, initialId }: DanceStart) {
   // Another robot may have connected meanwhile.
   const mineTab = mineTabs.some(({ key }) => key === chosenMineTab) ? chosenMineTab : "choreography";
 
-  const lists = useDanceWorkLists();
-  const official = { dance: lists.officialDanceList, action: lists.officialActionList };
-  const mine = {
-    choreography: lists.choreography,
-    video_imitation: lists.videoImitation,
-    manual_teach: lists.manualTeachList,
-  };
-  const list = primary === "official" ? official[officialTab] : mine[mineTab];
+  const list = listOn(useDanceWorkLists(), { primary, officialTab, mineTab });
 
   const [selectedKey, select] = useState(initialTab && initialId && keyOf(initialTab, initialId));
   const selected = list.items.find(({ key }) => key === selectedKey) ?? list.items[0];

@@ -67,11 +67,11 @@ export function WorkflowNode({
             {details.map((detail, i) => (
               <Text
                 key={i}
-                // A work's name gets shorter, its length stays whole.
+                // A work's name gets shorter, its length stays whole; of what others say, the last.
                 style={[
                   styles.detail,
                   (isActive || isSelected) && styles.clearer,
-                  i === 0 && !isHead && styles.shrinking,
+                  !isHead && i === (isMaterial(type) ? 0 : details.length - 1) && styles.shrinking,
                 ]}
                 numberOfLines={1}
               >

@@ -1,45 +1,59 @@
+import Blocks from "lucide-react-native/icons/blocks";
 import Gamepad2 from "lucide-react-native/icons/gamepad-2";
 import History from "lucide-react-native/icons/history";
 import { useState } from "react";
 import { ScrollView, Text, View } from "react-native";
 
+import type { WorkItem } from "@/content/works/WorkItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/views/Icon";
+import { FADE, FadedList } from "@/core/views/FadedList";
+import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
-import { useTranslation } from "@/texts";
+import { useLocaleStore, useTranslation } from "@/texts";
 
 import { iconOf } from "../canvas/nodeIcons";
 import { titleOf } from "../canvas/nodeTexts";
+import type { MaterialSelection } from "../model/materials";
 import { ACTION_COLOR } from "../model/workflow";
 import { ChoiceRow } from "./ChoiceRow";
 import { Drawer } from "./Drawer";
+import { MaterialLibrary } from "./MaterialLibrary";
 
 const tabs = {
   common: { icon: History, types: ["move", "turn", "loop", "wait", "custom_voice", "low_power"] },
+  material: { icon: Blocks, types: [] },
   interaction: { icon: Gamepad2, types: ["pose", "dialogue"] },
-};
+} satisfies Record<string, { icon: Drawing; types: string[] }>;
 type Tab = keyof typeof tabs;
 
 type ActionPanelProps = {
-  /** Of the card that is to become another. */
+  /** The kind of the card that is to become another. */
   selected?: string;
+  /** The work of the card that is to become another. */
+  material?: MaterialSelection;
   onAdd: (type: "move" | "turn") => void;
+  onAddMaterial: (work: WorkItem) => Promise<void>;
   onDelete?: () => void;
   onClose: () => void;
 };
 
+const isCommon = (type: string) => tabs.common.types.includes(type);
+
 /** What the robot does next. */
-export function ActionPanel({ selected, onAdd, ...frame }: ActionPanelProps) {
+export function ActionPanel({ selected, material, onAdd, onAddMaterial, ...frame }: ActionPanelProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [tab, setTab] = useState<Tab>("common");
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const [tab, setTab] = useState<Tab>(
+    material ? "material" : !selected || isCommon(selected) ? "common" : "interaction",
+  );
   return (
     <Drawer
       {...frame}
       title={t("smartTask.canvas.operation")}
       tabs={
-        <View style={styles.tabs} role="tablist">
+        <View style={[styles.tabs, isEnglish && styles.tightTabs]} role="tablist">
           {(Object.keys(tabs) as Tab[]).map((name) => (
             <Touchable
               key={name}
@@ -49,25 +63,33 @@ export function ActionPanel({ selected, onAdd, ...frame }: ActionPanelProps) {
               hitSlop={8}
               onPress={() => setTab(name)}
             >
-              <Icon of={tabs[name].icon} size={24} color={name === tab ? colors.text : colors.muted} />
-              <Text style={[styles.tabName, name === tab && styles.active]}>{t(`smartTask.actions.tabs.${name}`)}</Text>
+              <Icon of={tabs[name].icon} size={isEnglish ? 20 : 24} color={name === tab ? colors.text : colors.muted} />
+              <Text style={[styles.tabName, isEnglish && styles.tightName, name === tab && styles.active]}>
+                {t(`smartTask.actions.tabs.${name}`)}
+              </Text>
             </Touchable>
           ))}
         </View>
       }
     >
-      <ScrollView contentContainerStyle={styles.rows} showsVerticalScrollIndicator={false}>
-        {tabs[tab].types.map((type) => (
-          <ChoiceRow
-            key={type}
-            icon={iconOf(type, "")}
-            label={titleOf(t, type, "")}
-            color={ACTION_COLOR}
-            isChosen={type === selected}
-            onPress={type === "move" || type === "turn" ? () => onAdd(type) : undefined}
-          />
-        ))}
-      </ScrollView>
+      {tab === "material" ? (
+        <MaterialLibrary selection={material} onAdd={onAddMaterial} />
+      ) : (
+        <FadedList style={styles.list} ground={colors.surface}>
+          <ScrollView contentContainerStyle={styles.rows} showsVerticalScrollIndicator={false}>
+            {tabs[tab].types.map((type) => (
+              <ChoiceRow
+                key={type}
+                icon={iconOf(type, "")}
+                label={titleOf(t, type, "")}
+                color={ACTION_COLOR}
+                isChosen={type === selected}
+                onPress={type === "move" || type === "turn" ? () => onAdd(type) : undefined}
+              />
+            ))}
+          </ScrollView>
+        </FadedList>
+      )}
     </Drawer>
   );
 }
@@ -76,6 +98,9 @@ const useStyles = designStyles({
   tabs: { flexDirection: "row", gap: 32 },
   tab: { flexDirection: "row", alignItems: "center", gap: 8 },
   tabName: { fontSize: 22, lineHeight: 30, color: colors.muted },
+  tightTabs: { gap: 16 },
+  tightName: { fontSize: 18, lineHeight: 26 },
   active: { fontWeight: "500", color: colors.text },
-  rows: { gap: 16, paddingBottom: 16 },
+  list: { flex: 1 },
+  rows: { gap: 16, paddingBottom: FADE },
 });

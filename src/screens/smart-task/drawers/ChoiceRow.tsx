@@ -27,7 +27,7 @@ export function ChoiceRow({ icon, label, color, isChosen, onPress }: ChoiceRowPr
   const { t } = useTranslation();
   return (
     <Touchable
-      style={[styles.row, !onPress && styles.later, isChosen && styles.chosen]}
+      style={[styles.row, !onPress && styles.later, isChosen && !!onPress && styles.chosen]}
       aria-selected={isChosen}
       activeOpacity={onPress ? 0.8 : 1}
       onPress={onPress ?? (() => toastApi.info(t("common.comingSoon")))}

@@ -11,23 +11,16 @@ import { Input } from "@/platform/Input";
 import { type TextKey, useTranslation } from "@/texts";
 
 import type { MoveConfig } from "../model/settings";
+import type { ConfigPanelProps } from "./ConfigPanelProps";
 import { Drawer } from "./Drawer";
 import { FieldError, FieldLabel, Note, useFieldStyles } from "./fields";
 import { OptionField } from "./OptionField";
 import { moveDirectionOptions, speedOptions } from "./options";
 
-type MoveConfigPanelProps = {
-  initialConfig?: MoveConfig;
-  onSave: (config: MoveConfig) => void;
-  onDelete?: () => void;
-  onSwitch: (config: MoveConfig) => void;
-  onClose: () => void;
-};
-
 type Errors = Partial<Record<keyof MoveConfig, TextKey>>;
 const isBlank = (text: string) => !text.trim();
 
-export function MoveConfigPanel({ initialConfig, onSave, onSwitch, ...frame }: MoveConfigPanelProps) {
+export function MoveConfigPanel({ initialConfig, onSave, onSwitch, ...frame }: ConfigPanelProps<MoveConfig>) {
   const styles = { ...useFieldStyles(), ...useStyles() };
   const { t } = useTranslation();
   const [config, setConfig] = useState({ speed: "缓慢", direction: "前进", distance: "3", ...initialConfig });

@@ -5,12 +5,10 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
-import { type TextKey, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
 import { FieldError, FieldLabel, useFieldStyles } from "./fields";
-
-/** What is kept and sent, and how it is called; without a text of its own, it is shown as it is. */
-export type Option = { value: string; labelKey?: TextKey };
+import { type Option, OptionList } from "./OptionList";
 
 type OptionFieldProps = {
   label?: string;
@@ -55,20 +53,10 @@ export function OptionField(props: OptionFieldProps) {
       </Touchable>
       <FieldError>{error}</FieldError>
       {isOpen && (
-        <View style={[styles.list, props.isPushing ? styles.pushing : label ? styles.belowLabel : styles.below]}>
-          {options.map((option) => (
-            <Touchable
-              key={option.value}
-              style={[styles.option, option.value === value && styles.current]}
-              role="option"
-              aria-selected={option.value === value}
-              activeOpacity={0.7}
-              onPress={() => onChange(option.value)}
-            >
-              <Text style={styles.optionText}>{textOf(option)}</Text>
-            </Touchable>
-          ))}
-        </View>
+        <OptionList
+          {...{ options, value, onChange, unit }}
+          style={!props.isPushing && (label ? styles.belowLabel : styles.below)}
+        />
       )}
     </View>
   );
@@ -78,17 +66,6 @@ const useStyles = designStyles({
   raised: { zIndex: 10 },
   open: { borderColor: colors.muted },
   turned: { transform: [{ rotate: "180deg" }] },
-  list: {
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.pressed,
-    overflow: "hidden",
-    backgroundColor: colors.control,
-  },
-  below: { position: "absolute", left: 0, right: 0, top: 64 },
-  belowLabel: { position: "absolute", left: 0, right: 0, top: 98 },
-  pushing: { marginTop: 4 },
-  option: { paddingVertical: 12, paddingHorizontal: 16 },
-  current: { backgroundColor: colors.pressed },
-  optionText: { fontSize: 18, lineHeight: 26, color: colors.text },
+  below: { position: "absolute", left: 0, right: 0, top: 60 },
+  belowLabel: { position: "absolute", left: 0, right: 0, top: 94 },
 });

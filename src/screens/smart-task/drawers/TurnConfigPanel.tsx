@@ -8,20 +8,13 @@ import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 import type { TurnConfig } from "../model/settings";
+import type { ConfigPanelProps } from "./ConfigPanelProps";
 import { Drawer } from "./Drawer";
 import { Note } from "./fields";
 import { OptionField } from "./OptionField";
 import { angleOptions, speedOptions, turnDirectionOptions } from "./options";
 
-type TurnConfigPanelProps = {
-  initialConfig?: TurnConfig;
-  onSave: (config: TurnConfig) => void;
-  onDelete?: () => void;
-  onSwitch: (config: TurnConfig) => void;
-  onClose: () => void;
-};
-
-export function TurnConfigPanel({ initialConfig, onSave, onSwitch, ...frame }: TurnConfigPanelProps) {
+export function TurnConfigPanel({ initialConfig, onSave, onSwitch, ...frame }: ConfigPanelProps<TurnConfig>) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [config, setConfig] = useState({ speed: "缓慢", direction: "向左转", angle: "30", ...initialConfig });

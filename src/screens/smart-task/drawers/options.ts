@@ -1,5 +1,8 @@
 import { BY_CONSOLE } from "../model/triggers";
-import type { Option } from "./OptionField";
+import type { TextKey } from "@/texts";
+
+import { WAKE_WORDS } from "../model/speech";
+import type { Option } from "./OptionList";
 
 export const speedOptions = [
   { value: "缓慢", labelKey: "smartTask.options.speed.slow" },
@@ -43,3 +46,23 @@ export const modeOptions = [
   { value: "单日触发", labelKey: "smartTask.trigger.singleDay" },
   { value: "重复触发", labelKey: "smartTask.trigger.repeat" },
 ] as const satisfies Option[];
+
+export const voiceOptions = [
+  { value: "温柔女生", labelKey: "smartTask.options.voice.gentleFemale" },
+  { value: "活力男生", labelKey: "smartTask.options.voice.energeticMale" },
+  { value: "知性女生", labelKey: "smartTask.options.voice.intellectualFemale" },
+  { value: "沉稳男生", labelKey: "smartTask.options.voice.calmMale" },
+] as const satisfies Option[];
+
+/** One that the list has not is shown as it is. */
+export function voiceName(t: (key: TextKey) => string, voice: string) {
+  const known = voiceOptions.find(({ value }) => value === voice);
+  return known ? t(known.labelKey) : voice;
+}
+
+export const unitOptions = [
+  { value: "分钟", labelKey: "smartTask.options.durationUnit.minute" },
+  { value: "秒", labelKey: "smartTask.options.durationUnit.second" },
+] as const satisfies Option[];
+
+export const wakeWordOptions = WAKE_WORDS.map((value): Option => ({ value }));

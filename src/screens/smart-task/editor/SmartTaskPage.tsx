@@ -20,9 +20,11 @@ import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { exportTask } from "../robot/exportTask";
 import { isBatteryLow } from "../robot/isBatteryLow";
 import { followTask, giveUpRun, tryDraft, useTaskRun } from "../robot/runTask";
+import { ActionDrawer } from "./ActionDrawer";
 import { EditorDialogs, type EditorQuestion } from "./EditorDialogs";
-import { EditorDrawer } from "./EditorDrawer";
 import { drawerOfAction, drawerOfBranch, drawerOfTrigger, type OpenDrawer, type Place, selectedBy } from "./openDrawer";
+import { TriggerDrawer } from "./TriggerDrawer";
+import { useMaterials } from "./useMaterials";
 import { useOpenedTask } from "./useOpenedTask";
 import { WorkflowHeader } from "./WorkflowHeader";
 
@@ -44,6 +46,7 @@ export function SmartTaskPage() {
   const [drawer, setDrawer] = useState<OpenDrawer>();
   const [question, setQuestion] = useState<EditorQuestion>();
   const [deleted, setDeleted] = useState<Place>();
+  const addMaterial = useMaterials();
   // Nothing may cover the stop, nor change what the robot goes through.
   if (isRunning && (drawer || question)) {
     setDrawer(undefined);
@@ -104,16 +107,24 @@ export function SmartTaskPage() {
                 }
           }
         />
-        {drawer && (
-          <EditorDrawer
-            drawer={drawer}
-            show={setDrawer}
-            askToDelete={(place) => {
-              setDeleted(place);
-              setQuestion("delete");
-            }}
-          />
-        )}
+        {drawer &&
+          ("place" in drawer ? (
+            <ActionDrawer
+              key={drawer.kind}
+              drawer={drawer}
+              show={setDrawer}
+              askToDelete={(place) => {
+                setDeleted(place);
+                setQuestion("delete");
+              }}
+              addMaterial={async (work, place) => {
+                // Another drawer may be open by then.
+                if (await addMaterial(work, place)) setDrawer((open) => (open === drawer ? undefined : open));
+              }}
+            />
+          ) : (
+            <TriggerDrawer key={drawer.kind} drawer={drawer} show={setDrawer} />
+          ))}
       </View>
       <EditorDialogs
         question={question}

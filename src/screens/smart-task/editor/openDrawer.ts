@@ -1,19 +1,31 @@
+import { type MaterialSelection, materialActionToSelection } from "../model/materials";
 import type { MoveConfig, TurnConfig } from "../model/settings";
+import type { DialogueConfig, VoiceConfig } from "../model/speech";
 import { kindOfTitle, type TriggerKind } from "../model/triggers";
-import { type ActionCard, isMaterial, type WorkflowData } from "../model/workflow";
+import type { ActionCard, WorkflowData } from "../model/workflow";
 
 /** Where an action goes: in the place of another, before the one at `index`, or at the end of its branch. */
 export type Place = { branchId: string; actionId?: string; index?: number };
-export type Walk = { kind: "move"; settings?: MoveConfig } | { kind: "turn"; settings?: TurnConfig };
 
-/** What lies beside the canvas. Its settings are not saved yet. */
-export type OpenDrawer =
+/** The settings of each kind of action that has a drawer of its own. */
+export type Settings = { move: MoveConfig; turn: TurnConfig; custom_voice: VoiceConfig; dialogue: DialogueConfig };
+export type ActionKind = keyof Settings;
+type Draft = { [Kind in ActionKind]: { kind: Kind; settings?: Settings[Kind] } }[ActionKind];
+
+export type ActionDrawerState =
+  /** With the settings so far, in case the action stays what it is. */
+  { kind: "actions"; place: Place; from?: Draft; material?: MaterialSelection } | (Draft & { place: Place });
+
+export type TriggerDrawerState =
   | { kind: "trigger"; selected?: TriggerKind }
   /** Of one branch, or of all. */
-  | { kind: "manual" | "timed"; branchId?: string }
-  /** With the settings so far, in case the action stays what it is. */
-  | { kind: "actions"; place: Place; from?: Walk }
-  | (Walk & { place: Place });
+  | { kind: "manual" | "timed"; branchId?: string };
+
+/** What lies beside the canvas. Its settings are not saved yet. */
+export type OpenDrawer = TriggerDrawerState | ActionDrawerState;
+
+export const isActionKind = (type: string): type is ActionKind =>
+  ["move", "turn", "custom_voice", "dialogue"].includes(type);
 
 export const drawerOfTrigger = ({ trigger }: WorkflowData): OpenDrawer => ({
   kind: "trigger",
@@ -25,10 +37,11 @@ export function drawerOfBranch({ trigger }: WorkflowData, branchId: string): Ope
   return kind === "manual" || kind === "timed" ? { kind, branchId } : { kind: "actions", place: { branchId } };
 }
 
-export function drawerOfAction({ id: actionId, type }: ActionCard, branchId: string): OpenDrawer | undefined {
-  const place = { branchId, actionId };
-  if (type === "move" || type === "turn") return { kind: type, place };
-  return isMaterial(type) ? { kind: "actions", place } : undefined;
+export function drawerOfAction(action: ActionCard, branchId: string): OpenDrawer | undefined {
+  const place = { branchId, actionId: action.id };
+  if (isActionKind(action.type)) return { kind: action.type, place };
+  const material = materialActionToSelection(action);
+  return material && { kind: "actions", place, material };
 }
 
 /** The card that the drawer is about. */

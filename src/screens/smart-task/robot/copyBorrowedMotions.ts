@@ -1,16 +1,10 @@
-import { robotFiles } from "@/content/robot-files/robotFiles";
-import { resolveVideoImitationActionFiles } from "@/content/works/storedWork";
+import { copyImitations } from "@/content/run/sequences/choreographyFiles";
 import { isRecord } from "@/core/fromOutside";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
 
 import type { ActionCard, WorkflowData } from "../model/workflow";
-
-/** The motions of a task's choreographies could not be put on the robot. */
-export class MotionsMissingError extends Error {
-  name = "MotionsMissingError";
-}
 
 function actionNamesOf({ type, params }: ActionCard) {
   const material = type === "choreography_run" ? params?.source_material : undefined;
@@ -23,11 +17,5 @@ export async function syncWorkflowChoreographyActions({ branches }: WorkflowData
   const userId = useUserStore.getState().phonenumber?.trim();
   if (!userId || names.length === 0) return;
   const robotType = resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid);
-  try {
-    const files = await resolveVideoImitationActionFiles(robotType, userId, names, { signal });
-    for (const { name, url } of files) await robotFiles.copyActionTxtToLocalDanceLibrary(name, url, { signal });
-  } catch (error) {
-    console.warn("[SmartTask] motions not copied", error);
-    throw new MotionsMissingError();
-  }
+  await copyImitations(robotType, userId, names, { signal });
 }

@@ -8,7 +8,7 @@ import { i18n } from "@/texts";
 import { draftToGraph } from "../draft/draftToGraph";
 import { type Draft, useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/workflow";
-import { MotionsMissingError, syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
+import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
 import { useTaskRun } from "./runTask";
 import { createSmartTasks, tellFailure } from "./smartTasks";
 
@@ -54,8 +54,7 @@ async function perform(step: Step, draft: Draft, { isActive, replaced, isInFront
     if (replaced && replaced !== saved) await step(tasks.deleteSmartTask(replaced).catch(warn));
     await step(tasks.setSmartTaskActive(saved, isActive));
   } catch (error) {
-    const own = error instanceof MotionsMissingError ? "videoImitationSyncFailed" : "exportFailed";
-    return tellFailure(error, `smartTask.messages.${own}`);
+    return tellFailure(error, "smartTask.messages.exportFailed");
   }
   toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
   // What has been changed meanwhile is another draft.

@@ -11,7 +11,7 @@ import { draftToGraph } from "../draft/draftToGraph";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowData } from "../model/graph";
 import { hasExecutableActions, type WorkflowData } from "../model/workflow";
-import { MotionsMissingError, syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
+import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
 import { createSmartTasks, TaskRefusal, tellFailure } from "./smartTasks";
 
 type SmartTasks = ReturnType<typeof createSmartTasks>;
@@ -46,7 +46,6 @@ const inConsole = {
   failed: "console.task.runFailed",
   stopped: "console.task.stopped",
   refused: "console.task.triggerFailed",
-  withoutMotions: "console.task.videoImitationSyncFailed",
 } satisfies Record<string, TextKey>;
 const inEditor: Record<keyof typeof inConsole, TextKey> = {
   toWalk: "smartTask.messages.switchingWalkMode",
@@ -55,7 +54,6 @@ const inEditor: Record<keyof typeof inConsole, TextKey> = {
   failed: "smartTask.messages.runFailed",
   stopped: "smartTask.messages.stopped",
   refused: "smartTask.messages.runFailedRetry",
-  withoutMotions: "smartTask.messages.videoImitationSyncFailed",
 };
 
 type Task = {
@@ -127,7 +125,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
     mayStillBegin = false;
   } catch (error) {
     if (error instanceof TaskRefusal) mayStillBegin = false;
-    return tellFailure(error, error instanceof MotionsMissingError ? words.withoutMotions : words.refused);
+    return tellFailure(error, words.refused);
   }
   change({ isPreparing: false });
   toastApi.success(i18n.t(words.begun));

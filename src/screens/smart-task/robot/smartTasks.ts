@@ -1,3 +1,4 @@
+import { IMITATIONS_NOT_COPIED } from "@/content/run/sequences/choreographyFiles";
 import { isRecord, recordsOf, textsOf } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
 import { type Reply, robotApi } from "@/robot-link";
@@ -20,11 +21,22 @@ export class TaskRefusal extends Error {
   name = "TaskRefusal";
 }
 
+/** What keeps a work from becoming a step of a task. Its words are Chinese: other languages have a general text. */
+export class MaterialFault extends Error {
+  name = "MaterialFault";
+}
+
 /** In the robot's own words, if it has given a reason. */
 export function tellFailure(error: unknown, otherwise: TextKey) {
   console.warn("[SmartTask]", error);
-  const reason = error instanceof TaskRefusal || error instanceof ResponseTimeoutError ? error.message : "";
-  toastApi.error(reason || i18n.t(otherwise));
+  toastApi.error(reasonOf(error) || i18n.t(otherwise));
+}
+
+function reasonOf(error: unknown) {
+  if (error instanceof TaskRefusal || error instanceof ResponseTimeoutError) return error.message;
+  if (error instanceof MaterialFault) return i18n.language.startsWith("zh") && error.message;
+  const isAboutMotions = error instanceof Error && error.message === IMITATIONS_NOT_COPIED;
+  return isAboutMotions && i18n.t("smartTask.messages.videoImitationSyncFailed");
 }
 
 async function succeed<Data>(reply: Promise<Reply<Data>>) {

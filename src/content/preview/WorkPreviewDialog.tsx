@@ -1,0 +1,108 @@
+import X from "lucide-react-native/icons/x";
+import { ActivityIndicator, Image, StyleSheet, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Overlay } from "@/core/overlays/Overlay";
+import { Icon } from "@/core/views/Icon";
+import { Pause, Play } from "@/core/views/icons/drawnIcons";
+import { Touchable } from "@/core/views/Touchable";
+import { MediaView } from "@/platform/MediaView";
+import { useTranslation } from "@/texts";
+
+import { formatTime } from "../works/durations";
+import type { WorkItem } from "../works/WorkItem";
+import { SeekBar } from "./SeekBar";
+import { useWorkPreview } from "./useWorkPreview";
+
+type WorkPreviewDialogProps = {
+  /** One with a film; while there is none, the dialog is closed. */
+  work?: WorkItem;
+  onClose: () => void;
+  /** A clip could not be played: its address may have expired. */
+  onRefused?: () => void;
+};
+
+/** Plays a work's films, with its music, over the whole screen. */
+export const WorkPreviewDialog = ({ work, ...props }: WorkPreviewDialogProps) =>
+  work && <OpenPreview work={work} {...props} />;
+
+function OpenPreview({ work, onClose, onRefused }: WorkPreviewDialogProps & { work: WorkItem }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { player, currentTime, duration, isReady, isPlaying, togglePlay, seek } = useWorkPreview(work, {
+    autoPlay: true,
+    onRefused,
+  });
+  const { name, posterLocal, posterUri } = work;
+  const poster = posterLocal ?? (posterUri ? { uri: posterUri } : undefined);
+  return (
+    <Overlay isOpen label={name} isDimmed={false} onClose={onClose}>
+      <View style={[StyleSheet.absoluteFill, styles.dark]} />
+      <View style={styles.place} pointerEvents="box-none">
+        <View style={styles.box}>
+          <MediaView style={styles.film} media={player} />
+          {currentTime === 0 && poster && <Image style={styles.film} source={poster} />}
+          {!isReady && currentTime === 0 && (
+            <View style={[styles.film, styles.veil]}>
+              <ActivityIndicator size="large" color={colors.text} />
+            </View>
+          )}
+          <View style={styles.bar}>
+            <Touchable
+              aria-label={t(isPlaying ? "console.dance.pausePlay" : "console.dance.playPreview")}
+              hitSlop={8}
+              onPress={togglePlay}
+            >
+              <Icon of={isPlaying ? Pause : Play} size={24} />
+            </Touchable>
+            <Text style={styles.time}>{formatTime(currentTime)}</Text>
+            <SeekBar
+              style={styles.seek}
+              currentTime={currentTime}
+              duration={duration}
+              disabled={duration <= 0}
+              onSeek={seek}
+            />
+            <Text style={styles.time}>{formatTime(duration)}</Text>
+          </View>
+        </View>
+        <Touchable style={styles.close} aria-label={t("common.close")} hitSlop={12} onPress={onClose}>
+          <Icon of={X} size={32} />
+        </Touchable>
+      </View>
+    </Overlay>
+  );
+}
+
+const useStyles = designStyles({
+  dark: { backgroundColor: `${colors.ground}EB`, pointerEvents: "none" },
+  place: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
+  box: {
+    width: 700,
+    height: 393,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.line,
+    overflow: "hidden",
+    backgroundColor: "#000000",
+  },
+  film: { position: "absolute", left: 0, top: 0, width: 698, height: 391 },
+  veil: { alignItems: "center", justifyContent: "center", backgroundColor: "#00000059" },
+  bar: {
+    position: "absolute",
+    left: 16,
+    right: 16,
+    bottom: 17,
+    height: 34,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingHorizontal: 8,
+    borderRadius: 12,
+    backgroundColor: `${colors.surface}99`,
+  },
+  time: { fontSize: 14, lineHeight: 20, color: colors.text, fontVariant: ["tabular-nums"] },
+  seek: { flex: 1 },
+  close: { position: "absolute", left: 990, top: 164, square: 32 },
+});
