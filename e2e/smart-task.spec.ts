@@ -27,6 +27,10 @@ test("a task is drawn, tried, stopped, handed over and set off in the console", 
   // A half-built task outlives the app.
   await page.reload();
   await add(page, "Turn");
+  await page.getByRole("button", { name: "Action", exact: true }).last().click();
+  await page.getByRole("tab", { name: "Material" }).click();
+  await press(page, "Add Disco Fever");
+  await toast(page, "Material added");
 
   await press(page, "Try on Robot");
   await press(page, "Start Now");

@@ -110,7 +110,7 @@ function Method({ icon, color = colors.control, title, subtitle }: MethodProps) 
 }
 
 const useStyles = designStyles({
-  methods: { flexDirection: "row", gap: 16, marginBottom: 20 },
+  methods: { flexDirection: "row", gap: 16, marginBottom: 16 },
   method: {
     flex: 1,
     height: 98,
@@ -131,7 +131,7 @@ const useStyles = designStyles({
   subtitle: { fontSize: 14, lineHeight: 20, color: colors.muted },
   box: {
     height: 200,
-    marginBottom: 20,
+    marginBottom: 16,
     paddingVertical: 12,
     paddingHorizontal: 15,
     borderWidth: 1,

@@ -1,0 +1,48 @@
+import { afterAll, beforeAll, expect, test } from "vitest";
+
+import { fetchWorks, type Simulated, startSimulated } from "@/content/run/simulated";
+import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
+
+import { prepareMaterialNode } from "./prepareMaterial";
+
+let simulated: Simulated;
+let works: Record<WorkSource, WorkItem>;
+beforeAll(async () => {
+  simulated = await startSimulated("127.0.0.91");
+  works = await fetchWorks();
+});
+afterAll(() => simulated.stop());
+
+const prepare = (work: WorkItem) => prepareMaterialNode(work, new AbortController());
+async function filesFor(work: WorkItem) {
+  const { files } = simulated.robot.files;
+  files.clear();
+  const card = await prepare(work);
+  return { card, files: [...files.keys()].map((path) => path.replace(/^.*imptdata\//, "")) };
+}
+
+test.each<[WorkSource, string, object, string[]]>([
+  ["official", "dance_run", { rc_mapping: "cheer_squad", display_name: "Cheer" }, []],
+  ["official_action", "action_run", { name: "bow", display_name: "Bow" }, []],
+  [
+    "choreography",
+    "choreography_run",
+    { source_material: { version: 1 } },
+    ["video_mimic_list/HelloAll/action.txt", "speech_playback/bright_morning.mp3", "speech_playback/night_drive.mp3"],
+  ],
+  ["video_imitation", "video_imitation_run", { work_name: "HelloAll" }, ["video_mimic_list/HelloAll/action.txt"]],
+  ["manual_teach", "teaching_run", { filename: "PourTea.csv" }, ["teaching_playback/PourTea.csv"]],
+])("a work of %s comes to the robot with all that it needs", async (source, type, params, expected) => {
+  const { card, files } = await filesFor(works[source]);
+  expect(card).toMatchObject({ type, params });
+  expect(files).toEqual(expected);
+});
+
+test.each<[WorkSource, Partial<WorkItem>, string]>([
+  ["official", { rcMapping: " ", danceName: "" }, "缺少舞蹈映射 ID"],
+  ["choreography", { danceName: "Nowhere" }, "未找到该作品"],
+  ["video_imitation", { actionTxtUrl: undefined }, "暂无动作数据"],
+  ["manual_teach", { teachTempFileUrl: undefined }, "示教文件不存在"],
+])("%s with %j makes no card", async (source, fields, message) => {
+  await expect(prepare({ ...works[source], ...fields })).rejects.toThrow(message);
+});
