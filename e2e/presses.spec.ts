@@ -80,6 +80,21 @@ const moments: Record<string, Moment> = {
       await page.getByRole("button", { name: "Close" }).first().click();
     },
   },
+  "from one page to the next": {
+    async prepare({ page }) {
+      await press(page, "Me");
+      await page.getByRole("button", { name: "Account & Security" }).click({ trial: true });
+      // Its lower edge, where the next page leads to the end of the account.
+      return { x: 640, y: 354 };
+    },
+    next: (page) => page.getByRole("button", { name: "Delete account" }),
+    harm: ({ page }) => page.url().includes("AccountCancellation"),
+    within: 300,
+    async leave({ page }) {
+      await press(page, "Account & Security");
+      await press(page, "Me");
+    },
+  },
   "as the battery runs low": {
     prepare: async () => ({ x: 750, y: 510 }),
     next: (page) => page.getByText("Low Power Mode"),
