@@ -11,6 +11,7 @@ import { type Figure, isWithinLimit, type Open } from "./figure";
 import { measureLink } from "./link";
 import { measurePreviews } from "./previews";
 import { measureStart } from "./start";
+import { measureTasks } from "./tasks";
 
 const port = 8110;
 const robotAddress = "127.0.0.10";
@@ -19,6 +20,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   driving: measureDriving,
   link: measureLink,
   previews: measurePreviews,
+  tasks: measureTasks,
 };
 
 /** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */

@@ -2,9 +2,7 @@ import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
 import type { Figure, Open, OpenedApp } from "./figure";
 import { flood } from "./flood";
-
-const share = (values: number[], part: number) =>
-  values.toSorted((a, b) => a - b)[Math.ceil(values.length * part) - 1] ?? Infinity;
+import { share } from "./share";
 
 /** Where fingers go down, at 1280 × 800. */
 const left = { x: 225, y: 570, id: 1 };

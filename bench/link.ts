@@ -3,6 +3,7 @@ import { expect, type Page } from "@playwright/test";
 import { pause } from "../simulator/pause";
 import type { Figure, Open, OpenedApp } from "./figure";
 import { flood } from "./flood";
+import { countFrames } from "./frames";
 import { countTimers, watchTimers } from "./timers";
 
 const chip = (page: Page) => page.getByRole("button", { name: "Robot Status" });
@@ -88,22 +89,6 @@ async function measureDrops({ page, robot }: OpenedApp): Promise<Figure[]> {
     { name: "Timers left by ten drops", value: after.timers - before.timers, limit: 0, unit: "" },
   ];
 }
-
-const countFrames = (page: Page, seconds: number) =>
-  page.evaluate(
-    (ms) =>
-      new Promise<number>((resolve) => {
-        const start = performance.now();
-        let frames = 0;
-        const count = (now: number) => {
-          frames++;
-          if (now - start < ms) requestAnimationFrame(count);
-          else resolve((frames / (now - start)) * 1_000);
-        };
-        requestAnimationFrame(count);
-      }),
-    seconds * 1_000,
-  );
 
 async function heapSize(page: Page) {
   const devTools = await page.context().newCDPSession(page);
