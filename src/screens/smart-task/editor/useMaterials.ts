@@ -6,6 +6,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
+import type { ActionCard } from "../model/workflow";
 import { prepareMaterialNode } from "../robot/prepareMaterial";
 import { tellFailure } from "../robot/smartTasks";
 import type { Place } from "./openDrawer";
@@ -19,6 +20,7 @@ export function useMaterials() {
   return (work: WorkItem, place: Place) =>
     new Promise<boolean>((resolve) => {
       const flow = createFlow();
+      const taskId = useWorkflowStore.getState().workflow.id;
       flows.add(flow);
       flow.run(async (step) => {
         let isAdded = false;
@@ -29,7 +31,7 @@ export function useMaterials() {
         toastApi.show(i18n.t("smartTask.messages.preparingMaterial"));
         try {
           const card = await step(prepareMaterialNode(work, step));
-          isAdded = put(card, place);
+          isAdded = put(card, place, taskId);
         } catch (error) {
           tellFailure(error, "smartTask.messages.addMaterialFailed");
         }
@@ -37,10 +39,10 @@ export function useMaterials() {
     });
 }
 
-/** The place may have been deleted meanwhile. */
-function put(card: Awaited<ReturnType<typeof prepareMaterialNode>>, { branchId, actionId, index }: Place) {
+/** The place may have been deleted meanwhile, or another task been opened: ids are the same in many of them. */
+function put(card: Omit<ActionCard, "id">, { branchId, actionId, index }: Place, taskId: string) {
   const { workflow, updateAction, insertAction } = useWorkflowStore.getState();
-  const branch = workflow.branches.find(({ id }) => id === branchId);
+  const branch = workflow.id === taskId && workflow.branches.find(({ id }) => id === branchId);
   if (!branch || (actionId && !branch.actions.some(({ id }) => id === actionId))) return false;
   if (actionId) updateAction(branchId, actionId, card);
   else insertAction(branchId, card, index);

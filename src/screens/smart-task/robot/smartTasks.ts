@@ -1,5 +1,6 @@
 import { IMITATIONS_NOT_COPIED } from "@/content/run/sequences/choreographyFiles";
 import { isRecord, recordsOf, textsOf } from "@/core/fromOutside";
+import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { type Reply, robotApi } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
@@ -33,7 +34,8 @@ export function tellFailure(error: unknown, otherwise: TextKey) {
 }
 
 function reasonOf(error: unknown) {
-  if (error instanceof TaskRefusal || error instanceof ResponseTimeoutError) return error.message;
+  if (error instanceof TaskRefusal || error instanceof ResponseTimeoutError || error instanceof RequestError)
+    return error.message;
   if (error instanceof MaterialFault) return i18n.language.startsWith("zh") && error.message;
   const isAboutMotions = error instanceof Error && error.message === IMITATIONS_NOT_COPIED;
   return isAboutMotions && i18n.t("smartTask.messages.videoImitationSyncFailed");

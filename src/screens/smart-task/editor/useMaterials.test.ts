@@ -1,0 +1,49 @@
+import { renderHook } from "@testing-library/react";
+import { beforeEach, expect, test } from "vitest";
+
+import type { WorkItem } from "@/content/works/WorkItem";
+
+import { useWorkflowStore } from "../draft/useWorkflowStore";
+import { graphToWorkflowData } from "../model/graph";
+import type { Place } from "./openDrawer";
+import { useMaterials } from "./useMaterials";
+
+const bow: WorkItem = {
+  key: "official_action-bow",
+  id: "bow",
+  source: "official_action",
+  name: "Bow",
+  duration: "00:04",
+  motionNameEn: "bow",
+};
+const branchId = "start_branch";
+const open = (name: string) => {
+  const walk = (id: string) => ({ id, type: "walk", params: { x: 1, duration: 2 } });
+  const graph = { nodes: [{ id: "start", type: "start" }, walk("1"), walk("2")] };
+  useWorkflowStore.getState().setWorkflow(graphToWorkflowData(graph, name));
+};
+const cards = () => useWorkflowStore.getState().workflow.branches[0]!.actions.map(({ id, type }) => `${id} ${type}`);
+
+beforeEach(() => open("Patrol"));
+
+test.each<[Partial<Place>, string[]]>([
+  [{ index: 1 }, ["1 move", "100 action_run", "2 move"]],
+  [{}, ["1 move", "2 move", "100 action_run"]],
+  [{ actionId: "1" }, ["1 action_run", "2 move"]],
+])("a work goes to where it was asked for: %j", async (place, expected) => {
+  const { result } = renderHook(useMaterials);
+  expect(await result.current(bow, { branchId, ...place })).toBe(true);
+  expect(cards()).toEqual(expected);
+});
+
+test.each<[string, () => void]>([
+  ["another task was opened", () => open("Welcome")],
+  ["its card was deleted", () => useWorkflowStore.getState().deleteAction(branchId, "1")],
+])("a work that comes after %s changes nothing", async (_, change) => {
+  const { result } = renderHook(useMaterials);
+  const isAdded = result.current(bow, { branchId, actionId: "1" });
+  change();
+  const before = cards();
+  expect(await isAdded).toBe(false);
+  expect(cards()).toEqual(before);
+});
