@@ -20,10 +20,10 @@ export const turnCard = ({ speed, direction, angle }: TurnConfig): NewCard => ({
 });
 
 export function moveOf({ type, details: [speed, direction, distance] }: ActionCard): MoveConfig | undefined {
-  if (type !== "move" || !speed || !direction || !distance) return undefined;
+  if (type !== "move" || speed === undefined || direction === undefined || distance === undefined) return undefined;
   return { speed, direction, distance: distance.replace("米", "") };
 }
 export function turnOf({ type, details: [speed, direction, angle] }: ActionCard): TurnConfig | undefined {
-  if (type !== "turn" || !speed || !direction || !angle) return undefined;
+  if (type !== "turn" || speed === undefined || direction === undefined || angle === undefined) return undefined;
   return { speed, direction, angle: angle.replace("°", "") };
 }
