@@ -60,3 +60,31 @@ test("a task is drawn, tried, stopped, handed over and set off in the console", 
   await press(page, "OK");
   await toast(page, "Task completed");
 });
+
+test("steps go between others and become other kinds, each in its place", async ({ page }) => {
+  await page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent("Welcome the guests")}`);
+  const cards = page.getByRole("button").filter({ hasText: /^(Move|Turn|Dance|Action)\S/ });
+  const distance = page.getByRole("textbox", { name: "Distance" });
+  await page.getByRole("button", { name: "Action", exact: true }).nth(1).click();
+  await press(page, "Turn");
+  await press(page, "Save");
+  await expect(cards).toHaveText([/^Move/, /^Turn.*30°/, /Disco Fever/, /^Turn.*90°/, /Wave/]);
+
+  await cards.first().click();
+  await distance.fill("");
+  await press(page, "Save");
+  await expect(page.getByText("Please enter a distance")).toBeVisible();
+  await distance.fill("5.5");
+  await press(page, "Switch");
+  await press(page, "Move");
+  await expect(distance).toHaveValue("5.5");
+  // What was not saved is forgotten.
+  await press(page, "Close");
+  await cards.first().click();
+  await expect(distance).toHaveValue("3");
+
+  await press(page, "Switch");
+  await press(page, "Turn");
+  await press(page, "Save");
+  await expect(cards).toHaveText([/^Turn.*30°/, /^Turn.*30°/, /Disco Fever/, /^Turn.*90°/, /Wave/]);
+});

@@ -92,7 +92,7 @@ export const smartTaskScenes: Scenes = {
     route: welcome,
     async steps({ press, page }) {
       await press(/^(Dance|舞蹈)/);
-      await page.getByRole("button", { name: /^(Preview|播放预览).*Disco/ }).click();
+      await page.getByRole("button", { name: /^(Preview|播放预览).*(Disco|迪斯科)/ }).click();
     },
   },
 };

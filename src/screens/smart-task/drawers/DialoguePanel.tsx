@@ -62,7 +62,7 @@ export function DialoguePanel({ initialConfig, onSave, onSwitch, ...frame }: Con
             <Text style={styles.words}>{t("smartTask.dialogue.durationDesc")}</Text>
             <View style={[styles.box, styles.narrow]}>
               <Input
-                style={bareInput}
+                style={styles.input}
                 aria-label={t("smartTask.dialogue.durationLabel")}
                 selectionColor={colors.go}
                 keyboardType="numeric"
@@ -116,6 +116,7 @@ const useStyles = designStyles({
   sentence: { flexDirection: "row", alignItems: "flex-start", gap: 12, marginBottom: 20 },
   words: { flex: 1, paddingTop: 4, fontSize: 18, lineHeight: 26, color: colors.text },
   narrow: { width: 76 },
+  input: bareInput,
   unit: { width: 148 },
   cards: { gap: 16 },
   card: {

@@ -1,13 +1,14 @@
 import Pointer from "lucide-react-native/icons/pointer";
 import { useState } from "react";
-import { View } from "react-native";
+import { Text, View } from "react-native";
 
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 import { BY_CONSOLE, BY_GAMEPAD, type ManualTriggerConfig } from "../model/triggers";
 import { Drawer } from "./Drawer";
-import { FieldLabel, Note } from "./fields";
+import { FieldLabel } from "./fields";
 import { OptionField } from "./OptionField";
 import { clickOptions, keyOptions, methodOptions } from "./options";
 
@@ -45,7 +46,7 @@ export function ManualTriggerPanel({ config, onSave, ...frame }: ManualTriggerPa
       onSave={() => onSave(isByGamepad ? { method, key, frequency } : { method })}
     >
       <FieldLabel isRequired>{t("smartTask.config.config")}</FieldLabel>
-      <View>
+      <View style={styles.row}>
         <OptionField
           options={methodOptions}
           value={method}
@@ -56,9 +57,9 @@ export function ManualTriggerPanel({ config, onSave, ...frame }: ManualTriggerPa
           isPushing
         />
       </View>
-      {method === BY_CONSOLE && <Note>{t("smartTask.manualTrigger.consoleDesc")}</Note>}
+      {method === BY_CONSOLE && <Text style={styles.about}>{t("smartTask.manualTrigger.consoleDesc")}</Text>}
       {isByGamepad && (
-        <View style={styles.pair}>
+        <View style={[styles.row, styles.pair]}>
           <OptionField
             label={`* ${t("smartTask.manualTrigger.keyLabel")}`}
             options={keyOptions}
@@ -79,4 +80,8 @@ export function ManualTriggerPanel({ config, onSave, ...frame }: ManualTriggerPa
   );
 }
 
-const useStyles = designStyles({ pair: { flexDirection: "row", gap: 16, marginTop: 16 } });
+const useStyles = designStyles({
+  row: { flexDirection: "row", gap: 16 },
+  pair: { marginTop: 16 },
+  about: { marginTop: 24, fontSize: 18, lineHeight: 26, color: colors.muted },
+});

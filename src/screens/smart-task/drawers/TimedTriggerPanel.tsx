@@ -1,10 +1,12 @@
 import AlarmClock from "lucide-react-native/icons/alarm-clock";
+import ChevronDown from "lucide-react-native/icons/chevron-down";
 import { LinearGradient } from "expo-linear-gradient";
 import { useState } from "react";
 import { StyleSheet, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -85,6 +87,7 @@ export function TimedTriggerPanel({ config: initial, onSave, ...frame }: TimedTr
             <Text style={styles.value}>
               {frequency === CUSTOM_FREQUENCY ? t("smartTask.timedTrigger.customFrequency") : frequency}
             </Text>
+            <Icon of={ChevronDown} size={24} color={colors.muted} />
           </View>
           <FieldLabel>{t("smartTask.timedTrigger.weekdayHint")}</FieldLabel>
           <View style={[styles.days, styles.group]}>
@@ -117,9 +120,9 @@ export function TimedTriggerPanel({ config: initial, onSave, ...frame }: TimedTr
 }
 
 const useStyles = designStyles({
-  group: { marginBottom: 20 },
+  group: { flexDirection: "row", marginBottom: 20 },
   pair: { flexDirection: "row", gap: 16 },
-  days: { flexDirection: "row", justifyContent: "space-between" },
+  days: { justifyContent: "space-between" },
   day: {
     square: 54,
     alignItems: "center",
