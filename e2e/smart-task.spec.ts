@@ -88,3 +88,16 @@ test("steps go between others and become other kinds, each in its place", async 
   await press(page, "Save");
   await expect(cards).toHaveText([/^Turn.*30°/, /^Turn.*30°/, /Disco Fever/, /^Turn.*90°/, /Wave/]);
 });
+
+test("an exit from its dance ends the whole task, however late it is answered", async ({ page, robot }) => {
+  robot.change({ tempo: 2 });
+  robot.manner("request_interrupt_action_joystick", { delayMs: 1_200 });
+  await page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent("Welcome the guests")}`);
+  await press(page, "Try on Robot");
+  await press(page, "Start Now");
+  await expect(page.getByText("Slide to Exit")).toBeVisible();
+  await slide(await touchScreen(page), { x: 665, y: 493, id: 1 }, 290);
+  await toast(page, "Task stopped");
+  const titles = robot.received.map(({ title }) => title);
+  expect(titles[titles.indexOf("request_interrupt_action_joystick") + 1]).toBe("request_workflow_stop");
+});

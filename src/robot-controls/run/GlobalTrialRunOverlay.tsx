@@ -1,4 +1,3 @@
-import { dropTask } from "./robotTask";
 import { RunLayer } from "./RunLayer";
 import { endRuns, useRuns } from "./runs";
 import { useCovering } from "./useCovering";
@@ -7,9 +6,5 @@ import { useCovering } from "./useCovering";
 export function GlobalTrialRunOverlay() {
   const isCovering = useCovering();
   const runs = useRuns((state) => state.runs);
-  const leave = () => {
-    dropTask();
-    endRuns("onExit", runs);
-  };
-  return <RunLayer isOpen={isCovering} onExit={leave} />;
+  return <RunLayer isOpen={isCovering} onExit={() => endRuns("onExit", runs)} />;
 }

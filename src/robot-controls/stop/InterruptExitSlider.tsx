@@ -8,6 +8,7 @@ import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
+import { dropTask } from "../run/robotTask";
 import { isDone } from "./isDone";
 import { SlideToConfirm } from "./SlideToConfirm";
 import { holdStill } from "./stopRobot";
@@ -28,6 +29,13 @@ type InterruptExitSliderProps = {
 
 const size = { width: 330, height: 60, fontSize: 20 };
 
+function interruptRobot() {
+  const interrupting = isDone(robotApi.requestInterruptActionJoystick());
+  // Not after the answer: the slider may be gone by then, and the robot at its next step.
+  dropTask();
+  return interrupting;
+}
+
 /** Interrupts what the robot is doing. While that takes, it shows so and cannot be used again. */
 export function InterruptExitSlider({
   label,
@@ -45,7 +53,7 @@ export function InterruptExitSlider({
       () => true,
       () => false,
     );
-    const isInterrupted = await (request ?? isDone(robotApi.requestInterruptActionJoystick()));
+    const isInterrupted = await (request ?? interruptRobot());
     if (isInterrupted) toastApi.success(successToast ?? t("common.components.trialRunOverlay.interruptSuccess"));
     else toastApi.error(errorToast ?? t("common.components.trialRunOverlay.interruptFailed"));
     return isInterrupted;

@@ -19,7 +19,7 @@ import { WorkflowCanvas } from "../canvas/WorkflowCanvas";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { exportTask } from "../robot/exportTask";
 import { isBatteryLow } from "../robot/isBatteryLow";
-import { followTask, giveUpRun, tryDraft, useTaskRun } from "../robot/runTask";
+import { followTask, giveUpRun, tryDraft, useCurrentRun } from "../robot/runTask";
 import { ActionDrawer } from "./ActionDrawer";
 import { EditorDialogs, type EditorQuestion } from "./EditorDialogs";
 import { drawerOfAction, drawerOfBranch, drawerOfTrigger, type OpenDrawer, type Place, selectedBy } from "./openDrawer";
@@ -39,7 +39,7 @@ export function SmartTaskPage() {
   const opened = useOpenedTask(href, title);
   const draft = useWorkflowStore();
   const { workflow } = draft;
-  const run = useTaskRun((state) => state.run);
+  const run = useCurrentRun();
   const isRunning = !!run?.mayMove;
   const isReadOnly = !!href && mode !== "edit";
 

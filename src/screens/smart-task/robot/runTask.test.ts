@@ -1,3 +1,4 @@
+import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
@@ -10,7 +11,7 @@ import { i18n } from "@/texts";
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { moveCard } from "../model/settings";
-import { followTask, giveUpRun, runTask, tryDraft, useTaskRun } from "./runTask";
+import { followTask, giveUpRun, runTask, tryDraft, useCurrentRun, useTaskRun } from "./runTask";
 
 const task = "Welcome the guests";
 let robot: SimulatedRobot;
@@ -19,6 +20,7 @@ const titles = () => robot.received.map(({ title }) => title);
 
 beforeEach(async () => {
   await i18n.changeLanguage("en");
+  useToastStore.setState({ toast: undefined });
   robot = await startRobot("localhost", 0);
   robot.change({ tempo: 20, postureMs: 50 });
   link.connect(`ws://localhost:${robot.port}`);
@@ -89,6 +91,29 @@ test("a stop during the run drops the steps that were still to come", async () =
   expect(robot.state.robot_status).toBe("Damped");
 });
 
+test("a robot that keeps its task at a stop is told again, before it gets up for the next step", async () => {
+  robot.change({ tempo: 2 });
+  runTask(task);
+  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  robot.answer("request_workflow_stop", { result: "fail" });
+  await stopRobot();
+  robot.recover("request_workflow_stop");
+  await vi.waitFor(() => expect(toast()).toBe("Task stopped"), 3_000);
+});
+
+test("a robot that was given up holds nobody back; joined again, it is followed", async () => {
+  const { result } = renderHook(useCurrentRun);
+  robot.change({ tempo: 2 });
+  runTask(task);
+  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  act(() => link.disconnect());
+  expect(result.current).toBeUndefined();
+  act(() => link.connect(`ws://localhost:${robot.port}`));
+  await vi.waitFor(() => expect(result.current).toMatchObject({ name: task }));
+  await stopRobot();
+  await vi.waitFor(() => expect(result.current).toBeUndefined());
+});
+
 test("a lost answer is no refusal: the robot's state tells, and the run is followed", async () => {
   robot.change({ tempo: 4 });
   robot.manner("request_workflow_task_run", { delayMs: 60_000 });
@@ -104,9 +129,10 @@ test("a robot that was without power has no run any more", async () => {
   runTask(task);
   await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
   robot.losePower();
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(false), 8_000);
   robot.comeBack();
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined(), 10_000);
-  expect(toast()).not.toMatch(/complete|failed|stopped/);
+  expect(toast() ?? "").not.toMatch(/complete|failed|stopped/);
 });
 
 test.each([

@@ -2,8 +2,9 @@ import { create } from "zustand";
 
 import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useRobotTask } from "@/robot-controls/run/robotTask";
+import { dropTask, useRobotTask } from "@/robot-controls/run/robotTask";
 import { useStops } from "@/robot-controls/stop/stopRobot";
+import { needStop } from "@/robot-controls/stop/stopsInSight";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
@@ -29,11 +30,17 @@ type TaskRun = {
 
 /** The task that the app has the robot go through. */
 export const useTaskRun = create<{ run?: TaskRun }>(() => ({}));
+/** For screens: a robot that the user has given up holds nobody back. Joined again, it does. */
+export function useCurrentRun() {
+  const run = useTaskRun((state) => state.run);
+  const isGivenUp = useRobotStore(({ robot }) => robot.isManualDisconnect);
+  return isGivenUp ? undefined : run;
+}
 const change = (run: Partial<TaskRun>) => useTaskRun.setState(({ run: last }) => ({ run: { ...last!, ...run } }));
 
 const POLL_INTERVAL = 500;
-/** A poll that gets no answer makes room for the next one. */
-const POLL_PATIENCE = 2_000;
+/** A poll that gets no answer makes room for the next one. Shorter ones would not tell that the robot is gone. */
+const POLL_PATIENCE = 5_000;
 const goesOn = (state: string) => state === "running" || state === "stopping";
 
 const flow = createFlow();
@@ -91,14 +98,17 @@ export function tryDraft() {
   });
 }
 
-/** Follows what the robot goes through already. */
-export const followTask = (name?: string) =>
+/** Follows what the robot goes through already, unless the app does so. */
+export function followTask(name?: string) {
+  if (useTaskRun.getState().run) return;
   flow.run(async (step) => {
     useTaskRun.setState({ run: { name, isPreparing: false, mayMove: true } });
     step.atEnd(() => useTaskRun.setState({ run: undefined }));
+    step.atEnd(needStop());
     keepDropped(step, () => false);
     if (goesOn((await step(nextState(step))).state)) await step(follow(step, inEditor));
   });
+}
 
 /** Ends the attempt to run a task; a run that has begun goes on. */
 export function giveUpRun() {
@@ -115,6 +125,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   try {
     await step(syncWorkflowChoreographyActions(await step(prepare(tasks, step)), step));
     change({ mayMove: true });
+    step.atEnd(needStop());
     if (useRobotStore.getState().robot.robotStatus !== "Walk") {
       toastApi.info(i18n.t(words.toWalk));
       await step(robotApi.until(step).requestSetWalkMode());
@@ -169,10 +180,13 @@ const isEnding = (state: string): state is keyof typeof endings => Object.hasOwn
 async function follow(step: Step, words: Task["words"]) {
   let wasGone = false;
   step.atEnd(useRobotStore.subscribe(({ robot }) => void (wasGone ||= !robot.isConnected)));
+  const { done } = useStops.getState();
   for (;;) {
     await step(pause(POLL_INTERVAL));
     const { state, currentNode } = await step(nextState(step));
     change({ node: currentNode });
+    // A stopped robot that has not dropped its task would get up for the next step.
+    if (state === "running" && useStops.getState().done > done) dropTask();
     if (goesOn(state)) continue;
     // Without a state after a lost link, the robot was restarted: there is no run any more.
     if (!state && !wasGone) continue;

@@ -22,30 +22,36 @@ export class TaskRefusal extends Error {
   name = "TaskRefusal";
 }
 
+/** It has given no reason. Our own words are Chinese: other languages have a general text. */
+class UnexplainedRefusal extends TaskRefusal {}
+
 /** What keeps a work from becoming a step of a task. Its words are Chinese: other languages have a general text. */
 export class MaterialFault extends Error {
   name = "MaterialFault";
 }
 
-/** In the robot's own words, if it has given a reason. */
+/** In the words of the robot, the link or the cloud, if there are any. */
 export function tellFailure(error: unknown, otherwise: TextKey) {
   console.warn("[SmartTask]", error);
   toastApi.error(reasonOf(error) || i18n.t(otherwise));
 }
 
 function reasonOf(error: unknown) {
-  if (error instanceof TaskRefusal || error instanceof ResponseTimeoutError || error instanceof RequestError)
-    return error.message;
-  if (error instanceof MaterialFault) return i18n.language.startsWith("zh") && error.message;
-  const isAboutMotions = error instanceof Error && error.message === IMITATIONS_NOT_COPIED;
-  return isAboutMotions && i18n.t("smartTask.messages.videoImitationSyncFailed");
+  if (!(error instanceof Error)) return undefined;
+  const { message } = error;
+  if (error instanceof MaterialFault || error instanceof UnexplainedRefusal)
+    return i18n.language.startsWith("zh") && message;
+  if (message === IMITATIONS_NOT_COPIED) return i18n.t("smartTask.messages.videoImitationSyncFailed");
+  const isOfLink = error instanceof ResponseTimeoutError || message.startsWith("WebSocket ");
+  return (isOfLink || error instanceof TaskRefusal || error instanceof RequestError) && message;
 }
 
-async function succeed<Data>(reply: Promise<Reply<Data>>) {
+async function succeed<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
   const data: Record<string, unknown> = { ...(await reply).data };
   if (data.result === "success") return data;
   const reasons = [data.message, data.error, data.result];
-  throw new TaskRefusal(reasons.find((reason): reason is string => typeof reason === "string" && !!reason) ?? "");
+  const reason = reasons.find((value): value is string => typeof value === "string" && !!value);
+  throw reason ? new TaskRefusal(reason) : new UnexplainedRefusal(unexplained);
 }
 
 type Commands = ReturnType<typeof robotApi.until>;
@@ -54,7 +60,7 @@ type Commands = ReturnType<typeof robotApi.until>;
 export const createSmartTasks = (robot: Commands) => ({
   /** Of the engine's run, the state and the node that is at work; and the tasks that the robot keeps. */
   async getSmartTaskState(timeoutMs?: number) {
-    const { status, tasks } = await succeed(robot.requestWorkflowState(timeoutMs));
+    const { status, tasks } = await succeed(robot.requestWorkflowState(timeoutMs), "获取任务列表失败");
     const { state, current_node: node } = isRecord(status) ? status : {};
     return {
       state: typeof state === "string" ? state : "",
@@ -67,8 +73,8 @@ export const createSmartTasks = (robot: Commands) => ({
     };
   },
   async loadSmartTaskGraph(name: string): Promise<unknown> {
-    const { workflow } = await succeed(robot.requestWorkflowTaskLoad(name));
-    if (!workflow) throw new TaskRefusal();
+    const { workflow } = await succeed(robot.requestWorkflowTaskLoad(name), "加载任务失败");
+    if (!workflow) throw new UnexplainedRefusal("任务内容为空");
     return workflow;
   },
   /** Never fails on the robot's answer. */
@@ -78,15 +84,16 @@ export const createSmartTasks = (robot: Commands) => ({
   },
   /** Replaces a task of that name. Gives back under which name the robot has it. */
   async saveSmartTask(name: string, graph: WorkflowGraph) {
-    const saved = await succeed(robot.requestWorkflowTaskSave(name, graph));
+    const saved = await succeed(robot.requestWorkflowTaskSave(name, graph), "保存任务失败");
     return typeof saved.name === "string" && saved.name ? saved.name : name;
   },
-  runSmartTaskDraft: (graph: WorkflowGraph) => succeed(robot.requestWorkflowRun(graph)),
-  runSmartTask: (name: string) => succeed(robot.requestWorkflowTaskRun(name)),
-  deleteSmartTask: (name: string) => succeed(robot.requestWorkflowTaskDelete(name)),
+  runSmartTaskDraft: (graph: WorkflowGraph) => succeed(robot.requestWorkflowRun(graph), "运行失败"),
+  runSmartTask: (name: string) => succeed(robot.requestWorkflowTaskRun(name), "运行任务失败"),
+  deleteSmartTask: (name: string) => succeed(robot.requestWorkflowTaskDelete(name), "删除任务失败"),
   /** Gives back whether its trigger counts by now. */
   async setSmartTaskActive(name: string, active: boolean) {
-    const changed = await succeed(robot.requestWorkflowTaskSetActive(name, active));
+    const unexplained = active ? "开启任务失败" : "关闭任务失败";
+    const changed = await succeed(robot.requestWorkflowTaskSetActive(name, active), unexplained);
     return changed.active === undefined ? active : !!changed.active;
   },
 });

@@ -1,7 +1,7 @@
 import { useIsFocused } from "expo-router";
 import { useEffect, useEffectEvent, useState } from "react";
 
-import { useFlow } from "@/core/flow";
+import { type Step, useFlow } from "@/core/flow";
 import { robotApi, useRobotStore } from "@/robot-link";
 import type { TextKey } from "@/texts";
 
@@ -16,16 +16,17 @@ export function useSavedTasks(failure: TextKey) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
   const [tasks, setTasks] = useState<SavedTask[]>();
-  const list = useFlow(async (step) => {
+  async function load(step: Step) {
     try {
       setTasks(inOrder((await step(createSmartTasks(robotApi.until(step)).getSmartTaskState())).tasks));
     } catch (error) {
       tellFailure(error, failure);
     }
-  });
-  const load = useEffectEvent(list.run);
+  }
+  const list = useFlow(load);
+  const loadAnew = useEffectEvent(list.run);
   useEffect(() => {
-    if (isConnected && isFocused) load();
+    if (isConnected && isFocused) loadAnew();
   }, [isConnected, isFocused]);
-  return { tasks, isLoading: list.isRunning, reload: list.run };
+  return { tasks, isLoading: list.isRunning, load };
 }
