@@ -4,9 +4,9 @@ import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { graphToWorkflowData } from "@/screens/smart-task/model/graph";
-import { emptyWorkflow } from "@/screens/smart-task/model/workflow";
+import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/workflow";
 import { isBatteryLow } from "@/screens/smart-task/robot/isBatteryLow";
-import { runTask, useTaskRun } from "@/screens/smart-task/robot/runTask";
+import { runTask, useCurrentRun } from "@/screens/smart-task/robot/runTask";
 import { createSmartTasks, type SavedTask, tellFailure } from "@/screens/smart-task/robot/smartTasks";
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";
 import { i18n } from "@/texts";
@@ -17,19 +17,21 @@ type Question = { about: "battery" | "run" | "blocked"; name: string };
 /** The robot's tasks, the flow of the chosen one, and its run. */
 export function useTaskContent(initialHref = "") {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
-  const { tasks, isLoading, reload } = useSavedTasks("console.task.fetchListFailed");
+  const { tasks, isLoading, load } = useSavedTasks("console.task.fetchListFailed");
   const [selectedName, setSelectedName] = useState(initialHref);
   const [question, setQuestion] = useState<Question>();
-  const run = useTaskRun((state) => state.run);
+  const run = useCurrentRun();
+  // What runs is what is looked at, also when another task was chosen before it began.
+  if (run?.name && !run.isPreparing && run.name !== selectedName) setSelectedName(run.name);
 
   const selected = tasks?.find(({ name }) => name === selectedName) ?? tasks?.[0];
   const name = selected?.name;
-  const [workflow, setWorkflow] = useState(emptyWorkflow);
+  const [loaded, setLoaded] = useState<{ task: string; workflow: WorkflowData }>();
   const loading = useFlow(async (step, task: string) => {
-    setWorkflow(emptyWorkflow);
+    setLoaded(undefined);
     try {
       const graph = await step(createSmartTasks(robotApi.until(step)).loadSmartTaskGraph(task));
-      setWorkflow(graphToWorkflowData(graph, task));
+      setLoaded({ task, workflow: graphToWorkflowData(graph, task) });
     } catch (error) {
       tellFailure(error, "console.task.loadFlowFailed");
     }
@@ -46,7 +48,7 @@ export function useTaskContent(initialHref = "") {
       return tellFailure(error, "console.task.operationFailed");
     }
     toastApi.success(i18n.t(active ? "console.task.closed" : "console.task.opened"));
-    reload();
+    await step(load(step));
   });
 
   return {
@@ -58,7 +60,8 @@ export function useTaskContent(initialHref = "") {
       if (run && !run.isPreparing && run.name !== task) setQuestion({ about: "blocked", name: task });
       else setSelectedName(task);
     },
-    workflow,
+    /** Never that of the task before: without a link, the next one stays unknown. */
+    workflow: loaded && loaded.task === name ? loaded.workflow : emptyWorkflow,
     isLoadingFlow: loading.isRunning,
     run,
     isSwitching: switching.isRunning,

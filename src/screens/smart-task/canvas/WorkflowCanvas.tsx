@@ -2,7 +2,7 @@ import Focus from "lucide-react-native/icons/focus";
 import Info from "lucide-react-native/icons/info";
 import { LinearGradient } from "expo-linear-gradient";
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
-import { StyleSheet, View } from "react-native";
+import { StyleSheet, useWindowDimensions, View } from "react-native";
 import { GestureDetector } from "react-native-gesture-handler";
 import Animated from "react-native-reanimated";
 
@@ -53,10 +53,11 @@ export function WorkflowCanvas({
     const card = activeActionId && cards.get(activeActionId);
     if (card) view.show(card, canvas);
   });
+  const { width, height } = useWindowDimensions();
   useEffect(() => {
     const timer = setTimeout(() => showActive(), 100);
     return () => clearTimeout(timer);
-  }, [activeActionId]);
+  }, [activeActionId, width, height]);
 
   return (
     <GestureDetector gesture={view.gesture}>

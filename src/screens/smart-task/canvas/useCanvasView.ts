@@ -62,7 +62,12 @@ export function useCanvasView(branchCount: number) {
       transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
     })),
     measureViewport: (event: LayoutChangeEvent) => viewport.set(sizeIn(event)),
-    measureContent: (event: LayoutChangeEvent) => content.set(sizeIn(event)),
+    measureContent(event: LayoutChangeEvent) {
+      const size = sizeIn(event);
+      // What comes or goes at the sides, such as the buttons of the editor, moves nothing else.
+      if (isMeasured()) x.set(x.get() + (content.get().width - size.width) / 2);
+      content.set(size);
+    },
     reset() {
       if (!isMeasured()) return;
       scale.set(withTiming(1));

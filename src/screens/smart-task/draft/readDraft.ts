@@ -1,6 +1,8 @@
-import { isRecord, recordsOf, textsOf } from "@/core/fromOutside";
+import { fieldsOf, isRecord, recordsOf, textsOf } from "@/core/fromOutside";
 
-import { type ActionCard, type Branch, type TriggerCard } from "../model/workflow";
+import { BY_CONSOLE, ONCE } from "../model/triggers";
+import { type ActionCard, type Branch, type TriggerCard, type WorkflowData } from "../model/workflow";
+import { nextIdAfter } from "./nextIdAfter";
 import type { Draft } from "./useWorkflowStore";
 
 const textIn = (value: unknown) => (typeof value === "string" ? value : "");
@@ -25,19 +27,37 @@ const branchOf = ({ id, label, triggerDetails, actions }: Record<string, unknown
   actions: recordsOf(actions).map(actionOf),
 });
 
+type Fields = Record<string, unknown>;
+const timedOf = (config: Fields) => ({
+  mode: ONCE,
+  date: "",
+  time: "",
+  ...fieldsOf(config, "string"),
+  ...(Array.isArray(config.weekdays) && { weekdays: config.weekdays.map(Number) }),
+});
+const manualOf = (config: Fields) => ({ method: BY_CONSOLE, ...fieldsOf(config, "string") });
+/** By branch. */
+const configsOf = (configs: unknown, read: (config: Fields) => object) =>
+  Object.fromEntries(
+    Object.entries(isRecord(configs) ? configs : {}).flatMap(([id, config]) =>
+      isRecord(config) ? [[id, read(config)]] : [],
+    ),
+  );
+
 /** A draft of any version of the app, as far as it can be read; without a task, none at all. */
 export function readDraft({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Record<string, unknown>) {
   if (!isRecord(workflow)) return {};
   const { id, name, trigger, branches } = workflow;
+  const read: WorkflowData = {
+    id: textIn(id),
+    name: textIn(name),
+    trigger: isRecord(trigger) ? ({ ...cardOf(trigger), type: "trigger" } satisfies TriggerCard) : null,
+    branches: recordsOf(branches).map(branchOf),
+  };
   return {
-    workflow: {
-      id: textIn(id),
-      name: textIn(name),
-      trigger: isRecord(trigger) ? ({ ...cardOf(trigger), type: "trigger" } satisfies TriggerCard) : null,
-      branches: recordsOf(branches).map(branchOf),
-    },
-    branchTimedConfigs: isRecord(branchTimedConfigs) ? branchTimedConfigs : {},
-    branchManualConfigs: isRecord(branchManualConfigs) ? branchManualConfigs : {},
-    ...(typeof nextId === "number" && { nextId }),
+    workflow: read,
+    branchTimedConfigs: configsOf(branchTimedConfigs, timedOf),
+    branchManualConfigs: configsOf(branchManualConfigs, manualOf),
+    nextId: Math.max(nextIdAfter(read), typeof nextId === "number" ? nextId : 0),
   } as Partial<Draft>;
 }

@@ -69,12 +69,17 @@ test.each([
   [{}, {}],
   [{ workflow: "lost" }, {}],
   [
-    { workflow: { name: 7, trigger: null, branches: [{ id: "100", actions: [null, { id: "101", details: "x" }] }] } },
+    {
+      workflow: { name: 7, trigger: null, branches: [{ id: "100", actions: [null, { id: "101", details: "x" }] }] },
+      branchTimedConfigs: { "100": { time: 5, weekdays: "all" }, "101": null },
+    },
     {
       workflow: {
         name: "",
         branches: [{ id: "100", label: "", triggerDetails: [], actions: [{ id: "101", details: [] }] }],
       },
+      branchTimedConfigs: { "100": { mode: "单日触发", date: "", time: "" } },
+      nextId: 102,
     },
   ],
 ])("a stored draft is read as far as it goes: %j", (stored, draft) => {

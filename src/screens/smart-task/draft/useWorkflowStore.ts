@@ -11,6 +11,7 @@ import {
   type TriggerKind,
 } from "../model/triggers";
 import type { ActionCard, Branch, WorkflowData } from "../model/workflow";
+import { FIRST_ID, nextIdAfter } from "./nextIdAfter";
 import { readDraft } from "./readDraft";
 
 type Configs = {
@@ -38,19 +39,11 @@ type DraftChanges = {
   reset(): void;
 };
 
-const FIRST_ID = 100;
-
 function emptyDraft(): Draft {
   const index = formatDateOnly(Date.now()).replaceAll("-", "");
   const name = i18n.t("creation.unnamedTask", { index });
   const workflow = { id: "", name, trigger: null, branches: [] };
   return { workflow, branchTimedConfigs: {}, branchManualConfigs: {}, nextId: FIRST_ID };
-}
-
-/** Above every id that is a number: cards of the robot's tasks bring their own. */
-function nextIdAfter({ trigger, branches }: WorkflowData) {
-  const ids = [trigger?.id ?? "", ...branches.flatMap(({ id, actions }) => [id, ...actions.map((card) => card.id)])];
-  return Math.max(FIRST_ID, ...ids.map((id) => parseInt(id, 10) + 1 || 0));
 }
 
 /** The smart task that is being made. It survives a restart of the app. */
