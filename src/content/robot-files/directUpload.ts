@@ -8,12 +8,23 @@ function serverAt(wsUrl: string) {
 }
 
 const headers = { "Content-Type": "application/octet-stream", Replace: "1" };
+const PATIENCE = 120_000;
+
+/** A robot that has gone does not refuse: it is silent. */
+function put(address: string, body: BodyInit, signal?: AbortSignal) {
+  const patience = AbortSignal.timeout(PATIENCE);
+  return fetch(address, {
+    method: "PUT",
+    headers,
+    body,
+    signal: signal ? AbortSignal.any([signal, patience]) : patience,
+  });
+}
 
 /** Puts a local sound file where `request_action_sync` finds its music. */
 export async function uploadToCpyparty({ fileUri, targetFileName, wsUrl, signal }: SoundUpload) {
   const address = `${serverAt(wsUrl)}/speech_playback/${pathSegment(targetFileName)}?replace`;
-  const body = await files.readBytes(fileUri);
-  const response = await fetch(address, { method: "PUT", headers, body, signal });
+  const response = await put(address, await files.readBytes(fileUri), signal);
   const { ok, status } = response;
   console.log("[choreograph] cpyparty upload response:", targetFileName, status, await response.text());
   // The run tells this failure by its words.
@@ -25,7 +36,7 @@ type SoundUpload = { fileUri: string; targetFileName: string; wsUrl: string; sig
 /** Puts a motion into the own library of any robot. */
 export async function uploadVideoMimicActionTxt({ wsUrl, actionName, text, signal }: MotionUpload) {
   const address = `${serverAt(wsUrl)}/video_mimic_list/${pathSegment(actionName)}/action.txt?replace`;
-  const { ok, status } = await fetch(address, { method: "PUT", headers, body: text, signal });
+  const { ok, status } = await put(address, text, signal);
   if (!ok) throw new Error(`cpyparty action.txt upload failed: ${status}`);
 }
 type MotionUpload = { wsUrl: string; actionName: string; text: string; signal?: AbortSignal };
