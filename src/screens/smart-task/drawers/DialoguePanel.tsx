@@ -56,7 +56,11 @@ export function DialoguePanel({ initialConfig, onSave, onSwitch, ...frame }: Con
       onSave={() => onSave(config)}
     >
       <FadedList style={styles.list} ground={colors.surface}>
-        <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
+        <ScrollView
+          contentContainerStyle={styles.content}
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+        >
           <FieldLabel>{`* ${t("smartTask.dialogue.durationLabel")}`}</FieldLabel>
           <View style={styles.sentence}>
             <Text style={styles.words}>{t("smartTask.dialogue.durationDesc")}</Text>
