@@ -25,7 +25,7 @@ test("a list that loads, that is empty, and that could not be loaded", () => {
   rerender(<WorkList data={[]} onSelect={nothing} />);
   expect(container.textContent).toBe("No information yet");
   rerender(<WorkList data={[]} onSelect={nothing} hasFailed />);
-  expect(container.textContent).toBe("Failed to load works. Please try again.");
+  expect(container.textContent).toBe("Failed to load works. Please try again.Retry");
 });
 
 test("a row's buttons are for themselves", () => {

@@ -2,6 +2,7 @@ import { FlatList } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Pill } from "@/core/views/controls/Pill";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
@@ -20,6 +21,7 @@ type WorkListProps = Pick<WorkItemRowProps, "showAddButton" | "addDisabled" | "i
   loading?: boolean;
   /** The list could not be loaded, which is not the same as an empty one. */
   hasFailed?: boolean;
+  onRetry?: () => void;
   onAdd?: (key: string) => void;
   /** The work that was added, and the one that is being added. */
   selectedKey?: string;
@@ -27,13 +29,17 @@ type WorkListProps = Pick<WorkItemRowProps, "showAddButton" | "addDisabled" | "i
   onPreview?: (work: WorkItem) => void;
 };
 
-export function WorkList({ ground = colors.screenFoot, ...props }: WorkListProps) {
+export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: WorkListProps) {
   const { data, activeKey, onSelect, loading, hasFailed, onAdd, selectedKey, addingKey, onPreview, ...row } = props;
   const styles = useStyles();
   const { t } = useTranslation();
   if (loading) return <LoadingState style={styles.place} />;
   if (data.length === 0) {
-    return <EmptyState style={styles.place} title={hasFailed ? t("swarm.linkWork.loadFailed") : undefined} />;
+    return (
+      <EmptyState style={styles.place} title={hasFailed ? t("swarm.linkWork.loadFailed") : undefined}>
+        {hasFailed && <Pill style={styles.retry} label={t("swarm.linkWork.retry")} onPress={onRetry} />}
+      </EmptyState>
+    );
   }
   return (
     <FadedList style={styles.list} ground={ground}>
@@ -61,6 +67,7 @@ export function WorkList({ ground = colors.screenFoot, ...props }: WorkListProps
 
 const useStyles = designStyles({
   place: { flex: 1, backgroundColor: "transparent" },
+  retry: { marginTop: 16 },
   // Wide enough for the pointer of the chosen row.
   list: { flex: 1, marginRight: -12 },
   rows: { gap: 16, paddingRight: 12, paddingBottom: FADE },

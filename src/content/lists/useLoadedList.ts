@@ -33,22 +33,24 @@ export function useLoadedList<Item>({ name, subject, isWanted, moment, load }: L
       setResult(failed);
     }
   });
-  const [renewals, setRenewals] = useState(0);
+  const [wishes, setWishes] = useState(0);
   const start = useEffectEvent(run);
   const giveUp = useEffectEvent(stop);
   useEffect(() => {
     if (!isWanted) return;
     start();
     return () => giveUp();
-  }, [isWanted, subject, moment, renewals]);
+  }, [isWanted, subject, moment, wishes]);
 
   const isKnown = result.subject === subject;
   const { items, hasFailed } = isKnown ? result : nothing;
+  const reload = () => setWishes((last) => last + 1);
   return {
     items,
     hasFailed,
     isLoading: isRunning || (isWanted && !isKnown),
+    reload,
     /** For when the address of a file was refused. Without internet there is no other. */
-    renew: async () => void ((await readIsOnline()) && setRenewals((last) => last + 1)),
+    renew: async () => void ((await readIsOnline()) && reload()),
   };
 }

@@ -54,6 +54,7 @@ export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
           activeKey={selected?.key}
           loading={list.isLoading}
           hasFailed={list.hasFailed}
+          onRetry={list.reload}
           onSelect={select}
         />
       </View>

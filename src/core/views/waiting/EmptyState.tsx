@@ -1,3 +1,4 @@
+import type { ReactNode } from "react";
 import {
   Image,
   type ImageSourcePropType,
@@ -25,10 +26,20 @@ type EmptyStateProps = {
   iconStyle?: StyleProp<ImageStyle>;
   style?: StyleProp<ViewStyle>;
   descriptionStyle?: StyleProp<TextStyle>;
+  /** What can be done about it. */
+  children?: ReactNode;
 };
 
 /** Stands in for a list or a panel that has nothing to show. */
-export function EmptyState({ title, description, icon, iconStyle, style, descriptionStyle }: EmptyStateProps) {
+export function EmptyState({
+  title,
+  description,
+  icon,
+  iconStyle,
+  style,
+  descriptionStyle,
+  children,
+}: EmptyStateProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const line = useProductLine();
@@ -37,6 +48,7 @@ export function EmptyState({ title, description, icon, iconStyle, style, descrip
       <Image style={[styles.icon, iconStyle]} source={icon ?? sleeping[line]} resizeMode="contain" />
       <Text style={styles.title}>{title ?? t("common.components.emptyState.title")}</Text>
       {!!description && <Text style={[styles.description, descriptionStyle]}>{description}</Text>}
+      {children}
     </View>
   );
 }
