@@ -1,5 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 
+import type { Cloud } from "../simulator/cloud/cloud";
 import { inStep, playersNow, watchPlayers } from "./players";
 import { press } from "./steps";
 import { test } from "./test";
@@ -8,6 +9,9 @@ test.beforeEach(({ page }) => watchPlayers(page));
 
 const row = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+/** How often the cloud was asked for what ends like this. */
+const countOf = ({ received }: Cloud, ending: string) => received.filter(({ path }) => path.endsWith(ending)).length;
 
 /** From one part of the film to another. */
 async function dragSeekBar(page: Page, from: number, to: number) {
@@ -37,12 +41,34 @@ test("a work of three clips plays with its music in step, also where the seek ba
   expect((await playersNow(page)).filter(({ isPlaying }) => isPlaying)).toEqual([]);
 });
 
+test("a preview pauses once another screen covers it, and stays there when the list comes anew", async ({
+  page,
+  cloud,
+}) => {
+  await page.goto("/(console)?source=choreography&id=Summer-Party");
+  await press(page, "Preview");
+  await inStep(page, ["disco_fever.mp4", "bright_morning.mp3"]);
+  await press(page, "Configuration");
+  await expect.poll(async () => (await playersNow(page)).some(({ isPlaying }) => isPlaying)).toBe(false);
+  const left = await playersNow(page);
+  const described = countOf(cloud, "source_material.txt");
+
+  // That room's way back.
+  await press(page, "Configuration");
+  await expect(row(page, "Summer-Party")).toBeVisible();
+  await expect.poll(() => countOf(cloud, "source_material.txt")).toBe(described + 5);
+  expect(await playersNow(page)).toEqual(left);
+  await press(page, "Preview");
+  await inStep(page, ["disco_fever.mp4", "bright_morning.mp3"]);
+});
+
 test("a film whose address has expired plays after a second press", async ({ page, cloud }) => {
   await page.goto("/(console)");
   await expect(row(page, "Disco Fever")).toHaveAttribute("aria-selected", "true");
+  const loaded = countOf(cloud, "list-default");
   cloud.content.expireFiles();
   await row(page, "Tai Chi, 24 Forms").click();
-  await expect.poll(() => cloud.received.filter(({ path }) => path.endsWith("list-default")).length).toBe(3);
+  await expect.poll(() => countOf(cloud, "list-default")).toBe(loaded + 1);
   await press(page, "Preview");
   await expect(page.getByText("0:02")).toBeVisible();
 });

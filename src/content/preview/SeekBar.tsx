@@ -86,8 +86,8 @@ export function SeekBar({ currentTime, duration, onSeek, onSeeking, disabled = f
       scheduleOnRN(onSeeking, at);
     })
     // A tap ends it as well, and a browser tells of no last move.
-    .onTouchesUp(({ changedTouches: [finger] }) => {
-      if (!isHeld.get() || !finger) return;
+    .onTouchesUp(({ changedTouches: [finger], numberOfTouches }) => {
+      if (!isHeld.get() || !finger || numberOfTouches > 0) return;
       isHeld.set(false);
       scheduleOnRN(endDrag, updateDragVisual(finger.x));
     })

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { use, useEffect, useEffectEvent, useState } from "react";
 import { useStore } from "zustand";
 
+import { CoverContext } from "@/core/overlays/covered";
 import { useOnLeave } from "@/core/useOnLeave";
 import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
@@ -14,7 +15,7 @@ export type PreviewOptions = {
   onRefused?: () => void;
 };
 
-/** Plays the films of one work as one. It pauses when its screen is covered or the app is left. */
+/** Plays the films of one work as one. It pauses once nobody sees it: covered by a whole screen, or with the app. */
 export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, onRefused }: PreviewOptions = {}) {
   const handleRefused = useEffectEvent(() => onRefused?.());
   const [player] = useState(createMedia);
@@ -26,6 +27,10 @@ export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, onRefused 
   useEffect(() => preview.show(work, autoPlay), [preview, work, autoPlay]);
   useEffect(() => onAppLeft(preview.pausePreview), [preview]);
   useOnLeave(preview.pausePreview);
+  const isHidden = use(CoverContext) === "screen";
+  useEffect(() => {
+    if (isHidden) preview.pausePreview();
+  }, [preview, isHidden]);
 
   const { getTime, togglePlay, pausePreview, seek, seekLive } = preview;
   return { player, currentTime, duration, isPlaying, isReady, getTime, togglePlay, pausePreview, seek, seekLive };
