@@ -90,6 +90,8 @@ test("nobody runs a risky work without having accepted that", async ({ page, rob
 
 test("a Pemko has one tab of own works, whatever the address asks for", async ({ page, robot }) => {
   robot.change({ accid: "HU_W84_01_014" });
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
   await page.goto("/(console)?source=video_imitation&id=HelloAll");
   await expect(row(page, "Little Disco")).toBeVisible();
   await page.getByRole("tab", { name: "Mine" }).click();

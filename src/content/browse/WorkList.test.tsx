@@ -24,7 +24,7 @@ test("a list that loads, that is empty, and that could not be loaded", () => {
   expect(container.textContent).toBe("Loading...");
   rerender(<WorkList data={[]} onSelect={nothing} />);
   expect(container.textContent).toBe("No information yet");
-  rerender(<WorkList data={[]} onSelect={nothing} hasFailed />);
+  rerender(<WorkList data={[]} onSelect={nothing} hasFailed onRetry={nothing} />);
   expect(container.textContent).toBe("Failed to load works. Please try again.Retry");
 });
 

@@ -37,7 +37,7 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
   if (data.length === 0) {
     return (
       <EmptyState style={styles.place} title={hasFailed ? t("swarm.linkWork.loadFailed") : undefined}>
-        {hasFailed && <Pill style={styles.retry} label={t("swarm.linkWork.retry")} onPress={onRetry} />}
+        {hasFailed && onRetry && <Pill style={styles.retry} label={t("swarm.linkWork.retry")} onPress={onRetry} />}
       </EmptyState>
     );
   }

@@ -62,6 +62,7 @@ export function MaterialLibrary({ selection, onAdd }: MaterialLibraryProps) {
         ground={colors.surface}
         loading={list.isLoading}
         hasFailed={list.hasFailed}
+        onRetry={list.reload}
         activeKey={active?.key}
         selectedKey={marked?.key}
         addingKey={addingKey}
