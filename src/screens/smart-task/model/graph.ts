@@ -39,7 +39,10 @@ const placeOf = (step: number) => ({ x: 100 + step * 180, y: 160 });
 export function workflowDataToGraph(workflow: WorkflowData, options: WriteOptions = {}): WorkflowGraph {
   const actions = workflow.branches.flatMap((branch) => branch.actions).filter(isExecutableAction);
   const start = { id: START, type: START, position: placeOf(0), params: startParams(workflow, options) };
-  const steps = actions.map((action, i) => ({ id: action.id, position: placeOf(i + 1), ...nodeOf(action) }));
+  const steps = actions.map((action, i): Node => {
+    const { type, params } = nodeOf(action);
+    return { id: action.id, type, position: placeOf(i + 1), params };
+  });
   const nodes = [start, ...steps];
   return {
     version: 1,

@@ -2,7 +2,7 @@ import { IMITATIONS_NOT_COPIED } from "@/content/run/sequences/choreographyFiles
 import { isRecord, recordsOf, textsOf } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
-import { type Reply, robotApi } from "@/robot-link";
+import type { Reply, robotApi } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n, type TextKey } from "@/texts";
 
@@ -97,5 +97,3 @@ export const createSmartTasks = (robot: Commands) => ({
     return changed.active === undefined ? active : !!changed.active;
   },
 });
-
-export const smartTasks = createSmartTasks(robotApi);
