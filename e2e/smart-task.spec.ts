@@ -32,6 +32,8 @@ test("a task is drawn, tried, stopped, handed over and set off in the console", 
   await press(page, "Add Disco Fever");
   await toast(page, "Material added");
 
+  // The dance brings a stop of its own: on a busy machine, the walk must last until this one is pressed.
+  robot.change({ tempo: 0.2 });
   await press(page, "Try on Robot");
   await press(page, "Start Now");
   await toast(page, "Task triggered");
