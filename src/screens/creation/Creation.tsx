@@ -8,6 +8,7 @@ import { Pill } from "@/core/views/controls/Pill";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useRobotAbilities } from "@/robot-link";
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";
 import { useTranslation } from "@/texts";
@@ -27,31 +28,35 @@ export function Creation() {
 function SmartTasks() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { tasks } = useSavedTasks("creation.fetchSmartListFailed");
+  const { tasks, isLoading } = useSavedTasks("creation.fetchSmartListFailed");
+  const nothing = tasks ? { description: t("creation.emptyWorks") } : { title: t("creation.fetchSmartListFailed") };
   return (
     <View style={styles.content}>
       <View style={styles.top}>
         <Text style={styles.title}>{t("creation.smartTaskTab")}</Text>
         <Pill icon={Plus} label={t("creation.smartTask")} onPress={() => open({})} />
       </View>
-      {tasks?.length === 0 && <EmptyState style={styles.clear} description={t("creation.emptyWorks")} />}
-      <FadedList style={styles.list}>
-        <FlatList
-          contentContainerStyle={styles.rows}
-          showsVerticalScrollIndicator={false}
-          data={tasks}
-          keyExtractor={({ name }) => name}
-          renderItem={({ item: { name }, index }) => (
-            <View style={styles.row}>
-              <Text style={styles.name} numberOfLines={1}>
-                {name || t("creation.unnamedTask", { index: index + 1 })}
-              </Text>
-              <Pill label={t("common.view")} onPress={() => open({ href: name })} />
-              <Pill label={t("creation.edit")} onPress={() => open({ href: name, mode: "edit" })} />
-            </View>
-          )}
-        />
-      </FadedList>
+      {!tasks?.length &&
+        (isLoading ? <LoadingState style={styles.list} /> : <EmptyState style={styles.clear} {...nothing} />)}
+      {!!tasks?.length && (
+        <FadedList style={styles.list}>
+          <FlatList
+            contentContainerStyle={styles.rows}
+            showsVerticalScrollIndicator={false}
+            data={tasks}
+            keyExtractor={({ name }) => name}
+            renderItem={({ item: { name }, index }) => (
+              <View style={styles.row}>
+                <Text style={styles.name} numberOfLines={1}>
+                  {name || t("creation.unnamedTask", { index: index + 1 })}
+                </Text>
+                <Pill label={t("common.view")} onPress={() => open({ href: name })} />
+                <Pill label={t("creation.edit")} onPress={() => open({ href: name, mode: "edit" })} />
+              </View>
+            )}
+          />
+        </FadedList>
+      )}
     </View>
   );
 }
