@@ -4,6 +4,7 @@ import type { Cloud } from "../simulator/cloud/cloud";
 import { inStep, playersNow, watchPlayers } from "./players";
 import { press } from "./steps";
 import { test } from "./test";
+import { touchScreen } from "./touchScreen";
 
 test.beforeEach(({ page }) => watchPlayers(page));
 
@@ -39,6 +40,22 @@ test("a work of three clips plays with its music in step, also where the seek ba
   await expect(button(page, "Preview")).toBeVisible();
   await expect(page.getByText("0:00")).toBeVisible();
   expect((await playersNow(page)).filter(({ isPlaying }) => isPlaying)).toEqual([]);
+});
+
+test("a touch that the tablet takes away leads the film nowhere", async ({ page }) => {
+  await page.goto("/(console)?source=choreography&id=Summer-Party");
+  await expect(row(page, "Summer-Party")).toBeVisible();
+  const { x, y, width } = (await page.getByRole("slider").first().boundingBox())!;
+  const touch = await touchScreen(page);
+  await touch("touchStart", { x: x + 0.9 * width, y: y + 12, id: 1 });
+  await touch("touchCancel");
+  await touch("touchStart", { x: x + 0.25 * width, y: y + 12, id: 1 });
+  await expect(page.getByText("0:06")).toBeVisible();
+  await touch("touchCancel");
+  await touch("touchStart", { x: x + 0.75 * width, y: y + 12, id: 1 });
+  await touch("touchEnd");
+  await expect(page.getByText("0:18")).toBeVisible();
+  expect((await playersNow(page)).map(({ file }) => file)).toEqual(["HelloAll.mp4", "night_drive.mp3"]);
 });
 
 test("a preview pauses once another screen covers it, and stays there when the list comes anew", async ({

@@ -40,6 +40,7 @@ export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
   };
 
   const hasVideo = selected?.videoLocal !== undefined || !!selected?.videoUri;
+  const isOpening = !selected && list.isLoading;
   return (
     <View style={styles.area}>
       <View style={styles.works}>
@@ -63,7 +64,7 @@ export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
           player={preview.player}
           currentTime={preview.currentTime}
           duration={preview.duration}
-          hasVideo={hasVideo}
+          hasVideo={hasVideo || isOpening}
           onSeek={preview.seek}
           onSeeking={preview.seekLive}
         />
