@@ -6,17 +6,15 @@ import type { WorkItem } from "../works/WorkItem";
 import { createMusic } from "./createMusic";
 import type { usePreviewPlayer } from "./usePreviewPlayer";
 
-/** The user has let go of a preview's seek bar at `time`; `id` is new each time. */
-export type MusicSeekRequest = { time: number; id: number };
+type Film = Pick<ReturnType<typeof usePreviewPlayer>, "currentTime" | "isPlaying" | "getTime">;
+
+/** The user has let go of the seek bar there: a new object each time. */
+export type MusicSeekRequest = { time: number };
 
 /** Plays a work's music in step with its preview. */
 export function useChoreographMusicSync(
   work: WorkItem | undefined,
-  {
-    currentTime,
-    isPlaying,
-    getTime,
-  }: Pick<ReturnType<typeof usePreviewPlayer>, "currentTime" | "isPlaying" | "getTime">,
+  { currentTime, isPlaying, getTime }: Film,
   seekRequest?: MusicSeekRequest,
 ) {
   const [music] = useState(() => {

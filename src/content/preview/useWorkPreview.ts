@@ -18,7 +18,7 @@ export function useWorkPreview(work?: WorkItem, options?: PreviewOptions) {
     ...preview,
     seek(time: number) {
       seek(time);
-      setSeekRequest((last) => ({ time, id: (last?.id ?? 0) + 1 }));
+      setSeekRequest({ time });
     },
   };
 }
