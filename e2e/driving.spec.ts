@@ -69,6 +69,8 @@ test("whatever ends a touch or covers it, the robot is told once to stand still"
   const reopen = () => page.getByRole("button", { name: "Remote" }).click();
   const closeWithOtherThumb = async () => {
     const close = { x: 1200, y: 48, id: 2 };
+    // What has only just appeared takes no press yet.
+    await expect(page.getByRole("button", { name: "Close", exact: true })).not.toHaveCSS("pointer-events", "none");
     await touch("touchStart", left(0, -40), close);
     await touch("touchEnd", close);
   };
