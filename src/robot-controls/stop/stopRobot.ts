@@ -30,7 +30,8 @@ let told = 0;
 export async function stopRobot() {
   const order = ++sent;
   const stopping = isDone(robotApi.requestDamping());
-  dropTask();
+  // Between the two, the robot may have got up for the task's next step.
+  if (dropTask()) robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));
   useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
   const isStopped = await stopping;
   useStops.setState(({ unanswered, done }) => ({ unanswered: unanswered - 1, done: done + Number(isStopped) }));

@@ -86,7 +86,9 @@ test("a stop during the run drops the steps that were still to come", async () =
   runTask(task);
   await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
   await stopRobot();
-  expect(titles().slice(-5)).toContain("request_workflow_stop");
+  // Between the first two, the robot may get up for the next step.
+  const order = ["request_damping", "request_workflow_stop", "request_damping"];
+  await vi.waitFor(() => expect(titles().filter((title) => order.includes(title))).toEqual(order));
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
   expect(robot.state.robot_status).toBe("Damped");
 });
