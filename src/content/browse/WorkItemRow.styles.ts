@@ -2,16 +2,6 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
 export const useStyles = designStyles({
-  // Half behind the row, towards what the screen shows of it.
-  pointer: {
-    position: "absolute",
-    right: -7,
-    top: 38,
-    square: 14,
-    borderRadius: 2,
-    transform: [{ rotate: "45deg" }],
-    backgroundColor: colors.control,
-  },
   row: {
     height: 90,
     flexDirection: "row",

@@ -8,6 +8,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import type { WorkItem } from "../works/WorkItem";
+import { RowPointer } from "./RowPointer";
 import { useStyles } from "./WorkItemRow.styles";
 import { WorkThumbnail } from "./WorkThumbnail";
 
@@ -44,7 +45,7 @@ export function WorkItemRow({
   const ground = { backgroundColor: isActive ? colors.control : itemBackgroundColor };
   return (
     <View>
-      {isActive && !showAddButton && <View style={styles.pointer} />}
+      {isActive && !showAddButton && <RowPointer />}
       <Touchable style={[styles.row, ground]} aria-label={name} aria-selected={isActive} onPress={onPress}>
         <WorkThumbnail work={item} onPreview={onPreview} />
         <View style={styles.about}>

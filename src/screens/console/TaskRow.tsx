@@ -1,5 +1,6 @@
 import { Text, View } from "react-native";
 
+import { RowPointer } from "@/content/browse/RowPointer";
 import { formatDateTime } from "@/core/dates";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -22,7 +23,7 @@ export function TaskRow({ task: { name, active, modified }, index, isSelected, o
   const timeZone = useTimeZoneStore((state) => state.timeZone);
   return (
     <View>
-      {isSelected && <View style={styles.pointer} />}
+      {isSelected && <RowPointer />}
       <Touchable style={[styles.row, isSelected && styles.selected]} aria-selected={isSelected} onPress={onPress}>
         <View style={styles.about}>
           <Text style={styles.name} numberOfLines={1}>
@@ -44,15 +45,6 @@ export function TaskRow({ task: { name, active, modified }, index, isSelected, o
 }
 
 const useStyles = designStyles({
-  pointer: {
-    position: "absolute",
-    right: -7,
-    top: 38,
-    square: 14,
-    borderRadius: 2,
-    transform: [{ rotate: "45deg" }],
-    backgroundColor: colors.control,
-  },
   row: {
     height: 90,
     flexDirection: "row",

@@ -1,5 +1,4 @@
 import MessagesSquare from "lucide-react-native/icons/messages-square";
-import { useState } from "react";
 import { ScrollView, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -19,6 +18,7 @@ import { FieldLabel, useFieldStyles } from "./fields";
 import { OptionCard } from "./OptionCard";
 import { OptionField } from "./OptionField";
 import { unitOptions, voiceName, voiceOptions, wakeWordOptions } from "./options";
+import { useConfig } from "./useConfig";
 
 const atFirst: DialogueConfig = {
   duration: "18",
@@ -30,23 +30,12 @@ const atFirst: DialogueConfig = {
   childVoiceRecognition: true,
   multimodalInteraction: true,
 };
-type List = "durationUnit" | "voice" | "wakeWord";
 
 /** How long the robot talks with people, and what it understands. */
 export function DialoguePanel({ initialConfig, onSave, onSwitch, ...frame }: ConfigPanelProps<DialogueConfig>) {
   const styles = { ...useFieldStyles(), ...useStyles() };
   const { t } = useTranslation();
-  const [config, setConfig] = useState({ ...atFirst, ...initialConfig });
-  const [open, setOpen] = useState<List>();
-  const listOf = (name: List) => ({
-    value: config[name],
-    onChange(value: string) {
-      setConfig({ ...config, [name]: value });
-      setOpen(undefined);
-    },
-    isOpen: open === name,
-    onToggle: () => setOpen(open === name ? undefined : name),
-  });
+  const { config, change, listOf } = useConfig({ ...atFirst, ...initialConfig });
   return (
     <Drawer
       {...frame}
@@ -71,7 +60,7 @@ export function DialoguePanel({ initialConfig, onSave, onSwitch, ...frame }: Con
                 selectionColor={colors.go}
                 keyboardType="numeric"
                 value={config.duration}
-                onChangeText={(duration) => setConfig({ ...config, duration })}
+                onChangeText={(duration) => change({ duration })}
               />
             </View>
             <View style={styles.unit}>
@@ -98,11 +87,11 @@ export function DialoguePanel({ initialConfig, onSave, onSwitch, ...frame }: Con
               <View key={feature} style={styles.card}>
                 <View style={styles.about}>
                   <Text style={styles.title}>{t(`smartTask.dialogue.${feature}`)}</Text>
-                  <Text style={styles.description}>{t(`smartTask.dialogue.${feature}Desc`)}</Text>
+                  <Text style={styles.subtitle}>{t(`smartTask.dialogue.${feature}Desc`)}</Text>
                 </View>
                 <Switch
                   isOn={config[feature]}
-                  onChange={(isOn) => setConfig({ ...config, [feature]: isOn })}
+                  onChange={(isOn) => change({ [feature]: isOn })}
                   label={t(`smartTask.dialogue.${feature}`)}
                 />
               </View>
@@ -123,18 +112,4 @@ const useStyles = designStyles({
   input: bareInput,
   unit: { width: 148 },
   cards: { gap: 16 },
-  card: {
-    height: 98,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingHorizontal: 15,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.edge,
-    backgroundColor: colors.well,
-  },
-  about: { flex: 1, gap: 4 },
-  title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  description: { fontSize: 16, lineHeight: 24, color: colors.muted },
 });

@@ -16,6 +16,7 @@ import { Drawer } from "./Drawer";
 import { FieldError, FieldLabel, Note, useFieldStyles } from "./fields";
 import { OptionField } from "./OptionField";
 import { moveDirectionOptions, speedOptions } from "./options";
+import { useConfig } from "./useConfig";
 
 type Errors = Partial<Record<keyof MoveConfig, TextKey>>;
 const isBlank = (text: string) => !text.trim();
@@ -23,8 +24,12 @@ const isBlank = (text: string) => !text.trim();
 export function MoveConfigPanel({ initialConfig, onSave, onSwitch, ...frame }: ConfigPanelProps<MoveConfig>) {
   const styles = { ...useFieldStyles(), ...useStyles() };
   const { t } = useTranslation();
-  const [config, setConfig] = useState({ speed: "缓慢", direction: "前进", distance: "3", ...initialConfig });
-  const [open, setOpen] = useState<keyof MoveConfig>();
+  const { config, change, listOf, closeList } = useConfig({
+    speed: "缓慢",
+    direction: "前进",
+    distance: "3",
+    ...initialConfig,
+  });
   const [errors, setErrors] = useState<Errors>({});
   const { speed, direction, distance } = config;
 
@@ -33,20 +38,14 @@ export function MoveConfigPanel({ initialConfig, onSave, onSwitch, ...frame }: C
     return error && t(error);
   };
   const fieldOf = (field: "speed" | "direction") => ({
-    value: config[field],
-    onChange(value: string) {
-      setConfig({ ...config, [field]: value });
-      setOpen(undefined);
-    },
-    isOpen: open === field,
-    onToggle: () => setOpen(open === field ? undefined : field),
+    ...listOf(field),
     placeholder: t("smartTask.config.selectPlaceholder"),
     hidesUnknown: true,
     error: errorOf(field),
     isRequired: true,
   });
   function changeDistance(text: string) {
-    setConfig({ ...config, distance: text });
+    change({ distance: text });
     if (!isBlank(text)) setErrors({ ...errors, distance: undefined });
   }
   function save() {
@@ -56,7 +55,7 @@ export function MoveConfigPanel({ initialConfig, onSave, onSwitch, ...frame }: C
       ...(isBlank(distance) && { distance: "smartTask.move.errDistance" }),
     };
     setErrors(wrong);
-    setOpen(undefined);
+    closeList();
     if (Object.keys(wrong).length === 0)
       onSave({ speed: speed.trim(), direction: direction.trim(), distance: distance.trim() });
   }

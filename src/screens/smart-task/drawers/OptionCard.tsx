@@ -7,6 +7,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
+import { useFieldStyles } from "./fields";
 import { type Option, OptionList } from "./OptionList";
 
 type OptionCardProps = {
@@ -25,7 +26,7 @@ type OptionCardProps = {
 
 /** A choice with more to say than a field; its list moves what follows down. */
 export function OptionCard({ title, subtitle, isOpen, onToggle, opensUp = false, children, ...list }: OptionCardProps) {
-  const styles = useStyles();
+  const styles = { ...useFieldStyles(), ...useStyles() };
   return (
     <View>
       <Touchable style={[styles.card, isOpen && styles.open]} aria-expanded={isOpen} onPress={onToggle}>
@@ -44,21 +45,7 @@ export function OptionCard({ title, subtitle, isOpen, onToggle, opensUp = false,
 }
 
 const useStyles = designStyles({
-  card: {
-    height: 98,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingHorizontal: 15,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.edge,
-    backgroundColor: colors.well,
-  },
   open: { borderColor: colors.muted },
-  about: { flex: 1, gap: 4 },
-  title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  subtitle: { fontSize: 16, lineHeight: 24, color: colors.muted },
   turned: { transform: [{ rotate: "180deg" }] },
   above: { position: "absolute", left: 0, right: 0, bottom: 102 },
 });

@@ -1,5 +1,4 @@
 import RotateCw from "lucide-react-native/icons/rotate-cw";
-import { useState } from "react";
 import { View } from "react-native";
 
 import turn from "@/assets/smart-task/turn.webp";
@@ -13,22 +12,12 @@ import { Drawer } from "./Drawer";
 import { Note } from "./fields";
 import { OptionField } from "./OptionField";
 import { angleOptions, speedOptions, turnDirectionOptions } from "./options";
+import { useConfig } from "./useConfig";
 
 export function TurnConfigPanel({ initialConfig, onSave, onSwitch, ...frame }: ConfigPanelProps<TurnConfig>) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [config, setConfig] = useState({ speed: "缓慢", direction: "向左转", angle: "30", ...initialConfig });
-  const [open, setOpen] = useState<keyof TurnConfig>();
-  const fieldOf = (field: keyof TurnConfig) => ({
-    value: config[field],
-    onChange(value: string) {
-      setConfig({ ...config, [field]: value });
-      setOpen(undefined);
-    },
-    isOpen: open === field,
-    onToggle: () => setOpen(open === field ? undefined : field),
-    isRequired: true,
-  });
+  const { config, listOf } = useConfig({ speed: "缓慢", direction: "向左转", angle: "30", ...initialConfig });
   return (
     <Drawer
       {...frame}
@@ -39,11 +28,22 @@ export function TurnConfigPanel({ initialConfig, onSave, onSwitch, ...frame }: C
       onSave={() => onSave(config)}
     >
       <View style={[styles.row, styles.first]}>
-        <OptionField label={t("smartTask.config.direction")} options={turnDirectionOptions} {...fieldOf("direction")} />
-        <OptionField label={t("smartTask.config.speed")} options={speedOptions} {...fieldOf("speed")} />
+        <OptionField
+          label={t("smartTask.config.direction")}
+          options={turnDirectionOptions}
+          isRequired
+          {...listOf("direction")}
+        />
+        <OptionField label={t("smartTask.config.speed")} options={speedOptions} isRequired {...listOf("speed")} />
       </View>
       <View style={styles.row}>
-        <OptionField label={t("smartTask.config.angle")} options={angleOptions} unit="°" {...fieldOf("angle")} />
+        <OptionField
+          label={t("smartTask.config.angle")}
+          options={angleOptions}
+          unit="°"
+          isRequired
+          {...listOf("angle")}
+        />
         <View style={styles.rest} />
       </View>
       <Note>{t("smartTask.turn.note")}</Note>

@@ -3,7 +3,7 @@ import { Text } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** What all fields of the drawers have in common. */
+/** What the fields and cards of the drawers have in common. */
 export const useFieldStyles = designStyles({
   field: { flex: 1 },
   box: {
@@ -21,6 +21,20 @@ export const useFieldStyles = designStyles({
   wrong: { borderColor: colors.stop },
   value: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   hint: { color: colors.muted },
+  card: {
+    height: 98,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingHorizontal: 15,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.edge,
+    backgroundColor: colors.well,
+  },
+  about: { flex: 1, gap: 4 },
+  title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  subtitle: { fontSize: 16, lineHeight: 24, color: colors.muted },
 });
 
 export function FieldLabel({ isRequired = false, children }: { isRequired?: boolean; children: string }) {

@@ -1,11 +1,14 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
 import { useFlow } from "@/core/flow";
-import { robotApi } from "@/robot-link";
+import { until } from "@/core/until";
+import { robotApi, useRobotStore } from "@/robot-link";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowBranchConfigs, graphToWorkflowData } from "../model/graph";
 import { createSmartTasks, tellFailure } from "../robot/smartTasks";
+
+const LINK_MS = 5_000;
 
 /** Brings a task of the robot into the draft; without one, the draft stays as it was left. */
 export function useOpenedTask(href?: string, title?: string) {
@@ -15,6 +18,8 @@ export function useOpenedTask(href?: string, title?: string) {
   const loading = useFlow(async (step, name: string) => {
     let hasFailed = false;
     try {
+      // Opened by its address, the page may be there before the link.
+      await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
       const graph = await step(createSmartTasks(robotApi.until(step)).loadSmartTaskGraph(name));
       const workflow = graphToWorkflowData(graph, name);
       useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
