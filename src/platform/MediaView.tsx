@@ -7,5 +7,6 @@ type MediaViewProps = { media: ReturnType<typeof createMedia>; style?: ViewStyle
 
 /** The picture of what a player plays; it fills its place. */
 export const MediaView = ({ media, style }: MediaViewProps) => (
-  <VideoView player={media.player} style={style} nativeControls={false} contentFit="cover" />
+  // Only this surface can be rounded, covered and faded like any other view.
+  <VideoView player={media.player} style={style} nativeControls={false} contentFit="cover" surfaceType="textureView" />
 );

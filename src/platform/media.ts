@@ -18,6 +18,10 @@ export type Media = {
   onFailure(listener: (error: unknown) => void): () => void;
   /** Others go on sounding beside it. */
   mix(): void;
+  /** Only the picture is wanted. */
+  mute(): void;
+  /** How fast it plays, at the same pitch; 1 is its own speed. */
+  setRate(rate: number): void;
   /** Its last use. */
   release(): void;
 };
@@ -65,6 +69,8 @@ export function createMedia(): Media & { player: ReturnType<typeof createVideoPl
       return () => subscription.remove();
     },
     mix: () => void (player.audioMixingMode = "mixWithOthers"),
+    mute: () => void (player.muted = true),
+    setRate: (rate) => void (player.playbackRate = rate),
     release: () => {
       giveUp();
       player.release();

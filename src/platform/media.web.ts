@@ -51,6 +51,8 @@ export function createMedia(): Media & { element: HTMLVideoElement } {
       return () => element.removeEventListener("error", handleError);
     },
     mix: () => {},
+    mute: () => void (element.muted = true),
+    setRate: (rate) => void (element.playbackRate = rate),
     release: () => {
       giveUp();
       element.pause();

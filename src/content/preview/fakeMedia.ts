@@ -57,6 +57,8 @@ export function createFakeMedia(lengths: Record<string, number>, loadingMs = 0) 
       return () => void failed.delete(listener);
     },
     mix: () => {},
+    mute: () => {},
+    setRate: () => {},
     release: () => media.pause(),
     isPlaying: () => playingSince !== undefined,
     getSource: () => source,

@@ -5,7 +5,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { graphToWorkflowData } from "@/screens/smart-task/model/graph";
 import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/workflow";
-import { isBatteryLow } from "@/screens/smart-task/robot/isBatteryLow";
+import { isBatteryLow } from "@/content/run/isBatteryLow";
 import { runTask, useCurrentRun } from "@/screens/smart-task/robot/runTask";
 import { createSmartTasks, type SavedTask, tellFailure } from "@/screens/smart-task/robot/smartTasks";
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";

@@ -4,6 +4,7 @@ import { View } from "react-native";
 
 import table from "@/assets/smart-task/table.webp";
 import tableLight from "@/assets/smart-task/table-light.webp";
+import { isBatteryLow } from "@/content/run/isBatteryLow";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
@@ -18,7 +19,7 @@ import { useTranslation } from "@/texts";
 import { WorkflowCanvas } from "../canvas/WorkflowCanvas";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { exportTask } from "../robot/exportTask";
-import { isBatteryLow } from "../robot/isBatteryLow";
+
 import { followTask, giveUpRun, tryDraft, useCurrentRun } from "../robot/runTask";
 import { ActionDrawer } from "./ActionDrawer";
 import { EditorDialogs, type EditorQuestion } from "./EditorDialogs";

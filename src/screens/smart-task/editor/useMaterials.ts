@@ -1,8 +1,6 @@
-import { useEffect, useState } from "react";
-
 import type { WorkItem } from "@/content/works/WorkItem";
-import { createFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useFlows } from "@/core/useFlows";
 import { i18n } from "@/texts";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
@@ -13,30 +11,23 @@ import type { Place } from "./openDrawer";
 
 /** Brings works to the robot and into the draft, to where they were asked for; until the editor is left. */
 export function useMaterials() {
-  const [flows] = useState(() => new Set<ReturnType<typeof createFlow>>());
-  useEffect(() => () => flows.forEach((flow) => flow.stop()), [flows]);
+  const begin = useFlows();
 
   /** Ends with whether the work is in the task. */
-  return (work: WorkItem, place: Place) =>
-    new Promise<boolean>((resolve) => {
-      const flow = createFlow();
-      const taskId = useWorkflowStore.getState().workflow.id;
-      flows.add(flow);
-      flow.run(async (step) => {
-        let isAdded = false;
-        step.atEnd(() => {
-          flows.delete(flow);
-          resolve(isAdded);
-        });
-        toastApi.show(i18n.t("smartTask.messages.preparingMaterial"));
-        try {
-          const card = await step(prepareMaterialNode(work, step));
-          isAdded = put(card, place, taskId);
-        } catch (error) {
-          tellFailure(error, "smartTask.messages.addMaterialFailed");
-        }
-      });
+  return async (work: WorkItem, place: Place) => {
+    let isAdded = false;
+    const taskId = useWorkflowStore.getState().workflow.id;
+    await begin(async (step) => {
+      toastApi.show(i18n.t("smartTask.messages.preparingMaterial"));
+      try {
+        const card = await step(prepareMaterialNode(work, step));
+        isAdded = put(card, place, taskId);
+      } catch (error) {
+        tellFailure(error, "smartTask.messages.addMaterialFailed");
+      }
     });
+    return isAdded;
+  };
 }
 
 /** The place may have been deleted meanwhile, or another task been opened: ids are the same in many of them. */
