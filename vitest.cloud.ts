@@ -14,6 +14,8 @@ export async function startTestCloud(host = "localhost", port = 0) {
     contentUrl: `${address}/content`,
     mimoraUrl: address,
     corvaneUrl: `${address}/corvane`,
+    tivraKnowledgeUrl: `${address}/tivra-knowledge`,
+    tivraManageUrl: `${address}/tivra-manage`,
     analyticsUrl: `${address}/analytics`,
     analyticsBetaUrl: `${address}/analytics-beta`,
   });

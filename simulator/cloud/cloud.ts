@@ -4,6 +4,8 @@ import { createAccounts } from "./accounts";
 import { createAnalytics } from "./analytics";
 import { cloudByHand, type Server } from "./byHand";
 import { createContent } from "./content/content";
+import { createIdentities } from "./identities";
+import { createKnowledge } from "./knowledge/knowledge";
 import { createMimora } from "./mimora";
 import { createPackages } from "./packages";
 import { createPhone } from "./phone";
@@ -21,7 +23,10 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
   const analytics = createAnalytics(accounts);
   const content = createContent(accounts);
   const mimora = createMimora(accounts, content.storage);
-  const services = [accounts, phone, packageList, registry, analytics, content, mimora].map(({ service }) => service);
+  const knowledge = createKnowledge();
+  const identities = createIdentities();
+  const parts = [accounts, phone, packageList, registry, analytics, content, mimora, knowledge, identities];
+  const services = parts.map(({ service }) => service);
   const all: Service = Object.assign({}, ...services, more);
   // Robots have an internet of their own.
   const presenceFor = ({ path }: Call) => (phone.state.isOnline || path.endsWith("/robots/announce") ? "here" : "away");
@@ -42,6 +47,8 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
     analytics,
     content,
     mimora,
+    knowledge,
+    identities,
   };
 }
 

@@ -12,10 +12,10 @@ export async function readForm({ bytes, headers }: Call) {
     throw new Refusal(400, ["This is no form", "不是表单"]);
   });
   const texts: Record<string, string | undefined> = {};
-  let file: { type: string; bytes: Buffer } | undefined;
+  let file: { name: string; type: string; bytes: Buffer } | undefined;
   for (const [name, value] of fields) {
     if (typeof value === "string") texts[name] = value.trim();
-    else file = { type: value.type, bytes: Buffer.from(await value.arrayBuffer()) };
+    else file = { name: value.name, type: value.type, bytes: Buffer.from(await value.arrayBuffer()) };
   }
   return { texts, file };
 }

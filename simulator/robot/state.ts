@@ -4,6 +4,7 @@ import { performanceState } from "./parts/performance";
 import { postureState } from "./parts/posture";
 import { powerState } from "./parts/power";
 import { settingsState } from "./parts/settings";
+import { voiceState } from "./parts/voice";
 import { walkingState } from "./parts/walking";
 import { wifiState } from "./parts/wifi";
 import { workflowState } from "./parts/workflow";
@@ -24,6 +25,7 @@ export const createState = () =>
     ...faultsState,
     ...performanceState,
     ...workflowState,
+    ...voiceState,
   });
 
 export type RobotState = ReturnType<typeof createState>;

@@ -1,5 +1,5 @@
 import { formOf } from "@/core/http/formOf";
-import { multipartText } from "@/core/http/multipartText";
+import { multipart } from "@/core/http/multipart";
 import { request, type RequestOptions } from "@/core/http/request";
 import type { FormFile } from "@/platform/formFile";
 
@@ -134,7 +134,7 @@ export async function exportToTeachingLibrary(teaching: TeachingExport, options?
     duration = 0,
   } = teaching;
   const trajectory = await robotFiles.getManualTeachContent(filePath, options);
-  const { body, headers } = multipartText([
+  const { body, headers } = multipart([
     { name: "robot_type", content: robot_type },
     { name: "teaching_name", content: teaching_name },
     { name: "file_path", content: filePath },

@@ -1,0 +1,28 @@
+import { forTheApp } from "./apiToken";
+
+type Identity = Record<string, unknown>;
+
+/** Who each robot is to those who talk with it. A record that comes takes the place of the last one as a whole. */
+export function createIdentities() {
+  const identities = new Map<string, Identity>();
+  const find = (robot: string) => {
+    const identity = identities.get(robot) ?? {
+      robot_acc: robot,
+      nickname: "Stella",
+      character: { mood: "curious", formality: 0.3 },
+      greeting: "你好，很高兴见到你。",
+      voice: "Jennifer",
+    };
+    identities.set(robot, identity);
+    return identity;
+  };
+  const service = forTheApp(["/tivra-manage", "/tivra-manage-beta"], {
+    "GET /v1/agent/robots/:robot/identity": ({ params }) => ({ body: { data: find(params.robot!) } }),
+    "PUT /v1/agent/robots/:robot/identity": ({ params, body }) => {
+      if (body?.robot_acc !== params.robot) return { status: 400, body: { message: "It names another robot" } };
+      identities.set(params.robot!, body);
+      return { body: { data: body } };
+    },
+  });
+  return { service, identities, find };
+}

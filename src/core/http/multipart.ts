@@ -1,0 +1,37 @@
+import { v4 as newBoundary } from "uuid";
+
+import { refusal } from "./refusal";
+
+type Part = { name: string; content: string | Uint8Array; file?: { name: string; type: string } };
+
+/** A form written out by ourselves, for servers that are particular about its order and its head lines. */
+export function multipart(parts: Part[]) {
+  const boundary = `----${newBoundary()}`;
+  const pieces = parts.flatMap(({ name, content, file }) => {
+    const place = `Content-Disposition: form-data; name="${name}"`;
+    const head = file ? [`${place}; filename="${fileNameOf(file.name)}"`, `Content-Type: ${file.type}`] : [place];
+    return [`--${boundary}\r\n${head.join("\r\n")}\r\n\r\n`, content, "\r\n"];
+  });
+  const headers = { "Content-Type": `multipart/form-data; boundary=${boundary}`, Accept: "*/*" };
+  return { body: join([...pieces, `--${boundary}--\r\n`]), headers };
+}
+
+const escaped: Record<string, string> = { '"': "%22", "\r": "%0D", "\n": "%0A" };
+
+function fileNameOf(name: string) {
+  // Half of an emoji is no letter that could be written.
+  if (/\p{Cs}/u.test(name)) throw refusal("a file name that is no text");
+  return name.replace(/["\r\n]/g, (sign) => escaped[sign]!);
+}
+
+function join(pieces: (string | Uint8Array)[]) {
+  const encoder = new TextEncoder();
+  const parts = pieces.map((piece) => (typeof piece === "string" ? encoder.encode(piece) : piece));
+  const body = new Uint8Array(parts.reduce((length, part) => length + part.length, 0));
+  let at = 0;
+  for (const part of parts) {
+    body.set(part, at);
+    at += part.length;
+  }
+  return body;
+}
