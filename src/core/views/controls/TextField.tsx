@@ -20,6 +20,8 @@ type TextFieldProps = Omit<ComponentProps<typeof Input>, "style" | "secureTextEn
   label?: string;
   /** Shown below the field, which turns red. */
   error?: string;
+  /** It turns red, and its caller tells why. */
+  isWrong?: boolean;
   /** A password: hidden until the eye is pressed. */
   isSecret?: boolean;
   /** Shows a cross that empties the field. */
@@ -33,6 +35,7 @@ type TextFieldProps = Omit<ComponentProps<typeof Input>, "style" | "secureTextEn
 export function TextField({
   label,
   error,
+  isWrong = !!error,
   isSecret = false,
   canClear = false,
   children,
@@ -46,7 +49,7 @@ export function TextField({
   return (
     <View style={style}>
       {!!label && <Text style={styles.label}>{label}</Text>}
-      <View style={[styles.field, isFocused && styles.focused, !!error && styles.wrong]}>
+      <View style={[styles.field, isFocused && styles.focused, isWrong && styles.wrong]}>
         <Input
           aria-label={label ?? input.placeholder}
           placeholderTextColor={colors.muted}

@@ -2,6 +2,7 @@ import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { isPlainName } from "@/core/isPlainName";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { useLocaleStore, useTranslation } from "@/texts";
@@ -19,8 +20,6 @@ type EditorDialogsProps = {
   onDelete: () => void;
 };
 
-const isTaskName = (text: string) => /^[\u4E00-\u9FA5A-Za-z0-9]*$/.test(text);
-
 /** All that the editor asks; each answer closes its question first. */
 export function EditorDialogs({ question, name, onClose, ...answers }: EditorDialogsProps) {
   const styles = useStyles();
@@ -37,7 +36,7 @@ export function EditorDialogs({ question, name, onClose, ...answers }: EditorDia
         title={t("smartTask.nameDialog.title")}
         placeholder={t("smartTask.nameDialog.placeholder")}
         initialValue={name}
-        validate={isTaskName}
+        validate={isPlainName}
         errorHint={t("smartTask.nameDialog.errorHint")}
         showClearButton
         cancelText={t("common.cancel")}

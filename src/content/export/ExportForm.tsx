@@ -1,0 +1,67 @@
+import { useState } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { isPlainName } from "@/core/isPlainName";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { useTranslation } from "@/texts";
+
+import { NameField } from "./NameField";
+
+type ExportFormProps = {
+  /** One line each. */
+  tips: string[];
+  /** A name is being looked up. */
+  isBusy: boolean;
+  onCancel: () => void;
+  onSubmit: (name: string) => void;
+};
+
+const MAX_LENGTH = 10;
+
+/** The field and the buttons of the dialog that names a work. */
+export function ExportForm({ tips, isBusy, onCancel, onSubmit }: ExportFormProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [text, setText] = useState("");
+  const name = text.trim();
+  const isValid = isPlainName(name);
+  return (
+    <>
+      <View style={styles.body}>
+        <NameField
+          label={t("creation.workNameLabel")}
+          placeholder={t("creation.workNamePlaceholder")}
+          maxLength={MAX_LENGTH}
+          value={text}
+          error={name && !isValid ? t("creation.invalidNameChars") : undefined}
+          onChangeText={(typed) => setText(typed.slice(0, MAX_LENGTH))}
+        >
+          <Text style={styles.counter}>
+            {text.length}/{MAX_LENGTH}
+          </Text>
+        </NameField>
+        <Text style={styles.tips}>{tips.join("\n")}</Text>
+      </View>
+      <DialogFooter
+        buttons={[
+          { label: t("common.cancel"), onPress: onCancel },
+          {
+            label: t("creation.export"),
+            color: colors.warm,
+            isMain: true,
+            disabled: !isValid || isBusy,
+            onPress: () => onSubmit(name),
+          },
+        ]}
+      />
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  body: { flexGrow: 1, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 },
+  counter: { fontSize: 20, lineHeight: 28, color: colors.muted, fontVariant: ["tabular-nums"] },
+  tips: { marginTop: 16, fontSize: 18, lineHeight: 26, color: colors.body },
+});

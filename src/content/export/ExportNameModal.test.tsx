@@ -1,0 +1,88 @@
+import { fireEvent, render, screen } from "@testing-library/react";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { OverlayHost } from "@/core/overlays/Overlay";
+import { useUserStore } from "@/core/useUserStore";
+import { i18n } from "@/texts";
+
+import { testUser } from "../../../simulator/cloud/accountRecords";
+import { type Cloud, startTestCloud } from "../../../vitest.cloud";
+import { ExportNameModal } from "./ExportNameModal";
+
+let cloud: Cloud;
+const lookup = "GET /content/api/v1/mimic-dance/list-merged";
+beforeAll(async () => {
+  await i18n.changeLanguage("en");
+  cloud = await startTestCloud("127.0.0.101");
+  useUserStore.getState().setUser(testUser);
+  return cloud.stop;
+});
+beforeEach(() => void (cloud.received.length = 0));
+
+const asked = () => cloud.received.map(({ method, query }) => `${method} ${query.get("dance_name") ?? "all"}`);
+const press = (name: string) => fireEvent.click(screen.getByRole("button", { name }));
+const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
+
+function open(kind?: "dance" | "teaching") {
+  const [onClose, onSubmit] = [vi.fn(), vi.fn()];
+  const dialog = (isOpen: boolean) => <ExportNameModal {...{ isOpen, kind, onClose, onSubmit }} />;
+  const { rerender } = render(dialog(true), { wrapper: OverlayHost });
+  return { onClose, onSubmit, close: () => rerender(dialog(false)) };
+}
+
+test.each([
+  ["free", "dance", " Hello ", undefined, ["Hello"], ["GET all"]],
+  ["taken in another spelling", "dance", "helloall", undefined, ["helloall"], ["GET all"]],
+  ["taken, and kept", "dance", "HelloAll", "Cancel", [], ["GET all"]],
+  ["taken, and overwritten", "dance", "HelloAll", "Overwrite", ["HelloAll"], ["GET all", "DELETE HelloAll"]],
+  ["a dance's, but for a teaching", "teaching", "PartyTime", undefined, ["PartyTime"], []],
+] as const)("a name that is %s", async (_, kind, name, answer, handedOn, calls) => {
+  const { onClose, onSubmit } = open(kind);
+  type(name);
+  press("Export");
+  if (answer) {
+    await screen.findByText("This name already exists. Overwrite?");
+    fireEvent.click(screen.getAllByRole("button", { name: answer }).at(-1)!);
+  }
+  await vi.waitFor(() => expect(onClose).toHaveBeenCalledOnce());
+  expect(onSubmit.mock.calls.flat()).toEqual(handedOn);
+  expect(asked()).toEqual(calls);
+});
+
+test("a lookup that fails keeps the dialog with its name, which can be exported again", async () => {
+  const { onClose, onSubmit } = open();
+  cloud.answer(lookup, { status: 500 });
+  type("Hello");
+  press("Export");
+  await vi.waitFor(() => expect(asked()).toHaveLength(1));
+  await vi.waitFor(() => expect(screen.getByRole("button", { name: "Export" }).ariaDisabled).not.toBe("true"));
+  expect([onClose.mock.calls, onSubmit.mock.calls]).toEqual([[], []]);
+  cloud.recover(lookup);
+  press("Export");
+  await vi.waitFor(() => expect(onSubmit).toHaveBeenCalledExactlyOnceWith("Hello"));
+});
+
+test("what was looked up is handed on, whatever is typed meanwhile, and nothing once the dialog is closed", async () => {
+  const first = open();
+  type("Hello");
+  press("Export");
+  type("HelloAll");
+  await vi.waitFor(() => expect(first.onSubmit).toHaveBeenCalledExactlyOnceWith("Hello"));
+
+  press("Export");
+  first.close();
+  await vi.waitFor(() => expect(asked()).toHaveLength(2));
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(first.onSubmit).toHaveBeenCalledOnce();
+  expect(screen.queryByText("This name already exists. Overwrite?")).toBeNull();
+});
+
+test("ten characters at most, and only plain ones", () => {
+  open();
+  type("Hello everybody");
+  expect(screen.getByText("10/10")).toBeTruthy();
+  expect(screen.getByRole("alert").textContent).toContain("Only letters");
+  type("   ");
+  expect(screen.queryByRole("alert")).toBeNull();
+  expect(screen.getByRole("button", { name: "Export" }).ariaDisabled).toBe("true");
+});

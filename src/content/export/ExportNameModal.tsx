@@ -1,0 +1,61 @@
+import { useFlow } from "@/core/flow";
+import { DialogCard } from "@/core/overlays/DialogCard";
+import { useQuestion } from "@/core/overlays/useQuestion";
+import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
+import { useRobotStore } from "@/robot-link";
+import { useTranslation } from "@/texts";
+
+import { deleteDanceLibrary, getDanceLibraryList } from "../cloud/contentApi";
+import { type HubMergedDanceRow, rowsOf } from "../cloud/rows";
+import { ExportForm } from "./ExportForm";
+
+type ExportNameModalProps = {
+  isOpen: boolean;
+  /**
+   * A dance may replace another one of its name: the user is asked, and the old one deleted. Teachings have a library
+   * of their own, which refuses a name that is taken.
+   */
+  kind?: "dance" | "teaching";
+  /** One line each, instead of the usual one. */
+  tips?: string[];
+  /** Called at every end, also behind `onSubmit`. */
+  onClose: () => void;
+  onSubmit: (name: string) => void;
+};
+
+/** Asks for the name under which a work is to be exported. The export itself is its caller's. */
+export const ExportNameModal = ({ isOpen, ...dialog }: ExportNameModalProps) => isOpen && <OpenDialog {...dialog} />;
+
+function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportNameModalProps, "isOpen">) {
+  const { t } = useTranslation();
+  const { ask, question } = useQuestion();
+  // A lookup that fails ends it: the name is still there, and can be exported again.
+  const submission = useFlow(async (step, name: string) => {
+    const robotType = resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid);
+    if (kind === "dance" && (await step(isTaken(robotType, name)))) {
+      const overwrite = { content: t("creation.overwriteConfirm"), confirmText: t("creation.overwrite") };
+      if (!(await step(ask(overwrite)))) return onClose();
+      await step(deleteDanceLibrary(name, robotType).catch(() => {}));
+    }
+    onSubmit(name);
+    onClose();
+  });
+  return (
+    <>
+      <DialogCard isOpen hasCross width={560} minHeight={364} title={t("creation.exportTitle")} onClose={onClose}>
+        <ExportForm
+          tips={tips ?? [t("creation.exportDefaultTip")]}
+          isBusy={submission.isRunning}
+          onCancel={onClose}
+          onSubmit={submission.run}
+        />
+      </DialogCard>
+      {question}
+    </>
+  );
+}
+
+async function isTaken(robotType: string, name: string) {
+  const works = rowsOf<HubMergedDanceRow>(await getDanceLibraryList(robotType));
+  return works.some(({ dance_name }) => dance_name === name);
+}
