@@ -1,5 +1,6 @@
 import type { Pictures } from "./picture";
 import { auth } from "./scenes/auth";
+import { config } from "./scenes/config";
 import { console } from "./scenes/console";
 import { content } from "./scenes/content";
 import { core } from "./scenes/core";
@@ -23,5 +24,6 @@ export const rooms: Record<string, Pictures> = {
   console,
   device,
   initialization,
+  config,
   "smart-task": smartTask,
 };

@@ -44,21 +44,47 @@ type Stance = {
   lift?: number;
 };
 
-/** A figure that finds the floor by itself, whether it stands, sits or lies. */
-export function robot(
-  line: keyof typeof skins,
-  pose: Pose,
-  { mood = "open", at: [x, z] = [0, 0], lift = 0 }: Stance = {},
-): Item {
+type Line = keyof typeof skins;
+
+/** The parts of a figure, and its bones where it stands, sits or lies: it finds the floor by itself. */
+function place(line: Line, pose: Pose, { mood = "open", at: [x, z] = [0, 0], lift = 0 }: Stance, isNear = false) {
+  const skin = skins[line];
+  const parts = [...skin.trunk(mood), ...limbs(skin, isNear)];
+  const lowest = lowestPoint(parts, createSkeleton(skin.bones, pose, [0, 0, 0]));
+  return { parts, skeleton: createSkeleton(skin.bones, pose, [x, lift - lowest, z]) };
+}
+
+export function robot(line: Line, pose: Pose, stance: Stance = {}): Item {
   return (camera: Camera) => {
-    const skin = skins[line];
-    const parts = [...skin.trunk(mood), ...limbs(skin, camera.scale > 230)];
-    const lowest = lowestPoint(parts, createSkeleton(skin.bones, pose, [0, 0, 0]));
-    const skeleton = createSkeleton(skin.bones, pose, [x, lift - lowest, z]);
+    const { parts, skeleton } = place(line, pose, stance, camera.scale > 230);
     const drawn = parts.map((part) => drawShell(part, boneOf(skeleton, part), camera));
     const sorted = drawn.map((piece, i) =>
       parts[i]!.isUnder ? { ...piece, depth: drawn[i + 1]!.depth - 1e-4 } : piece,
     );
     return [...sorted, ...shadows(skeleton).flatMap((shadow) => shadow(camera))];
+  };
+}
+
+/** From the hips and shoulders outwards: how large each joint is marked. */
+const joints = { upper: 11, fore: 9, thigh: 11, shin: 9, foot: 7 };
+
+/** Rings at the joints of the same figure, drawn over all: a dark disc, a fine ring, and a green point at its zero. */
+export function jointMarks(line: Line, pose: Pose, stance: Stance): Item {
+  return ({ see, inView }: Camera) => {
+    const { skeleton } = place(line, pose, stance);
+    return Object.entries(joints).flatMap(([bone, r]) =>
+      ["L", "R"].map((side) => {
+        const [x, y] = see(inView(at(skeleton.get(`${bone}${side}` as BodyPart["bone"])!, [0, 0, 0])));
+        const circle = (k: number) => `M${x - k} ${y}a${k} ${k} 0 1 0 ${2 * k} 0a${k} ${k} 0 1 0 ${-2 * k} 0Z`;
+        return {
+          depth: 99,
+          shapes: [
+            { d: circle(r), fill: "#0A0B0FB0" },
+            { d: circle(r), stroke: "#F5F5F5", width: 1.5, opacity: 0.9 },
+            { d: circle(2.4), fill: "#1AC49F" },
+          ],
+        };
+      }),
+    );
   };
 }

@@ -1,7 +1,7 @@
 import { poses } from "../figure/poses";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
-import { arc, fadeGroup, sheet, softLight, stroke, ticks } from "../paint";
+import { arc, fadeGroup, gradient, sheet, softLight, stroke, ticks } from "../paint";
 import { forEachLine, type Line, type Picture, type Pictures } from "../picture";
 
 const white = "#F5F5F5";
@@ -83,10 +83,29 @@ const ringBackdrop: Picture = {
   },
 };
 
+/** Leads from a card or a detail, lower left, to the picture at its right. */
+const pointer: Picture = {
+  width: 138,
+  height: 48,
+  draw: () => {
+    const { definition, url } = gradient(
+      [0, 0],
+      [138, 0],
+      [
+        [0, "#F5F5F5", 0.15],
+        [1, "#F5F5F5", 0.9],
+      ],
+    );
+    const line = stroke("M2 42H62L98 8H126", { colour: url, width: 1.5 });
+    return `${definition}${line}<circle cx="130" cy="8" r="7" fill="#F5F5F5" opacity="0.2"/><circle cx="130" cy="8" r="3.5" fill="#F5F5F5"/>`;
+  },
+};
+
 export const core: Pictures = {
   ...forEachLine("empty", empty),
   loading,
   chosen,
+  pointer,
   "ring-outer": ringOuter,
   "ring-inner": ringInner,
   "ring-backdrop": ringBackdrop,

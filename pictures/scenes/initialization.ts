@@ -3,28 +3,10 @@ import { crate, floor } from "../figure/props";
 import { rack } from "../figure/rack";
 import { robot } from "../figure/robot";
 import { growth, hanging, lying, slingOf, standing } from "../framing";
-import { arc, gradient, stroke } from "../paint";
+import { arc, stroke } from "../paint";
 import { closeUp, forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
 
 const front = { yaw: 0, pitch: 4, scale: 172, look: [0, 1.08, 0] } as const;
-
-/** Leads from a card or a detail, lower left, to the picture at its right. */
-const pointer: Picture = {
-  width: 138,
-  height: 48,
-  draw: () => {
-    const { definition, url } = gradient(
-      [0, 0],
-      [138, 0],
-      [
-        [0, "#F5F5F5", 0.15],
-        [1, "#F5F5F5", 0.9],
-      ],
-    );
-    const line = stroke("M2 42H62L98 8H126", { colour: url, width: 1.5 });
-    return `${definition}${line}<circle cx="130" cy="8" r="7" fill="#F5F5F5" opacity="0.2"/><circle cx="130" cy="8" r="3.5" fill="#F5F5F5"/>`;
-  },
-};
 
 /** A turn on the floor: the robot of the next picture is the same one, from the front. */
 const turn: Picture = {
@@ -86,6 +68,5 @@ export const initialization: Pictures = {
     crate(),
     robot("zefra", poses.stand, { lift: 0.07 }),
   ),
-  pointer,
   turn,
 };

@@ -1,5 +1,1 @@
-import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
-
-export default function Config() {
-  return <PlainRoom name="config.title" />;
-}
+export { ConfigScreen as default } from "@/screens/config/ConfigScreen";

@@ -3,12 +3,17 @@ import { Image, type ImageSourcePropType, StyleSheet, View } from "react-native"
 
 export type LitPicture = { picture: ImageSourcePropType; light: ImageSourcePropType };
 
+type LitImageProps = Pick<ComponentProps<typeof Image>, "resizeMode"> & {
+  of: LitPicture;
+  style: ComponentProps<typeof View>["style"];
+};
+
 /** A picture over its light, which `npm run pictures` saves apart: lossy pictures of soft light show steps. */
-export function LitImage({ of, style }: { of: LitPicture; style: ComponentProps<typeof View>["style"] }) {
+export function LitImage({ of, style, resizeMode }: LitImageProps) {
   return (
     <View style={style}>
-      <Image style={styles.layer} source={of.light} />
-      <Image style={styles.layer} source={of.picture} />
+      <Image style={styles.layer} source={of.light} resizeMode={resizeMode} />
+      <Image style={styles.layer} source={of.picture} resizeMode={resizeMode} />
     </View>
   );
 }

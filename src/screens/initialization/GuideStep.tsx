@@ -3,8 +3,9 @@ import { Image, type ImageSourcePropType, View } from "react-native";
 
 import { MainButton } from "@/core/views/controls/MainButton";
 import { designStyles } from "@/core/design/designStyles";
+import { Pointer } from "@/core/views/Pointer";
 
-import { Pointer, pointerGap } from "./Pointer";
+import { pointerGap } from "./pointTo";
 
 type GuideStepProps = {
   /** What to do, on the left. */

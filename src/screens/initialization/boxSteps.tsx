@@ -7,7 +7,7 @@ import { robotApi } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { GuideStep } from "./GuideStep";
-import { pointTo } from "./Pointer";
+import { pointTo } from "./pointTo";
 import { PreparationCard } from "./PreparationCard";
 import { Tips } from "./Tips";
 import { useFinish } from "./useFinish";

@@ -16,7 +16,7 @@ import { useTranslation } from "@/texts";
 
 import { CloseUp } from "./CloseUp";
 import { GuideStep, RobotPicture } from "./GuideStep";
-import { pointTo } from "./Pointer";
+import { pointTo } from "./pointTo";
 import { PreparationCard } from "./PreparationCard";
 import { Tips } from "./Tips";
 import { useFinish } from "./useFinish";

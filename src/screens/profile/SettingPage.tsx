@@ -2,7 +2,7 @@ import { useState } from "react";
 import { Linking } from "react-native";
 
 import { appVersion } from "@/core/appVersion";
-import { Switch } from "@/core/views/controls/Switch";
+import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
 import { LanguageSelectActionsheet } from "@/core/views/LanguageSelectActionsheet";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -45,10 +45,10 @@ export function SettingPage() {
             onPress={() => setOpen("language")}
           />
           <ProfileRow label={t("setting.notificationManagement")}>
-            <Switch
-              isOn={hasNotifications}
+            <ConfigSwitch
+              value={hasNotifications}
               label={t("setting.notificationManagement")}
-              onChange={setHasNotifications}
+              onValueChange={setHasNotifications}
             />
           </ProfileRow>
         </>

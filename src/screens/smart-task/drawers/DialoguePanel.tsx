@@ -4,7 +4,7 @@ import { ScrollView, Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { bareInput } from "@/core/views/controls/bareInput";
-import { Switch } from "@/core/views/controls/Switch";
+import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
 import { Play } from "@/core/views/icons/drawnIcons";
@@ -89,9 +89,9 @@ export function DialoguePanel({ initialConfig, onSave, onSwitch, ...frame }: Con
                   <Text style={styles.title}>{t(`smartTask.dialogue.${feature}`)}</Text>
                   <Text style={styles.subtitle}>{t(`smartTask.dialogue.${feature}Desc`)}</Text>
                 </View>
-                <Switch
-                  isOn={config[feature]}
-                  onChange={(isOn) => change({ [feature]: isOn })}
+                <ConfigSwitch
+                  value={config[feature]}
+                  onValueChange={(isOn) => change({ [feature]: isOn })}
                   label={t(`smartTask.dialogue.${feature}`)}
                 />
               </View>

@@ -2,21 +2,8 @@ import { LinearGradient } from "expo-linear-gradient";
 import type { ComponentProps } from "react";
 import { Image, View } from "react-native";
 
-import pointer from "@/assets/initialization/pointer.webp";
-import { designStyles } from "@/core/design/designStyles";
-
-/** Room for the line between the instructions and the picture. */
-export const pointerGap = 186;
-
-/** For a sheet: leads from the instructions to this place of the picture, rising, or falling, by 34 on its way. */
-export const pointTo = (x: number, y: number, isFalling = false) =>
-  ({
-    position: "absolute",
-    left: 12 - pointerGap,
-    top: y - (isFalling ? 40 : 8),
-    width: pointerGap - 12 + x + 8,
-    transform: isFalling ? [{ scaleY: -1 }] : [],
-  }) as const;
+import pointer from "@/assets/core/pointer.webp";
+import { designStyles } from "../design/designStyles";
 
 /** A fine line with a dot at its end, as long as the way that it has to go. */
 export function Pointer({ style }: { style: ComponentProps<typeof View>["style"] }) {

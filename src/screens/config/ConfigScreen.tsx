@@ -1,0 +1,65 @@
+import { useState } from "react";
+import { View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+
+import { designStyles } from "@/core/design/designStyles";
+import { Screen } from "@/core/views/Screen";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { useTranslation } from "@/texts";
+
+import { RobotCalibratfion } from "./calibration/RobotCalibratfion";
+import { JoystickPanel } from "./joystick/JoystickPanel";
+import { KnowledgeBase } from "./knowledge/KnowledgeBase";
+import { LightPanel } from "./light/LightPanel";
+import { ConfigMenu } from "./menu/ConfigMenu";
+import { firstMenu, type MenuKey, pressRow, shownIn } from "./menu/menuState";
+import { PanelArea } from "./PanelArea";
+import { PanelCard } from "./parts/PanelCard";
+import { VisionPanel } from "./vision/VisionPanel";
+import { VoicePanel } from "./voice/VoicePanel";
+
+const panels = {
+  configuration: VoicePanel,
+  knowledge: KnowledgeBase,
+  vision: VisionPanel,
+  light: LightPanel,
+  calibration: RobotCalibratfion,
+  joystick: JoystickPanel,
+  cleverHand: NothingYet,
+};
+
+/** The robot's settings: a menu, and the panel of its chosen row. */
+export function ConfigScreen() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { left, right } = useSafeAreaInsets();
+  const [menu, setMenu] = useState(firstMenu);
+  const shown = shownIn(menu);
+  const Panel = panels[shown];
+  return (
+    <Screen title={t("config.title")}>
+      <View style={[styles.content, { left, right }]}>
+        <ConfigMenu menu={menu} onPress={(key: MenuKey) => setMenu((menu) => pressRow(menu, key))} />
+        {/* Each choice begins anew, at the top. */}
+        <PanelArea key={shown}>
+          <Panel />
+        </PanelArea>
+      </View>
+    </Screen>
+  );
+}
+
+function NothingYet() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <PanelCard>
+      <EmptyState style={styles.empty} title={t("config.noData")} />
+    </PanelCard>
+  );
+}
+
+const useStyles = designStyles({
+  content: { position: "absolute", top: 0, bottom: 0 },
+  empty: { paddingVertical: 200, backgroundColor: "transparent" },
+});

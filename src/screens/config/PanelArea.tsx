@@ -1,0 +1,43 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { type ReactNode, useState } from "react";
+import { ScrollView, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+/** Holds a panel, which may be longer than the screen: while there is more below, it fades into the ground. */
+export function PanelArea({ children }: { children: ReactNode }) {
+  const styles = useStyles();
+  const [height, setHeight] = useState(0);
+  const [contentHeight, setContentHeight] = useState(0);
+  const [top, setTop] = useState(0);
+  const hasMore = contentHeight - height - top > 1;
+  return (
+    <View style={styles.area}>
+      <ScrollView
+        contentContainerStyle={styles.content}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        scrollEventThrottle={50}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+        onContentSizeChange={(_, contentHeight) => setContentHeight(contentHeight)}
+        onScroll={({ nativeEvent }) => setTop(nativeEvent.contentOffset.y)}
+      >
+        {children}
+      </ScrollView>
+      {hasMore && (
+        <View style={styles.fade} pointerEvents="none">
+          <LinearGradient style={styles.shade} colors={[`${colors.screenFoot}00`, colors.screenFoot]} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  area: { position: "absolute", left: 356, top: 96, width: 900, bottom: 0 },
+  // As high as the area at least, for panels that fill it.
+  content: { flexGrow: 1, gap: 16, paddingBottom: 24 },
+  fade: { position: "absolute", left: 0, right: 0, bottom: 0, height: 64 },
+  shade: { flex: 1 },
+});

@@ -1,0 +1,67 @@
+import ChevronDown from "lucide-react-native/icons/chevron-down";
+import ChevronUp from "lucide-react-native/icons/chevron-up";
+import Crosshair from "lucide-react-native/icons/crosshair";
+import Gamepad2 from "lucide-react-native/icons/gamepad-2";
+import Hand from "lucide-react-native/icons/hand";
+import Lightbulb from "lucide-react-native/icons/lightbulb";
+import Mic from "lucide-react-native/icons/mic";
+import ScanEye from "lucide-react-native/icons/scan-eye";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { MenuRow } from "./MenuRow";
+import { type MenuKey, type MenuState, shownIn } from "./menuState";
+import { useRowStyles } from "./rowStyles";
+
+type ConfigMenuProps = { menu: MenuState; onPress: (key: MenuKey) => void };
+
+/** The robot's settings, and those of what belongs to it. */
+export function ConfigMenu({ menu, onPress }: ConfigMenuProps) {
+  const styles = { ...useRowStyles(), ...useStyles() };
+  const { t } = useTranslation();
+  const isVoice = menu.entry === "voice";
+  const row = (key: MenuKey, icon?: Drawing) => (
+    <MenuRow
+      label={t(`config.menu.${key}`)}
+      icon={icon}
+      isSelected={shownIn(menu) === key}
+      onPress={() => onPress(key)}
+    />
+  );
+  return (
+    <View style={styles.menu}>
+      <Text style={styles.heading}>{t("config.robot")}</Text>
+      <Touchable style={styles.row} aria-expanded={menu.isVoiceOpen} onPress={() => onPress("voice")}>
+        <Icon of={Mic} size={24} color={isVoice ? colors.text : colors.body} />
+        <Text style={[styles.label, isVoice && styles.selectedLabel]}>{t("config.menu.voice")}</Text>
+        <Icon of={menu.isVoiceOpen ? ChevronUp : ChevronDown} size={20} color={colors.muted} />
+      </Touchable>
+      {menu.isVoiceOpen && (
+        <View style={styles.group}>
+          <View style={styles.guide} />
+          {row("configuration")}
+          {row("knowledge")}
+        </View>
+      )}
+      {row("vision", ScanEye)}
+      {row("light", Lightbulb)}
+      {row("calibration", Crosshair)}
+      <Text style={[styles.heading, styles.secondHeading]}>{t("config.accessory")}</Text>
+      {row("joystick", Gamepad2)}
+      {row("cleverHand", Hand)}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  menu: { position: "absolute", left: 24, top: 96, width: 290, gap: 4 },
+  heading: { marginBottom: 4, paddingLeft: 20, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
+  secondHeading: { marginTop: 20 },
+  group: { gap: 4 },
+  guide: { position: "absolute", left: 31, top: 4, bottom: 4, width: 1, backgroundColor: colors.line },
+});

@@ -1,0 +1,16 @@
+import { expect, test } from "vitest";
+
+import { firstMenu, type MenuKey, pressRow, shownIn } from "./menuState";
+
+test.each<[presses: MenuKey[], shown: MenuKey, isVoiceOpen: boolean]>([
+  [[], "configuration", true],
+  [["voice"], "configuration", false],
+  [["knowledge", "voice"], "knowledge", false],
+  [["knowledge", "voice", "voice"], "knowledge", true],
+  [["knowledge", "vision"], "vision", false],
+  [["knowledge", "vision", "voice"], "knowledge", true],
+  [["voice", "cleverHand", "voice"], "configuration", true],
+])("%j shows %s", (presses, shown, isVoiceOpen) => {
+  const menu = presses.reduce(pressRow, firstMenu);
+  expect([shownIn(menu), menu.isVoiceOpen]).toEqual([shown, isVoiceOpen]);
+});

@@ -1,0 +1,28 @@
+type VoiceEntry = "configuration" | "knowledge";
+type Entry = "voice" | "vision" | "light" | "calibration" | "joystick" | "cleverHand";
+export type MenuKey = VoiceEntry | Entry;
+
+export type MenuState = {
+  entry: Entry;
+  /** Shown whenever `entry` is "voice", also while the group is folded. */
+  voiceEntry: VoiceEntry;
+  isVoiceOpen: boolean;
+};
+
+export const firstMenu: MenuState = { entry: "voice", voiceEntry: "configuration", isVoiceOpen: true };
+
+/** A press on a row. The group's head folds and unfolds it, and leads back to what was last chosen in it. */
+export function pressRow(menu: MenuState, key: MenuKey): MenuState {
+  switch (key) {
+    case "voice":
+      return { ...menu, entry: "voice", isVoiceOpen: menu.entry !== "voice" || !menu.isVoiceOpen };
+    case "configuration":
+    case "knowledge":
+      return { ...menu, entry: "voice", voiceEntry: key };
+    default:
+      return { ...menu, entry: key, isVoiceOpen: false };
+  }
+}
+
+/** The row whose panel is shown. */
+export const shownIn = ({ entry, voiceEntry }: MenuState) => (entry === "voice" ? voiceEntry : entry);

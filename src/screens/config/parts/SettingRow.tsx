@@ -1,0 +1,40 @@
+import type { ReactNode } from "react";
+import { Text, View, type ViewProps } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+type SettingRowProps = {
+  title: string;
+  /** Beside the title: what is set, or a badge. */
+  value?: ReactNode;
+  description?: string;
+  /** At the right: what changes it. */
+  children?: ReactNode;
+  style?: ViewProps["style"];
+};
+
+/** A setting, and what it is for. */
+export function SettingRow({ title, value, description, children, style }: SettingRowProps) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.row, style]}>
+      <View style={styles.about}>
+        <View style={styles.heading}>
+          <Text style={styles.title}>{title}</Text>
+          {value}
+        </View>
+        {!!description && <Text style={styles.description}>{description}</Text>}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  row: { flexDirection: "row", alignItems: "center", gap: 32, paddingHorizontal: 24, paddingVertical: 18 },
+  about: { flex: 1, gap: 4 },
+  heading: { flexDirection: "row", alignItems: "center", gap: 12 },
+  title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  description: { fontSize: 16, lineHeight: 22, color: colors.body },
+});
