@@ -6,6 +6,7 @@ import { findChromium } from "../e2e/findChromium";
 import { browserArgs, signIn } from "../e2e/simulated";
 import { startCloud } from "../simulator/cloud/cloud";
 import { startRobot } from "../simulator/robot/robot";
+import { measureCreation } from "./creation";
 import { measureDriving } from "./driving";
 import { type Figure, isWithinLimit, type Open } from "./figure";
 import { measureLink } from "./link";
@@ -21,6 +22,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   link: measureLink,
   previews: measurePreviews,
   tasks: measureTasks,
+  creation: measureCreation,
 };
 
 /** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */

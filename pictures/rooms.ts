@@ -4,6 +4,7 @@ import { config } from "./scenes/config";
 import { console } from "./scenes/console";
 import { content } from "./scenes/content";
 import { core } from "./scenes/core";
+import { creation } from "./scenes/creation";
 import { device } from "./scenes/device";
 import { home } from "./scenes/home";
 import { initialization } from "./scenes/initialization";
@@ -25,5 +26,6 @@ export const rooms: Record<string, Pictures> = {
   device,
   initialization,
   config,
+  creation,
   "smart-task": smartTask,
 };

@@ -1,5 +1,6 @@
 import { authScenes } from "./auth";
 import { consoleScenes } from "./console";
+import { creationScenes } from "./creation";
 import { deviceScenes } from "./device";
 import { homeScenes } from "./home";
 import { guideScenes } from "./initialization";
@@ -12,6 +13,7 @@ export const scenes: Scenes = {
   ...deviceScenes,
   ...homeScenes,
   ...consoleScenes,
+  ...creationScenes,
   ...smartTaskScenes,
   ...profileScenes,
   ...guideScenes,

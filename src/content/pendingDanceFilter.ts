@@ -1,14 +1,9 @@
+import { create } from "zustand";
+
 /** The kinds of own works among which the hub of creations chooses. */
 export type DanceFilter = "choreograph" | "imitate" | "manual";
 
-let pending: DanceFilter | undefined;
+export const usePendingDanceFilter = create<{ pending?: DanceFilter }>(() => ({}));
 
-/** What has just been stored: the hub shows its kind at its next return. */
-export const setPendingDanceFilter = (filter: DanceFilter) => void (pending = filter);
-
-/** Tells it once. */
-export function takePendingDanceFilter() {
-  const taken = pending;
-  pending = undefined;
-  return taken;
-}
+/** What has just been stored: the hub shows its kind at its next return, once, and then takes it away. */
+export const setPendingDanceFilter = (pending?: DanceFilter) => usePendingDanceFilter.setState({ pending });

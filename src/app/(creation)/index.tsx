@@ -1,1 +1,1 @@
-export { Creation as default } from "@/screens/creation/Creation";
+export { CreateIndexPage as default } from "@/screens/creation/CreateIndexPage";

@@ -1,11 +1,12 @@
 import { act, renderHook } from "@testing-library/react";
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 
 import { useLoadedList } from "./useLoadedList";
 
-type Load = { subject: string; answer: (items: string[] | Error) => Promise<void>; signal: AbortSignal };
+type Items = string[] | undefined;
+type Load = { subject: string; answer: (items: Items | Error) => Promise<void>; signal: AbortSignal };
 
-function open() {
+function open(onFailure?: () => void) {
   const loads: Load[] = [];
   const props = { subject: "robot 1", isWanted: true, moment: "" };
   const { result, rerender } = renderHook(
@@ -13,9 +14,10 @@ function open() {
       useLoadedList({
         ...state,
         name: "test",
+        onFailure,
         load: (signal) =>
-          new Promise<string[]>((resolve, reject) => {
-            const answer = (items: string[] | Error) =>
+          new Promise<Items>((resolve, reject) => {
+            const answer = (items: Items | Error) =>
               act(async () => (items instanceof Error ? reject(items) : resolve(items)));
             loads.push({ subject: state.subject, answer, signal });
           }),
@@ -26,7 +28,7 @@ function open() {
     const { items, hasFailed, isLoading } = result.current;
     return isLoading ? "loading" : hasFailed ? "failed" : items.join();
   };
-  return { loads, now, change: (change: Partial<typeof props>) => rerender(Object.assign(props, change)) };
+  return { loads, now, result, change: (change: Partial<typeof props>) => rerender(Object.assign(props, change)) };
 }
 
 test("only the newest load counts", async () => {
@@ -50,6 +52,23 @@ test("a load that is given up leaves what was known, or says that nothing is", a
   expect(now()).toBe("loading");
   change({ isWanted: false });
   expect(now()).toBe("a,b");
+});
+
+test("a list whose failure the user is told of keeps what it had, but for what was deleted", async () => {
+  const tell = vi.fn();
+  const { loads, result, change } = open(tell);
+  await loads[0]!.answer(["a", "b"]);
+  act(() => result.current.drop((item) => item === "a"));
+  change({ moment: "later" });
+  await loads[1]!.answer(undefined);
+  expect(result.current).toMatchObject({ items: ["b"], hasFailed: false });
+  change({ moment: "once more" });
+  await loads[2]!.answer(new Error("No answer"));
+  expect(result.current).toMatchObject({ items: ["b"], hasFailed: true });
+  change({ subject: "robot 2" });
+  await loads[3]!.answer(new Error("No answer"));
+  expect(result.current).toMatchObject({ items: [], hasFailed: true });
+  expect(tell).toHaveBeenCalledTimes(2);
 });
 
 test("nothing is shown of another robot's list", async () => {

@@ -13,24 +13,30 @@ type Loading<Item> = {
   isWanted: boolean;
   /** With each other moment, the list is loaded anew. */
   moment: string;
-  load: (signal: AbortSignal) => Promise<Item[]>;
+  /** Nothing, when the reply has told nothing of the list: then it stays as it was. */
+  load: (signal: AbortSignal) => Promise<Item[] | undefined>;
+  /** Tells the user that the list could not be loaded. It then keeps what it had. */
+  onFailure?: () => void;
 };
 type Result<Item> = { subject?: string; items: Item[]; hasFailed: boolean };
 
 const nothing = { items: [], hasFailed: false };
 
 /** Keeps a list up to date; only the newest load counts. One that could not be loaded is empty, and says so. */
-export function useLoadedList<Item>({ name, subject, isWanted, moment, load }: Loading<Item>) {
+export function useLoadedList<Item>({ name, subject, isWanted, moment, load, onFailure }: Loading<Item>) {
   const [result, setResult] = useState<Result<Item>>(nothing);
   const { run, stop, isRunning } = useFlow(async (step) => {
     const failed = { subject, items: [], hasFailed: true };
+    const itemsOf = (last: Result<Item>) => (last.subject === subject ? last.items : []);
     // What was known before stays.
     step.atEnd((ending) => ending === "stopped" && setResult((last) => (last.subject === subject ? last : failed)));
     try {
-      setResult({ subject, items: await step(load(step.signal)), hasFailed: false });
+      const items = await step(load(step.signal));
+      setResult((last) => ({ subject, items: items ?? itemsOf(last), hasFailed: false }));
     } catch (error) {
       console.warn(`[console] ${name} failed`, error);
-      setResult(failed);
+      setResult((last) => (onFailure ? { ...failed, items: itemsOf(last) } : failed));
+      onFailure?.();
     }
   });
   const [wishes, setWishes] = useState(0);
@@ -50,6 +56,9 @@ export function useLoadedList<Item>({ name, subject, isWanted, moment, load }: L
     hasFailed,
     isLoading: isRunning || (isWanted && !isKnown),
     reload,
+    /** Takes out what has just been deleted, without waiting for the next load. */
+    drop: (isGone: (item: Item) => boolean) =>
+      setResult((last) => ({ ...last, items: last.items.filter((item) => !isGone(item)) })),
     /** For when the address of a file was refused. Without internet there is no other. */
     renew: async () => void ((await readIsOnline()) && reload()),
   };

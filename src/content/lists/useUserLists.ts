@@ -13,38 +13,45 @@ import { useLoadedList } from "./useLoadedList";
 import { readIsOnline, useNetworkStatus } from "./useNetworkStatus";
 
 /** The user's choreographies and imitations for robots like the connected one. */
-export function useUserDanceList() {
-  const { userId, token } = useAccount();
-  return useUserList("loadDanceUserWorks", !!userId && !!token, (robotType, options) =>
-    loadDanceUserWorks({ robotType, userId }, options),
-  );
-}
+export const useUserDanceList = () =>
+  useUserList({ name: "loadDanceUserWorks", needsAccount: true, load: loadDanceUserWorks });
 
 /** The motions that the user has taught such a robot. Whose they are, the server knows by the login. */
 export const useManualTeachList = () =>
-  useUserList("getManualTeachList", true, async (robotType, options) =>
-    teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType, options))),
-  );
+  useUserList({
+    name: "getManualTeachList",
+    load: async ({ robotType }, options) =>
+      teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType, options))),
+  });
 
-type Quiet = Pick<RequestOptions, "signal" | "silent">;
+export type Query = { robotType: string; userId: string };
+export type Quiet = Pick<RequestOptions, "signal" | "silent">;
+type UserList<Item> = {
+  /** For the log. */
+  name: string;
+  /** For a list that holds one kind of works at a time: those of another kind are never shown. */
+  kind?: string;
+  /** Without one, there is nothing to ask for. */
+  needsAccount?: boolean;
+  load: (query: Query, options: Quiet) => Promise<Item[] | undefined>;
+  onFailure?: () => void;
+};
 
 /** Loads at each return to the screen, and once the internet is back. */
-function useUserList<Item>(
-  name: string,
-  isWanted: boolean,
-  load: (robotType: string, options: Quiet) => Promise<Item[]>,
-) {
+export function useUserList<Item>(list: UserList<Item>) {
+  const { name, kind = "", needsAccount = false, load, onFailure } = list;
   const robotType = useRobotStore(({ robot }) => resolveRobotTypeFromAccid(robot.accid));
   const { userId, token } = useAccount();
   const { returns } = useNetworkStatus();
   const isFocused = useIsFocused();
   return useLoadedList({
     name,
-    subject: `${robotType} ${token && userId}`,
-    isWanted: isFocused && isWanted,
+    subject: `${robotType} ${token && userId} ${kind}`,
+    isWanted: isFocused && (!needsAccount || (!!userId && !!token)),
     moment: `${token} ${returns}`,
     // On a robot's network there is mostly no internet: the list itself says so, and no notice at each return.
-    load: async (signal) => load(robotType, { signal, silent: !(await readIsOnline()) }),
+    load: async (signal) => load({ robotType, userId }, { signal, silent: !(await readIsOnline()) }),
+    onFailure,
   });
 }
 

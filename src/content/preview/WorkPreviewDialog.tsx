@@ -42,7 +42,7 @@ function OpenPreview({ work, onClose, onRefused }: WorkPreviewDialogProps & { wo
       <View style={styles.place} pointerEvents="box-none">
         <View style={styles.box}>
           <MediaView style={styles.film} media={player} />
-          {currentTime === 0 && poster && <Image style={styles.film} source={poster} />}
+          {currentTime === 0 && poster && <Image style={[styles.film, styles.poster]} source={poster} />}
           {!isReady && currentTime === 0 && (
             <View style={[styles.film, styles.veil]}>
               <ActivityIndicator size="large" color={colors.text} />
@@ -88,6 +88,8 @@ const useStyles = designStyles({
     backgroundColor: "#000000",
   },
   film: { position: "absolute", left: 0, top: 0, width: 698, height: 391 },
+  // Packaged ones have a clear ground.
+  poster: { backgroundColor: "#000000" },
   veil: { alignItems: "center", justifyContent: "center", backgroundColor: "#00000059" },
   bar: {
     position: "absolute",

@@ -59,7 +59,7 @@ export const robotFiles = {
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: action, ...options });
   },
 
-  async deleteLocalDanceLibrary(name: string) {
-    return request.post(`${root}/video_mimic_list/${pathSegment(name)}?delete`);
+  async deleteLocalDanceLibrary(name: string, options?: Pick<RequestOptions, "silent">) {
+    return request.post(`${root}/video_mimic_list/${pathSegment(name)}?delete`, undefined, options);
   },
 };

@@ -52,8 +52,10 @@ export function officialActionToWorkItem(motion: DanceItem): WorkItem {
 }
 
 /** Rows come flat, or under `item` with the files beside it. */
+export const teachingIn = (row: HubTeachingRow) => (isRecord(row.item) ? row.item : row);
+
 function parseManualTeachRow(row: HubTeachingRow): (WorkItem & { _lastModified: string }) | undefined {
-  const item = isRecord(row.item) ? row.item : row;
+  const item = teachingIn(row);
   const files = isRecord(row.files) ? row.files : item.files;
   const id = trimmedText(item.teaching_name);
   if (!id) return undefined;

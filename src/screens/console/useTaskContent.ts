@@ -17,7 +17,9 @@ type Question = { about: "battery" | "run" | "blocked"; name: string };
 /** The robot's tasks, the flow of the chosen one, and its run. */
 export function useTaskContent(initialHref = "") {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
-  const { tasks, isLoading, load } = useSavedTasks("console.task.fetchListFailed");
+  const { tasks, isLoading, load } = useSavedTasks({
+    onFailure: (error) => tellFailure(error, "console.task.fetchListFailed"),
+  });
   const [selectedName, setSelectedName] = useState(initialHref);
   const [question, setQuestion] = useState<Question>();
   const run = useCurrentRun();

@@ -1,32 +1,56 @@
 import { useIsFocused } from "expo-router";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
 import { robotApi, useRobotStore } from "@/robot-link";
-import type { TextKey } from "@/texts";
 
-import { createSmartTasks, type SavedTask, tellFailure } from "./smartTasks";
+import { createSmartTasks, type SavedTask } from "./smartTasks";
 
 /** What is switched on comes first, then what was changed last. */
 const inOrder = (tasks: SavedTask[]) =>
   [...tasks].sort((a, b) => Number(b.active) - Number(a.active) || b.modified - a.modified);
 
-/** The tasks that the robot keeps; none until it has told them. They are asked for again whenever the link is back. */
-export function useSavedTasks(failure: TextKey) {
+/** By which robot; without tasks, it could not tell them. */
+type Told = { accid: string; tasks?: SavedTask[] };
+
+/**
+ * The tasks that the connected robot keeps; none until it has told them. They are asked for at each return to the
+ * screen, and whenever the link is back; only the newest load counts.
+ */
+export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boolean; onFailure(error: unknown): void }) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
-  const isFocused = useIsFocused();
-  const [tasks, setTasks] = useState<SavedTask[]>();
+  const accid = useRobotStore(({ robot }) => robot.accid);
+  const isAsked = useIsFocused() && isWanted;
+  const [told, setTold] = useState<Told>();
+  const newestLoad = useRef(0);
+
   async function load(step: Step) {
+    const thisLoad = ++newestLoad.current;
+    const asked = useRobotStore.getState().robot.accid;
     try {
-      setTasks(inOrder((await step(createSmartTasks(robotApi.until(step)).getSmartTaskState())).tasks));
+      const { tasks } = await step(createSmartTasks(robotApi.until(step)).getSmartTaskState());
+      if (thisLoad === newestLoad.current) setTold({ accid: asked, tasks: inOrder(tasks) });
     } catch (error) {
-      tellFailure(error, failure);
+      if (thisLoad !== newestLoad.current) return;
+      setTold((last) => (last?.accid === asked ? last : { accid: asked }));
+      onFailure(error);
     }
   }
   const list = useFlow(load);
   const loadAnew = useEffectEvent(list.run);
+  const wasAsked = useRef(false);
   useEffect(() => {
-    if (isConnected && isFocused) loadAnew();
-  }, [isConnected, isFocused]);
-  return { tasks, isLoading: list.isRunning, load };
+    // That the link is lost is no reason to ask; its return is.
+    if (isAsked && (isConnected || !wasAsked.current)) loadAnew();
+    wasAsked.current = isAsked;
+  }, [isAsked, isConnected, accid]);
+
+  const isKnown = told?.accid === accid;
+  return {
+    tasks: isKnown ? told.tasks : undefined,
+    isLoading: list.isRunning || (isAsked && !isKnown),
+    load,
+    /** Without waiting for it. */
+    reload: list.run,
+  };
 }

@@ -1,0 +1,75 @@
+import { expect, type Page } from "@playwright/test";
+
+import { inStep, watchPlayers } from "./players";
+import { press, toast } from "./steps";
+import { test } from "./test";
+
+const card = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const tab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true });
+/** The titles of all cards in their order, by the buttons of their menus. */
+const titles = (page: Page) =>
+  page
+    .getByRole("button", { name: /^Actions / })
+    .evaluateAll((buttons) => buttons.map((button) => button.getAttribute("aria-label")!.slice("Actions ".length)));
+const runOf = (page: Page, name: string) =>
+  page
+    .getByText(name, { exact: true })
+    .locator("xpath=../..")
+    .getByRole("button", { name: /^(Run|Enable)$/ });
+
+test("works are watched, handed to the console and deleted, each from its own card", async ({ page, cloud, phone }) => {
+  await watchPlayers(page);
+  await page.goto("/(creation)");
+  await expect(card(page, "Lilys-Birthday")).toBeVisible();
+  expect(await titles(page)).toEqual(["Lilys-Birthday", "Summer-Party", "橱窗周末表演"]);
+  await press(page, "Preview Summer-Party");
+  await inStep(page, ["disco_fever.mp4", "bright_morning.mp3"]);
+  await press(page, "Close");
+
+  await tab(page, "Video to Motion").click();
+  await runOf(page, "HelloAll").click();
+  await expect(card(page, "HelloAll")).toHaveAttribute("aria-selected", "true");
+  await page.goBack();
+
+  // The list comes anew below the open question, with another work at that place.
+  await press(page, "Actions 谢幕");
+  await page.getByRole("menuitem", { name: "Delete" }).click();
+  await expect(page.getByText(/cannot be recovered/)).toBeVisible();
+  const [bow] = [...cloud.content.works].filter(({ name }) => name === "谢幕");
+  cloud.content.works.add({ ...bow!, name: "Fresh", displayName: "Fresh", modifiedAt: "2026-12-31T10:00:00.000Z" });
+  phone.isOnline = false;
+  await page.waitForTimeout(1_500);
+  phone.isOnline = true;
+  await expect(page.getByText("Fresh")).toBeVisible();
+  await press(page, "Delete");
+  await toast(page, "Deleted successfully");
+  await expect.poll(() => titles(page)).toEqual(["Fresh", "HelloAll"]);
+  expect([...cloud.content.works].map(({ name }) => name)).not.toContain("谢幕");
+});
+
+test("a task is switched on by its menu, and led to the console by its button", async ({ page, robot }) => {
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  await press(page, "Create");
+  await tab(page, "Automations Library").click();
+  await expect(runOf(page, "Welcome the guests")).toBeDisabled();
+  await runOf(page, "New Year").click();
+  await expect(card(page, "New Year")).toHaveAttribute("aria-selected", "true");
+  await page.goBack();
+
+  await press(page, "Actions New Year");
+  await page.getByRole("menuitem", { name: "Enable" }).click();
+  await toast(page, "Task enabled");
+  await expect(runOf(page, "New Year")).toBeDisabled();
+  expect(robot.tasks.get("New Year")!.active).toBe(true);
+
+  // While the robot takes its time, a second press must not ask for the same again.
+  robot.manner("request_workflow_task_delete", { delayMs: 800 });
+  await press(page, "Actions New Year");
+  await page.getByRole("menuitem", { name: "Delete" }).click();
+  await press(page, "Delete");
+  await expect(page.getByRole("button", { name: "Delete", exact: true })).toBeDisabled();
+  await toast(page, "Deleted successfully");
+  await expect(page.getByText("New Year")).toBeHidden();
+  expect(robot.received.filter(({ title }) => title === "request_workflow_task_delete")).toHaveLength(1);
+});

@@ -1,0 +1,105 @@
+import { LinearGradient } from "expo-linear-gradient";
+import Ellipsis from "lucide-react-native/icons/ellipsis";
+import { useRef } from "react";
+import { StyleSheet, Text, View } from "react-native";
+
+import { formatDateTime } from "@/core/dates";
+import { colors, gradients } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useTimeZoneStore } from "@/core/timeZone";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import type { Row } from "../lists/rows";
+import { MarkCover } from "./MarkCover";
+import { VideoCover } from "./VideoCover";
+
+type ContentCardProps = {
+  row: Row;
+  /** In the list, from 1 on: the title of what has no name. */
+  place: number;
+  isMenuOpen: boolean;
+  /** Of the card itself. */
+  onPress?: () => void;
+  onPreview: () => void;
+  onExecute: () => void;
+  /** Gets the menu's button. */
+  onMenu: (button: View | null) => void;
+};
+
+/** A work or a smart task. It keeps nothing itself: a list that is loaded anew may hand it to another row. */
+export function ContentCard({ row, place, isMenuOpen, onPress, onPreview, onExecute, onMenu }: ContentCardProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const timeZone = useTimeZoneStore((state) => state.timeZone);
+  const menuButton = useRef<View>(null);
+  const { kind, name, isOn = false } = row;
+  const isTask = kind === "task";
+  const title = row.title || t(`creation.${isTask ? "unnamedTask" : "teachItem"}`, { index: place });
+  const content = (
+    <>
+      <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
+      {row.film ? <VideoCover row={row} onPreview={onPreview} /> : <MarkCover isTask={isTask} isOn={isOn} />}
+      <View style={[styles.line, styles.titleLine]}>
+        <Text style={styles.title} numberOfLines={1}>
+          {title}
+        </Text>
+        {!!name && (
+          <Touchable
+            ref={menuButton}
+            style={[styles.menu, isMenuOpen && styles.openMenu]}
+            aria-label={`${t("config.knowledge.columns.actions")} ${title}`}
+            aria-expanded={isMenuOpen}
+            hitSlop={8}
+            onPress={() => onMenu(menuButton.current)}
+          >
+            <Icon of={Ellipsis} size={24} color={colors.body} />
+          </Touchable>
+        )}
+      </View>
+      <View style={[styles.line, styles.dateLine, !row.film && styles.lowDateLine]}>
+        <Text style={styles.date}>{formatDateTime(row.modified, { timeZone })}</Text>
+        {!!name && (
+          <Touchable
+            style={[styles.run, isOn && styles.dimmed]}
+            // Not `disabled`: the press would go through to the card.
+            aria-disabled={isOn}
+            activeOpacity={isOn ? 0.4 : undefined}
+            onPress={isOn ? undefined : onExecute}
+          >
+            <Text style={styles.runLabel}>{t(`creation.${isTask ? "goOpen" : "goRun"}`)}</Text>
+          </Touchable>
+        )}
+      </View>
+    </>
+  );
+  if (!onPress) return <View style={styles.card}>{content}</View>;
+  return (
+    <Touchable style={styles.card} aria-label={title} onPress={onPress}>
+      {content}
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  card: { width: 400, borderRadius: 12, overflow: "hidden" },
+  line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 12, paddingHorizontal: 16 },
+  titleLine: { height: 32, marginTop: 16 },
+  title: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  menu: { square: 32, alignItems: "center", justifyContent: "center", borderRadius: 16 },
+  openMenu: { backgroundColor: colors.pressed },
+  dateLine: { height: 40, marginTop: 16, marginBottom: 16 },
+  lowDateLine: { marginTop: 24 },
+  date: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
+  run: {
+    width: 88,
+    height: 40,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 20,
+    backgroundColor: colors.control,
+  },
+  dimmed: { opacity: 0.4 },
+  runLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+});

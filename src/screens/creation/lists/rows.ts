@@ -1,0 +1,86 @@
+import { router } from "expo-router";
+
+import type { HubTeachingRow } from "@/content/cloud/rows";
+import { type DanceItem, timeOf } from "@/content/works/DanceItem";
+import { hubDanceToWorkItem, teachingIn } from "@/content/works/toWorkItem";
+import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
+import { trimmedText } from "@/core/fromOutside";
+import { resolveProductLineFromAccid } from "@/core/robotTypes";
+import type { SavedTask } from "@/screens/smart-task/robot/smartTasks";
+
+import { coverOf } from "../cards/covers";
+
+/** A work or a smart task, as its card shows it. */
+export type Row = {
+  /** For drawing only: of what has no name, it is the place in the list. */
+  key: string;
+  kind: Extract<WorkSource, "choreography" | "video_imitation" | "manual_teach"> | "task";
+  /** Under which the cloud or the robot keeps it. Without one, nothing can be done with it. */
+  name: string;
+  /** May be empty, too. */
+  title: string;
+  /** A time, or what stands in for it. */
+  modified: string | number;
+  isDraft?: boolean;
+  /** The trigger of the task counts. */
+  isOn?: boolean;
+  film?: WorkItem;
+};
+
+const UNKNOWN_DATE = "--";
+const keyOf = (kind: Row["kind"], name: string, place: number) => (name ? `${kind} ${name}` : String(place));
+
+export function workRow(dance: DanceItem, robotType: string): Row {
+  const film = hubDanceToWorkItem(dance);
+  const kind = film.source === "video_imitation" ? film.source : "choreography";
+  const { picture } = coverOf(resolveProductLineFromAccid(robotType), dance.id);
+  return {
+    key: keyOf(kind, dance.id, 0),
+    kind,
+    name: dance.id,
+    title: dance.title,
+    modified: dance.hubLastModified ?? UNKNOWN_DATE,
+    film: { ...film, posterLocal: picture },
+  };
+}
+
+/** The newest first. */
+export function teachingRows(rows: HubTeachingRow[]) {
+  const lastModified = (item: Record<string, unknown>) => trimmedText(item.last_modified);
+  return rows
+    .map(teachingIn)
+    .sort((a, b) => timeOf(lastModified(b)) - timeOf(lastModified(a)))
+    .map((item, place): Row => {
+      const name = trimmedText(item.teaching_name);
+      return {
+        key: keyOf("manual_teach", name, place),
+        kind: "manual_teach",
+        name,
+        title: trimmedText(item.display_name) || name,
+        modified: lastModified(item),
+        isDraft: item.status === "draft",
+      };
+    });
+}
+
+export const taskRow = ({ name, active, modified }: SavedTask, place: number): Row => ({
+  key: keyOf("task", name, place),
+  kind: "task",
+  name,
+  title: name,
+  modified: modified || UNKNOWN_DATE,
+  isOn: active,
+});
+
+export function editRow({ kind, name, isOn }: Row) {
+  if (kind === "task") {
+    const params = { href: name, title: name, mode: "edit", status: isOn ? "active" : "" };
+    router.push({ pathname: "/(creation)/SmartTask", params });
+  } else router.push({ pathname: "/(creation)/choreograph", params: { danceName: encodeURIComponent(name) } });
+}
+
+/** Leads to the console, which asks before anything moves. */
+export function runRow({ kind, name }: Row) {
+  const params = kind === "task" ? { tab: "task", href: name } : { tab: "dance", source: kind, id: name };
+  router.push({ pathname: "/(console)", params });
+}

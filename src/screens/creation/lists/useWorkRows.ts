@@ -1,0 +1,36 @@
+import { getManualTeachList } from "@/content/cloud/contentApi";
+import { hasRows, rowsOf } from "@/content/cloud/rows";
+import { type Query, type Quiet, useUserList } from "@/content/lists/useUserLists";
+import type { DanceFilter } from "@/content/pendingDanceFilter";
+import { filterUserDanceListByMineTab, sortByHubLastModified } from "@/content/works/DanceItem";
+import { loadChoreographUserWorks } from "@/content/works/userWorks";
+import { toastApi } from "@/core/overlays/toastApi";
+import { i18n } from "@/texts";
+
+import { teachingRows, workRow } from "./rows";
+
+/** The user's works of one kind for robots like the connected one, the newest first. */
+export function useWorkRows(filter: DanceFilter) {
+  const isTaught = filter === "manual";
+  const failure = isTaught ? "creation.fetchTeachListFailed" : "creation.fetchDanceListFailed";
+  const { items: rows, ...list } = useUserList({
+    name: `creation ${filter}`,
+    kind: filter,
+    needsAccount: !isTaught,
+    load: (query, options) => (isTaught ? loadTeachings(query, options) : loadWorks(query, filter, options)),
+    onFailure: () => toastApi.error(i18n.t(failure)),
+  });
+  return { ...list, rows, failure } as const;
+}
+
+async function loadTeachings({ robotType }: Query, options: Quiet) {
+  const reply = await getManualTeachList(robotType, options);
+  return hasRows(reply) ? teachingRows(rowsOf(reply)) : undefined;
+}
+
+async function loadWorks(query: Query, filter: DanceFilter, options: Quiet) {
+  const { dances } = await loadChoreographUserWorks(query, options);
+  const works = filterUserDanceListByMineTab(dances, filter === "imitate" ? "video_imitation" : "choreography");
+  console.log("[creation] dance list (mimic-dance/list)", filter, works.length);
+  return works.sort(sortByHubLastModified).map((dance) => workRow(dance, query.robotType));
+}

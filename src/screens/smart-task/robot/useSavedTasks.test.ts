@@ -1,0 +1,76 @@
+import { act, renderHook } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { pause } from "@/core/flow";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+
+import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
+import { useSavedTasks } from "./useSavedTasks";
+
+const STATE = "request_workflow_state";
+
+let robot: SimulatedRobot;
+beforeEach(async () => {
+  robot = await startRobot("localhost", 0);
+});
+afterEach(() => {
+  link.disconnect();
+  robot.stop();
+});
+const connect = async () => {
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.accid).toBe(robot.state.accid));
+};
+
+function open() {
+  const onFailure = vi.fn();
+  const { result } = renderHook(() => useSavedTasks({ onFailure }));
+  return { onFailure, result, names: () => result.current.tasks?.map(({ name }) => name) };
+}
+
+test("tasks that are on come first, and none are shown of a robot that has not told its own", async () => {
+  await connect();
+  const { result, names } = open();
+  const all = ["Welcome the guests", "Evening round through the showroom", "Morning exercise"];
+  await vi.waitFor(() => expect(names()?.slice(0, 3)).toEqual(all));
+
+  act(() => link.disconnect());
+  robot.change({ accid: "HU_Q73_01_777" });
+  robot.answer(STATE, undefined);
+  await connect();
+  await vi.waitFor(() => expect(result.current).toMatchObject({ tasks: undefined, isLoading: true }));
+  robot.answer(STATE, { result: "success", tasks: [{ name: "Hers" }] });
+  act(result.current.reload);
+  await vi.waitFor(() => expect(names()).toEqual(["Hers"]));
+});
+
+test("a late answer does not bring back what a newer one has changed", async () => {
+  await connect();
+  const { result, names } = open();
+  await vi.waitFor(() => expect(names()).toContain("New Year"));
+  robot.manner(STATE, { delayMs: 300 });
+  act(result.current.reload);
+  await pause(100);
+  robot.recover(STATE);
+  robot.answer(STATE, { result: "success", tasks: [] });
+  await act(() =>
+    result.current.load(
+      Object.assign(<T>(work: T) => Promise.resolve(work), {
+        atEnd() {},
+        signal: new AbortController().signal,
+      }) as never,
+    ),
+  );
+  await pause(400);
+  expect(names()).toEqual([]);
+});
+
+test("without a link that is told once, and the tasks come with the link", async () => {
+  const { onFailure, result, names } = open();
+  await vi.waitFor(() => expect(result.current).toMatchObject({ tasks: undefined, isLoading: false }));
+  expect(onFailure).toHaveBeenCalledOnce();
+  await connect();
+  await vi.waitFor(() => expect(names()).toContain("New Year"));
+  expect(onFailure).toHaveBeenCalledOnce();
+});
