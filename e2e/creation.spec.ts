@@ -29,7 +29,7 @@ test("works are watched, handed to the console and deleted, each from its own ca
   await tab(page, "Video to Motion").click();
   await runOf(page, "HelloAll").click();
   await expect(card(page, "HelloAll")).toHaveAttribute("aria-selected", "true");
-  await page.goBack();
+  await press(page, "Home");
 
   // The list comes anew below the open question, with another work at that place.
   await press(page, "Actions 谢幕");
@@ -54,8 +54,8 @@ test("a task is switched on by its menu, and led to the console by its button", 
   await tab(page, "Automations Library").click();
   await expect(runOf(page, "Welcome the guests")).toBeDisabled();
   await runOf(page, "New Year").click();
-  await expect(card(page, "New Year")).toHaveAttribute("aria-selected", "true");
-  await page.goBack();
+  await expect(page.getByRole("button", { name: /^New Year/ })).toHaveAttribute("aria-selected", "true");
+  await press(page, "Home");
 
   await press(page, "Actions New Year");
   await page.getByRole("menuitem", { name: "Enable" }).click();

@@ -65,8 +65,8 @@ export function ContentCard({ row, place, isMenuOpen, onPress, onPreview, onExec
             style={[styles.run, isOn && styles.dimmed]}
             // Not `disabled`: the press would go through to the card.
             aria-disabled={isOn}
-            activeOpacity={isOn ? 0.4 : undefined}
-            onPress={isOn ? undefined : onExecute}
+            activeOpacity={isOn ? 0.4 : 0.8}
+            onPress={isOn ? () => {} : onExecute}
           >
             <Text style={styles.runLabel}>{t(`creation.${isTask ? "goOpen" : "goRun"}`)}</Text>
           </Touchable>

@@ -1,7 +1,7 @@
 import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-import { pause } from "@/core/flow";
+import { createFlow, pause } from "@/core/flow";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
@@ -54,14 +54,7 @@ test("a late answer does not bring back what a newer one has changed", async () 
   await pause(100);
   robot.recover(STATE);
   robot.answer(STATE, { result: "success", tasks: [] });
-  await act(() =>
-    result.current.load(
-      Object.assign(<T>(work: T) => Promise.resolve(work), {
-        atEnd() {},
-        signal: new AbortController().signal,
-      }) as never,
-    ),
-  );
+  act(() => createFlow().run(result.current.load));
   await pause(400);
   expect(names()).toEqual([]);
 });
