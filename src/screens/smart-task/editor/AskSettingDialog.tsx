@@ -4,7 +4,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { Switch } from "@/core/views/controls/Switch";
+import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
 import { deviceStorage } from "@/platform/deviceStorage";
 import { useTranslation } from "@/texts";
 
@@ -44,7 +44,7 @@ export function AskSettingDialog({ isOpen, storageKey, onCancel, onSave }: AskSe
     >
       <View style={styles.row}>
         <Text style={styles.label}>{t("smartTask.askSetting.askBeforeRun")}</Text>
-        <Switch isOn={asks} label={t("smartTask.askSetting.askBeforeRun")} onChange={setAsks} />
+        <ConfigSwitch value={asks} label={t("smartTask.askSetting.askBeforeRun")} onValueChange={setAsks} />
       </View>
       <Text style={styles.help}>{t("smartTask.askSetting.askBeforeRunDesc")}</Text>
     </ConfirmDialog>
