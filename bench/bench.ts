@@ -9,6 +9,7 @@ import { startRobot } from "../simulator/robot/robot";
 import { measureCreation } from "./creation";
 import { measureDriving } from "./driving";
 import { type Figure, isWithinLimit, type Open } from "./figure";
+import { measureImitation } from "./imitate";
 import { measureLink } from "./link";
 import { measurePreviews } from "./previews";
 import { measureStart } from "./start";
@@ -23,6 +24,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   previews: measurePreviews,
   tasks: measureTasks,
   creation: measureCreation,
+  imitate: measureImitation,
 };
 
 /** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */

@@ -7,6 +7,7 @@ import { core } from "./scenes/core";
 import { creation } from "./scenes/creation";
 import { device } from "./scenes/device";
 import { home } from "./scenes/home";
+import { imitate } from "./scenes/imitate";
 import { initialization } from "./scenes/initialization";
 import { profile } from "./scenes/profile";
 import { robotControls } from "./scenes/robotControls";
@@ -27,5 +28,6 @@ export const rooms: Record<string, Pictures> = {
   initialization,
   config,
   creation,
+  imitate,
   "smart-task": smartTask,
 };

@@ -3,6 +3,7 @@ import { consoleScenes } from "./console";
 import { creationScenes } from "./creation";
 import { deviceScenes } from "./device";
 import { homeScenes } from "./home";
+import { imitateScenes } from "./imitate";
 import { guideScenes } from "./initialization";
 import { profileScenes } from "./profile";
 import type { Scenes } from "./scene";
@@ -15,6 +16,7 @@ export const scenes: Scenes = {
   ...consoleScenes,
   ...creationScenes,
   ...smartTaskScenes,
+  ...imitateScenes,
   ...profileScenes,
   ...guideScenes,
 };

@@ -8,50 +8,79 @@ import type { Storage } from "./content/storage";
 import { readForm } from "./form";
 import { Refusal, withRefusals } from "./refusal";
 
+type End = "SUCCESS" | "TIMEOUT" | "CANCELLED" | "FAILED";
 type Task = {
   id: string;
   owner: Account;
   robotType: string;
   name: string;
   startedAt: number;
-  /** How it ended, if not by itself. */
-  end?: "SUCCESS" | "TIMEOUT" | "CANCELLED" | "FAILED";
+  /** What the robot does in the end. */
+  film: Film;
+  /** If it did not end by itself. */
+  ended?: { as: End; at: number };
+  /** Of its files, for as long as they hold. */
+  addresses?: { preview_mp4_url: string; action_txt_url: string };
 };
 
-const SECONDS = 4;
+/** Films of `simulator/media/`, and how long they last. */
+const films = [
+  { name: "wave", seconds: 4 },
+  { name: "tai-chi", seconds: 16 },
+  { name: "cheer", seconds: 8 },
+  { name: "bow", seconds: 4 },
+];
+type Film = (typeof films)[number];
 
 /**
- * Turns videos into motions: an upload becomes a task that waits, generates and ends, at the pace that `pace` tells.
- * `pace.end` is how the next ones end. `tasks` may be changed.
+ * Turns videos into motions: an upload becomes a task that waits, generates and ends. `tasks` may be changed, and so may
+ * `pace`, also by hand while the app runs: how long the next tasks take, how they end, and how far the list lags behind.
+ * curl localhost:7100/cloud/mimora -d '{ "waitMs": 1000, "generateMs": 60000, "end": "FAILED", "listLagMs": 10000 }'
+ * The addresses of its films expire with all others: see `content/content.ts`.
  */
 export function createMimora({ accounts, demandLogin }: Records, storage: Storage) {
-  const pace = { waitMs: 8_000, generateMs: 12_000, end: "SUCCESS" as NonNullable<Task["end"]> };
+  const pace = { waitMs: 8_000, generateMs: 12_000, end: "SUCCESS" as End, listLagMs: 0 };
   const tasks = new Set<Task>();
   const [kim] = accounts;
-  const earlier = { owner: kim!, robotType: "HU_Q73_01", startedAt: 0 };
-  tasks.add({ ...earlier, id: "task-wave", name: "HelloAll", end: "SUCCESS" });
-  tasks.add({ ...earlier, id: "task-dark", name: "TooDark", end: "FAILED" });
+  const earlier = (name: string, film: number, as: End = "SUCCESS") =>
+    tasks.add({
+      id: `task-${tasks.size + 1}`,
+      owner: kim!,
+      robotType: "HU_Q73_01",
+      name,
+      startedAt: 0,
+      film: films[film]!,
+      ended: { as, at: 0 },
+    });
+  earlier("TakeABow", 3);
+  earlier("GoalCheer", 2);
+  earlier("TooDark", 0, "FAILED");
+  earlier("TaiChiOpening", 1);
+  earlier("HelloAll", 0);
 
-  const waited = ({ startedAt }: Task) => Date.now() - startedAt;
-  const statusOf = (task: Task) => {
-    if (task.end) return task.end;
-    if (waited(task) < pace.waitMs) return "QUEUED";
-    return waited(task) < pace.waitMs + pace.generateMs ? "GENERATING" : pace.end;
-  };
-  function describe(call: Call, task: Task) {
-    const status = statusOf(task);
+  function statusOf({ startedAt, ended }: Task, at: number) {
+    if (ended && ended.at <= at) return ended.as;
+    if (at - startedAt < pace.waitMs) return "QUEUED";
+    return at - startedAt < pace.waitMs + pace.generateMs ? "GENERATING" : pace.end;
+  }
+  function addressesOf(call: Call, { name, seconds }: Film) {
+    return {
+      preview_mp4_url: storage.addressOf(call, `${name}.mp4`, mediaFile(`films/${name}.mp4`)),
+      action_txt_url: storage.addressOf(call, "action.txt", textFile("action.txt", writeMotion(seconds))),
+    };
+  }
+  /** The task as it is, or as it was at a moment. */
+  function describe(call: Call, task: Task, at = Date.now()) {
+    const status = statusOf(task, at);
+    const waited = at - task.startedAt;
     const told = { task_id: task.id, name: task.name, status };
     if (status === "QUEUED")
-      return { ...told, queue_ahead: 1, estimated_wait_seconds: Math.ceil((pace.waitMs - waited(task)) / 1_000) };
-    if (status === "GENERATING")
-      return { ...told, generation_progress: (waited(task) - pace.waitMs) / pace.generateMs };
+      return { ...told, queue_ahead: 1, estimated_wait_seconds: Math.ceil((pace.waitMs - waited) / 1_000) };
+    if (status === "GENERATING") return { ...told, generation_progress: (waited - pace.waitMs) / pace.generateMs };
     if (status !== "SUCCESS") return told;
-    return {
-      ...told,
-      preview_mp4_url: storage.addressOf(call, "preview.mp4", mediaFile("films/wave.mp4")),
-      action_txt_url: storage.addressOf(call, "action.txt", textFile("action.txt", writeMotion(SECONDS))),
-      duration_sec: SECONDS,
-    };
+    if (!task.addresses || !storage.holds(task.addresses.preview_mp4_url))
+      task.addresses = addressesOf(call, task.film);
+    return { ...told, ...task.addresses, duration_sec: task.film.seconds };
   }
   function find(call: Call) {
     const owner = demandLogin(call);
@@ -61,6 +90,9 @@ export function createMimora({ accounts, demandLogin }: Records, storage: Storag
   }
 
   const service = withRefusals({
+    "GET /cloud/mimora": () => ({ body: pace }),
+    "POST /cloud/mimora": ({ body }) => ({ body: Object.assign(pace, body) }),
+
     "POST /mimora/v1/upload/direct": async (call) => {
       const owner = demandLogin(call);
       const { texts, file } = await readForm(call);
@@ -68,14 +100,15 @@ export function createMimora({ accounts, demandLogin }: Records, storage: Storag
       if (!name || !robotType || file?.type !== "video/mp4")
         throw new Refusal(400, ["Please upload an MP4 video with a name", "请上传带名称的 MP4 视频"]);
       const id = randomUUID();
-      tasks.add({ id, owner, robotType, name, startedAt: Date.now() });
+      tasks.add({ id, owner, robotType, name, startedAt: Date.now(), film: films[tasks.size % films.length]! });
       return { body: { task_id: id } };
     },
     "GET /mimora/v1/tasks": (call) => {
       const owner = demandLogin(call);
       const robotType = call.query.get("robot_type");
       const own = [...tasks].filter((task) => task.owner === owner && task.robotType === robotType).reverse();
-      return { body: { tasks: own.slice(0, 100).map((task) => describe(call, task)) } };
+      const at = Date.now() - pace.listLagMs;
+      return { body: { tasks: own.slice(0, 100).map((task) => describe(call, task, at)) } };
     },
     "GET /mimora/v1/tasks/:id": (call) => ({ body: describe(call, find(call)) }),
     "DELETE /mimora/v1/tasks/:id": (call) => {
@@ -84,8 +117,8 @@ export function createMimora({ accounts, demandLogin }: Records, storage: Storag
     },
     "POST /mimora/v1/tasks/:id/cancel": (call) => {
       const task = find(call);
-      if (statusOf(task) !== "QUEUED") throw new Refusal(409, ["It has begun already", "任务已开始"]);
-      task.end = "CANCELLED";
+      if (statusOf(task, Date.now()) !== "QUEUED") throw new Refusal(409, ["It has begun already", "任务已开始"]);
+      task.ended = { as: "CANCELLED", at: Date.now() };
       return { body: {} };
     },
   });

@@ -6,12 +6,12 @@ import type { createMedia } from "./media.web";
 
 type MediaViewProps = Omit<ComponentProps<typeof Android>, "media"> & { media: ReturnType<typeof createMedia> };
 
-export function MediaView({ media: { element }, style }: MediaViewProps) {
+export function MediaView({ media: { element }, style, fit = "cover" }: MediaViewProps) {
   const place = useRef<View>(null);
   useLayoutEffect(() => {
-    Object.assign(element.style, { width: "100%", height: "100%", objectFit: "cover", display: "block" });
+    Object.assign(element.style, { width: "100%", height: "100%", objectFit: fit, display: "block" });
     (place.current as unknown as HTMLElement).append(element);
     return () => element.remove();
-  }, [element]);
+  }, [element, fit]);
   return <View ref={place} style={style} />;
 }

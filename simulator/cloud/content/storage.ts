@@ -40,6 +40,8 @@ export function createStorage() {
     addressOf,
     addressesOf: (call: Call, files: Files): Record<string, string> =>
       Object.fromEntries([...files].map(([name, file]) => [name, addressOf(call, name, file)])),
+    /** Whether an address that was given still leads to its file. */
+    holds: (address: string) => (given.get(address.split("/").at(-2)!)?.endsAt ?? 0) >= Date.now(),
     /** No address that was given so far holds any longer. */
     expire: () => given.clear(),
   };

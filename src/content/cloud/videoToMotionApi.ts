@@ -1,6 +1,6 @@
 import { formOf } from "@/core/http/formOf";
 import { pathSegment } from "@/core/http/pathSegment";
-import { request } from "@/core/http/request";
+import { request, type RequestOptions } from "@/core/http/request";
 import type { FormFile } from "@/platform/formFile";
 
 /** A motion that the cloud makes of a video. Any field may be missing or nonsense. */
@@ -18,6 +18,8 @@ export type GenerateTask = {
   generation_progress?: unknown;
 };
 
+type Quiet = Pick<RequestOptions, "signal" | "silent">;
+
 const tasks = "/mimora/v1/tasks";
 
 export async function uploadVideo(video: Omit<FormFile, "type"> & { type?: string }, robotType: string, name: string) {
@@ -30,8 +32,9 @@ export async function uploadVideo(video: Omit<FormFile, "type"> & { type?: strin
 }
 
 /** The first hundred. */
-export const getGenerateList = (robotType: string) =>
-  request.get<{ tasks?: unknown }>(tasks, { params: { page: 1, page_size: 100, robot_type: robotType } });
-export const getGenerateDetail = async (id: string) => request.get<GenerateTask>(`${tasks}/${pathSegment(id)}`);
+export const getGenerateList = (robotType: string, options?: Quiet) =>
+  request.get<{ tasks?: unknown }>(tasks, { params: { page: 1, page_size: 100, robot_type: robotType }, ...options });
+export const getGenerateDetail = async (id: string, options?: Quiet) =>
+  request.get<GenerateTask>(`${tasks}/${pathSegment(id)}`, options);
 export const deleteGenerateList = async (id: string) => request.delete(`${tasks}/${pathSegment(id)}`);
 export const cancelGenerateList = async (id: string) => request.post(`${tasks}/${pathSegment(id)}/cancel`);

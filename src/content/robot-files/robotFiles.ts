@@ -5,7 +5,7 @@ import { i18n } from "@/texts";
 
 import { fetchStoredText } from "../storedFiles";
 
-type Cancellation = Pick<RequestOptions, "signal">;
+type Cancellation = Pick<RequestOptions, "signal" | "silent">;
 
 const root = "/base-prefix-copy-party/imptdata";
 /** The recording that the robot makes, and the one that it plays. */

@@ -11,6 +11,11 @@ export type Run = {
   robot: ReturnType<typeof robotApi.until>;
   /** The robot has done it, whatever follows. */
   succeed(): void;
+  /**
+   * To be waited for before the command that sets the robot moving, when something else came first: by then a slide on
+   * the cover has ended the run, also one that the robot did not obey.
+   */
+  mayBegin(): Promise<void>;
   /** For what sets the robot on its feet again, also after the run: it must never do so to one that was stopped. */
   unlessStopped(command: () => Promise<unknown>): Promise<unknown>;
   /** What the robot must do at last, however the run ends. */

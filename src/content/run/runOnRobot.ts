@@ -1,7 +1,7 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { coverRun } from "@/robot-controls/run/runs";
-import { watchStops } from "@/robot-controls/stop/stopRobot";
+import { useStops, watchStops } from "@/robot-controls/stop/stopRobot";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
@@ -39,12 +39,15 @@ export async function runOnRobot<End>(step: Step, stop: () => void, performing: 
 
   /** Waits for the robot's answer to a slide: what has ended meanwhile, has ended by that. */
   const hasStopped = watchStops();
+  let hasSlid = false;
+  step.atEnd(useStops.subscribe(({ unanswered }, before) => void (hasSlid ||= unanswered > before.unanswered)));
   const lastWorks: (() => Promise<unknown>)[] = [];
   const finish = () => Promise.all(lastWorks.splice(0).map((work) => holdNextRun(work())));
   step.atEnd(finish);
   const run: Run = {
     robot: robotApi.until(step),
     succeed: () => record({ result: "success" }),
+    mayBegin: () => hasStopped().then(() => void (hasSlid && endAs({ result: "interrupted" }))),
     unlessStopped: (command) =>
       hasStopped().then((isStopped) => isStopped || robotNow().robotStatus === "Damped" || command()),
     atLast: (work) => void lastWorks.push(work),

@@ -1,3 +1,5 @@
+import { Blob } from "node:buffer";
+
 import { vi } from "vitest";
 
 import { until } from "@/core/until";
@@ -124,7 +126,10 @@ function keepFilesInMemory() {
     getDirectoryHandle: async () => folder,
     getFileHandle: async (name: string) => ({
       getFile: async () => contents.get(name),
-      createWritable: async () => ({ write: async (content: Blob) => contents.set(name, content), close() {} }),
+      createWritable: async () => ({
+        write: async (content: Blob | Uint8Array<ArrayBuffer>) => contents.set(name, new Blob([content])),
+        close() {},
+      }),
     }),
     removeEntry: async (name: string) => contents.delete(name),
   };

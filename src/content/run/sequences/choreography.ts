@@ -43,7 +43,7 @@ export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> 
     });
 }
 
-async function perform(step: Step, { robot, unlessStopped }: Run, name: string): Promise<Word> {
+async function perform(step: Step, { robot, mayBegin, unlessStopped }: Run, name: string): Promise<Word> {
   const robotType = resolveRobotTypeFromAccid(robotNow().accid);
   const userId = useUserStore.getState().phonenumber?.trim() ?? "";
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
@@ -56,6 +56,7 @@ async function perform(step: Step, { robot, unlessStopped }: Run, name: string):
   if (userId) await step(holdNextRun(copyImitations(robotType, userId, actionNames, step)));
   const music = await step(holdNextRun(copyMusic(stored, material, step)));
   const dance = { isEnd: isActionEnd, close: () => unlessStopped(robotApi.requestSetWalkMode) };
+  await step(mayBegin());
   const asked = robot.requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(endOf(step, asked, dance));
   if (!isAccepted(end)) throw new Error(REFUSED + reasonIn(end));

@@ -13,7 +13,7 @@ const LEAVING_MS = 10_000;
 
 export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
   if (!teachTempFileUrl) return "teachFileMissing";
-  return async (step, { robot, atLast }) => {
+  return async (step, { robot, mayBegin, atLast }) => {
     tell.info("enteringTeachingMode");
     const entering = robotApi.requestEnterTeaching();
     atLast(() => leaveTeaching(entering));
@@ -21,6 +21,7 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
     await step(holdNextRun(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step)));
     const isTeaching = await step(waitForRobotStatus("Teaching", ENTERING_MS));
     if (!isTeaching) throw failure("enterTeachingTimeout", "command_timeout");
+    await step(mayBegin());
     const { data } = await step(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE, NO_LIMIT));
     if (!isAccepted(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
     return "playbackComplete";

@@ -1,0 +1,53 @@
+import { expect, type Page } from "@playwright/test";
+
+import { press, toast } from "./steps";
+import { test } from "./test";
+
+test.slow();
+
+async function upload(page: Page, file: string, name: string) {
+  const choosing = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: /^Upload Video/ }).click();
+  await (await choosing).setFiles(file);
+  await page.getByRole("textbox").fill(name);
+  await press(page, "Confirm");
+}
+
+test("a video becomes a motion that is watched, tried, exported and found in the console", async ({
+  page,
+  robot,
+  cloud,
+}) => {
+  Object.assign(cloud.mimora.pace, { waitMs: 2_000, generateMs: 7_000 });
+  robot.change({ tempo: 8 });
+  await page.goto("/(creation)/imitate");
+  await page.getByRole("checkbox", { name: "Don't remind again" }).click();
+  await page.getByRole("button", { name: "Close" }).last().click();
+
+  await upload(page, "simulator/media/films/wave.mp4", "Hello");
+  const task = page.getByRole("button", { name: "Hello", exact: true });
+  await expect(task).toHaveAttribute("aria-selected", "true");
+  await expect(page.getByText("You are currently in position 1")).toBeVisible();
+  await expect(page.getByRole("progressbar")).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByRole("button", { name: /^Upload Video/ })).toBeDisabled();
+  await expect(page.getByRole("progressbar")).toBeHidden({ timeout: 15_000 });
+
+  await press(page, "Preview");
+  await expect(page.getByText("0:01", { exact: true })).toBeVisible();
+  await press(page, "Try on Robot");
+  await press(page, "OK");
+  await toast(page, "Try on Robot started");
+  await toast(page, "Try on Robot finished");
+  await press(page, "Export");
+  await page.getByRole("textbox").fill("HelloAll");
+  await press(page, "Export");
+  await press(page, "Overwrite");
+  await toast(page, "Exported successfully");
+
+  await page.goto("/(console)?source=video_imitation&id=HelloAll");
+  await expect(page.getByRole("button", { name: "HelloAll", exact: true })).toHaveAttribute("aria-selected", "true");
+  // The notice stays away.
+  await page.goto("/(creation)/imitate");
+  await expect(task).toBeVisible();
+  await expect(page.getByRole("checkbox")).toHaveCount(0);
+});

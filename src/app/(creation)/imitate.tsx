@@ -1,0 +1,1 @@
+export { ImitatePage as default } from "@/screens/imitate/ImitatePage";

@@ -1,0 +1,119 @@
+import { Image, View } from "react-native";
+
+import room from "@/assets/imitate/room-light.webp";
+import start from "@/assets/imitate/start.webp";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { useFlow } from "@/core/flow";
+import { LoadingModal } from "@/core/overlays/LoadingModal";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useOnLeave } from "@/core/useOnLeave";
+import { Screen } from "@/core/views/Screen";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
+import { useInitialization } from "@/robot-controls/posture/useInitialization";
+import { useTranslation } from "@/texts";
+
+import { ActionButtons } from "./actions/ActionButtons";
+import { exportMotion } from "./actions/exportMotion";
+import { endTrial, tryOnRobot, useTrial } from "./actions/tryOnRobot";
+import { VideoPreview } from "./preview/VideoPreview";
+import { type GenerateRecord, isUnderWay } from "./records/GenerateRecord";
+import { GenerateRecordList } from "./records/GenerateRecordList";
+import { useRecords } from "./records/useRecords";
+import { NoticeModal } from "./upload/NoticeModal";
+import { UploadRenameModal } from "./upload/UploadRenameModal";
+import { useNotice } from "./upload/useNotice";
+import { useUpload } from "./upload/useUpload";
+import { VideoUploadArea } from "./upload/VideoUploadArea";
+
+/** Turns the video of a person into a motion: upload it, follow the task, watch the motion, try it and export it. */
+export function ImitatePage() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { robotType, records, selected, moves, isLoading, hasFailed, isBusy, ...tasks } = useRecords();
+  const { pick, picked, drop, upload, isUploading } = useUpload(robotType, tasks.load);
+  const { notice, show, close } = useNotice();
+  const posture = useInitialization();
+
+  const isTrying = useTrial(({ isRunning }) => isRunning);
+  useOnLeave(endTrial);
+  const exporting = useFlow(async (step, record: GenerateRecord, name: string) => {
+    try {
+      await step(exportMotion(record, name, robotType));
+      toastApi.success(t("imitate.exportSuccess"));
+    } catch (error) {
+      toastApi.error((error as Error).message || t("imitate.exportFailed"));
+    }
+  });
+
+  return (
+    <Screen title={t("imitate.title")}>
+      <Image style={styles.room} source={room} />
+      <View style={styles.left}>
+        <VideoUploadArea
+          disabled={isUploading || records.some(isUnderWay)}
+          onPickVideo={pick}
+          onShowRequirements={show}
+        />
+        <GenerateRecordList
+          records={records}
+          selectedTaskId={selected?.task_id}
+          loading={isLoading}
+          hasFailed={hasFailed}
+          onSelect={tasks.select}
+          onRetry={() => tasks.load(true)}
+        />
+      </View>
+      <View style={styles.right}>
+        {isLoading || records.length === 0 ? (
+          <View style={styles.frame}>
+            {isLoading ? (
+              <LoadingState style={styles.nothing} />
+            ) : (
+              <EmptyState
+                style={styles.nothing}
+                title={t("imitate.previewEmpty")}
+                icon={start}
+                iconStyle={styles.start}
+              />
+            )}
+          </View>
+        ) : (
+          <>
+            <VideoPreview
+              activeRecord={selected}
+              canceling={!!selected && isBusy(selected)}
+              onCancelGenerate={() => selected && tasks.cancel(selected)}
+              onRefused={() => selected && tasks.renew(selected)}
+            />
+            <ActionButtons
+              record={selected}
+              moves={moves}
+              runLoading={isTrying}
+              isDeleting={!!selected && selected.status !== "queued" && isBusy(selected)}
+              onStartRobot={posture.openModal}
+              onRunOnDevice={(record) => tryOnRobot(record, () => tasks.renew(record))}
+              onExport={exporting.run}
+              onDelete={tasks.remove}
+            />
+          </>
+        )}
+      </View>
+      <NoticeModal isOpen={!!notice} showDontRemind={notice === "first"} onClose={close} />
+      <UploadRenameModal isOpen={!!picked} initialName={picked?.name ?? ""} onClose={drop} onConfirm={upload} />
+      <LoadingModal visible={isUploading} text={t("imitate.uploading")} showAnimation textColor={colors.text} />
+      <LoadingModal visible={exporting.isRunning} text={t("imitate.exporting")} textColor={colors.text} />
+      {posture.Modal}
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  room: at(0, 0, 1280, 800),
+  left: { position: "absolute", left: 24, top: 78, bottom: 0, width: 395 },
+  right: { position: "absolute", left: 443, top: 78, width: 813 },
+  frame: { height: 603, borderWidth: 1, borderRadius: 12, borderColor: colors.line },
+  nothing: { flex: 1, backgroundColor: "transparent" },
+  start: { square: 48 },
+});

@@ -1,0 +1,107 @@
+import { File } from "node:buffer";
+
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { getGenerateList } from "@/content/cloud/videoToMotionApi";
+import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
+import { pause } from "@/core/flow";
+import { recordsOf } from "@/core/fromOutside";
+import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
+import { stopRobot } from "@/robot-controls/stop/stopRobot";
+import { robotApi } from "@/robot-link";
+
+import { type GenerateRecord, mapItemToRecord } from "../records/GenerateRecord";
+import { exportMotion } from "./exportMotion";
+import { endTrial, tryOnRobot, useTrial } from "./tryOnRobot";
+
+const robotType = "HU_Q73_01";
+let simulated: Simulated;
+let record: GenerateRecord;
+beforeAll(async () => {
+  // The test environment has its own, which cannot be sent.
+  const form = await new Response(new URLSearchParams()).formData();
+  vi.stubGlobal("FormData", form.constructor);
+  vi.stubGlobal("File", File);
+  simulated = await startSimulated("127.0.0.103");
+  return simulated.stop;
+});
+beforeEach(async () => {
+  toastApi.close();
+  const { tasks } = await getGenerateList(robotType);
+  record = recordsOf(tasks).map(mapItemToRecord)[0]!;
+  simulated.cloud.received.length = 0;
+  simulated.told();
+});
+const isOver = () => until(useTrial, ({ isRunning }) => !isRunning);
+
+test("a motion is tried once, after which the robot walks again; that is no run for the statistics", async () => {
+  const { cloud, told } = simulated;
+  tryOnRobot(record);
+  await isOver();
+  expect([told(), toastNow()]).toEqual([["enter_videomimic", "set_walk_mode"], "Try on Robot finished"]);
+  expect(cloud.analytics.events.size).toBe(0);
+});
+
+test.each<[string, (simulated: Simulated) => unknown]>([
+  ["a stop", () => endings.stop()],
+  [
+    "a stop that the robot refuses, and late",
+    ({ robot }) => {
+      robot.answer("request_damping", { result: "fail" }, { delayMs: 300 });
+      return stopRobot();
+    },
+  ],
+  ["a lost link", ({ robot }) => endings.drop(robot)],
+  ["a screen that is left", endTrial],
+])("%s while the motion is copied: it never begins", async (_, end) => {
+  const { robot, told } = simulated;
+  robot.files.delay(100);
+  tryOnRobot(record);
+  await vi.waitFor(() => expect(robot.files.received.length).toBeGreaterThan(0), { interval: 5 });
+  robot.files.received.length = 0;
+  await end(simulated);
+  await isOver();
+  await pause(500);
+  expect(told()).not.toContain("enter_videomimic");
+  robot.files.delay(0);
+  robot.recover("request_damping");
+  if (robot.state.robot_status !== "Walk") await robotApi.requestStandup();
+});
+
+const uploads = () => simulated.cloud.received.filter(({ method }) => method === "POST");
+
+test("an export stores the film, the motion and what the work is made of, in the cloud and on the robot", async () => {
+  const { cloud, robot } = simulated;
+  await exportMotion(record, "Hello", robotType);
+  const { files, duration, kind } = [...cloud.content.works].find(({ name }) => name === "Hello")!;
+  expect([kind, duration, [...files.keys()].sort()]).toEqual([
+    "video_imitation",
+    record.duration_sec,
+    ["Hello.mp4", "action.txt", "source_material.txt"],
+  ]);
+  expect(JSON.parse(String(files.get("source_material.txt")!.read()))).toEqual({
+    version: 1,
+    actionNames: ["Hello"],
+    video: [{ file: "Hello.mp4", displayLabel: "Hello", timelineDurationSec: record.duration_sec }],
+    audio: [],
+  });
+  const motion = String(files.get("action.txt")!.read());
+  expect(motion).toMatch(/^time,/);
+  expect(String(robot.files.files.get("/imptdata/video_mimic_list/Hello/action.txt"))).toBe(motion);
+});
+
+test.each([
+  ["has expired", { status: 403, body: "<h1>403 Forbidden</h1>" }],
+  ["is empty", { headers: { "Content-Type": "text/plain" }, body: "" }],
+])("a file that %s is never stored", async (_, reply) => {
+  const { cloud } = simulated;
+  const stored = "GET /content/files/:key/:name";
+  for (const name of ["action.txt", "HelloAll.mp4"]) {
+    cloud.answer(stored, (call) => (call.params.name === name ? reply : cloud.content.storage.service[stored]!(call)));
+    const failing = { ...record, video: record.video!.replace(/[^/]+$/, "HelloAll.mp4") };
+    await expect(exportMotion(failing, "Broken", robotType)).rejects.toThrow("Request failed");
+  }
+  cloud.recover(stored);
+  expect(uploads()).toEqual([]);
+});

@@ -1,0 +1,43 @@
+import { create } from "zustand";
+
+import { robotNow } from "@/content/run/Run";
+import { runOnRobot } from "@/content/run/runOnRobot";
+import { performMotion } from "@/content/run/sequences/videoImitation";
+import { createFlow } from "@/core/flow";
+import { RequestError } from "@/core/http/request";
+import { toastApi } from "@/core/overlays/toastApi";
+import { i18n } from "@/texts";
+
+import type { GenerateRecord } from "../records/GenerateRecord";
+
+const TAG = "[video-mimic][真机试运行]";
+const texts = { started: "imitate.trialRunStarted", refused: "imitate.trialRunFailed" } as const;
+
+/** Whether the robot tries a motion. */
+export const useTrial = create<{ isRunning: boolean }>(() => ({ isRunning: false }));
+
+const flow = createFlow((isRunning) => useTrial.setState({ isRunning }));
+export const endTrial = flow.stop;
+
+/** Has the robot perform the motion of a task once. `onRefused`: the address of its file no longer holds. */
+export const tryOnRobot = (record: GenerateRecord, onRefused = () => {}) =>
+  flow.run(async (step) => {
+    const { task_id, actionTxtUrl } = record;
+    if (!actionTxtUrl) return toastApi.error(i18n.t("imitate.noActionData"));
+    if (!robotNow().isConnected) return toastApi.error(i18n.t("console.dance.runner.robotDisconnected"));
+    console.log(TAG, "开始", task_id);
+    const onFailed = (error: Error) => {
+      console.warn(TAG, "试运行失败", task_id);
+      if (error instanceof RequestError && error.status === 403) onRefused();
+      // A lost link tells of itself.
+      if (robotNow().isConnected) toastApi.error(error.message || i18n.t("imitate.sendFailed"));
+    };
+    await step(
+      runOnRobot(step, flow.stop, {
+        perform: (_, run) => performMotion(step, run, actionTxtUrl, texts),
+        record: ({ result }) => console.log(TAG, result, task_id),
+        onDone: () => toastApi.success(i18n.t("imitate.trialRunEnded")),
+        onFailed,
+      }),
+    );
+  });

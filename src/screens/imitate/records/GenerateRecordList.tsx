@@ -1,0 +1,86 @@
+import { FlashList } from "@shopify/flash-list";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { Pill } from "@/core/views/controls/Pill";
+import { FADE, FadedList } from "@/core/views/FadedList";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
+import { useTranslation } from "@/texts";
+
+import type { GenerateRecord } from "./GenerateRecord";
+import { RecordItem } from "./RecordItem";
+
+type GenerateRecordListProps = {
+  records: GenerateRecord[];
+  selectedTaskId?: string;
+  onSelect: (taskId: string) => void;
+  loading: boolean;
+  /** The list could not be loaded, which is not the same as an empty one. */
+  hasFailed: boolean;
+  onRetry: () => void;
+};
+
+/** Each row in sight has a player, and a tablet only so many decoders. */
+const DRAWN_BEYOND = 100;
+
+export function GenerateRecordList(props: GenerateRecordListProps) {
+  const { records, selectedTaskId, onSelect, loading, hasFailed, onRetry } = props;
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { scaledHeight } = useDesignScale();
+  const empty = hasFailed
+    ? { title: t("imitate.fetchListFailed") }
+    : { title: t("imitate.noRecords"), description: t("imitate.noRecordsDesc") };
+  return (
+    <View style={styles.area}>
+      <Text style={styles.heading}>{t("imitate.generateRecords")}</Text>
+      {loading ? (
+        <LoadingState style={styles.frame} />
+      ) : records.length === 0 ? (
+        <EmptyState style={styles.frame} {...empty}>
+          {hasFailed && <Pill style={styles.retry} label={t("swarm.linkWork.retry")} onPress={onRetry} />}
+        </EmptyState>
+      ) : (
+        <FadedList style={styles.list}>
+          <FlashList
+            contentContainerStyle={styles.rows}
+            showsVerticalScrollIndicator={false}
+            drawDistance={scaledHeight(DRAWN_BEYOND)}
+            data={records}
+            extraData={selectedTaskId}
+            keyExtractor={({ task_id }) => task_id}
+            renderItem={({ item }) => (
+              <RecordItem
+                // The list hands the state of a row on to another one.
+                key={`${item.task_id} ${item.video}`}
+                record={item}
+                isSelected={item.task_id === selectedTaskId}
+                onPress={() => onSelect(item.task_id)}
+              />
+            )}
+          />
+        </FadedList>
+      )}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  area: { flex: 1, marginTop: 24 },
+  heading: { marginBottom: 16, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
+  frame: {
+    flex: 1,
+    marginBottom: 24,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.line,
+    backgroundColor: "transparent",
+  },
+  retry: { marginTop: 16 },
+  // Wide enough for the pointer of the chosen row.
+  list: { flex: 1, marginRight: -12 },
+  rows: { paddingRight: 12, paddingBottom: FADE },
+});

@@ -1,0 +1,149 @@
+import { useIsFocused } from "expo-router";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+
+import {
+  cancelGenerateList,
+  deleteGenerateList,
+  getGenerateDetail,
+  getGenerateList,
+} from "@/content/cloud/videoToMotionApi";
+import { pause, type Step, useFlow } from "@/core/flow";
+import { isRecord, recordsOf } from "@/core/fromOutside";
+import type { RequestError } from "@/core/http/request";
+import { toastApi } from "@/core/overlays/toastApi";
+import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
+import { useFlows } from "@/core/useFlows";
+import { useRobotStore } from "@/robot-link";
+import { useTranslation } from "@/texts";
+
+import { type GenerateRecord, isUnderWay, mapItemToRecord } from "./GenerateRecord";
+import { emptyList, type RecordList, withLoaded, withoutRecord, withRecord } from "./recordList";
+
+const POLL_MS = 5_000;
+
+type State = RecordList & {
+  /** The records are for such robots only. */
+  robotType: string;
+  /** The robot that was connected when the last load ended. */
+  accid?: string;
+  hasFailed: boolean;
+};
+
+/** The user's tasks for robots like the connected one, and what can be done with them. */
+export function useRecords() {
+  const { t } = useTranslation();
+  const accid = useRobotStore(({ robot }) => robot.accid);
+  const robotType = resolveRobotTypeFromAccid(accid);
+  const isFocused = useIsFocused();
+  const start = useFlows();
+  const nothing: State = { ...emptyList, robotType, hasFailed: false };
+  const [state, setState] = useState(nothing);
+  const list = state.robotType === robotType ? state : nothing;
+  const change = (by: (list: RecordList) => RecordList) =>
+    setState((last) => (last.robotType === robotType ? { ...last, ...by(last) } : last));
+
+  /** Only the newest load counts. A failure is told aloud when the user waits for the list. */
+  const newest = useRef(0);
+  const load = (isAwaited = false) =>
+    start(async (step) => {
+      const turn = ++newest.current;
+      let tasks: unknown;
+      try {
+        ({ tasks } = await step(getGenerateList(robotType, { silent: true, signal: step.signal })));
+      } catch (error) {
+        console.warn("获取生成记录失败", (error as RequestError).status);
+        if (isAwaited && turn === newest.current) toastApi.error(t("imitate.fetchListFailed"));
+      }
+      if (turn !== newest.current) return;
+      const hasFailed = !Array.isArray(tasks);
+      console.log("获取生成记录列表", recordsOf(tasks).length);
+      setState((last) => {
+        const known = last.robotType === robotType ? last : nothing;
+        const records = hasFailed ? known : withLoaded(known, recordsOf(tasks).map(mapItemToRecord));
+        return { ...records, robotType, accid, hasFailed };
+      });
+    });
+  const open = useEffectEvent(() => void load(true));
+  useEffect(() => {
+    if (isFocused) open();
+  }, [isFocused, accid]);
+
+  /** Nothing when the service does not tell. A task that is gone has ended. */
+  const look = async (id: string, signal: AbortSignal) => {
+    const task = await getGenerateDetail(id, { silent: true, signal }).catch(({ status }: RequestError) =>
+      status === 404 ? { status: "FAILED" } : undefined,
+    );
+    return isRecord(task) && task.status ? mapItemToRecord({ ...task, task_id: id }, 0) : undefined;
+  };
+  /** The list tells how a task has ended. It may lag behind: then the task is followed further. */
+  const following = useFlow(async (step, id: string) => {
+    for (;;) {
+      await step(pause(POLL_MS));
+      const record = await step(look(id, step.signal));
+      if (!record) continue;
+      if (isUnderWay(record)) change((last) => withRecord(last, record));
+      else await step(load());
+    }
+  });
+  const followed = list.records.find(isUnderWay)?.task_id;
+  const follow = useEffectEvent(following.run);
+  const { stop } = following;
+  useEffect(() => {
+    if (!isFocused || followed === undefined) return;
+    follow(followed);
+    return stop;
+  }, [isFocused, followed, accid, stop]);
+
+  const [busyIds, setBusyIds] = useState<string[]>([]);
+  const during = ({ task_id }: GenerateRecord, job: (step: Step) => Promise<void>) =>
+    void start(async (step) => {
+      setBusyIds((ids) => [...ids, task_id]);
+      step.atEnd(() => setBusyIds((ids) => ids.filter((id) => id !== task_id)));
+      await step(job(step));
+    });
+  const cancel = (record: GenerateRecord) =>
+    during(record, async (step) => {
+      try {
+        await step(cancelGenerateList(record.task_id));
+      } catch {
+        console.warn("取消生成失败", record.task_id);
+        return toastApi.error(t("imitate.cancelGenerateFailed"));
+      }
+      change((last) => withRecord(last, { ...record, status: "failed" }));
+      toastApi.success(t("imitate.cancelGenerateSuccess"));
+      void load();
+    });
+  const remove = (record: GenerateRecord) =>
+    during(record, async (step) => {
+      try {
+        await step(deleteGenerateList(record.task_id));
+      } catch {
+        console.warn("删除失败", record.task_id);
+        return toastApi.error(t("imitate.deleteFailed"));
+      }
+      // A list that is on its way still has it.
+      newest.current++;
+      change((last) => withoutRecord(last, record.task_id));
+      toastApi.success(t("imitate.deleteSuccess"));
+    });
+
+  return {
+    robotType,
+    records: list.records,
+    selected: list.records.find(({ task_id }) => task_id === list.selectedId),
+    moves: list.moves,
+    isLoading: list.accid !== accid,
+    hasFailed: list.hasFailed,
+    isBusy: ({ task_id }: GenerateRecord) => busyIds.includes(task_id),
+    select: (selectedId: string) => change((last) => ({ ...last, selectedId })),
+    load,
+    /** Its files may have got new addresses. */
+    renew: ({ task_id }: GenerateRecord) =>
+      void start(async (step) => {
+        const record = await step(look(task_id, step.signal));
+        if (record) change((last) => withRecord(last, record));
+      }),
+    cancel,
+    remove,
+  };
+}

@@ -1,0 +1,66 @@
+import { useState } from "react";
+import { View } from "react-native";
+
+import { NameField } from "@/content/export/NameField";
+import { designStyles } from "@/core/design/designStyles";
+import { isPlainName } from "@/core/isPlainName";
+import { DialogCard } from "@/core/overlays/DialogCard";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { useTranslation } from "@/texts";
+
+import { withoutMp4 } from "./videoRules";
+
+type RenameFormProps = {
+  /** The file's, which may be longer than what can be typed. */
+  initialName: string;
+  onClose: () => void;
+  onConfirm: (name: string) => void;
+};
+
+const MAX_LENGTH = 10;
+
+/** Asks for the name of a video that is to become a motion. */
+export function UploadRenameModal({ isOpen, ...form }: RenameFormProps & { isOpen: boolean }) {
+  const { t } = useTranslation();
+  const title = t("imitate.confirmUpload");
+  return (
+    <DialogCard isOpen={isOpen} hasCross width={560} minHeight={364} title={title} onClose={form.onClose}>
+      <RenameForm key={form.initialName} {...form} />
+    </DialogCard>
+  );
+}
+
+function RenameForm({ initialName, onClose, onConfirm }: RenameFormProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [text, setText] = useState(withoutMp4(initialName));
+  const [isWrong, setIsWrong] = useState(false);
+  const name = withoutMp4(text.trim());
+  const change = (typed: string) => {
+    setText(withoutMp4(typed).slice(0, MAX_LENGTH));
+    setIsWrong(false);
+  };
+  const confirm = () => (isPlainName(name) ? onConfirm(name) : setIsWrong(true));
+  return (
+    <>
+      <View style={styles.body}>
+        <NameField
+          label={t("imitate.fileNameLabel")}
+          placeholder={t("imitate.fileNamePlaceholder")}
+          value={text}
+          canClear
+          error={isWrong ? t("imitate.invalidNameChars") : undefined}
+          onChangeText={change}
+        />
+      </View>
+      <DialogFooter
+        buttons={[
+          { label: t("common.cancel"), onPress: onClose },
+          { label: t("imitate.confirm"), isMain: true, disabled: !name, onPress: confirm },
+        ]}
+      />
+    </>
+  );
+}
+
+const useStyles = designStyles({ body: { flexGrow: 1, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 } });

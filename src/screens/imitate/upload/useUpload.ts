@@ -1,0 +1,55 @@
+import { useState } from "react";
+
+import { uploadVideo } from "@/content/cloud/videoToMotionApi";
+import { useFlow } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { mediaLibrary } from "@/platform/mediaLibrary";
+import { pickVideo, type PickedVideo } from "@/platform/pickVideo";
+import { useTranslation } from "@/texts";
+
+import { fileNameOf, refusalOf, withMp4 } from "./videoRules";
+
+/** From a video on this device to a task: picked, checked, named and uploaded. `load` fetches the tasks anew. */
+export function useUpload(robotType: string, load: (isAwaited: boolean) => Promise<void>) {
+  const { t } = useTranslation();
+  const [picked, setPicked] = useState<PickedVideo>();
+
+  const picking = useFlow(async (step) => {
+    try {
+      if (!(await step(mediaLibrary.askPermission("video")))) {
+        return toastApi.error(t("imitate.albumPermissionDenied"));
+      }
+      const video = await step(pickVideo());
+      if (!video) return;
+      const refusal = refusalOf(video);
+      if (refusal) return toastApi.error(t(refusal));
+      setPicked({ ...video, name: withMp4(fileNameOf(video) || t("imitate.unknownVideo")) });
+    } catch (error) {
+      console.warn("[imitate] no video picked", error);
+      toastApi.error(t("imitate.uploadFailed"));
+    }
+  });
+
+  const uploading = useFlow(async (step, { address, type }: PickedVideo, name: string) => {
+    let isDone = true;
+    try {
+      await step(uploadVideo({ address, type, name: withMp4(name) }, robotType, name));
+    } catch (error) {
+      isDone = false;
+      toastApi.error((error as Error).message || t("imitate.uploadFailed"));
+    }
+    // Also after a failure: the video may have arrived all the same.
+    await step(load(isDone));
+  });
+
+  return {
+    pick: picking.run,
+    picked,
+    drop: () => setPicked(undefined),
+    upload(name: string) {
+      setPicked(undefined);
+      if (picked) uploading.run(picked, name);
+    },
+    isUploading: uploading.isRunning,
+  };
+}
