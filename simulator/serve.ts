@@ -1,5 +1,6 @@
 import { once } from "node:events";
 import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
+import { createServer as createSecureServer } from "node:https";
 import type { AddressInfo } from "node:net";
 import { buffer } from "node:stream/consumers";
 
@@ -12,12 +13,13 @@ type Answer = Reply | undefined | Handler;
 /** Whether a call gets through: "away" cuts the connection, "powerless" leaves it open and silent. */
 export type Presence = "here" | "away" | "powerless";
 
-/** Serves endpoints over HTTP. `answer` and `delay` make them misbehave. */
+/** Serves endpoints over HTTP, or HTTPS with a certificate. `answer` and `delay` make them misbehave. */
 export async function serve(
   service: Service,
   address: string,
   port: number,
   presenceFor: (call: Call) => Presence = () => "here",
+  certificate?: { key: string; cert: string },
 ) {
   const endpoints = Object.entries(service).map(([name, handler]) => ({ name, handler, pattern: patternOf(name) }));
   const received: Call[] = [];
@@ -38,7 +40,7 @@ export async function serve(
     return { status: 404, body: { message: `Nothing answers at ${line}` } };
   }
 
-  const server = createServer(async (request, response) => {
+  const respond = async (request: IncomingMessage, response: ServerResponse) => {
     if (answersPreflight(request, response)) return;
     const call = await readCall(request);
     if (!isByHand(call)) {
@@ -54,7 +56,8 @@ export async function serve(
     if (!answer) return;
     response.writeHead(answer.status ?? 200, { "Content-Type": "application/json", ...answer.headers });
     response.end(answer.headers?.["Content-Type"] ? answer.body : (JSON.stringify(answer.body) ?? ""));
-  });
+  };
+  const server = certificate ? createSecureServer(certificate, respond) : createServer(respond);
   const listen = async (at: number) => {
     server.listen(at, address);
     await once(server, "listening");

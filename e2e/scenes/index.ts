@@ -1,4 +1,5 @@
 import { authScenes } from "./auth";
+import { configScenes } from "./config";
 import { consoleScenes } from "./console";
 import { creationScenes } from "./creation";
 import { deviceScenes } from "./device";
@@ -15,6 +16,7 @@ export const scenes: Scenes = {
   ...homeScenes,
   ...consoleScenes,
   ...creationScenes,
+  ...configScenes,
   ...smartTaskScenes,
   ...imitateScenes,
   ...profileScenes,

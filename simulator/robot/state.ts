@@ -4,6 +4,7 @@ import { performanceState } from "./parts/performance";
 import { postureState } from "./parts/posture";
 import { powerState } from "./parts/power";
 import { settingsState } from "./parts/settings";
+import { visionState } from "./parts/vision";
 import { voiceState } from "./parts/voice";
 import { walkingState } from "./parts/walking";
 import { wifiState } from "./parts/wifi";
@@ -26,6 +27,7 @@ export const createState = () =>
     ...performanceState,
     ...workflowState,
     ...voiceState,
+    ...visionState,
   });
 
 export type RobotState = ReturnType<typeof createState>;

@@ -6,6 +6,8 @@ type Abilities = {
   hasGaits: boolean;
   hasLight: boolean;
   hasConfiguration: boolean;
+  /** Talks with people, who may speak through the tablet. */
+  hasVoice: boolean;
   hasSmartTasks: boolean;
   /** From videos, and taught by hand. */
   learnsMotions: boolean;
@@ -20,6 +22,7 @@ const abilities: Record<ProductLine, Abilities> = {
     hasGaits: true,
     hasLight: true,
     hasConfiguration: true,
+    hasVoice: true,
     hasSmartTasks: true,
     learnsMotions: true,
     hasLowPowerMode: true,
@@ -29,6 +32,7 @@ const abilities: Record<ProductLine, Abilities> = {
     hasGaits: false,
     hasLight: false,
     hasConfiguration: false,
+    hasVoice: false,
     hasSmartTasks: false,
     learnsMotions: false,
     hasLowPowerMode: false,

@@ -5,20 +5,23 @@ export const postureState = {
   robot_status: "Walk",
   /** How long it takes to stand up, sit down and the like. */
   postureMs: 1_000,
+  /** What becomes of a calibration; one that "neverEnds" keeps the robot in it. */
+  calibration: "works" as "works" | "declined" | "fails" | "neverEnds",
+  calibrationMs: 5_000,
 };
 
 /** Brings the robot into a state, through another one that it reports on the way. */
-export type Move = (through: string, to: string) => Promise<Data>;
+export type Move = (through: string, to: string, ms?: number) => Promise<Data>;
 
-export function createPosture({ state, change }: Body): Part & { move: Move } {
+export function createPosture({ state, change, say }: Body): Part & { move: Move } {
   let lastMove = Symbol();
 
   /** Takes its time. Whatever else the robot does meanwhile, above all damping, ends it. */
-  const move: Move = async (through, to) => {
+  const move: Move = async (through, to, ms = state.postureMs) => {
     const thisMove = Symbol(to);
     lastMove = thisMove;
     change({ robot_status: through });
-    await pause(state.postureMs);
+    await pause(ms);
     if (lastMove !== thisMove || state.robot_status !== through) return refused("Interrupted");
     change({ robot_status: to });
     return done;
@@ -34,7 +37,17 @@ export function createPosture({ state, change }: Body): Part & { move: Move } {
       request_standup: ({ mode }) => move(mode === "sitting" ? "FromBoxStandUp" : "StandUp", "Walk"),
       request_lie_down: () => move("LieDown", "LieDown"),
       request_from_stand_to_sit: () => move("SitDown", "SitDown"),
-      request_calibrate: () => move("Calibration", "ZeroTorque"),
+      /** Answered at once; the robot tells its end apart. */
+      request_calibrate() {
+        const { calibration, calibrationMs } = state;
+        if (calibration === "declined") return refused("Not in its sling");
+        if (calibration === "neverEnds") change({ robot_status: "Calibration" });
+        else
+          void move("Calibration", "ZeroTorque", calibrationMs).then((end) =>
+            say("notify_calibrate", calibration === "fails" ? refused("Left knee out of range") : end),
+          );
+        return done;
+      },
       request_set_walk_mode: () => move("IkStand", "Walk"),
       request_enter_low_power() {
         if (state.robot_status !== "Walk") return { result: "fail_invalid_mode" };

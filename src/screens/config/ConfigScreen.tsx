@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { VoiceFloatingEntry } from "@/robot-controls/talk/VoiceFloatingEntry";
 import { useTranslation } from "@/texts";
 
 import { RobotCalibratfion } from "./calibration/RobotCalibratfion";
@@ -45,6 +46,7 @@ export function ConfigScreen() {
           <Panel />
         </PanelArea>
       </View>
+      <VoiceFloatingEntry visible={menu.entry === "voice"} />
     </Screen>
   );
 }

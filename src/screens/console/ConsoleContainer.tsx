@@ -10,6 +10,7 @@ import { useRemote } from "@/robot-controls/joystick/useRemote";
 import { VirtualJoystick } from "@/robot-controls/joystick/VirtualJoystick";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { RobotBar } from "@/robot-controls/RobotBar";
+import { VoiceFloatingEntry } from "@/robot-controls/talk/VoiceFloatingEntry";
 import { useRobotAbilities } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
@@ -35,7 +36,7 @@ export function ConsoleContainer({
 }: ConsoleContainerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { hasSmartTasks, hasGamepad, hasConfiguration } = useRobotAbilities();
+  const { hasSmartTasks, hasGamepad, hasConfiguration, hasVoice } = useRobotAbilities();
   const [refusal, setRefusal] = useState<TextKey>();
   const posture = useInitialization();
   const remote = useRemote(posture.openModal);
@@ -69,6 +70,7 @@ export function ConsoleContainer({
         onStore={onPausePreview}
         onStoreRefused={() => setRefusal("console.container.blockedOperationTitle")}
       />
+      <VoiceFloatingEntry visible={hasVoice} bottom={112} />
       {posture.Modal}
       <VirtualJoystick visible={remote.isOpen} onClose={remote.close} />
       <ConfirmDialog

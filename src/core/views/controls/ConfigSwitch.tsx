@@ -14,9 +14,18 @@ type ConfigSwitchProps = {
   disabled?: boolean;
   /** Its owner carries out a change: a spinner turns in the knob, and presses do nothing. */
   loading?: boolean;
+  /** A press has the robot move. */
+  setsMoving?: boolean;
 };
 
-export function ConfigSwitch({ value, onValueChange, label, disabled = false, loading = false }: ConfigSwitchProps) {
+export function ConfigSwitch({
+  value,
+  onValueChange,
+  label,
+  disabled = false,
+  loading = false,
+  setsMoving,
+}: ConfigSwitchProps) {
   const styles = useStyles();
   const isInactive = disabled || loading;
   const color = value ? colors.goFilled : colors.control;
@@ -30,6 +39,7 @@ export function ConfigSwitch({ value, onValueChange, label, disabled = false, lo
       activeOpacity={1}
       hitSlop={8}
       disabled={isInactive}
+      setsMoving={setsMoving}
       onPress={() => onValueChange(!value)}
     >
       <View style={[styles.knob, value && styles.knobOn]}>

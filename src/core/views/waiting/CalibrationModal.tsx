@@ -6,7 +6,7 @@ import innerRing from "@/assets/core/ring-inner.webp";
 import outerRing from "@/assets/core/ring-outer.webp";
 import { QuietButton } from "@/core/views/controls/QuietButton";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 import { ProgressBar, type ProgressBarProps } from "./ProgressBar";
@@ -68,8 +68,17 @@ const useStyles = designStyles({
     overflow: "hidden",
     backgroundColor: colors.ground,
   },
-  backdrop: at(0, 0, 1280, 800),
-  raised: { top: -232, height: 1032 },
+  // As large as the window, its light in the middle of whatever it covers.
+  backdrop: {
+    position: "absolute",
+    left: "50%",
+    top: "50%",
+    width: 1280,
+    height: 800,
+    marginLeft: -640,
+    marginTop: -400,
+  },
+  raised: { height: 1032, marginTop: -632 },
   rings: { top: -50, square: 400, alignItems: "center", justifyContent: "center" },
   innerRing: { position: "absolute", square: 332 },
   outerRing: { position: "absolute", square: 400 },

@@ -1,1 +1,40 @@
-export const LightPanel = () => null;
+import { useState } from "react";
+
+import { toastApi } from "@/core/overlays/toastApi";
+import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
+import { useRobotStore } from "@/robot-link";
+import { useTranslation } from "@/texts";
+
+import { PanelCard } from "../parts/PanelCard";
+import { SettingRow } from "../parts/SettingRow";
+import { switchLight } from "./switchLight";
+
+/** The light on the robot's chest. */
+export function LightPanel() {
+  const { t } = useTranslation();
+  // Read once: from then on only the robot's answers move the switch.
+  const [light, setLight] = useState(() => useRobotStore.getState().robot.lightStatus);
+  const [isBusy, setIsBusy] = useState(false);
+
+  async function toggle(isWanted: boolean) {
+    setIsBusy(true);
+    toastApi.loading(t(`config.light.${isWanted ? "turningOn" : "turningOff"}`));
+    const outcome = await switchLight(isWanted);
+    if (outcome.light) setLight(outcome.light);
+    if (outcome.told) toastApi.success(t(`config.light.${outcome.told}`));
+    else toastApi.error(t(`config.light.${isWanted ? "turnOnFailed" : "turnOffFailed"}`));
+    setIsBusy(false);
+  }
+  return (
+    <PanelCard>
+      <SettingRow title={t("config.light.chestLight")} description={t("config.light.chestLightDesc")}>
+        <ConfigSwitch
+          value={light === "1"}
+          label={t("config.light.chestLight")}
+          loading={isBusy}
+          onValueChange={toggle}
+        />
+      </SettingRow>
+    </PanelCard>
+  );
+}

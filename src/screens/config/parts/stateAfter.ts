@@ -1,15 +1,19 @@
 import { until } from "@/core/until";
 import { useRobotStore } from "@/robot-link";
 
-/** How long a lost link may take to come back, in milliseconds. */
-const PATIENCE = 10_000;
-
 /**
  * What a command has led to: the state in the robot's answer. No answer is no refusal: the robot is then asked for its
- * state, once it can be reached again. Nothing when it cannot tell, or another robot has taken its place.
+ * state, once it can be reached again. Nothing when that is not to be had `withinMs` of the command, or when another
+ * robot has taken its place.
  */
-export async function stateAfter<State>(name: string, answer: Promise<State>, read: () => Promise<State>) {
+export async function stateAfter<State>(
+  name: string,
+  answer: Promise<State>,
+  read: () => Promise<State>,
+  withinMs = 15_000,
+) {
   const { accid, isConnected } = useRobotStore.getState().robot;
+  const end = Date.now() + withinMs;
   try {
     return await answer;
   } catch (error) {
@@ -17,7 +21,7 @@ export async function stateAfter<State>(name: string, answer: Promise<State>, re
   }
   if (!isConnected) return undefined;
   // With the link the battery is forgotten: once it is known, the robot has reported anew.
-  await until(useRobotStore, ({ robot }) => robot.isManualDisconnect || robot.battery !== "", PATIENCE);
-  if (useRobotStore.getState().robot.accid !== accid) return undefined;
+  const isBack = await until(useRobotStore, ({ robot }) => robot.battery !== "", Math.max(0, end - Date.now()));
+  if (!isBack || useRobotStore.getState().robot.accid !== accid) return undefined;
   return read().catch(() => undefined);
 }

@@ -1,1 +1,31 @@
-export const VisionPanel = () => null;
+import { useEffect } from "react";
+
+import { designStyles } from "@/core/design/designStyles";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
+import { needStop } from "@/robot-controls/stop/stopsInSight";
+
+import { FEATURES } from "./features";
+import { useVision } from "./useVision";
+import { VisionCard } from "./VisionCard";
+
+/** What the robot does with its camera. */
+export function VisionPanel() {
+  const styles = useStyles();
+  const { isLoading, enabled, busy, toggleVisionSetting } = useVision();
+  // Whoever stands before the robot moves it.
+  const isImitating = !!enabled.imitation;
+  useEffect(() => (isImitating ? needStop() : undefined), [isImitating]);
+
+  if (isLoading) return <LoadingState style={styles.loading} />;
+  return FEATURES.map((feature) => (
+    <VisionCard
+      key={feature}
+      feature={feature}
+      isEnabled={!!enabled[feature]}
+      isBusy={!!busy[feature]}
+      onToggle={(isWanted) => toggleVisionSetting(feature, isWanted)}
+    />
+  ));
+}
+
+const useStyles = designStyles({ loading: { minHeight: 600 } });

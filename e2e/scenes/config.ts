@@ -1,0 +1,51 @@
+import { common } from "../../src/texts/common";
+import { config as texts } from "../../src/texts/config";
+import { type App, pemko, type Scene, type Scenes } from "./scene";
+
+const { robotCalibration } = common.components;
+type Text = readonly [string, string];
+
+/** A panel of the menu, and what is done there. */
+const panel = (name: Text, steps: (app: App) => unknown = () => {}, prepare?: Scene["prepare"]): Scene => ({
+  route: "(config)",
+  prepare,
+  async steps(app) {
+    await app.page.getByRole("tab", { name: new RegExp(`^(${name.join("|")})$`) }).click();
+    await steps(app);
+  },
+});
+
+const talkButton = new RegExp(texts.voice.quickEntry.join("|"));
+/** Opens the button, and holds it if the robot is to hear something. */
+const talking =
+  (isHeld: boolean) =>
+  async ({ page, press }: App) => {
+    await press(talkButton);
+    await page.waitForTimeout(1_000);
+    const { x, y } = (await page
+      .getByRole("button", { name: new RegExp(texts.voice.holdToTalk.join("|")) })
+      .boundingBox())!;
+    await page.mouse.move(x + 50, y + 50);
+    if (isHeld) await page.mouse.down();
+  };
+
+export const configScenes: Scenes = {
+  "config-vision": panel(texts.menu.vision),
+  "config-light": panel(texts.menu.light),
+  "config-calibration": panel(texts.menu.calibration),
+  "config-calibration-pemko": pemko(panel(texts.menu.calibration)),
+  "config-calibration-info": panel(texts.menu.calibration, ({ press }) => press(robotCalibration.infoLink)),
+  "config-calibrating": panel(texts.menu.calibration, async ({ page, press, robot }) => {
+    robot.change({ calibrationMs: 60_000 });
+    await page.waitForTimeout(1_100);
+    await press(robotCalibration.start);
+    await page.waitForTimeout(3_500);
+  }),
+  "config-joystick": panel(texts.menu.joystick),
+  "config-joystick-stick": panel(texts.menu.joystick, ({ press }) => press(texts.joystick.stickTriggerCalibration)),
+  "config-joystick-gyro": panel(texts.menu.joystick, ({ press }) => press(texts.joystick.gyroCalibration)),
+  "config-hand": panel(texts.menu.cleverHand),
+  "home-talk": { route: "home", steps: talking(false) },
+  "home-talk-held": { route: "home", steps: talking(true) },
+  "console-talk": { route: "(console)", steps: talking(true) },
+};

@@ -1,0 +1,68 @@
+import type { Service } from "../../service";
+import { ownCertificate } from "./certificate";
+import type { Host } from "./host";
+
+const RATE = 16_000;
+
+/** Samples as a file that every player knows. */
+function toWav(samples: Buffer) {
+  const head = Buffer.alloc(44);
+  head.write("RIFF", 0);
+  head.writeUInt32LE(36 + samples.length, 4);
+  head.write("WAVEfmt ", 8);
+  head.writeUInt32LE(16, 16);
+  head.writeUInt16LE(1, 20);
+  head.writeUInt16LE(1, 22);
+  head.writeUInt32LE(RATE, 24);
+  head.writeUInt32LE(RATE * 2, 28);
+  head.writeUInt16LE(2, 32);
+  head.writeUInt16LE(16, 34);
+  head.write("data", 36);
+  head.writeUInt32LE(samples.length, 40);
+  return Buffer.concat([head, samples]);
+}
+
+const page = (count: number) => `<!doctype html><meta charset="utf-8"><title>Robot panel</title>
+<body style="font:18px sans-serif;background:#0a0b0f;color:#f5f5f5;padding:24px"><h1>What the robot was told</h1>
+${count ? "" : "<p>Nothing yet. The app may talk to it from now on."}
+${Array.from({ length: count }, (_, i) => `<p><audio controls src="/recordings/${i + 1}.wav"></audio>`).join("")}`;
+
+/** Takes speech from the tablet in place of the robot's own microphone, and keeps it to be played. */
+export async function startPanel(host: Host) {
+  /** The robot hears by itself. */
+  const microphone = { isOn: true };
+  const recordings: Buffer[] = [];
+  let pieces: Buffer[] = [];
+  const refusal = (message: string) => ({ status: 400, body: { message } });
+
+  const service: Service = {
+    "POST /api/audio-input/mic": ({ body }) => {
+      if (typeof body?.enabled !== "boolean") return refusal("enabled is missing");
+      microphone.isOn = body.enabled;
+      // What was never finished is dropped.
+      if (microphone.isOn) pieces = [];
+      return { body: { enabled: microphone.isOn } };
+    },
+    "POST /api/audio-input/recording/chunk": ({ body }) => {
+      const { sample_rate, channels, format, audio_b64 } = body ?? {};
+      if (microphone.isOn) return refusal("The robot's microphone is on");
+      if (sample_rate !== RATE || channels !== 1 || format !== "pcm16le") return refusal("Unknown sound");
+      const piece = Buffer.from(String(audio_b64), "base64");
+      if (!piece.length || piece.length % 2) return refusal("No whole samples");
+      pieces.push(piece);
+      return { body: { result: "success" } };
+    },
+    "POST /api/audio-input/recording/finish": () => {
+      if (!pieces.length) return refusal("Nothing was said");
+      recordings.push(toWav(Buffer.concat(pieces)));
+      pieces = [];
+      return { body: { result: "success" } };
+    },
+    "GET /": () => ({ headers: { "Content-Type": "text/html" }, body: page(recordings.length) }),
+    "GET /recordings/:number.wav": ({ params }) => {
+      const body = recordings[Number(params.number) - 1];
+      return body ? { headers: { "Content-Type": "audio/wav" }, body } : { status: 404 };
+    },
+  };
+  return { ...(await host(service, 8091, ownCertificate())), microphone, recordings };
+}

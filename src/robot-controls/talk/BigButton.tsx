@@ -1,0 +1,55 @@
+import { LinearGradient } from "expo-linear-gradient";
+import Mic from "lucide-react-native/icons/mic";
+import { StyleSheet, View } from "react-native";
+import { Gesture, GestureDetector } from "react-native-gesture-handler";
+
+import { colors, gradients } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useTakesPresses } from "@/core/overlays/Appearing";
+import { Icon } from "@/core/views/Icon";
+import { useTranslation } from "@/texts";
+
+import { talk, useTalk } from "./talk";
+
+/** The mean height of the bars, in design pixels, from which on a voice is loud. */
+const LOUD = 20;
+
+/** Held by one finger, wherever on the screen that wanders. */
+export function BigButton({ isRecording }: { isRecording: boolean }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isLoud = useTalk(({ bars }) => bars.reduce((sum, height) => sum + height, 0) > LOUD * bars.length);
+  const hold = Gesture.Pan()
+    .runOnJS(true)
+    .minDistance(0)
+    .enabled(useTakesPresses())
+    .onBegin(() => void talk.handlePressIn())
+    .onFinalize(talk.handlePressOut);
+  return (
+    <GestureDetector gesture={hold}>
+      <View style={styles.button} role="button" aria-label={t("config.voice.holdToTalk")} aria-pressed={isRecording}>
+        {isRecording && <View style={[styles.ring, isLoud && styles.wideRing]} />}
+        <LinearGradient
+          style={[StyleSheet.absoluteFill, styles.surface]}
+          colors={isRecording ? ["#1FB593", "#12806A"] : gradients.main}
+        />
+        <Icon of={Mic} size={40} color={isRecording ? colors.text : colors.ground} />
+      </View>
+    </GestureDetector>
+  );
+}
+
+const useStyles = designStyles({
+  button: { square: 100, alignItems: "center", justifyContent: "center" },
+  surface: { borderRadius: 50 },
+  ring: {
+    position: "absolute",
+    left: -5,
+    top: -5,
+    square: 110,
+    borderWidth: 2,
+    borderRadius: 55,
+    borderColor: `${colors.go}66`,
+  },
+  wideRing: { left: -8, top: -8, square: 116, borderRadius: 58, borderColor: `${colors.go}B3` },
+});

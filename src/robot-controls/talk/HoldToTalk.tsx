@@ -1,0 +1,67 @@
+import X from "lucide-react-native/icons/x";
+import { useEffect, useState } from "react";
+import { Text, View } from "react-native";
+import Animated, { FadeIn } from "react-native-reanimated";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { Appearing } from "@/core/overlays/Appearing";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { BigButton } from "./BigButton";
+import { LevelBars } from "./LevelBars";
+import { Shade } from "./Shade";
+import { talk, useTalk } from "./talk";
+import type { Floating } from "./useFloatingPlace";
+
+type HoldToTalkProps = Pick<Floating, "place" | "keepIn"> & { onClose: () => void };
+
+/** The opened button: it listens while it is held. */
+export function HoldToTalk({ place, keepIn, onClose }: HoldToTalkProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { scaledWidth, scaledHeight, scaledFontSize } = useDesignScale();
+  const isRecording = useTalk((state) => state.isRecording);
+  const [width, setWidth] = useState(0);
+  const height = scaledWidth(100) + scaledHeight(8) + scaledFontSize(26);
+  useEffect(() => talk.handlePressOut, []);
+  return (
+    <Animated.View
+      style={[styles.row, keepIn(place, { width, height })]}
+      entering={FadeIn.duration(200)}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+    >
+      <Shade style={styles.shade} />
+      <Appearing>
+        {isRecording && <LevelBars />}
+        <View style={styles.main}>
+          <BigButton isRecording={isRecording} />
+          <Text style={styles.label}>{t(isRecording ? "config.voice.releaseToEnd" : "config.voice.holdToTalk")}</Text>
+        </View>
+        <Touchable style={styles.cross} aria-label={t("common.close")} hitSlop={8} onPress={onClose}>
+          <Icon of={X} size={20} color={colors.body} />
+        </Touchable>
+      </Appearing>
+    </Animated.View>
+  );
+}
+
+const useStyles = designStyles({
+  row: { position: "absolute", zIndex: 20, flexDirection: "row", alignItems: "flex-start" },
+  // Its middle is that of the big button.
+  shade: { position: "absolute", right: -248, top: -290 },
+  main: { width: 120, alignItems: "center", gap: 8 },
+  label: { fontSize: 16, lineHeight: 26, fontWeight: "500", color: colors.text },
+  cross: {
+    square: 32,
+    alignItems: "center",
+    justifyContent: "center",
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: colors.control,
+    backgroundColor: colors.surface,
+  },
+});

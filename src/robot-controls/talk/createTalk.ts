@@ -1,0 +1,128 @@
+import { toastApi } from "@/core/overlays/toastApi";
+import type { Recorder } from "@/platform/recorder";
+import { i18n } from "@/texts";
+
+import { createSpeech } from "./createSpeech";
+import type { PanelApi } from "./panelApi";
+import { downsample, getVoiceWaveBars, idleBars, TARGET_RATE } from "./samples";
+
+/** A fifth of a second, in samples: nobody has said anything in less. */
+const SHORTEST = 3_200;
+
+export type TalkState = { isRecording: boolean; bars: number[] };
+type Outside = {
+  recorder: Recorder;
+  panel: PanelApi;
+  isConnected: () => boolean;
+  /** Resolves once the robot can be reached again. */
+  linkIsBack: () => Promise<unknown>;
+  onChange: (change: Partial<TalkState>) => void;
+};
+type Speech = ReturnType<typeof createSpeech>;
+
+/**
+ * Hands the user's speech to the robot while a button is held, with the robot's own microphone off. One hold follows the
+ * other: the next begins only when the robot hears by itself again.
+ */
+export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange }: Outside) {
+  let isHeld = false;
+  let phase: "idle" | "starting" | "recording" | "stopping" = "idle";
+  /** The robot's microphone is off, or may be. */
+  let isRobotDeaf = false;
+  let letGo = () => {};
+
+  async function handlePressIn() {
+    if (phase === "stopping") return;
+    isHeld = true;
+    // The hold before was let go too soon: once that is undone, it goes on with this press.
+    if (phase !== "idle") return;
+    while (isHeld) {
+      phase = "starting";
+      await hold();
+    }
+    phase = "idle";
+  }
+  /** The finger has left, or the button is gone. */
+  function handlePressOut() {
+    isHeld = false;
+    letGo();
+  }
+
+  async function hold() {
+    const speech = createSpeech(panel.uploadAudioInputChunk, (error) => {
+      console.warn("[voice-floating] upload voice chunk failed", error);
+      toastApi.error(i18n.t("config.voice.voiceInputUploadFailed"));
+    });
+    const stopRecorder = await startVoiceInput(speech);
+    if (stopRecorder) {
+      phase = "recording";
+      onChange({ isRecording: true });
+      await new Promise<void>((resolve) => (isHeld ? (letGo = resolve) : resolve()));
+      phase = "stopping";
+      stopRecorder();
+      onChange({ isRecording: false, bars: idleBars });
+      await endSpeech(speech);
+    }
+    await restoreRobotMic();
+  }
+
+  /** Nothing comes back unless the recorder runs and the button is still held. */
+  async function startVoiceInput(speech: Speech) {
+    if (!isConnected()) {
+      isHeld = false;
+      return void toastApi.warning(i18n.t("common.components.customStatusBar.connectRobotFirst"));
+    }
+    try {
+      if (!(await recorder.askPermission())) {
+        isHeld = false;
+        return void toastApi.error(i18n.t("config.voice.microphonePermissionDenied"));
+      }
+      if (!isHeld) return;
+      // Also when no answer comes.
+      isRobotDeaf = true;
+      const reply = await panel.setAudioInputMicEnabled(false);
+      console.log("[voice-floating] disable robot mic input success", reply);
+      if (!isHeld) return;
+      const stopRecorder = await recorder.start(TARGET_RATE, (samples, sampleRate) => {
+        if (!isHeld) return;
+        speech.add(downsample(samples, sampleRate));
+        onChange({ bars: getVoiceWaveBars(samples) });
+      });
+      if (isHeld) return stopRecorder;
+      stopRecorder();
+    } catch (error) {
+      isHeld = false;
+      console.warn("[voice-floating] start voice input failed", error);
+      toastApi.error(i18n.t("config.voice.voiceInputFailed"));
+    }
+  }
+
+  async function endSpeech(speech: Speech) {
+    try {
+      const length = await speech.end();
+      if (length >= SHORTEST) {
+        await panel.finishAudioInputRecording();
+        toastApi.success(i18n.t("config.voice.voiceInputSent"));
+      } else if (length > 0) toastApi.warning(i18n.t("config.voice.voiceInputTooShort"));
+    } catch (error) {
+      console.warn("[voice-floating] stop voice input failed", error);
+      toastApi.error(i18n.t("config.voice.voiceInputUploadFailed"));
+    }
+  }
+
+  /** Tried once more when it fails. */
+  async function restoreRobotMic() {
+    for (let attempt = 1; isRobotDeaf && attempt <= 2; attempt++) {
+      if (attempt > 1) await linkIsBack();
+      try {
+        const reply = await panel.setAudioInputMicEnabled(true);
+        console.log("[voice-floating] restore robot mic input success", reply);
+        isRobotDeaf = false;
+      } catch (error) {
+        console.warn("[voice-floating] restore robot mic input failed", error);
+      }
+    }
+  }
+
+  return { handlePressIn, handlePressOut };
+}

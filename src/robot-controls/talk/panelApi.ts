@@ -1,0 +1,14 @@
+import { request } from "@/core/http/request";
+
+const panel = "/base-prefix-robot-panel/api/audio-input";
+
+/** The robot's panel takes speech from the tablet as if the robot had heard it. */
+export const panelApi = {
+  /** The robot's own microphone. */
+  setAudioInputMicEnabled: (enabled: boolean) => request.post(`${panel}/mic`, { enabled }),
+  uploadAudioInputChunk: (audio_b64: string) =>
+    request.post(`${panel}/recording/chunk`, { sample_rate: 16_000, channels: 1, format: "pcm16le", audio_b64 }),
+  /** All of it has been sent. */
+  finishAudioInputRecording: () => request.post(`${panel}/recording/finish`),
+};
+export type PanelApi = typeof panelApi;

@@ -1,0 +1,75 @@
+import Crosshair from "lucide-react-native/icons/crosshair";
+import { View } from "react-native";
+
+import pemko from "@/assets/config/calibration-pemko.webp";
+import pemkoLight from "@/assets/config/calibration-pemko-light.webp";
+import zefra from "@/assets/config/calibration-zefra.webp";
+import zefraLight from "@/assets/config/calibration-zefra-light.webp";
+import { at, designStyles } from "@/core/design/designStyles";
+import { Appearing } from "@/core/overlays/Appearing";
+import { useProductLine } from "@/core/robotTypes";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { QuietButton } from "@/core/views/controls/QuietButton";
+import { LitImage } from "@/core/views/LitImage";
+import { Pointer } from "@/core/views/Pointer";
+import { CalibrationModal } from "@/core/views/waiting/CalibrationModal";
+import { useTranslation } from "@/texts";
+
+import { Preparation } from "./Preparation";
+import { useCalibration } from "./useCalibration";
+
+const pictures = {
+  zefra: { picture: zefra, light: zefraLight },
+  pemko: { picture: pemko, light: pemkoLight },
+};
+
+/** With `onClose`, it can be cancelled, and closes after a success. */
+export function RobotCalibrationContent({ onClose }: { onClose?: () => void }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { phase, start, uncover } = useCalibration(onClose);
+  const isSending = phase === "sending";
+  return (
+    <View style={styles.panel}>
+      <LitImage style={styles.robot} of={pictures[useProductLine()]} resizeMode="contain" />
+      <Pointer style={styles.pointer} />
+      <Preparation style={styles.preparation} />
+      <View style={styles.buttons}>
+        {onClose && <QuietButton style={styles.cancel} label={t("common.cancel")} onPress={onClose} />}
+        <MainButton
+          style={[styles.start, isSending && styles.sending]}
+          icon={Crosshair}
+          label={t("common.components.robotCalibration.start")}
+          isBusy={isSending}
+          setsMoving
+          onPress={start}
+        />
+      </View>
+      {phase === "calibrating" && (
+        // Its Cancel comes up over the button that was just pressed.
+        <Appearing>
+          <CalibrationModal visible text={t("common.components.robotCalibration.calibrating")} onCancel={uncover} />
+        </Appearing>
+      )}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  panel: { height: 680 },
+  robot: at(478, 88, 396, 418),
+  pointer: { position: "absolute", left: 376, top: 238, width: 138 },
+  preparation: { position: "absolute", left: 26, top: 88, height: 418 },
+  buttons: {
+    position: "absolute",
+    left: 0,
+    right: 0,
+    bottom: 24,
+    flexDirection: "row",
+    justifyContent: "center",
+    gap: 24,
+  },
+  cancel: { minWidth: 190 },
+  start: { minWidth: 280 },
+  sending: { opacity: 0.6 },
+});

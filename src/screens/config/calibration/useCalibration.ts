@@ -1,0 +1,84 @@
+import { useState } from "react";
+
+import { pause, useFlow } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
+import { needStop } from "@/robot-controls/stop/stopsInSight";
+import { robotApi, useRobotStore, useWebSocket } from "@/robot-link";
+import { pushes } from "@/robot-link/robotApi";
+import { useTranslation } from "@/texts";
+
+import { stateAfter } from "../parts/stateAfter";
+
+/** The robot takes no longer to answer, or to report that it calibrates. */
+const ANSWER_MS = 10_000;
+
+type RobotState = ReturnType<typeof useRobotStore.getState>;
+const isCalibrating = ({ robot }: RobotState) => robot.robotStatus === "Calibration";
+
+/** Waits until the robot has been seen to calibrate, and to have done with it. False when it never was. */
+async function isSeenOver() {
+  const isSeen = await until(useRobotStore, isCalibrating, ANSWER_MS);
+  if (isSeen) await until(useRobotStore, (state) => !isCalibrating(state));
+  return isSeen;
+}
+
+/**
+ * Starts a calibration and follows it. The robot's messages are known by their titles alone: also one that was started
+ * elsewhere is told. `onSuccess` is called a second after a successful one.
+ */
+export function useCalibration(onSuccess?: () => void) {
+  const { t } = useTranslation();
+  const [phase, setPhase] = useState<"ready" | "sending" | "calibrating">("ready");
+
+  const follow = useFlow(async (step) => {
+    setPhase("calibrating");
+    // Should the robot's last word be lost, what covers the panel goes all the same.
+    if (!(await step(isSeenOver()))) return;
+    await step(pause(3_000));
+    setPhase("ready");
+  });
+  const start = useFlow(async (step) => {
+    setPhase("sending");
+    // Wherever the user goes meanwhile.
+    const endNeed = needStop();
+    void isSeenOver().then(endNeed);
+    const answer = robotApi.until(step).requestCalibrate(ANSWER_MS);
+    const isTaken = answer.then(({ data }) => data.result === "success");
+    const readStatus = async () => isCalibrating(useRobotStore.getState());
+    heedAnswer(!!(await step(stateAfter("calibrate", isTaken, readStatus, ANSWER_MS))));
+  });
+  const close = useFlow(async (step) => {
+    await step(pause(1_000));
+    onSuccess?.();
+  });
+
+  function heedAnswer(isTaken: boolean) {
+    start.stop();
+    if (isTaken) {
+      toastApi.success(t("common.components.robotCalibration.requestSuccess"));
+      follow.run();
+    } else {
+      toastApi.error(t("common.components.robotCalibration.requestFailed"));
+      setPhase("ready");
+    }
+  }
+  function uncover() {
+    follow.stop();
+    setPhase((phase) => (phase === "calibrating" ? "ready" : phase));
+  }
+  function heedEnd(isDone: boolean) {
+    uncover();
+    if (isDone) toastApi.success(t("common.components.robotCalibration.success"));
+    else toastApi.error(t("common.components.robotCalibration.failed"));
+    if (isDone) close.run();
+  }
+  useWebSocket({
+    onMessage({ title, data }) {
+      if (title === pushes.calibrationAnswer) heedAnswer(data.result === "success");
+      if (title === pushes.calibration) heedEnd(data.result === "success");
+    },
+  });
+
+  return { phase, start: () => start.run(), uncover };
+}

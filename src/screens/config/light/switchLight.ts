@@ -1,0 +1,28 @@
+import { robotApi, useRobotStore } from "@/robot-link";
+
+import { stateAfter } from "../parts/stateAfter";
+
+type Outcome = {
+  /** "1" is on, "0" off; absent while the robot has not said. */
+  light?: string;
+  /** What the user is told; without it, that it has failed. */
+  told?: "lightOn" | "lightOff" | "lightSubmitted";
+};
+type Answer = { led_global_enable?: string; result?: string };
+
+const tellings = { "1": "lightOn", "0": "lightOff" } as const;
+
+export async function switchLight(isWanted: boolean): Promise<Outcome> {
+  const wanted = isWanted ? "1" : "0";
+  const answer = robotApi.requestEnableGlobalLedControl(isWanted ? 1 : 0).then(({ data }) => readAnswer(data));
+  const readReport = async (): Promise<Outcome> => {
+    const light = useRobotStore.getState().robot.lightStatus;
+    return { light, told: light === wanted ? tellings[wanted] : undefined };
+  };
+  return (await stateAfter("set light", answer, readReport)) ?? {};
+}
+
+function readAnswer({ led_global_enable: light, result }: Answer): Outcome {
+  if (light === "1" || light === "0") return { light, told: tellings[light] };
+  return result === undefined || result === "success" ? { told: "lightSubmitted" } : {};
+}

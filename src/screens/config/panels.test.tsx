@@ -1,0 +1,149 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { OverlayHost } from "@/core/overlays/Overlay";
+import { toastApi, useToastStore } from "@/core/overlays/toastApi";
+import { useRobotStore } from "@/robot-link";
+import { defaultOptions } from "@/robot-link/Connection";
+import { link } from "@/robot-link/link";
+import { i18n } from "@/texts";
+
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { RobotCalibratfion } from "./calibration/RobotCalibratfion";
+import { LightPanel } from "./light/LightPanel";
+import { VisionPanel } from "./vision/VisionPanel";
+
+let robot: SimulatedRobot;
+beforeEach(async () => {
+  await i18n.changeLanguage("en");
+  toastApi.close();
+  robot = await startRobot("localhost", 0);
+  link.setOptions({ ...defaultOptions, reconnectInterval: 50 });
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.lightStatus).toBe("1"));
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "Date"] });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  act(() => link.disconnect());
+  robot.stop();
+});
+const isTold = (text: string) => vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe(text), 3_000);
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+const led = "request_enable_global_led_control";
+const off = "system status indicator turned off";
+const ANSWER_MS = 5_100;
+test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?: number]>([
+  ["does it", () => {}, off, false],
+  [
+    "tells another state",
+    () => robot.answer(led, { led_global_enable: "1" }),
+    "system status indicator turned on",
+    true,
+  ],
+  ["names no state", () => robot.answer(led, { result: "success" }), "System status indicator setting submitted", true],
+  ["refuses", () => robot.answer(led, { result: "fail" }), "Failed to turn off system status indicator", true],
+  ["does it without an answer", () => robot.manner(led, { guid: "lost" }), off, false, ANSWER_MS],
+  ["is silent", () => robot.answer(led, undefined), "Failed to turn off system status indicator", true, ANSWER_MS],
+  ["does it as the link drops", () => robot.answer(led, dropAfter({ led_global_enable: "0" })), off, false],
+])("the light is switched off, and the robot %s", async (_, prepare, told, isOn, ms = 0) => {
+  prepare();
+  render(<LightPanel />);
+  const light = screen.getByRole("switch");
+  fireEvent.click(light);
+  expect(light.getAttribute("aria-checked")).toBe("true");
+  await vi.waitFor(() => expect(robot.received).toHaveLength(1));
+  await wait(ms);
+  await isTold(told);
+  expect(light.getAttribute("aria-checked")).toBe(String(isOn));
+});
+function dropAfter(change: Parameters<SimulatedRobot["change"]>[0]) {
+  return () => {
+    Object.assign(robot.state, change);
+    robot.drop();
+    return undefined;
+  };
+}
+
+const mimic = "request_vision_action_mimic";
+test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?: number]>([
+  ["does it", () => {}, "Action imitation enabled", true],
+  ["says so in short", () => robot.answer(mimic, { enabled: true }), "Action imitation enabled", true],
+  ["stays as it is", () => robot.answer(mimic, { enabled: false }), "Failed to enable action imitation", false],
+  ["names no state", () => robot.answer(mimic, { result: "success" }), "Failed to enable action imitation", false],
+  [
+    "does it without an answer",
+    () => robot.manner(mimic, { guid: "lost" }),
+    "Action imitation enabled",
+    true,
+    ANSWER_MS,
+  ],
+  ["is silent", () => robot.answer(mimic, undefined), "Failed to enable action imitation", false, ANSWER_MS],
+])("the robot is to copy people, and %s", async (_, prepare, told, isOn, ms = 0) => {
+  prepare();
+  render(<VisionPanel />);
+  const imitation = await screen.findByRole("switch", { name: "Action Imitation" });
+  await wait(1_100);
+  fireEvent.click(imitation);
+  await vi.waitFor(() => expect(robot.received).toHaveLength(2));
+  await wait(ms);
+  await isTold(told);
+  expect(imitation.getAttribute("aria-checked")).toBe(String(isOn));
+});
+
+test("what could not be read is read by the next link", async () => {
+  robot.answer("request_vision_config", undefined);
+  render(<VisionPanel />);
+  await vi.waitFor(() => expect(robot.received).toHaveLength(1));
+  await wait(ANSWER_MS);
+  await isTold("Failed to get vision config");
+  expect(screen.getAllByRole("switch")).toHaveLength(3);
+  robot.recover("request_vision_config");
+  robot.drop();
+  const face = () => screen.queryByRole("switch", { name: "Face Detection" })?.getAttribute("aria-checked");
+  await vi.waitFor(() => expect(face()).toBe("true"));
+});
+
+const calibrate = "request_calibrate";
+const failed = "Failed to send calibration command";
+test.each<[story: string, prepare: () => void, ms: number, told: string, isCovered: boolean]>([
+  ["takes it", () => {}, 0, "Calibration command sent", true],
+  ["answers under a guid of its own", () => robot.manner(calibrate, { guid: "" }), 0, "Calibration command sent", true],
+  ["declines", () => robot.change({ calibration: "declined" }), 0, failed, false],
+  ["is silent", () => robot.answer(calibrate, undefined), 10_100, failed, false],
+  ["is silent, but at it", () => robot.answer(calibrate, beginSilently), 10_100, "Calibration command sent", true],
+  ["is gone", () => act(() => link.disconnect()), 0, failed, false],
+])("a calibration is started, and the robot %s", async (_, prepare, ms, told, isCovered) => {
+  prepare();
+  render(<RobotCalibratfion />);
+  await wait(1_100);
+  fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
+  if (ms) await vi.waitFor(() => expect(robot.received).toHaveLength(1));
+  await wait(ms);
+  await isTold(told);
+  expect(!!screen.queryByText("Calibrating")).toBe(isCovered);
+});
+function beginSilently() {
+  robot.change({ robot_status: "Calibration" });
+  return undefined;
+}
+
+test.each([
+  ["works", "Calibration successful"],
+  ["fails", "Calibration failed"],
+] as const)("a calibration that %s is told, also once its cover was cancelled", async (calibration, told) => {
+  robot.change({ calibration, calibrationMs: 2_000 });
+  render(
+    <OverlayHost>
+      <RobotCalibratfion />
+    </OverlayHost>,
+  );
+  await wait(1_100);
+  fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
+  await vi.waitFor(() => expect(screen.getByText("Calibrating")).toBeTruthy());
+  await wait(400);
+  fireEvent.click(screen.getByRole("button", { name: "Cancel" }));
+  expect(screen.queryByText("Calibrating")).toBeNull();
+  await isTold(told);
+});
