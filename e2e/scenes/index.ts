@@ -1,5 +1,6 @@
 import { authScenes } from "./auth";
 import { configScenes } from "./config";
+import { configVoiceScenes } from "./configVoice";
 import { consoleScenes } from "./console";
 import { creationScenes } from "./creation";
 import { deviceScenes } from "./device";
@@ -19,6 +20,7 @@ export const scenes: Scenes = {
   ...configScenes,
   ...smartTaskScenes,
   ...imitateScenes,
+  ...configVoiceScenes,
   ...profileScenes,
   ...guideScenes,
 };

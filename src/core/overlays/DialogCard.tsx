@@ -1,8 +1,8 @@
 import { LinearGradient } from "expo-linear-gradient";
 import X from "lucide-react-native/icons/x";
 import type { ReactNode } from "react";
-import { KeyboardAvoidingView, StyleSheet, Text, View } from "react-native";
-import Animated, { type CSSAnimationProperties } from "react-native-reanimated";
+import { KeyboardAvoidingView, StyleSheet, Text, View, type ViewStyle } from "react-native";
+import Animated, { type CSSAnimationProperties, type CSSTransitionProperties } from "react-native-reanimated";
 
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -34,6 +34,12 @@ const rise: CSSAnimationProperties = {
   animationTimingFunction: "ease-out",
 };
 
+/** One whose contents change grows and shrinks with them. */
+const resize: CSSTransitionProperties<ViewStyle> = {
+  transitionProperty: ["width", "minHeight"],
+  transitionDuration: 200,
+};
+
 /** The card that all dialogs stand on: a title, and what the dialog puts below it. */
 export function DialogCard({
   title,
@@ -51,7 +57,7 @@ export function DialogCard({
   return (
     <Overlay {...overlay} role="alertdialog" label={title}>
       <KeyboardAvoidingView style={styles.centre} behavior="padding" pointerEvents="box-none">
-        <Animated.View style={[styles.card, size, rise]}>
+        <Animated.View style={[styles.card, size, rise, resize]}>
           <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.dialog} />
           {title !== undefined && (
             <View style={[styles.header, hasCross && styles.narrowHeader]}>

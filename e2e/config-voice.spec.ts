@@ -1,0 +1,65 @@
+import { expect } from "@playwright/test";
+
+import { playersNow, watchPlayers } from "./players";
+import { press, toast } from "./steps";
+import { test } from "./test";
+
+test("a robot gets a wake word and, after a few were heard, another voice", async ({ page, robot, cloud }) => {
+  await watchPlayers(page);
+  await page.goto("/(config)");
+  await press(page, "Wake Word");
+  await page.getByRole("textbox").fill("你好小星");
+  await press(page, "OK");
+  await toast(page, "Wake word updated");
+  expect(robot.state.wake_word).toBe("你好小星");
+
+  const heard = async () => (await playersNow(page)).filter(({ isPlaying }) => isPlaying).map(({ file }) => file);
+  await press(page, "Preview: Mia");
+  await press(page, "Preview: Sohee");
+  await expect.poll(heard).toEqual([expect.stringMatching(/^sohee.*mp3/)]);
+  await press(page, "Select: Sohee");
+  await toast(page, "Voice changed. It will take effect from the next voice response.");
+  expect(await heard()).toEqual([]);
+  expect(cloud.identities.find(robot.state.accid)).toMatchObject({ voice: "Sohee", nickname: "Stella" });
+
+  await page.getByRole("switch", { name: "Voice Conversation Shortcut" }).click();
+  await page.getByRole("switch", { name: "Voice Interaction" }).click();
+  await toast(page, "Robot interaction disabled");
+  await expect(page.getByText("Continuous Commands")).toHaveCount(0);
+});
+
+test("a document is uploaded, read and given to the robot", async ({ page, robot, cloud }) => {
+  cloud.knowledge.manner.parseMs = 1_000;
+  const upload = "POST /tivra-knowledge/v1/agent/datasets/:group/files/upload-and-parse";
+  await page.goto("/(config)");
+  await page.getByRole("tab", { name: "Knowledge Base" }).click();
+  await page.getByRole("tab", { name: "Museum" }).click();
+  const chooser = page.waitForEvent("filechooser");
+  await press(page, "Upload Document");
+  const text = "The robot hall opens at nine.\n\nRobots sleep at night.";
+  await (await chooser).setFiles({ name: "Robot hall.txt", mimeType: "text/plain", buffer: Buffer.from(text) });
+
+  cloud.answer(upload, { status: 500 });
+  await page.getByRole("alertdialog").getByRole("textbox").fill("Halls");
+  await press(page, "OK");
+  await toast(page, "Upload failed. Please try again.");
+  cloud.recover(upload);
+  cloud.delay(700);
+  const ok = page.getByRole("button", { name: "OK", exact: true });
+  await expect(ok).not.toHaveCSS("pointer-events", "none");
+  // The second tap must not cancel what the first has begun.
+  const { x, y, width, height } = (await ok.boundingBox())!;
+  for (let tap = 0; tap < 2; tap++) await page.mouse.click(x + width / 2, y + height / 2, { delay: 20 });
+  await expect(page.getByText("Uploading")).toBeVisible();
+  const document = page.getByRole("row", { name: "Halls.txt" });
+  await expect(document.getByText("Parsing")).toBeVisible();
+  cloud.delay(0);
+
+  await document.getByText("Enable", { exact: true }).click({ timeout: 15_000 });
+  await expect(document.getByText("Enabled")).toBeVisible();
+  const [museum] = cloud.knowledge.bases.get(robot.state.accid)!.groups;
+  expect(cloud.knowledge.bases.get(robot.state.accid)!.enabled.documents).toContain(museum!.documents[0]!.id);
+  await document.getByText("View").click();
+  await expect(page.getByText("Robots sleep at night.")).toBeVisible();
+  await expect(page.getByText("43 characters")).toBeVisible();
+});

@@ -1,0 +1,80 @@
+import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
+import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
+import { useTranslation } from "@/texts";
+
+import { PanelCard } from "../parts/PanelCard";
+import { SettingRow } from "../parts/SettingRow";
+
+type DialogueCardProps = {
+  isOn: boolean;
+  isEnabling: boolean;
+  setEnabled: (isOn: boolean) => void;
+  takesCommands: boolean;
+  isCommanding: boolean;
+  setCommand: (isOn: boolean) => void;
+};
+
+/** Whether the robot listens, and what comes with that. */
+export function DialogueCard(props: DialogueCardProps) {
+  const { isOn, isEnabling, setEnabled, takesCommands, isCommanding, setCommand } = props;
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const quickEntry = useVoiceQuickEntryStore();
+  /** What goes with the robot's voice may still be pressed while it fades away. */
+  const ifOn = (change: (value: boolean) => void) => (value: boolean) =>
+    isOn ? change(value) : toastApi.warning(t("config.voice.notConfigurable"));
+  return (
+    <PanelCard>
+      <SettingRow
+        style={styles.first}
+        title={t("config.voice.robotVoice")}
+        description={t("config.voice.robotVoiceDesc")}
+      >
+        <ConfigSwitch
+          label={t("config.voice.robotVoice")}
+          value={isOn}
+          loading={isEnabling}
+          onValueChange={setEnabled}
+        />
+      </SettingRow>
+      {isOn && (
+        <Animated.View style={styles.indented} entering={FadeIn.duration(200)} exiting={FadeOut.duration(200)}>
+          <SettingRow
+            style={styles.row}
+            title={t("config.voice.continuousCommand")}
+            description={t("config.voice.continuousCommandDesc")}
+          >
+            <ConfigSwitch
+              label={t("config.voice.continuousCommand")}
+              value={takesCommands}
+              loading={isCommanding}
+              onValueChange={ifOn(setCommand)}
+            />
+          </SettingRow>
+          <SettingRow
+            style={styles.row}
+            title={t("config.voice.quickEntry")}
+            description={t("config.voice.quickEntryDesc")}
+          >
+            <ConfigSwitch
+              label={t("config.voice.quickEntry")}
+              value={quickEntry.enabled}
+              onValueChange={ifOn(quickEntry.setEnabled)}
+            />
+          </SettingRow>
+        </Animated.View>
+      )}
+    </PanelCard>
+  );
+}
+
+const useStyles = designStyles({
+  first: { paddingVertical: 22 },
+  indented: { marginLeft: 48, marginRight: 24 },
+  row: { borderTopWidth: 1, borderColor: colors.control, paddingHorizontal: 0, paddingVertical: 20 },
+});

@@ -1,0 +1,120 @@
+import { act, fireEvent, render, screen } from "@testing-library/react";
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
+import { OverlayHost } from "@/core/overlays/Overlay";
+import { useToastStore } from "@/core/overlays/toastApi";
+import { useRobotStore } from "@/robot-link";
+
+import { VoicePanel } from "./VoicePanel";
+
+const identity = "/tivra-manage/v1/agent/robots/:robot/identity";
+const setVoice = "request_voice_enabled";
+const setWord = "request_audio_set_wakeup_word";
+let simulated: Simulated;
+
+beforeAll(async () => {
+  // A browser's player, which jsdom lacks.
+  Object.assign(HTMLMediaElement.prototype, { pause() {}, load() {}, play: async () => {} });
+  simulated = await startSimulated("127.0.0.151");
+});
+afterAll(() => simulated.stop());
+
+beforeEach(async () => {
+  const { robot, cloud } = simulated;
+  for (const title of [setVoice, setWord, "request_voice_config"]) robot.recover(title);
+  for (const method of ["GET", "PUT"]) cloud.recover(`${method} ${identity}`);
+  robot.change({ voice_enabled: true, voice_command: false, wake_word: "星星你好", internet_online: "0" });
+  cloud.knowledge.bases.clear();
+  cloud.identities.identities.clear();
+  useToastStore.setState({ toast: undefined });
+  render(
+    <OverlayHost>
+      <VoicePanel />
+    </OverlayHost>,
+  );
+  await screen.findByText("星星你好");
+  await screen.findByText("In use");
+});
+
+const says = (text: string) => vi.waitFor(() => expect(toastNow()).toBe(text));
+const isOn = (name: string) => screen.queryByRole("switch", { name })?.getAttribute("aria-checked");
+const press = (role: string, name: string) => fireEvent.click(screen.getByRole(role, { name }));
+
+test.each([
+  ["refused", () => simulated.robot.answer(setVoice, { result: "fail" }), true, "Failed to disable robot interaction"],
+  [
+    "done, without a state",
+    () => simulated.robot.answer(setVoice, { result: "success" }),
+    false,
+    "Robot interaction disabled",
+  ],
+  [
+    "done, and the answer lost",
+    () => simulated.robot.manner(setVoice, { guid: "nobody" }),
+    false,
+    "Robot interaction disabled",
+  ],
+])("the switch shows what the robot does: %s", async (_, misbehave, stays, text) => {
+  misbehave();
+  press("switch", "Voice Interaction");
+  await says(text);
+  expect(simulated.robot.state.voice_enabled).toBe(stays);
+  expect(isOn("Voice Interaction")).toBe(String(stays));
+  expect(isOn("Continuous Commands")).toBe(stays ? "false" : undefined);
+});
+
+test("a poll that was answered late does not turn a switch back", async () => {
+  const { robot } = simulated;
+  robot.manner("request_voice_config", { delayMs: 600 });
+  act(() => robot.change({ internet_online: "1" }));
+  const polls = () => robot.received.filter(({ title }) => title === "request_voice_config").length;
+  const before = polls();
+  await vi.waitFor(() => expect(polls()).toBe(before + 1));
+  press("switch", "Continuous Commands");
+  await says("Continuous commands enabled");
+  await act(() => new Promise((resolve) => setTimeout(resolve, 700)));
+  expect(isOn("Continuous Commands")).toBe("true");
+});
+
+test.each([
+  ["Hello", "The wake word can only contain Chinese characters", "星星你好"],
+  ["你 好", "The wake word can only contain Chinese characters", "星星你好"],
+  [
+    "你你好好",
+    "The current wake word recognition score is low and may fail to wake or trigger accidentally. Try a different phrase.",
+    "星星你好",
+  ],
+  [" 旅游达人 ", "Wake word updated", "旅游达人"],
+])("the wake word %j: %s", async (word, text, kept) => {
+  press("button", "Wake Word");
+  const field = screen.getByRole("textbox") as HTMLInputElement;
+  expect(field.value).toBe("星星你好");
+  fireEvent.change(field, { target: { value: word } });
+  press("button", "OK");
+  await says(text);
+  expect(simulated.robot.state.wake_word).toBe(kept);
+  expect(!!screen.queryByRole("alertdialog")).toBe(kept === "星星你好");
+  if (kept !== word.trim()) return;
+  expect(simulated.robot.received.at(-1)?.data).toEqual({ word: kept, pinyin: "lv3 you2 da2 ren2" });
+});
+
+test("another voice leaves the rest of the robot's record as it was", async () => {
+  const before = simulated.cloud.identities.find("HU_Q73_01_001");
+  press("button", "Select: Serena");
+  await says("Voice changed. It will take effect from the next voice response.");
+  expect(simulated.cloud.identities.find("HU_Q73_01_001")).toEqual({ ...before, voice: "Serena" });
+});
+
+test("a record that cannot be read is never written", async () => {
+  const { cloud } = simulated;
+  const written = () => cloud.received.filter(({ method }) => method === "PUT").length;
+  const before = written();
+  act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }));
+  cloud.answer(`GET ${identity}`, { body: { data: {} } });
+  await vi.waitFor(() => expect(screen.queryByText("In use")).toBeNull());
+  await screen.findByText("Collapse");
+  press("button", "Select: Serena");
+  await says("Failed to change voice. Please try again shortly.");
+  expect(written()).toBe(before);
+});

@@ -1,0 +1,55 @@
+import { useState } from "react";
+
+import { designStyles } from "@/core/design/designStyles";
+import { resolveProductLineFromAccid } from "@/core/robotTypes";
+import { useTranslation } from "@/texts";
+
+import { Fold } from "../parts/Fold";
+import { PanelCard } from "../parts/PanelCard";
+import { SettingRow } from "../parts/SettingRow";
+import { useVoiceTone } from "./useVoiceTone";
+import { VoiceToneRow } from "./VoiceToneRow";
+import { shortList, voiceTones } from "./voiceTones";
+
+/** The voices that the robot can speak with. */
+export function VoiceToneCard({ accid }: { accid: string }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { current, playing, play, stop, changingTo, change } = useVoiceTone(accid);
+  const [isOpen, setIsOpen] = useState(true);
+  const tones = voiceTones[resolveProductLineFromAccid(accid)];
+  const short = shortList(tones, current);
+  const shown = isOpen ? tones : short;
+
+  function fold() {
+    if (isOpen && !short.some(({ voice }) => voice === playing)) stop();
+    setIsOpen(!isOpen);
+  }
+  return (
+    <PanelCard>
+      <SettingRow
+        style={styles.head}
+        title={t("config.voice.voiceTone.title")}
+        description={t("config.voice.voiceTone.description")}
+      >
+        <Fold label={t(`config.voice.voiceTone.${isOpen ? "collapse" : "expand"}`)} isOpen={isOpen} onPress={fold} />
+      </SettingRow>
+      {shown.map((tone, i) => (
+        <VoiceToneRow
+          key={tone.voice}
+          tone={tone}
+          isDefault={tone === tones[0]}
+          isCurrent={tone.voice === current}
+          isBelowCurrent={!!current && shown[i - 1]?.voice === current}
+          isPlaying={tone.voice === playing}
+          isChanging={tone.voice === changingTo}
+          canSelect={!changingTo}
+          onPreview={() => (tone.voice === playing ? stop() : play(tone))}
+          onSelect={() => change(tone.voice)}
+        />
+      ))}
+    </PanelCard>
+  );
+}
+
+const useStyles = designStyles({ head: { height: 98, paddingVertical: 0 } });

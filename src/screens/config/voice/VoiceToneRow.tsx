@@ -1,0 +1,98 @@
+import Volume1 from "lucide-react-native/icons/volume-1";
+import Volume2 from "lucide-react-native/icons/volume-2";
+import { ActivityIndicator, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { Badge } from "../parts/Badge";
+import { SettingRow } from "../parts/SettingRow";
+import type { VoiceTone } from "./voiceTones";
+
+type VoiceToneRowProps = {
+  tone: VoiceTone;
+  isDefault: boolean;
+  isCurrent: boolean;
+  isBelowCurrent: boolean;
+  isPlaying: boolean;
+  /** The robot is being given this voice. */
+  isChanging: boolean;
+  canSelect: boolean;
+  onPreview: () => void;
+  onSelect: () => void;
+};
+
+export function VoiceToneRow(props: VoiceToneRowProps) {
+  const { tone, isDefault, isCurrent, isBelowCurrent, isPlaying, isChanging, canSelect, onPreview, onSelect } = props;
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const name = t(`config.voice.voiceTone.options.${tone.key}.name`);
+  const color = isPlaying ? colors.go : colors.body;
+  const preview = t(`config.voice.voiceTone.${isPlaying ? "stopPreview" : "preview"}`);
+  const select = t("config.voice.voiceTone.select");
+  return (
+    <>
+      {/* No line touches the row that stands out. */}
+      <View style={[styles.line, (isCurrent || isBelowCurrent) && styles.hidden]} />
+      <SettingRow
+        style={[styles.row, isCurrent && styles.current]}
+        title={name}
+        value={isDefault && <Badge label={t("config.voice.voiceTone.default")} />}
+        description={t(`config.voice.voiceTone.options.${tone.key}.description`)}
+      >
+        <View style={styles.actions}>
+          <Touchable style={styles.preview} aria-label={`${preview}: ${name}`} hitSlop={12} onPress={onPreview}>
+            <Icon of={isPlaying ? Volume2 : Volume1} size={22} color={color} />
+            <Text style={[styles.label, { color }]}>{preview}</Text>
+          </Touchable>
+          {isCurrent ? (
+            <View style={[styles.place, styles.inUse]}>
+              <View style={styles.dot} />
+              <Text style={[styles.label, { color: colors.go }]}>{t("config.voice.voiceTone.current")}</Text>
+            </View>
+          ) : (
+            <Touchable
+              style={[styles.place, styles.select, !canSelect && styles.off]}
+              aria-label={`${select}: ${name}`}
+              aria-busy={isChanging}
+              disabled={!canSelect}
+              onPress={onSelect}
+            >
+              {isChanging ? (
+                <ActivityIndicator size="small" color={colors.text} />
+              ) : (
+                <Text style={[styles.label, { color: canSelect ? colors.text : colors.muted }]}>{select}</Text>
+              )}
+            </Touchable>
+          )}
+        </View>
+      </SettingRow>
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  line: { height: 1, marginHorizontal: 24, backgroundColor: colors.control },
+  hidden: { opacity: 0 },
+  row: { height: 98, paddingVertical: 0 },
+  current: { backgroundColor: "#FFFFFF0F" },
+  actions: { flexDirection: "row", alignItems: "center", gap: 24 },
+  preview: { width: 100, flexDirection: "row", alignItems: "center", gap: 8 },
+  label: { fontSize: 16, lineHeight: 24, fontWeight: "500" },
+  place: {
+    width: 130,
+    height: 48,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 8,
+    borderRadius: 24,
+  },
+  inUse: { backgroundColor: "#1AC49F1F" },
+  dot: { square: 8, borderRadius: 4, backgroundColor: colors.go },
+  select: { borderWidth: 1, borderColor: colors.pressed, backgroundColor: colors.raised },
+  off: { borderColor: colors.control, backgroundColor: "transparent" },
+});

@@ -1,0 +1,70 @@
+import ChevronRight from "lucide-react-native/icons/chevron-right";
+import { useState } from "react";
+import { Text } from "react-native";
+
+import pemko from "@/assets/config/wake-pemko.webp";
+import pemkoLight from "@/assets/config/wake-pemko-light.webp";
+import zefra from "@/assets/config/wake-zefra.webp";
+import zefraLight from "@/assets/config/wake-zefra-light.webp";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useProductLine } from "@/core/robotTypes";
+import { Icon } from "@/core/views/Icon";
+import { LitImage } from "@/core/views/LitImage";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { PanelCard } from "../parts/PanelCard";
+import { SettingRow } from "../parts/SettingRow";
+import { WakeWordEditDialog } from "./WakeWordEditDialog";
+
+const portraits = {
+  zefra: { picture: zefra, light: zefraLight },
+  pemko: { picture: pemko, light: pemkoLight },
+};
+
+type WakeWordCardProps = { accid: string; wakeWord: string; onChange: (word: string, onDone: () => void) => void };
+
+export function WakeWordCard({ accid, wakeWord, onChange }: WakeWordCardProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const line = useProductLine(accid);
+  /** Of each opening, a number of its own: a word that is taken late closes no other dialog than its own. */
+  const [opening, setOpening] = useState({ count: 0, isOpen: false });
+  const close = (count: number) => setOpening((last) => (last.count === count ? { count, isOpen: false } : last));
+  const { count, isOpen } = opening;
+  return (
+    <PanelCard>
+      <LitImage style={styles.portrait} of={portraits[line]} resizeMode="contain" />
+      <SettingRow
+        style={styles.row}
+        title={t("config.voice.wakeWord")}
+        value={!!wakeWord && <Text style={styles.word}>{wakeWord}</Text>}
+        description={t("config.voice.wakeWordHint")}
+      >
+        <Touchable
+          style={styles.arrow}
+          aria-label={t("config.voice.wakeWord")}
+          hitSlop={10}
+          onPress={() => setOpening({ count: count + 1, isOpen: true })}
+        >
+          <Icon of={ChevronRight} size={28} color={colors.body} />
+        </Touchable>
+      </SettingRow>
+      {isOpen && (
+        <WakeWordEditDialog
+          value={wakeWord}
+          onCancel={() => close(count)}
+          onConfirm={(word) => onChange(word, () => close(count))}
+        />
+      )}
+    </PanelCard>
+  );
+}
+
+const useStyles = designStyles({
+  portrait: { position: "absolute", left: 0, top: 0, width: 208, height: 152 },
+  row: { height: 152, paddingLeft: 216 },
+  word: { fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.go },
+  arrow: { marginRight: -8 },
+});

@@ -1,0 +1,18 @@
+import { isRecord } from "@/core/fromOutside";
+import { request } from "@/core/http/request";
+
+/** Who a robot is to those who talk with it. The app knows its voice only, and sends the rest back as it came. */
+export type RobotIdentity = Record<string, unknown>;
+
+const pathOf = (accid: string) => `/base-prefix-tivra-manage/v1/agent/robots/${encodeURIComponent(accid)}/identity`;
+
+export async function getRobotIdentity(accid: string): Promise<RobotIdentity> {
+  const { data, ...rest } = Object(await request.get(pathOf(accid)));
+  const identity = data || rest;
+  // Taken for the robot's record, the next change of its voice would wipe it.
+  if (!isRecord(identity) || Object.keys(identity).length === 0) throw new Error("The reply holds no identity");
+  return identity;
+}
+
+export const updateRobotIdentity = (accid: string, identity: RobotIdentity) =>
+  request.put(pathOf(accid), identity, { silent: true });

@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent, useRef, useState } from "react";
+
+import { useFlow } from "@/core/flow";
+import { robotApi, useRobotStore } from "@/robot-link";
+
+import { useVoiceSwitches } from "./useVoiceSwitches";
+import { useWakeWord } from "./useWakeWord";
+
+const POLL_MS = 3_000;
+/** Less than that, so that no two polls wait at once. */
+const POLL_ANSWER_MS = 2_500;
+
+/** How the robot at the other end of the link is spoken to. */
+export function useVoice() {
+  const isKnown = useRobotStore(({ robot }) => robot.isConnected && robot.accid !== "");
+  const isOnline = useRobotStore(({ robot }) => robot.isConnected && robot.internetOnline === "1");
+  const [isLoading, setIsLoading] = useState(true);
+  const isUpToDate = useRef(false);
+  /** It will be asked again when it comes back. */
+  const distrust = () => void (isUpToDate.current = false);
+  const switches = useVoiceSwitches(distrust);
+  const wakeWord = useWakeWord(distrust);
+
+  const loading = useFlow(async (step) => {
+    setIsLoading(true);
+    const api = robotApi.until(step);
+    const loaded = await step(Promise.all([switches.load(api), wakeWord.load(api)]));
+    isUpToDate.current = loaded.every(Boolean);
+    setIsLoading(false);
+  });
+  const load = useEffectEvent(() => isUpToDate.current || loading.run());
+  useEffect(() => {
+    if (isKnown) load();
+  }, [isKnown]);
+
+  const polling = useFlow(async (step) => void (await step(switches.load(robotApi.until(step), POLL_ANSWER_MS))));
+  const poll = useEffectEvent(() => polling.run());
+  useEffect(() => {
+    if (!isOnline) return;
+    const timer = setInterval(poll, POLL_MS);
+    return () => clearInterval(timer);
+  }, [isOnline]);
+
+  return { isLoading, switches, wakeWord };
+}

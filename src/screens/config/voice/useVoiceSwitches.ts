@@ -1,0 +1,94 @@
+import { useRef, useState } from "react";
+
+import { type Step, useFlow } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { robotApi, useRobotStore } from "@/robot-link";
+import { i18n } from "@/texts";
+
+import { stateAfter } from "../parts/stateAfter";
+
+type Setting = "enabled" | "command";
+type Switches = Partial<Record<Setting, boolean>>;
+type Api = ReturnType<typeof robotApi.until>;
+
+const texts = {
+  enabled: {
+    on: "config.voice.voiceEnabledOn",
+    off: "config.voice.voiceEnabledOff",
+    notOn: "config.voice.voiceEnableOnFailed",
+    notOff: "config.voice.voiceEnableOffFailed",
+  },
+  command: {
+    on: "config.voice.commandOn",
+    off: "config.voice.commandOff",
+    notOn: "config.voice.commandOnFailed",
+    notOff: "config.voice.commandOffFailed",
+  },
+} as const;
+
+const isLinked = () => useRobotStore.getState().robot.isConnected;
+
+/** Whether the robot listens, and to how much at a time. `onUnknown`: it may have done what it was asked, or not. */
+export function useVoiceSwitches(onUnknown: () => void) {
+  const [switches, setSwitches] = useState<Switches>({});
+  /** Counts presses and their answers: what the robot was asked for before one of them is out of date. */
+  const changes = useRef({ enabled: 0, command: 0 });
+
+  async function read(api: Api, timeoutMs?: number) {
+    const before = { ...changes.current };
+    const { data } = await api.requestVoiceConfig(timeoutMs);
+    const fresh: Switches = {};
+    for (const setting of ["enabled", "command"] as const) {
+      const isOn = data.agent_response?.data?.[setting];
+      if (typeof isOn === "boolean" && changes.current[setting] === before[setting]) fresh[setting] = isOn;
+    }
+    setSwitches((last) => ({ ...last, ...fresh }));
+    return fresh;
+  }
+
+  /** Tells whether it went well. With `pollMs`, which is how long the answer may take, only the log hears of a failure. */
+  async function load(api: Api, pollMs?: number) {
+    try {
+      await read(api, pollMs);
+      return true;
+    } catch (error) {
+      if (isLinked()) console.warn("[config] fetch voice config failed", error);
+      if (isLinked() && !pollMs) toastApi.error(i18n.t("config.voice.fetchConfigFailed"));
+      return false;
+    }
+  }
+
+  async function change(step: Step, setting: Setting, isOn: boolean) {
+    const { [isOn ? "on" : "off"]: done, [isOn ? "notOn" : "notOff"]: failed } = texts[setting];
+    if (!isLinked()) return toastApi.error(i18n.t(failed));
+    const api = robotApi.until(step);
+    const command = setting === "enabled" ? api.requestVoiceEnabled : api.requestVoiceCommand;
+    const ask = () => read(api).then((told) => told[setting]);
+    changes.current[setting]++;
+    // An answer that names no state is none.
+    const answer = command(isOn).then(({ data }) => (typeof data.enabled === "boolean" ? data.enabled : ask()));
+    const now = await step(stateAfter(`set voice ${setting}`, answer, ask));
+    changes.current[setting]++;
+    if (now === undefined) {
+      toastApi.error(i18n.t("config.voice.fetchConfigFailed"));
+      return onUnknown();
+    }
+    setSwitches((last) => ({ ...last, [setting]: now }));
+    if (now !== isOn) return toastApi.error(i18n.t(failed));
+    toastApi.success(i18n.t(done));
+    // How much it listens to shows only from now on.
+    if (setting === "enabled" && isOn) await step(load(api));
+  }
+  const enabling = useFlow((step, isOn: boolean) => change(step, "enabled", isOn));
+  const commanding = useFlow((step, isOn: boolean) => change(step, "command", isOn));
+
+  return {
+    load,
+    isOn: !!switches.enabled,
+    isEnabling: enabling.isRunning,
+    setEnabled: enabling.run,
+    takesCommands: !!switches.command,
+    isCommanding: commanding.isRunning,
+    setCommand: commanding.run,
+  };
+}

@@ -1,0 +1,71 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { useStore } from "zustand";
+
+import { useFlow } from "@/core/flow";
+import { trimmedText } from "@/core/fromOutside";
+import { toastApi } from "@/core/overlays/toastApi";
+import { createMedia } from "@/platform/media";
+import { onAppLeft } from "@/platform/onAppLeft";
+import { i18n } from "@/texts";
+
+import { carryOut, isUnanswered, tellFailure } from "../carryOut";
+import { createClipPlayer } from "./createClipPlayer";
+import { getRobotIdentity, type RobotIdentity, updateRobotIdentity } from "./identityApi";
+
+const TOAST_MS = 2_000;
+
+/** The voice that a robot speaks with, and how the others sound. */
+export function useVoiceTone(accid: string) {
+  const [clips] = useState(() => createClipPlayer(createMedia()));
+  const { playing } = useStore(clips.store);
+  useEffect(() => clips.release, [clips]);
+  useEffect(() => onAppLeft(clips.stop), [clips]);
+
+  const [identity, setIdentity] = useState<RobotIdentity>();
+  const reading = useFlow(async (step) => {
+    try {
+      setIdentity(await step(getRobotIdentity(accid)));
+    } catch (error) {
+      console.warn("[config] fetch robot voice identity failed", error);
+    }
+  });
+  const read = useEffectEvent(reading.run);
+  useEffect(() => {
+    if (accid) read();
+  }, [accid]);
+
+  const [chosen, setChosen] = useState("");
+  const changing = useFlow(async (step, voice: string) => {
+    setChosen(voice);
+    clips.stop();
+    // Its answer would be out of date.
+    reading.stop();
+    const known = identity ?? (accid && (await step(getRobotIdentity(accid).catch(() => undefined))));
+    if (!known) return toastApi.error(i18n.t("config.voice.voiceTone.switchFailed"), { duration: TOAST_MS });
+    try {
+      const record = { ...known, robot_acc: accid, voice };
+      const isChanged = async () => {
+        const now = await step(getRobotIdentity(accid));
+        setIdentity(now);
+        return now.voice === voice;
+      };
+      await step(carryOut<unknown>(updateRobotIdentity(accid, record), isChanged));
+      setIdentity(record);
+      toastApi.success(i18n.t("config.voice.voiceTone.switchSuccess"), { duration: TOAST_MS });
+    } catch (error) {
+      if (isUnanswered(error)) setIdentity(undefined);
+      tellFailure(error, "config.voice.voiceTone.switchFailed", TOAST_MS);
+    }
+  });
+
+  return {
+    /** None as long as it is not known. */
+    current: trimmedText(identity?.voice),
+    playing,
+    play: clips.play,
+    stop: clips.stop,
+    /** The voice that the robot is being given. */
+    changingTo: changing.isRunning ? chosen : undefined,
+    change: (voice: string) => changing.isRunning || changing.run(voice),
+  };
+}

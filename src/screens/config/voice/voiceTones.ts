@@ -1,0 +1,39 @@
+import aiden from "@/assets/config/voices/aiden.mp3";
+import alek from "@/assets/config/voices/alek.mp3";
+import andre from "@/assets/config/voices/andre.mp3";
+import emilien from "@/assets/config/voices/emilien.mp3";
+import ethan from "@/assets/config/voices/ethan.mp3";
+import jennifer from "@/assets/config/voices/jennifer.mp3";
+import katerina from "@/assets/config/voices/katerina.mp3";
+import maia from "@/assets/config/voices/maia.mp3";
+import mia from "@/assets/config/voices/mia.mp3";
+import ryan from "@/assets/config/voices/ryan.mp3";
+import serena from "@/assets/config/voices/serena.mp3";
+import sohee from "@/assets/config/voices/sohee.mp3";
+import type { ProductLine } from "@/core/robotTypes";
+
+/** How each voice introduces itself; `npm run voices` makes the clips. */
+const clips = { ethan, aiden, alek, andre, ryan, emilien, maia, jennifer, katerina, mia, serena, sohee };
+
+/** `voice` is its name at the speech service. */
+export type VoiceTone = { voice: string; key: keyof typeof clips; clip: number };
+
+const tone = (voice: string): VoiceTone => {
+  const key = voice.toLowerCase() as VoiceTone["key"];
+  return { voice, key, clip: clips[key] };
+};
+
+/** The first of each is what a robot speaks with unless told otherwise. */
+export const voiceTones: Record<ProductLine, VoiceTone[]> = {
+  pemko: ["Ethan", "Aiden", "Alek", "Andre", "Ryan", "Emilien"].map(tone),
+  zefra: ["Maia", "Jennifer", "Katerina", "Mia", "Serena", "Sohee"].map(tone),
+};
+
+const SHORT = 3;
+
+/** The first voice and the one in use, and as many others as there is room for. */
+export function shortList(tones: VoiceTone[], current?: string) {
+  const kept = tones.filter(({ voice }, i) => i === 0 || voice === current);
+  const others = tones.filter((tone) => !kept.includes(tone)).slice(0, SHORT - kept.length);
+  return tones.filter((tone) => kept.includes(tone) || others.includes(tone));
+}
