@@ -10,6 +10,7 @@ import { measureCreation } from "./creation";
 import { measureDriving } from "./driving";
 import { type Figure, isWithinLimit, type Open } from "./figure";
 import { measureImitation } from "./imitate";
+import { measureKnowledge } from "./knowledge";
 import { measureLink } from "./link";
 import { measurePreviews } from "./previews";
 import { measureStart } from "./start";
@@ -25,6 +26,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   tasks: measureTasks,
   creation: measureCreation,
   imitate: measureImitation,
+  knowledge: measureKnowledge,
 };
 
 /** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */

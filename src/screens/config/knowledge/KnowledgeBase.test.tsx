@@ -1,0 +1,122 @@
+import { act, fireEvent, render, screen, within } from "@testing-library/react";
+import { beforeEach, expect, test, vi } from "vitest";
+
+import { OverlayHost } from "@/core/overlays/Overlay";
+import { useToastStore } from "@/core/overlays/toastApi";
+import { useRobotStore } from "@/robot-link";
+
+import { pause } from "../../../../simulator/pause";
+import { type Cloud, startTestCloud } from "../../../../vitest.cloud";
+import { KnowledgeBase } from "./KnowledgeBase";
+
+const robot = "HU_Q73_01_001";
+const service = "/tivra-knowledge/v1/agent/datasets";
+let cloud: Cloud;
+
+beforeEach(async () => {
+  cloud = await startTestCloud();
+  useRobotStore.getState().report({ accid: robot });
+  useToastStore.setState({ toast: undefined });
+  return cloud.stop;
+});
+
+async function open() {
+  render(
+    <OverlayHost>
+      <KnowledgeBase />
+    </OverlayHost>,
+  );
+  await screen.findByText("Getting started, part 1.pdf");
+}
+const press = (name: string, role = "button") => fireEvent.click(screen.getByRole(role, { name }));
+const says = (text: string) => vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe(text));
+const groups = () => cloud.knowledge.bases.get(robot)!.groups;
+const groupCalled = (name: string) => groups().find((group) => group.name === name)!;
+const row = (name: string) => within(screen.getByRole("row", { name }));
+
+/** The documents of these groups are listed so late. */
+const slowDown = (delays: Record<string, number>) =>
+  cloud.answer(`GET ${service}/:group/files`, async ({ params }) => {
+    const group = groups().find(({ id }) => id === params.group)!;
+    await pause(delays[group.name] ?? 0);
+    return { body: { data: group.documents.map(({ id, name }) => ({ id, name })) } };
+  });
+
+test("the question about a group is that of the last bin, and none comes once the list is closed", async () => {
+  await open();
+  slowDown({ Museum: 200 });
+  press("Manage");
+  press("Delete: Museum");
+  press("Delete: Training library");
+  await screen.findByText("This group cannot be restored once deleted. Confirm the deletion.");
+  await act(() => pause(300));
+  press("Delete");
+  await says("Group deleted");
+  expect(groups().map(({ name }) => name)).toEqual(["Museum", "default_kb", "Sales"]);
+  expect(screen.queryByText("Group Management")).toBeNull();
+
+  press("Manage");
+  press("Delete: Museum");
+  press("Cancel");
+  await act(() => pause(300));
+  expect(screen.queryByText("Delete Group?")).toBeNull();
+});
+
+test("with a group, its documents stop counting towards the five", async () => {
+  const base = cloud.knowledge.bases.get(robot)!;
+  const { documents } = groupCalled("Sales");
+  base.enabled = { groups: [groupCalled("Sales").id], documents: documents.slice(0, 5).map(({ id }) => id) };
+  await open();
+  const enable = () => fireEvent.click(row("Getting started, part 1.pdf").getByText("Enable"));
+  enable();
+  await says("You can enable up to 5 documents at a time. Disable another one first.");
+  press("Manage");
+  press("Delete: Sales");
+  await screen.findByText(/This group contains 12 documents/);
+  press("Delete");
+  await says("Group deleted");
+  await screen.findByText("Getting started, part 1.pdf");
+  enable();
+  await row("Getting started, part 1.pdf").findByText("Enabled");
+  expect(base.enabled).toEqual({
+    groups: [groupCalled("default_kb").id],
+    documents: [groupCalled("default_kb").documents[0]!.id],
+  });
+});
+
+test("documents that come late never show in another group", async () => {
+  await open();
+  slowDown({ Museum: 200 });
+  press("Museum", "tab");
+  press("Sales", "tab");
+  await screen.findByText("Price list 1.docx");
+  await act(() => pause(300));
+  expect(screen.queryByText("Visitor guide 2027.pdf")).toBeNull();
+  expect(screen.getByText("12 items")).toBeTruthy();
+});
+
+test.each([
+  ["Sales", "This group name already exists. Use another one."],
+  ["Default Group", "Group names cannot contain spaces"],
+  ["default_kb", "This group name already exists. Use another one."],
+  [" Guides ", "Group created"],
+])("a new group called %j: %s", async (name, text) => {
+  await open();
+  press("Create Group");
+  fireEvent.change(within(screen.getByRole("alertdialog")).getByRole("textbox"), { target: { value: name } });
+  press("OK");
+  await says(text);
+  const isCreated = text === "Group created";
+  expect(!!screen.queryByRole("alertdialog")).toBe(!isCreated);
+  expect(screen.queryByRole("tab", { name: "Guides", selected: true }) !== null).toBe(isCreated);
+});
+
+test("a selection that cannot be read is said to be missing, and nothing can be switched until it is there", async () => {
+  cloud.answer(`GET ${service}/use-datasets`, { body: {} });
+  render(<KnowledgeBase />);
+  await screen.findByText("Failed to load the page");
+  expect(screen.queryByText("Enable")).toBeNull();
+  cloud.recover(`GET ${service}/use-datasets`);
+  press("Reload");
+  expect(await screen.findAllByText("Enable")).toHaveLength(3);
+});

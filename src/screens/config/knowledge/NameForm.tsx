@@ -1,0 +1,64 @@
+import { useState } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { TextField } from "@/core/views/controls/TextField";
+import { useTranslation } from "@/texts";
+
+type NameFormProps = {
+  label: string;
+  hint?: string;
+  initialName?: string;
+  /** In UTF-16 units: most emoji count twice. */
+  maxLength: number;
+  isSubmitting?: boolean;
+  onCancel: () => void;
+  /** Never gets an empty name, nor blanks round it. */
+  onConfirm: (name: string) => void;
+};
+
+/** The field of a dialog that asks for a name, with its buttons. */
+export function NameForm({ label, hint, initialName = "", maxLength, isSubmitting = false, ...on }: NameFormProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [text, setText] = useState(initialName);
+  const name = text.trim();
+  const confirm = () => name && !isSubmitting && on.onConfirm(name);
+  return (
+    <>
+      <View style={styles.form}>
+        <Text style={styles.label}>{label}</Text>
+        <TextField
+          aria-label={label}
+          autoFocus
+          canClear
+          maxLength={maxLength}
+          value={text}
+          onChangeText={setText}
+          onSubmitEditing={confirm}
+        />
+        {!!hint && <Text style={styles.hint}>{hint}</Text>}
+      </View>
+      <DialogFooter
+        buttons={[
+          { label: t("common.cancel"), disabled: isSubmitting, onPress: on.onCancel },
+          {
+            label: t("common.confirm"),
+            isMain: true,
+            disabled: !name || isSubmitting,
+            isBusy: isSubmitting,
+            onPress: confirm,
+          },
+        ]}
+      />
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  form: { flexGrow: 1, justifyContent: "center", gap: 12, paddingHorizontal: 36, paddingVertical: 16 },
+  label: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.body },
+  hint: { fontSize: 16, lineHeight: 24, color: colors.body },
+});

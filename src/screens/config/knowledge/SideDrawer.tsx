@@ -1,0 +1,88 @@
+import { LinearGradient } from "expo-linear-gradient";
+import X from "lucide-react-native/icons/x";
+import type { ReactNode } from "react";
+import { StyleSheet, Text, View } from "react-native";
+import Animated, { type CSSAnimationProperties } from "react-native-reanimated";
+
+import { colors, gradients } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Overlay } from "@/core/overlays/Overlay";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+type SideDrawerProps = {
+  isOpen: boolean;
+  icon?: Drawing;
+  title: string;
+  /** Its buttons. */
+  footer: ReactNode;
+  onClose: () => void;
+  children: ReactNode;
+};
+
+const slideIn: CSSAnimationProperties = {
+  animationName: { from: { transform: [{ translateX: "100%" }] } },
+  animationDuration: 240,
+  animationTimingFunction: "ease-out",
+};
+
+/** Comes in from the right, as high as the screen. */
+export function SideDrawer({ isOpen, icon, title, footer, onClose, children }: SideDrawerProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <Overlay isOpen={isOpen} label={title} onClose={onClose}>
+      <Animated.View style={[styles.drawer, slideIn]}>
+        <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
+        <View style={styles.header}>
+          {icon && <Icon of={icon} size={26} color={colors.muted} />}
+          <Text style={styles.title} numberOfLines={1}>
+            {title}
+          </Text>
+          <Touchable aria-label={t("common.close")} hitSlop={11} onPress={onClose}>
+            <Icon of={X} size={26} />
+          </Touchable>
+        </View>
+        <View style={styles.body}>{children}</View>
+        <View style={styles.footer}>{footer}</View>
+      </Animated.View>
+    </Overlay>
+  );
+}
+
+const useStyles = designStyles({
+  drawer: {
+    position: "absolute",
+    right: 0,
+    top: 0,
+    bottom: 0,
+    width: 750,
+    borderTopLeftRadius: 20,
+    borderBottomLeftRadius: 20,
+    borderLeftWidth: 1,
+    borderColor: colors.edge,
+    overflow: "hidden",
+  },
+  header: {
+    height: 84,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    paddingHorizontal: 32,
+    borderBottomWidth: 1,
+    borderColor: colors.control,
+  },
+  title: { flex: 1, marginRight: 24, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
+  body: { flex: 1 },
+  footer: {
+    height: 100,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "flex-end",
+    gap: 16,
+    paddingHorizontal: 32,
+    borderTopWidth: 1,
+    borderColor: colors.control,
+  },
+});

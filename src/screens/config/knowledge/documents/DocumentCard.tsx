@@ -1,0 +1,130 @@
+import Plus from "lucide-react-native/icons/plus";
+import Search from "lucide-react-native/icons/search";
+import { type ReactNode, useState } from "react";
+import { ActivityIndicator, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { bareInput } from "@/core/views/controls/bareInput";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { Icon } from "@/core/views/Icon";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { Input } from "@/platform/Input";
+import { useTranslation } from "@/texts";
+
+import { PanelCard } from "../../parts/PanelCard";
+import { useColumns } from "./columns";
+import { DocumentList } from "./DocumentList";
+import { KnowledgeUploadDialog } from "./KnowledgeUploadDialog";
+import type { Knowledge } from "../useKnowledge";
+import { useUpload } from "./useUpload";
+
+/** The documents of one group. */
+export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: Knowledge }) {
+  const styles = { ...useColumns(), ...useStyles() };
+  const { t } = useTranslation();
+  const { state, documents, files, reload, rereadDocuments } = knowledge;
+  const { chosen } = knowledge.groups;
+  const upload = useUpload({ robot, group: chosen?.id ?? "", files, onUploaded: rereadDocuments });
+  const [search, setSearch] = useState("");
+  const sought = search.trim().toLowerCase();
+  const found = documents.filter(({ name }) => name.toLowerCase().includes(sought));
+
+  const areas: Record<typeof state, ReactNode> = {
+    loading: (
+      <View style={styles.centre} role="status" aria-label={t("common.loading")}>
+        <ActivityIndicator size="large" color={colors.muted} />
+      </View>
+    ),
+    failed: (
+      <EmptyState style={styles.centre} title={t("config.knowledge.errors.loadFailed")}>
+        <MainButton isSmall style={styles.reload} label={t("config.knowledge.errors.reload")} onPress={reload} />
+      </EmptyState>
+    ),
+    ready:
+      found.length > 0 ? (
+        <DocumentList robot={robot} knowledge={knowledge} documents={found} />
+      ) : (
+        <EmptyState style={styles.centre} title={t("config.knowledge.empty")} />
+      ),
+  };
+  return (
+    <PanelCard style={styles.card}>
+      <View style={styles.head}>
+        <View style={styles.group}>
+          <Text style={styles.title} numberOfLines={1}>
+            {chosen?.name}
+          </Text>
+          <Text style={styles.total}>{t("config.knowledge.total", { count: documents.length })}</Text>
+        </View>
+        <View style={styles.search}>
+          <Icon of={Search} size={20} color={colors.muted} />
+          <Input
+            style={styles.input}
+            aria-label={t("config.knowledge.search")}
+            placeholder={t("config.knowledge.search")}
+            placeholderTextColor={colors.muted}
+            selectionColor={colors.go}
+            value={search}
+            onChangeText={setSearch}
+          />
+        </View>
+        <MainButton
+          isSmall
+          style={styles.upload}
+          icon={Plus}
+          label={t("config.knowledge.upload")}
+          disabled={!chosen || chosen.isDefault}
+          onPress={upload.pick}
+        />
+      </View>
+      <View style={styles.columns}>
+        {(["name", "status", "uploadedAt", "actions"] as const).map((column) => (
+          <Text key={column} style={[styles.column, styles[column]]}>
+            {t(`config.knowledge.columns.${column}`)}
+          </Text>
+        ))}
+      </View>
+      {areas[state]}
+      <KnowledgeUploadDialog
+        name={upload.name}
+        isUploading={upload.isUploading}
+        onCancel={upload.cancel}
+        onConfirm={upload.confirm}
+      />
+    </PanelCard>
+  );
+}
+
+const useStyles = designStyles({
+  card: { flexGrow: 1, minHeight: 517, paddingHorizontal: 24 },
+  head: { height: 84, flexDirection: "row", alignItems: "center", gap: 16 },
+  group: { flex: 1, flexDirection: "row", alignItems: "baseline", gap: 12 },
+  title: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
+  total: { fontSize: 16, lineHeight: 24, color: colors.muted },
+  search: {
+    width: 240,
+    height: 48,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 10,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderRadius: 24,
+    borderColor: colors.control,
+    backgroundColor: colors.field,
+  },
+  input: { ...bareInput, height: 46, fontSize: 16 },
+  upload: { paddingHorizontal: 22 },
+  columns: {
+    height: 40,
+    flexDirection: "row",
+    alignItems: "center",
+    marginHorizontal: -24,
+    paddingHorizontal: 24,
+    backgroundColor: "#0A0B0F59",
+  },
+  column: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.muted },
+  centre: { minHeight: 387, alignItems: "center", justifyContent: "center", backgroundColor: "transparent" },
+  reload: { marginTop: 20 },
+});

@@ -1,0 +1,73 @@
+import { Fragment, useState } from "react";
+import { View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useTranslation } from "@/texts";
+
+import { DocumentRow } from "./DocumentRow";
+import { KnowledgeDocumentDetailModal } from "./KnowledgeDocumentDetailModal";
+import type { Knowledge, KnowledgeDocument } from "../useKnowledge";
+
+type DocumentListProps = { robot: string; knowledge: Knowledge; documents: KnowledgeDocument[] };
+
+/** Documents to look at, use and delete. */
+export function DocumentList({ robot, knowledge, documents }: DocumentListProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { groups, isLimitReached, setEnabled, remove } = knowledge;
+  const [viewed, setViewed] = useState("");
+  const [question, setQuestion] = useState<{ about: "disable" | "delete"; id: string }>();
+  const shown = documents.find(({ id }) => id === viewed);
+
+  function confirm() {
+    setQuestion(undefined);
+    if (!question || !documents.some(({ id }) => id === question.id)) return;
+    if (question.about === "disable") return void setEnabled(question.id, false);
+    if (viewed === question.id) setViewed("");
+    void remove(question.id);
+  }
+  const asked = question?.about ?? "disable";
+  return (
+    <>
+      {documents.map((document, i) => (
+        <Fragment key={document.id}>
+          {i > 0 && <View style={styles.line} />}
+          <DocumentRow
+            document={document}
+            isLimitReached={isLimitReached}
+            canDelete={!groups.chosen?.isDefault}
+            onView={() => setViewed(document.id)}
+            onEnable={() => setEnabled(document.id, true)}
+            onDisable={() => setQuestion({ about: "disable", id: document.id })}
+            onDelete={() => setQuestion({ about: "delete", id: document.id })}
+          />
+        </Fragment>
+      ))}
+      {shown && (
+        <KnowledgeDocumentDetailModal
+          key={shown.id}
+          document={shown}
+          robotSn={robot}
+          datasetId={groups.chosen?.id ?? ""}
+          isEnableLimitReached={isLimitReached}
+          onClose={() => setViewed("")}
+          onEnable={() => setEnabled(shown.id, true)}
+          onDisable={() => setQuestion({ about: "disable", id: shown.id })}
+        />
+      )}
+      <ConfirmDialog
+        isOpen={!!question}
+        title={t(`config.knowledge.dialogs.${asked}.title`)}
+        content={t(`config.knowledge.dialogs.${asked}.description`)}
+        confirmText={t(`config.knowledge.dialogs.${asked}.confirm`)}
+        confirmTextColor={colors.stopText}
+        onCancel={() => setQuestion(undefined)}
+        onConfirm={confirm}
+      />
+    </>
+  );
+}
+
+const useStyles = designStyles({ line: { height: 1, backgroundColor: colors.control } });

@@ -1,0 +1,89 @@
+import FileText from "lucide-react-native/icons/file-text";
+import Trash2 from "lucide-react-native/icons/trash-2";
+import { ActivityIndicator, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { useColumns } from "./columns";
+import { formatUploadTime } from "./documentRules";
+import { StatusMark } from "./StatusMark";
+import type { KnowledgeDocument } from "../useKnowledge";
+
+type DocumentRowProps = {
+  document: KnowledgeDocument;
+  /** The robot uses as many as it can. */
+  isLimitReached: boolean;
+  canDelete: boolean;
+  onView: () => void;
+  onEnable: () => void;
+  onDisable: () => void;
+  onDelete: () => void;
+};
+
+export function DocumentRow(props: DocumentRowProps) {
+  const { document, isLimitReached, canDelete, onView, onEnable, onDisable, onDelete } = props;
+  const { name, status, uploadedAt, isChanging } = document;
+  const styles = { ...useColumns(), ...useStyles() };
+  const { t } = useTranslation();
+  const isParsing = status === "parsing";
+  return (
+    <View style={styles.row} role="row" aria-label={name}>
+      <View style={[styles.name, styles.nameCell]}>
+        <Icon of={FileText} size={22} color={colors.muted} />
+        <Text style={styles.fileName} numberOfLines={1}>
+          {name}
+        </Text>
+      </View>
+      <View style={styles.statusCell}>
+        <StatusMark status={status} />
+      </View>
+      <Text style={[styles.uploadedAt, styles.time]} numberOfLines={1}>
+        {formatUploadTime(uploadedAt)}
+      </Text>
+      <View style={[styles.actions, styles.actionCell]}>
+        <Touchable hitSlop={12} disabled={isParsing} onPress={onView}>
+          <Text style={[styles.action, isParsing && styles.dimmed]}>{t("config.knowledge.actions.view")}</Text>
+        </Touchable>
+        <View style={styles.toggle}>
+          {isChanging && <ActivityIndicator size={16} color={colors.body} />}
+          {status === "active" && (
+            <Touchable hitSlop={12} disabled={isChanging} onPress={onDisable}>
+              <Text style={[styles.action, styles.disable, isChanging && styles.dimmed]}>
+                {t("config.knowledge.actions.disable")}
+              </Text>
+            </Touchable>
+          )}
+          {status === "available" && (
+            <Touchable hitSlop={12} disabled={isChanging} onPress={onEnable}>
+              <Text style={[styles.action, styles.enable, (isChanging || isLimitReached) && styles.dimmed]}>
+                {t("config.knowledge.actions.enable")}
+              </Text>
+            </Touchable>
+          )}
+        </View>
+        <Touchable aria-label={`${t("common.delete")}: ${name}`} hitSlop={12} disabled={!canDelete} onPress={onDelete}>
+          <Icon of={Trash2} size={22} color={canDelete ? colors.body : colors.control} />
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  row: { height: 64, flexDirection: "row", alignItems: "center" },
+  nameCell: { flexDirection: "row", alignItems: "center", gap: 10, paddingRight: 20 },
+  fileName: { flex: 1, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+  // "Can Be Enabled" reaches into the free start of the next column.
+  statusCell: { width: 136, marginRight: -32 },
+  time: { fontSize: 16, lineHeight: 24, color: colors.body },
+  actionCell: { flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 20 },
+  toggle: { width: 84, flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 8 },
+  action: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+  enable: { color: colors.go },
+  disable: { color: colors.stopText },
+  dimmed: { opacity: 0.4 },
+});

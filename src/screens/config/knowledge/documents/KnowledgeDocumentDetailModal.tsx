@@ -1,0 +1,129 @@
+import FileText from "lucide-react-native/icons/file-text";
+import { useEffect, useEffectEvent, useState } from "react";
+import { ActivityIndicator, FlatList, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useFlow } from "@/core/flow";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { QuietButton } from "@/core/views/controls/QuietButton";
+import { FadedList } from "@/core/views/FadedList";
+import { useTranslation } from "@/texts";
+
+import { getKnowledgeFileChunks } from "../knowledgeApi";
+import { SideDrawer } from "../SideDrawer";
+import { DocumentFacts } from "./DocumentFacts";
+import { piecesOf } from "./piecesOf";
+import type { KnowledgeDocument } from "../useKnowledge";
+
+type KnowledgeDocumentDetailModalProps = {
+  document: KnowledgeDocument;
+  robotSn: string;
+  datasetId: string;
+  isEnableLimitReached: boolean;
+  onClose: () => void;
+  onEnable: () => void;
+  onDisable: () => void;
+};
+
+/** What the service has understood of a document. */
+export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModalProps) {
+  const { document, robotSn, datasetId, isEnableLimitReached, onClose, onEnable, onDisable } = props;
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [text, setText] = useState("");
+  const reading = useFlow(async (step) => {
+    setText("");
+    try {
+      const parts = await step(getKnowledgeFileChunks(robotSn, datasetId, document.id));
+      setText(parts.filter(Boolean).join("\n\n"));
+    } catch (error) {
+      console.warn("[config] the parsed text cannot be read", error);
+    }
+  });
+  const isReadable = document.status === "active" || document.status === "available";
+  const read = useEffectEvent(reading.run);
+  useEffect(() => {
+    if (isReadable) read();
+  }, [isReadable]);
+
+  const pieces = piecesOf(text);
+  const action = t(`config.knowledge.actions.${document.isEnabled ? "disable" : "enable"}`);
+  return (
+    <SideDrawer
+      isOpen
+      icon={FileText}
+      title={document.name}
+      footer={
+        <>
+          <QuietButton style={styles.button} label={t("common.cancel")} onPress={onClose} />
+          {document.isEnabled || !isEnableLimitReached ? (
+            <MainButton style={styles.button} label={action} onPress={document.isEnabled ? onDisable : onEnable} />
+          ) : (
+            // A press tells why.
+            <QuietButton style={styles.button} color={colors.muted} label={action} onPress={onEnable} />
+          )}
+        </>
+      }
+      onClose={onClose}
+    >
+      <FadedList style={styles.area} ground={colors.drawerFoot}>
+        <FlatList
+          data={pieces}
+          keyExtractor={(_, i) => String(i)}
+          initialNumToRender={3}
+          windowSize={5}
+          contentContainerStyle={styles.content}
+          showsVerticalScrollIndicator={false}
+          ListHeaderComponent={
+            <>
+              <DocumentFacts document={document} text={text} />
+              <Text style={styles.heading}>{t("config.knowledge.detail.preview")}</Text>
+            </>
+          }
+          ListEmptyComponent={
+            <View style={[styles.piece, styles.first, styles.last, styles.alone]}>
+              {reading.isRunning ? (
+                <ActivityIndicator size="small" color={colors.body} />
+              ) : (
+                <Text style={[styles.text, styles.nothing]}>{t("config.knowledge.detail.previewEmpty")}</Text>
+              )}
+            </View>
+          }
+          renderItem={({ item, index }) => (
+            <View
+              style={[
+                styles.piece,
+                index === 0 && styles.first,
+                index === pieces.length - 1 && styles.last,
+                pieces.length === 1 && styles.alone,
+              ]}
+            >
+              <Text style={styles.text}>{item}</Text>
+            </View>
+          )}
+        />
+      </FadedList>
+    </SideDrawer>
+  );
+}
+
+const useStyles = designStyles({
+  area: { flex: 1 },
+  content: { paddingHorizontal: 32, paddingTop: 12, paddingBottom: 40 },
+  heading: { marginTop: 20, marginBottom: 12, fontSize: 18, lineHeight: 26, fontWeight: "600", color: colors.text },
+  // Together they look like one box.
+  piece: {
+    paddingHorizontal: 24,
+    borderLeftWidth: 1,
+    borderRightWidth: 1,
+    borderColor: colors.edge,
+    backgroundColor: colors.field,
+  },
+  first: { paddingTop: 24, borderTopWidth: 1, borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  last: { paddingBottom: 24, borderBottomWidth: 1, borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
+  alone: { minHeight: 192 },
+  text: { fontSize: 18, lineHeight: 28, color: colors.body },
+  nothing: { color: colors.muted },
+  button: { width: 180, paddingHorizontal: 12 },
+});

@@ -1,0 +1,101 @@
+import { createStore } from "zustand/vanilla";
+
+import { createTurns } from "@/platform/createTurns";
+
+import { isUnanswered } from "../../carryOut";
+import { type EnabledKnowledge, getEnabledKnowledgeDocuments, setEnabledKnowledgeDocuments } from "../knowledgeApi";
+
+export const MOST_ENABLED = 5;
+
+type Change = {
+  documentId: string;
+  isEnabled: boolean;
+  datasetId: string;
+  /** All that its group holds. */
+  siblings: string[];
+};
+type Outcome = "done" | "refused" | "tooMany" | "unknown";
+type State = {
+  state: "loading" | "ready" | "failed";
+  /** As the service had it last. */
+  enabled?: EnabledKnowledge;
+  /** Those on their way. */
+  changes: Change[];
+};
+
+/**
+ * The service takes the whole selection each time: one that was read before a change, or posted without it, would undo it.
+ * So reads and changes go one after another, also those of a page that was left.
+ */
+const inTurn = createTurns();
+
+/** Which documents a robot uses. */
+export function createSelection(robot: string) {
+  const store = createStore<State>(() => ({ state: "loading", changes: [] }));
+  const { getState, setState } = store;
+
+  async function look() {
+    try {
+      setState({ state: "ready", enabled: await getEnabledKnowledgeDocuments(robot) });
+    } catch (error) {
+      console.warn("[config] the documents in use cannot be read", error);
+      setState({ state: "failed", enabled: undefined });
+    }
+  }
+
+  async function post(change: Change): Promise<Outcome> {
+    const { enabled } = getState();
+    if (!enabled) return "refused";
+    const next = apply(enabled, change);
+    if (isTooMuch(next, change)) return "tooMany";
+    try {
+      await setEnabledKnowledgeDocuments(robot, next);
+      setState({ enabled: next });
+      return "done";
+    } catch (error) {
+      if (!isUnanswered(error)) return "refused";
+    }
+    await look();
+    const now = getState().enabled?.documentIds.includes(change.documentId);
+    if (now === undefined) return "unknown";
+    return now === change.isEnabled ? "done" : "refused";
+  }
+
+  return {
+    store,
+    read() {
+      setState({ state: "loading" });
+      return inTurn(look);
+    },
+    /** Nothing happens as long as the selection is not known, or the document is on its way already. */
+    async change(change: Change): Promise<Outcome | undefined> {
+      const { state, enabled, changes } = getState();
+      if (state !== "ready" || !enabled || changes.some(({ documentId }) => documentId === change.documentId)) return;
+      if (isTooMuch([...changes, change].reduce(apply, enabled), change)) return "tooMany";
+      setState({ changes: [...changes, change] });
+      const outcome = await inTurn(() => post(change));
+      setState({ changes: getState().changes.filter((other) => other !== change) });
+      return outcome;
+    },
+  };
+}
+
+const isTooMuch = ({ documentIds }: EnabledKnowledge, { isEnabled }: Change) =>
+  isEnabled && documentIds.length > MOST_ENABLED;
+
+function apply(enabled: EnabledKnowledge, { documentId, isEnabled, datasetId, siblings }: Change): EnabledKnowledge {
+  if (isEnabled) {
+    return {
+      documentIds: including(enabled.documentIds, documentId),
+      datasetIds: including(enabled.datasetIds, datasetId),
+    };
+  }
+  const documentIds = enabled.documentIds.filter((id) => id !== documentId);
+  const isGroupUsed = siblings.some((id) => documentIds.includes(id));
+  return {
+    documentIds,
+    datasetIds: isGroupUsed ? enabled.datasetIds : enabled.datasetIds.filter((id) => id !== datasetId),
+  };
+}
+
+const including = (ids: string[], id: string) => (ids.includes(id) ? ids : [...ids, id]);

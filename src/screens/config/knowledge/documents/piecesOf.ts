@@ -1,0 +1,27 @@
+/** In characters: some twenty lines. */
+const LONGEST = 1_500;
+
+/** A long text in pieces that follow each other line by line, to be drawn as they are scrolled to. */
+export function piecesOf(text: string) {
+  const pieces: string[] = [];
+  let start = 0;
+  while (text.length - start > LONGEST) {
+    const { end, next } = cutAfter(text, start);
+    pieces.push(text.slice(start, end));
+    start = next;
+  }
+  return text ? [...pieces, text.slice(start)] : pieces;
+}
+
+/** At the end of a line, else of a word, else anywhere but within a letter. */
+function cutAfter(text: string, start: number) {
+  const limit = start + LONGEST;
+  for (const gap of ["\n", " "]) {
+    let end = text.lastIndexOf(gap, limit);
+    // An empty line stays with what follows.
+    while (gap === "\n" && text[end - 1] === gap) end--;
+    if (end > start) return { end, next: end + 1 };
+  }
+  const end = /[\uD800-\uDBFF]/.test(text[limit - 1]!) ? limit - 1 : limit;
+  return { end, next: end };
+}

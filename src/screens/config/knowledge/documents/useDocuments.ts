@@ -1,0 +1,47 @@
+import { useEffect, useEffectEvent, useState } from "react";
+
+import { pause, useFlow } from "@/core/flow";
+
+import { getKnowledgeFiles, type KnowledgeFile } from "../knowledgeApi";
+import { resolveDocumentStatus } from "./documentRules";
+
+const POLL_MS = 5_000;
+
+type Listing = { group: string; state: "loading" | "ready" | "failed"; files: KnowledgeFile[] };
+
+/** The documents of a group, followed for as long as the service reads one of them. */
+export function useDocuments(robot: string, group: string, onCount: (group: string, count: number) => void) {
+  const [listing, setListing] = useState<Listing>();
+  const reading = useFlow(async (step) => {
+    setListing((last) => ({ group, state: "loading", files: last?.group === group ? last.files : [] }));
+    try {
+      let files = await step(getKnowledgeFiles(robot, group));
+      for (;;) {
+        setListing({ group, state: "ready", files });
+        onCount(group, files.length);
+        if (!files.some(isParsing)) return;
+        await step(pause(POLL_MS));
+        const known = files;
+        files = await step(getKnowledgeFiles(robot, group, { silent: true }).catch(() => known));
+      }
+    } catch (error) {
+      console.warn("[config] the documents cannot be read", error);
+      setListing({ group, state: "failed", files: [] });
+    }
+  });
+  const [wishes, setWishes] = useState(0);
+  const read = useEffectEvent(reading.run);
+  useEffect(() => {
+    if (group) read();
+  }, [group, wishes]);
+
+  const isKnown = listing?.group === group;
+  return {
+    files: isKnown ? listing.files : [],
+    state: !group ? "ready" : isKnown ? listing.state : "loading",
+    /** Of whichever group is looked at by then. */
+    read: () => setWishes((last) => last + 1),
+  };
+}
+
+const isParsing = ({ status }: KnowledgeFile) => resolveDocumentStatus(status, false) === "parsing";

@@ -1,0 +1,90 @@
+import { useState } from "react";
+
+import { useFlow } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { type PickedDocument, pickDocument } from "@/platform/pickDocument";
+import { i18n, type TextKey } from "@/texts";
+
+import { carryOut, tellFailure } from "../../carryOut";
+import {
+  FILE_REQUIRED_CODE,
+  getKnowledgeFiles,
+  KnowledgeApiError,
+  type KnowledgeFile,
+  uploadKnowledgeFile,
+} from "../knowledgeApi";
+import { getDocumentExtension, isAllowedExtension, mimeTypeOf, withExtension } from "./documentRules";
+import { isEncryptedDocument } from "./isEncryptedDocument";
+
+const MOST_BYTES = 10 * 1_024 * 1_024;
+
+/** The field takes no more, in UTF-16 units. */
+export const NAME_MAX_LENGTH = 40;
+
+type Target = { robot: string; group: string; files: KnowledgeFile[]; onUploaded: () => void };
+
+/** Takes a document from this device into a group, under a name that the user confirms. */
+export function useUpload({ robot, group, files, onUploaded }: Target) {
+  /** With the name that the user is asked about: the file's own at first, then what was typed. */
+  const [picked, setPicked] = useState<{ document: PickedDocument; name: string }>();
+
+  const picking = useFlow(async (step) => {
+    const document = await step(pickDocument());
+    if (!document) return;
+    const problem = await step(findProblem(document));
+    if (problem) toastApi.error(i18n.t(problem));
+    else setPicked({ document, name: getEditableFileName(document.name) });
+  });
+
+  const uploading = useFlow(async (step, document: PickedDocument, typedName: string) => {
+    setPicked({ document, name: typedName });
+    const { address, type } = document;
+    const extension = getDocumentExtension(document.name);
+    const name = withExtension(typedName, extension);
+    const file = { address, name, type: mimeTypeOf(extension, type) };
+    const isNew = (found: KnowledgeFile) => found.name === name && files.every(({ id }) => id !== found.id);
+    const isThere = () => getKnowledgeFiles(robot, group).then((found) => found.some(isNew));
+    try {
+      const upload = uploadKnowledgeFile({ robotSn: robot, datasetId: group, file, signal: step.signal });
+      await step(carryOut<unknown>(upload, isThere));
+      setPicked(undefined);
+      onUploaded();
+    } catch (error) {
+      if (!(error instanceof KnowledgeApiError)) tellFailure(error, "config.knowledge.errors.uploadFailed");
+      else if (error.code === FILE_REQUIRED_CODE) toastApi.error(i18n.t("config.knowledge.validation.emptyFile"));
+      else tellFailure(error);
+    }
+  });
+
+  return {
+    /** Nothing while no document is chosen. */
+    name: picked?.name,
+    isUploading: uploading.isRunning,
+    pick: () => picking.isRunning || picking.run(),
+    confirm: (name: string) => picked && !uploading.isRunning && uploading.run(picked.document, name),
+    cancel() {
+      uploading.stop();
+      setPicked(undefined);
+    },
+  };
+}
+
+/** Without its ending, and no longer than the field takes. */
+const getEditableFileName = (name: string) =>
+  name
+    .replace(/\.[^./\\]+$/, "")
+    .slice(0, NAME_MAX_LENGTH)
+    // Half of an emoji at the cut is no letter.
+    .replace(/[\uD800-\uDBFF]$/, "");
+
+/** Why a file cannot become knowledge. */
+async function findProblem({ address, name, size }: PickedDocument): Promise<TextKey | undefined> {
+  const extension = getDocumentExtension(name);
+  if (!isAllowedExtension(extension)) return "config.knowledge.validation.unsupportedFormat";
+  if (size > MOST_BYTES) return "config.knowledge.validation.fileTooLarge";
+  try {
+    if (await isEncryptedDocument(address, extension)) return "config.knowledge.validation.encrypted";
+  } catch (error) {
+    console.warn("Failed to inspect knowledge document encryption", error);
+  }
+}

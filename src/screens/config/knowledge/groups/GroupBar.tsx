@@ -1,0 +1,99 @@
+import Plus from "lucide-react-native/icons/plus";
+import { Image, ScrollView, Text, View } from "react-native";
+
+import chosen from "@/assets/core/chosen.webp";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { Badge } from "../../parts/Badge";
+import { truncateGroupName } from "../documents/documentRules";
+import type { Groups, KnowledgeGroup } from "./useGroups";
+
+type GroupBarProps = { groups: Groups; canCreate: boolean; onCreate: () => void; onManage: () => void };
+
+/** Which group is looked at, and the ways to make and change them. */
+export function GroupBar({ groups, canCreate, onCreate, onManage }: GroupBarProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <View style={styles.bar}>
+      <Text style={styles.heading}>{t("config.knowledge.groups.label")}</Text>
+      <ScrollView
+        horizontal
+        style={styles.groups}
+        contentContainerStyle={styles.row}
+        showsHorizontalScrollIndicator={false}
+      >
+        {groups.all.map((group) => (
+          <GroupChip
+            key={group.id}
+            group={group}
+            isChosen={group.id === groups.chosen?.id}
+            onPress={() => groups.choose(group.id)}
+          />
+        ))}
+      </ScrollView>
+      <Touchable
+        style={[styles.chip, styles.add, !canCreate && styles.off]}
+        aria-label={t("config.knowledge.groups.create")}
+        disabled={!canCreate}
+        onPress={onCreate}
+      >
+        <Icon of={Plus} size={22} />
+      </Touchable>
+      <Touchable style={styles.chip} onPress={onManage}>
+        <Text style={[styles.name, styles.chosenName]}>{t("config.knowledge.groups.manage")}</Text>
+      </Touchable>
+    </View>
+  );
+}
+
+type GroupChipProps = { group: KnowledgeGroup; isChosen: boolean; onPress: () => void };
+
+function GroupChip({ group, isChosen, onPress }: GroupChipProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <Touchable
+      style={[styles.chip, isChosen && styles.chosenChip]}
+      role="tab"
+      aria-selected={isChosen}
+      aria-label={group.name}
+      onPress={onPress}
+    >
+      <Text style={[styles.name, isChosen && styles.chosenName]}>{truncateGroupName(group.name)}</Text>
+      {group.isDefault && <Badge label={t("config.knowledge.groups.defaultTag")} />}
+      <Text style={styles.count}>{group.documentCount}</Text>
+      {isChosen && <Image style={styles.corner} source={chosen} />}
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  bar: { flexDirection: "row", alignItems: "center", gap: 12 },
+  heading: { marginRight: 4, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
+  groups: { flex: 1 },
+  row: { flexDirection: "row", gap: 12 },
+  chip: {
+    height: 48,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 8,
+    paddingHorizontal: 18,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.edge,
+    backgroundColor: colors.surface,
+    overflow: "hidden",
+  },
+  chosenChip: { paddingRight: 30, borderColor: colors.text, backgroundColor: colors.control },
+  name: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.body },
+  chosenName: { color: colors.text },
+  count: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
+  corner: { position: "absolute", right: -1, bottom: -1, square: 26 },
+  add: { width: 48, justifyContent: "center", paddingHorizontal: 0 },
+  off: { opacity: 0.4 },
+});

@@ -1,0 +1,95 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { useToastStore } from "@/core/overlays/toastApi";
+import { files } from "@/platform/files";
+import { settings } from "@/platform/settings";
+
+import { type Cloud, startTestCloud } from "../../../../vitest.cloud";
+import {
+  FILE_REQUIRED_CODE,
+  getEnabledKnowledgeDocuments,
+  getKnowledgeDatasets,
+  getKnowledgeFileChunks,
+  getKnowledgeFiles,
+  uploadKnowledgeFile,
+} from "./knowledgeApi";
+
+const robot = "HU_Q73_01_001";
+const service = "/tivra-knowledge/v1/agent/datasets";
+const upload = `POST ${service}/:group/files/upload-and-parse`;
+const selection = `GET ${service}/use-datasets`;
+let cloud: Cloud;
+
+beforeAll(async () => {
+  cloud = await startTestCloud();
+  return cloud.stop;
+});
+beforeEach(() => {
+  cloud.knowledge.manner.parseMs = 0;
+  for (const endpoint of [upload, selection, `GET ${service}`]) cloud.recover(endpoint);
+  useToastStore.setState({ toast: undefined });
+});
+
+const send = (content: string, name = "访客 guide.txt") => {
+  vi.spyOn(files, "readBytes").mockResolvedValue(new TextEncoder().encode(content));
+  const [museum] = cloud.knowledge.bases.get(robot)!.groups;
+  const file = { address: "file:///a", name, type: "text/plain" };
+  const signal = new AbortController().signal;
+  return { museum: museum!, sent: uploadKnowledgeFile({ robotSn: robot, datasetId: museum!.id, file, signal }) };
+};
+
+test("a document that is sent can be read again as the service has understood it", async () => {
+  const { museum, sent } = send("One.\n\n  Two. \n\n\n");
+  await sent;
+  const [first] = await getKnowledgeFiles(robot, museum.id);
+  expect(first).toMatchObject({ name: "访客 guide.txt", status: "DONE" });
+  expect(await getKnowledgeFileChunks(robot, museum.id, first!.id)).toEqual(["One.", "Two.", ""]);
+});
+
+test.each([
+  ["its code and words", () => undefined, "", { message: "The file is empty", code: FILE_REQUIRED_CODE }],
+  ["the status alone", () => cloud.answer(upload, { status: 400, body: {} }), "text", {}],
+  ["a code without words", () => cloud.answer(upload, { body: { code: "03019999" } }), "text", { message: "03019999" }],
+])("a refused document has failed, told by %s", async (_, misbehave, content, error) => {
+  misbehave();
+  await expect(send(content).sent).rejects.toMatchObject(error);
+  expect(useToastStore.getState().toast).toBeUndefined();
+});
+
+test("a robot that the service has not met has no groups, which is no failure", async () => {
+  expect(await getKnowledgeDatasets("HU_Q73_01_777")).toEqual([]);
+  expect(useToastStore.getState().toast).toBeUndefined();
+});
+
+test.each([
+  ["a list", [{ id: "1", name: "A", doc_num: 2 }], [{ id: "1", name: "A", documentCount: 2 }]],
+  [
+    "one field of several",
+    { total: 1, records: [{ id: "1", name: "A", documents: [{}, {}] }] },
+    [{ documentCount: 2 }],
+  ],
+  ["nothing", null, []],
+  ["a name that is an object", [{ id: "1", name: { en: "A" } }], [{ name: "" }]],
+])("groups can come as %s", async (_, data, groups) => {
+  cloud.answer(`GET ${service}`, { body: { code: "00000000", data } });
+  expect(await getKnowledgeDatasets(robot)).toMatchObject(groups);
+});
+
+test.each([
+  ["empty lists", { use_all_documents: 0, datasets: [], use_documents: null }, { datasetIds: [], documentIds: [] }],
+  ["no body", undefined, undefined],
+  ["no field", {}, undefined],
+  ["a list that is an object", { datasets: {} }, undefined],
+])("what a robot uses, answered with %s", async (_, data, expected) => {
+  cloud.answer(selection, { body: data && { code: "00000000", data } });
+  const read = getEnabledKnowledgeDocuments(robot);
+  if (expected) expect(await read).toEqual(expected);
+  else await expect(read).rejects.toThrow();
+});
+
+test("a wrong token is refused", async () => {
+  const { tivraKnowledgeApiToken } = settings;
+  Object.assign(settings, { tivraKnowledgeApiToken: "other" });
+  await expect(getKnowledgeDatasets(robot)).rejects.toMatchObject({ status: 401 });
+  Object.assign(settings, { tivraKnowledgeApiToken });
+});

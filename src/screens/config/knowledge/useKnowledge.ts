@@ -1,0 +1,87 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { useStore } from "zustand";
+
+import { useFlow } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useFlows } from "@/core/useFlows";
+import { i18n } from "@/texts";
+
+import { carryOut, tellFailure } from "../carryOut";
+import { useGroups } from "./groups/useGroups";
+import { deleteKnowledgeFile, getKnowledgeFiles, type KnowledgeFile } from "./knowledgeApi";
+import { createSelection, MOST_ENABLED } from "./documents/createSelection";
+import { type KnowledgeDocumentStatus, resolveDocumentStatus } from "./documents/documentRules";
+import { useDocuments } from "./documents/useDocuments";
+
+export type KnowledgeDocument = Omit<KnowledgeFile, "status"> & {
+  status: KnowledgeDocumentStatus;
+  isEnabled: boolean;
+  /** On its way to being enabled or disabled. */
+  isChanging: boolean;
+};
+
+/** A robot's documents, group by group, and which of them it uses. */
+export function useKnowledge(robot: string) {
+  const groups = useGroups(robot);
+  const group = groups.chosen?.id ?? "";
+  const { files, ...listing } = useDocuments(robot, group, groups.setCount);
+  const [selection] = useState(() => createSelection(robot));
+  const { enabled, changes, ...selected } = useStore(selection.store);
+
+  const opening = useFlow(async (step) => {
+    await step(groups.load());
+    await step(selection.read());
+  });
+  const open = useEffectEvent(opening.run);
+  useEffect(() => {
+    if (robot) open();
+  }, [robot]);
+
+  const documents = files.map((file): KnowledgeDocument => {
+    const isEnabled = !!enabled?.documentIds.includes(file.id);
+    const isChanging = changes.some(({ documentId }) => documentId === file.id);
+    return { ...file, isEnabled, isChanging, status: resolveDocumentStatus(file.status, isEnabled) };
+  });
+  const states = [groups.state, listing.state, selected.state];
+
+  const start = useFlows();
+  return {
+    groups,
+    files,
+    documents,
+    /** What can be said of the documents. Without a robot there are none. */
+    state: robot ? ((["loading", "failed"] as const).find((state) => states.includes(state)) ?? "ready") : "ready",
+    isLimitReached: !!enabled && enabled.documentIds.length >= MOST_ENABLED,
+    rereadDocuments() {
+      listing.read();
+      void groups.load();
+    },
+    rereadSelection: selection.read,
+    reload() {
+      opening.run();
+      listing.read();
+    },
+    setEnabled: (documentId: string, isEnabled: boolean) =>
+      start(async (step) => {
+        const siblings = files.map(({ id }) => id);
+        const outcome = await step(selection.change({ documentId, isEnabled, datasetId: group, siblings }));
+        if (outcome === "refused") toastApi.error(i18n.t("config.knowledge.errors.operationFailed"));
+        if (outcome === "tooMany")
+          toastApi.error(i18n.t("config.knowledge.validation.enableLimit", { count: MOST_ENABLED }));
+      }),
+    remove: (documentId: string) =>
+      start(async (step) => {
+        const isGone = () => getKnowledgeFiles(robot, group).then((left) => left.every(({ id }) => id !== documentId));
+        try {
+          await step(carryOut<unknown>(deleteKnowledgeFile(robot, group, documentId), isGone));
+        } catch (error) {
+          return tellFailure(error);
+        }
+        void selection.read();
+        listing.read();
+        void groups.load();
+      }),
+  };
+}
+
+export type Knowledge = ReturnType<typeof useKnowledge>;
