@@ -15,6 +15,7 @@ import { measureLink } from "./link";
 import { measurePreviews } from "./previews";
 import { measureStart } from "./start";
 import { measureTasks } from "./tasks";
+import { measureTours } from "./tours";
 
 const port = 8110;
 const robotAddress = "127.0.0.10";
@@ -27,6 +28,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   creation: measureCreation,
   imitate: measureImitation,
   knowledge: measureKnowledge,
+  tours: measureTours,
 };
 
 /** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */

@@ -3,7 +3,7 @@ import type { Page } from "@playwright/test";
 import { testUser } from "../simulator/cloud/accountRecords";
 
 /** The robot's services and the cloud. */
-const ports = [5000, 8080, 9191, 3923, 8091, 7100];
+const ports = [5000, 8080, 9191, 3923, 8090, 8091, 7100];
 
 /** Leads the app in this browser to the robot and the cloud at `address`. */
 export const browserArgs = (address: string) => [

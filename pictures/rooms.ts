@@ -13,6 +13,7 @@ import { profile } from "./scenes/profile";
 import { robotControls } from "./scenes/robotControls";
 import { robotLink } from "./scenes/robotLink";
 import { smartTask } from "./scenes/smartTask";
+import { tour } from "./scenes/tour";
 
 /** Every picture of the app, by the folder of assets/ that it lies in. */
 export const rooms: Record<string, Pictures> = {
@@ -30,4 +31,5 @@ export const rooms: Record<string, Pictures> = {
   creation,
   imitate,
   "smart-task": smartTask,
+  tour,
 };

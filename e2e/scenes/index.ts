@@ -10,6 +10,7 @@ import { guideScenes } from "./initialization";
 import { profileScenes } from "./profile";
 import type { Scenes } from "./scene";
 import { smartTaskScenes } from "./smartTask";
+import { tourScenes } from "./tour";
 
 export const scenes: Scenes = {
   ...authScenes,
@@ -21,6 +22,7 @@ export const scenes: Scenes = {
   ...smartTaskScenes,
   ...imitateScenes,
   ...configVoiceScenes,
+  ...tourScenes,
   ...profileScenes,
   ...guideScenes,
 };

@@ -1,5 +1,7 @@
 import { faultsState } from "./parts/faults";
 import { gamepadState } from "./parts/gamepad";
+import { mapsState } from "./parts/maps";
+import { navigationState } from "./parts/navigation";
 import { performanceState } from "./parts/performance";
 import { postureState } from "./parts/posture";
 import { powerState } from "./parts/power";
@@ -26,6 +28,8 @@ export const createState = () =>
     ...faultsState,
     ...performanceState,
     ...workflowState,
+    ...mapsState,
+    ...navigationState,
     ...voiceState,
     ...visionState,
   });

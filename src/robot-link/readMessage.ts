@@ -9,3 +9,8 @@ export function readMessage(frame: string) {
     return undefined;
   }
 }
+
+/** The robot has sent something that is no message. */
+export class UnreadableFrame extends Error {
+  name = "UnreadableFrame";
+}

@@ -10,7 +10,8 @@ const useStyles = designStyles({
   pointer: {
     position: "absolute",
     right: -7,
-    top: 38,
+    top: "50%",
+    marginTop: -7,
     square: 14,
     borderRadius: 2,
     transform: [{ rotate: "45deg" }],

@@ -15,6 +15,7 @@ type FooterButton = {
   disabled?: boolean;
   isBusy?: boolean;
   setsMoving?: boolean;
+  isStop?: boolean;
 };
 
 /** A band of flat buttons that share its width. */
@@ -33,6 +34,7 @@ export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
               disabled={disabled}
               aria-busy={isBusy}
               setsMoving={button.setsMoving}
+              isStop={button.isStop}
               onPress={onPress}
             >
               {isBusy && <ActivityIndicator size="small" color={color} />}

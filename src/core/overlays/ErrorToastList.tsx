@@ -29,7 +29,7 @@ export function ErrorToastList() {
       {toasts.map(({ id, title = "--", iconColor = "batteryRed", onClose }) => (
         <View key={id} nativeID={`toast-${id}`} style={styles.card} role="alert">
           <Icon {...icons[iconColor]} size={36} />
-          <Text style={styles.title} numberOfLines={1}>
+          <Text style={styles.title} numberOfLines={2}>
             {title}
           </Text>
           <Touchable style={styles.close} aria-label={t("common.close")} onPress={onClose}>
@@ -49,7 +49,9 @@ const useStyles = designStyles({
     alignItems: "center",
     gap: 12,
     minWidth: 430,
-    height: 72,
+    maxWidth: 640,
+    minHeight: 72,
+    paddingVertical: 8,
     paddingLeft: 18,
     paddingRight: 8,
     borderRadius: 12,
@@ -57,6 +59,6 @@ const useStyles = designStyles({
     borderColor: colors.pressed,
     backgroundColor: colors.field,
   },
-  title: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
+  title: { flexGrow: 1, flexShrink: 1, fontSize: 20, lineHeight: 28, color: colors.text },
   close: { square: 48, alignItems: "center", justifyContent: "center" },
 });

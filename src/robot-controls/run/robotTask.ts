@@ -2,12 +2,37 @@ import { create } from "zustand";
 
 import { robotApi } from "@/robot-link";
 
-/** Whether the robot goes through a smart task of the app: a stop or an exit ends only its step, and it would go on. */
-export const useRobotTask = create<{ isGoingOn: boolean }>(() => ({ isGoingOn: false }));
+import { needStop } from "../stop/stopsInSight";
 
-/** Right behind what has ended a step: the robot drops the others, too. Tells whether there was a task. */
+type RobotTask = {
+  /** The robot goes through a smart task of the app. */
+  isGoingOn: boolean;
+  /** Ends the route that the robot walks, if it walks one. */
+  dropRoute?: () => unknown;
+};
+
+/** What a stop or an exit would end only in part: the robot would go on with the next step, or the next goal. */
+export const useRobotTask = create<RobotTask>(() => ({ isGoingOn: false }));
+
+/** Right behind what has ended a step: the robot drops the others, too. Tells whether there was anything to drop. */
 export function dropTask() {
-  const { isGoingOn } = useRobotTask.getState();
+  const { isGoingOn, dropRoute } = useRobotTask.getState();
   if (isGoingOn) robotApi.requestWorkflowStop().catch((error) => console.warn("[run] the task was not dropped", error));
-  return isGoingOn;
+  dropRoute?.();
+  return isGoingOn || !!dropRoute;
+}
+
+let letGo = () => {};
+
+/** The robot sets off on a route, and walks on when its screen is left: until `endRoute`, every screen has a stop. */
+export function beginRoute(dropRoute: () => unknown) {
+  letGo();
+  letGo = needStop();
+  useRobotTask.setState({ dropRoute });
+}
+
+export function endRoute() {
+  letGo();
+  letGo = () => {};
+  useRobotTask.setState({ dropRoute: undefined });
 }

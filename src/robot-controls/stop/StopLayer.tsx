@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { Fragment, useState } from "react";
 
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
@@ -18,11 +18,24 @@ const ownStop: StopInSight = {
   onConfirm: stopRobot,
 };
 
-/**
- * Lies over the whole app, dialogs included, and keeps a stop in reach: the screen's own where a dialog lies over that,
- * and one in the corner where the screen has none while the app moves the robot.
- */
+/** Lies over the whole app, dialogs included, and keeps what stops the robot in reach. */
 export function StopLayer() {
+  const onTop = useStopsInSight((sight) => sight.onTop);
+  return (
+    <>
+      {Object.entries(onTop).map(([id, buttons]) => (
+        <Fragment key={id}>{buttons}</Fragment>
+      ))}
+      <EmergencyStop />
+    </>
+  );
+}
+
+/**
+ * The screen's own stop where a dialog lies over that, and one in the corner where the screen has none while the app
+ * moves the robot.
+ */
+function EmergencyStop() {
   const styles = useStyles();
   const { t } = useTranslation();
   const needed = useNeededStop();

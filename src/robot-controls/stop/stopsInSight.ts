@@ -17,9 +17,11 @@ type Sight = {
   stops: Record<string, StopInSight>;
   /** So many movements that the app has asked for are under way. */
   movements: number;
+  /** Other buttons that stop the robot, above everything else. */
+  onTop: Record<string, ReactNode>;
 };
 
-export const useStopsInSight = create<Sight>(() => ({ stops: {}, movements: 0 }));
+export const useStopsInSight = create<Sight>(() => ({ stops: {}, movements: 0, onTop: {} }));
 
 /** Shows a stop on every screen until the returned function is called: the robot moves, wherever its user goes. */
 export function needStop() {

@@ -1,0 +1,172 @@
+import type { Page } from "@playwright/test";
+
+import { type Touch, touchScreen } from "../e2e/touchScreen";
+import { pause } from "../simulator/pause";
+import type { Figure, Open, OpenedApp } from "./figure";
+import { share } from "./share";
+
+const museum = "City Museum, floor 1";
+const on = (route: string, more = "") => `/${route}?mapId=${encodeURIComponent(museum)}${more}`;
+const tour = on("RouteRun", "&id=Short%20visit");
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+
+/** Whether a stop is one while the robot guides people, and whether maps show what is true. */
+export async function measureTours(open: Open): Promise<Figure[]> {
+  return [
+    await measureStops(open),
+    await measureStarts(open),
+    await measureMarkers(open),
+    await measureChoices(open),
+    await measureLiveMap(open),
+    await measurePatience(open),
+  ];
+}
+
+async function tap(touch: Touch, x: number, y: number) {
+  await touch("touchStart", { x, y, id: 1 });
+  const lifted = performance.now();
+  await touch("touchEnd");
+  return lifted;
+}
+async function start(page: Page) {
+  await button(page, "Start").click();
+  await button(page, "Stop").waitFor();
+}
+
+/** The robot refuses each time, so that it walks on and can be stopped again. */
+async function measureStops(open: Open): Promise<Figure> {
+  const { page, robot, close } = await open(tour);
+  const touch = await touchScreen(page);
+  await start(page);
+  let stoppedAt = Infinity;
+  robot.answer("request_canncel_navi", () => {
+    stoppedAt = performance.now();
+    return { result: "fail" };
+  });
+  const delays: number[] = [];
+  for (let i = 0; i < 20; i++) {
+    stoppedAt = Infinity;
+    await button(page, "Stop").click();
+    const { x, y } = (await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).boundingBox())!;
+    const lifted = await tap(touch, x + 20, y + 20);
+    await page.getByText("Execution Failed").waitFor();
+    await pause(300);
+    delays.push(stoppedAt - lifted);
+  }
+  await close();
+  return { name: "From a confirmed Stop to the wire, 95 %", value: share(delays, 0.95), limit: 50, unit: "ms" };
+}
+
+/** By turns a stop, a lost link and a leave, at changing moments after the press on Start. */
+async function measureStarts(open: Open): Promise<Figure> {
+  const app = await open(tour);
+  const { page, robot, close } = app;
+  robot.manner("request_canncel_navi", { delayMs: 150 });
+  const endings = [stopTour, () => robot.drop(), () => button(page, "Back").click()];
+  let started = 0;
+  for (let i = 0; i < 20; i++) {
+    robot.change({ robot_status: "Walk" });
+    await page.goto(new URL(tour, page.url()).href);
+    await button(page, "Start").click();
+    await pause(i * 45);
+    await endings[i % 3]!(app);
+    const before = robot.received.length;
+    await pause(1_500);
+    if (robot.received.slice(before).some(({ title }) => title === "request_start_task")) started++;
+  }
+  await close();
+  return { name: "Starts after a stop, a lost link or a leave, of 20", value: started, limit: 0, unit: "" };
+}
+async function stopTour({ page }: OpenedApp) {
+  await button(page, "Stop").click();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).click();
+}
+
+/** Between a tap and the middle of the marker that it has set. */
+async function measureMarkers(open: Open): Promise<Figure> {
+  const { page, close } = await open(on("StationCreate", "&type=add"));
+  const touch = await touchScreen(page);
+  let farthest = 0;
+  const measure = async (x: number, y: number) => {
+    await tap(touch, x, y);
+    await pause(400);
+    const marker = await page.locator('svg[viewBox="-40 -40 80 80"]').last().boundingBox();
+    if (!marker) return void (farthest = Infinity);
+    const off = Math.hypot(marker.x + marker.width / 2 - x, marker.y + marker.height / 2 - y);
+    farthest = Math.max(farthest, off);
+  };
+  for (const height of [800, 720]) {
+    await page.setViewportSize({ width: 1280, height });
+    await pause(1_500);
+    await measure(300.5, 250);
+    // On the marker itself.
+    await measure(306, 243);
+    await page.mouse.move(400, 400);
+    await page.mouse.wheel(0, 150);
+    await pause(500);
+    await measure(411, 333);
+    await button(page, "↻").click();
+    await measure(640, 400);
+    await button(page, "View image fullscreen").click();
+    await pause(1_000);
+    await measure(222, 555);
+    await button(page, "Close").click();
+    await pause(500);
+  }
+  await close();
+  return { name: "Between a tap and its marker, the farthest of ten", value: farthest, limit: 1, unit: "px" };
+}
+
+async function measureChoices(open: Open): Promise<Figure> {
+  const { page, robot, close } = await open("/(tour)/config");
+  let wrong = 0;
+  for (let i = 0; i < 8; i++) {
+    const names = i % 2 ? ["Depot", museum, "Showroom"] : ["Showroom", "Depot", museum];
+    for (const name of names) {
+      await button(page, name).click();
+      await pause(i * 20);
+    }
+    await pause(3_500);
+    const last = names.at(-1)!;
+    const points = await page.getByText("Guide Points:").locator("..").innerText();
+    const isRight = robot.state.loaded_map_name === last && points.includes(last === museum ? "8" : "10");
+    if (!isRight) wrong++;
+  }
+  await close();
+  return { name: "Wrong ends of eight quick choices among maps", value: wrong, limit: 0, unit: "" };
+}
+
+/** Each picture takes two seconds; the first one is waited for. */
+async function measureLiveMap(open: Open): Promise<Figure> {
+  const { page, robot, close } = await open("/mapCreate");
+  await button(page, "Create Map").click();
+  await button(page, "Save Map").waitFor();
+  robot.mapPictures.delay(2_000);
+  await pause(6_000);
+  const gaps = await page.evaluate(async () => {
+    const isShown = (image: HTMLImageElement) =>
+      image.src.includes("projected_map") && image.naturalWidth > 0 && image.parentElement!.style.opacity !== "0";
+    let missing = 0;
+    const end = performance.now() + 8_000;
+    while (performance.now() < end) {
+      await new Promise(requestAnimationFrame);
+      if (![...document.images].some(isShown)) missing++;
+    }
+    return missing;
+  });
+  await close();
+  return { name: "Frames without a map while it grows, slow pictures", value: gaps, limit: 0, unit: "" };
+}
+
+async function measurePatience(open: Open): Promise<Figure> {
+  const { page, robot, close } = await open("/(tour)/config");
+  robot.answer("request_active_map", undefined);
+  await button(page, "Depot").click();
+  await page.getByText("Loading...").waitFor();
+  const begun = performance.now();
+  await page.getByText("Operation Failed!").waitFor({ timeout: 60_000 });
+  await page.getByText("Loading...").waitFor({ state: "hidden" });
+  const value = (performance.now() - begun) / 1_000;
+  await close();
+  return { name: "Until a busy overlay ends by itself", value, limit: 31, unit: "s" };
+}

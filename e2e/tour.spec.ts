@@ -1,0 +1,98 @@
+import { expect, type Page } from "@playwright/test";
+
+import { press, toast } from "./steps";
+import { test } from "./test";
+
+test.slow();
+
+const showroom = "/RouteRun?mapId=Showroom&id=Walkers%20and%20flyers";
+/** Names of all that the router could misread. */
+const hall = "Hall A/B & 50% #2";
+
+async function addPoint(page: Page, name: string, x: number) {
+  await press(page, "Add Guide Point");
+  // The map must be there before it can be tapped.
+  await expect(async () => {
+    await page.mouse.click(x, 560);
+    await expect(page.getByRole("button", { name: "OK" })).toBeEnabled({ timeout: 300 });
+  }).toPass();
+  await press(page, "OK");
+  await page.getByRole("textbox", { name: "Name" }).fill(name);
+  await press(page, "Submit");
+  await toast(page, "Guide point added successfully");
+  await expect(page.getByText(name, { exact: true })).toBeVisible();
+}
+const start = async (page: Page) => {
+  // It waits until it was seen.
+  const button = page.getByRole("button", { name: "Start", exact: true });
+  await expect(button).not.toHaveCSS("pointer-events", "none");
+  await button.click();
+};
+
+test("a hall is mapped, gets guide points and a route, and the robot guides its visitors", async ({ page, robot }) => {
+  robot.change({ tempo: 10 });
+  await page.goto("/(tour)");
+  await press(page, "SETUP");
+  await press(page, "Create New Map");
+  await press(page, "Create Map");
+  await toast(page, "Mapping Started!");
+  await press(page, "Save Map");
+  await page.getByRole("textbox").fill(hall);
+  await press(page, "Submit");
+  await toast(page, "Map Saved Successfully!");
+
+  await press(page, hall);
+  await toast(page, "Map Activated Successfully");
+  await page.getByRole("button", { name: "Manage" }).first().click();
+  await addPoint(page, "100% & more", 520);
+  await addPoint(page, "a%20b", 620);
+  await page.getByRole("button", { name: "Edit" }).last().click();
+  await press(page, "OK");
+  await expect(page.getByRole("textbox", { name: "Name" })).toHaveValue("a%20b");
+  await press(page, "Cancel");
+  await press(page, "Guide Point List");
+  await page.getByRole("button", { name: "Add Guide Point" }).first().click();
+
+  await page.getByRole("button", { name: "Manage" }).last().click();
+  await press(page, "Add Route");
+  await page.getByRole("textbox", { name: "Route Name" }).fill("Round #1");
+  await page.getByRole("button", { name: "Add", exact: true }).first().click();
+  await page.getByRole("button", { name: "Add", exact: true }).click();
+  await press(page, "Save Route");
+  await expect(page.getByText("Round #1")).toBeVisible();
+
+  await page.goto("/(tour)");
+  await press(page, "START");
+  await press(page, "Map");
+  await page.getByRole("menuitem", { name: hall }).click();
+  await press(page, "Select");
+  await expect(page.getByText("Route: Round #1")).toBeVisible();
+  await press(page, "Confirm Arrival");
+  await start(page);
+  await expect(page.getByText("Tour complete").or(page.getByText("Search Name"))).toBeVisible({ timeout: 20_000 });
+  await press(page, "OK");
+  await expect(page.getByRole("button", { name: "Start", exact: true })).toBeVisible();
+});
+
+test("Pause and Stop stay in reach above whatever opens while the robot is on its way", async ({ page, robot }) => {
+  robot.change({ loaded_map_name: "Showroom" });
+  await page.goto(showroom);
+  await start(page);
+  await expect(page.getByText("In Progress")).toBeVisible();
+  await press(page, "View image fullscreen");
+  await press(page, "Pause");
+  await expect.poll(() => robot.state.isPaused).toBe(true);
+  await page.getByRole("button", { name: "Close" }).click();
+  const resume = page.getByRole("button", { name: "Resume" });
+  await expect(resume).not.toHaveCSS("pointer-events", "none");
+  await resume.click();
+  await expect.poll(() => robot.state.isPaused).toBe(false);
+
+  robot.fault({ display_level: "ERROR", active_faults: [{ name: "Knee" }] });
+  robot.promptLowPower();
+  await expect(page.getByText("Low Power Mode")).toBeVisible();
+  await press(page, "Stop");
+  await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).click();
+  await expect.poll(() => robot.state.isNavigating).toBe(false);
+  await toast(page, "Task stopped successfully");
+});

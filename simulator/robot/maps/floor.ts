@@ -1,0 +1,24 @@
+import { readFileSync } from "node:fs";
+import { inflateSync } from "node:zlib";
+
+/** A floor as the robot knows it: a byte for each square of 5 cm, row by row from the top. */
+export type Floor = { width: number; height: number; squares: Uint8Array };
+
+export const RESOLUTION = 0.05;
+export const UNKNOWN = 205;
+export const WALL = 0;
+
+/** From one of the pictures beside this file: grey, and without filters. */
+export function readFloor(name: "museum" | "showroom"): Floor {
+  const file = readFileSync(`simulator/robot/maps/${name}.png`);
+  const [width, height] = [file.readUInt32BE(16), file.readUInt32BE(20)];
+  const parts: Buffer[] = [];
+  for (let at = 8; at < file.length; at += 12 + file.readUInt32BE(at)) {
+    if (file.toString("latin1", at + 4, at + 8) === "IDAT")
+      parts.push(file.subarray(at + 8, at + 8 + file.readUInt32BE(at)));
+  }
+  const rows = inflateSync(Buffer.concat(parts));
+  const squares = new Uint8Array(width * height);
+  for (let y = 0; y < height; y++) squares.set(rows.subarray(y * (width + 1) + 1, (y + 1) * (width + 1)), y * width);
+  return { width, height, squares };
+}

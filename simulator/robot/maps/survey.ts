@@ -1,0 +1,51 @@
+import { type Floor, readFloor, UNKNOWN, WALL } from "./floor";
+
+/** The way through the showroom, in squares. */
+const way = [
+  [380, 340], [380, 300], [270, 280], [270, 190], [210, 148], [125, 108], [60, 110], [125, 108], [270, 150], [270, 110],
+  [430, 110], [530, 112], [660, 112], [760, 60], [850, 60], [850, 180], [760, 160], [660, 162], [530, 162], [420, 166],
+  [420, 232], [530, 232], [660, 232], [750, 240], [850, 240], [850, 330], [760, 290], [640, 286], [540, 284], [440, 300],
+  [300, 300], [200, 240], [90, 240], [90, 310], [200, 310],
+] as const; // prettier-ignore
+
+const RAYS = 720;
+const SIGHT = 260;
+/** Squares from one look to the next, and how long the robot takes for them. */
+const STRIDE = 16;
+const STRIDE_MS = 400;
+
+const looks = way.slice(1).flatMap(([x, y], i) => {
+  const [fromX, fromY] = way[i]!;
+  const strides = Math.ceil(Math.hypot(x - fromX, y - fromY) / STRIDE);
+  return Array.from({ length: strides }, (_, k) => [
+    fromX + ((x - fromX) * k) / strides,
+    fromY + ((y - fromY) * k) / strides,
+  ]);
+});
+
+/** Maps the showroom while time passes: whoever looks at the map finds what the robot has seen by then. */
+export function createSurvey() {
+  const floor = readFloor("showroom");
+  const seen: Floor = { ...floor, squares: new Uint8Array(floor.squares.length).fill(UNKNOWN) };
+  const start = Date.now();
+  let done = 0;
+
+  function lookRound(fromX: number, fromY: number) {
+    for (let ray = 0; ray < RAYS; ray++) {
+      const turn = (ray / RAYS) * 2 * Math.PI;
+      for (let far = 0; far < SIGHT; far += 0.7) {
+        const x = Math.floor(fromX + Math.cos(turn) * far);
+        const y = Math.floor(fromY + Math.sin(turn) * far);
+        if (x < 0 || y < 0 || x >= floor.width || y >= floor.height) break;
+        const square = floor.squares[y * floor.width + x]!;
+        seen.squares[y * floor.width + x] = square;
+        if (square === WALL || square === UNKNOWN) break;
+      }
+    }
+  }
+  return function mapByNow() {
+    const due = Math.min(looks.length, 1 + Math.floor((Date.now() - start) / STRIDE_MS));
+    for (; done < due; done++) lookRound(looks[done]![0]!, looks[done]![1]!);
+    return seen;
+  };
+}

@@ -1,0 +1,115 @@
+import { pause } from "../../pause";
+import { RESOLUTION } from "../maps/floor";
+import { type GuideTask, mapsAtFirst } from "../maps/mapsAtFirst";
+import { createSurvey } from "../maps/survey";
+import { type Body, type Data, done, type Part } from "./part";
+
+export const mapsState = {
+  /** "" while the robot has none; questions about guide points and routes are about this one. */
+  loaded_map_name: "City Museum, floor 1",
+  /** The route that it would walk. */
+  loaded_task_name: "",
+  /** It knows where on the map it is. */
+  isLocated: true,
+  isMapping: false,
+  /** How long it takes to load a map. */
+  loadMapMs: 800,
+};
+
+const fail = (result: string) => ({ result: `fail_${result}` });
+
+/** The maps that it keeps, each with its guide points and routes, and the one that it makes. */
+export function createMaps({ state, change }: Body) {
+  const maps = mapsAtFirst();
+  let mapByNow: ReturnType<typeof createSurvey> | undefined;
+  const unload = { loaded_map_name: "", loaded_task_name: "", isLocated: false };
+  /** Does `act` with the tasks of a map. */
+  const withTasks = (name: string, act: (tasks: GuideTask[]) => Data) => {
+    const map = maps.get(name);
+    return map ? act(map.tasks) : fail("no_map");
+  };
+  const placeOf = (tasks: GuideTask[], name: string) =>
+    tasks.findIndex(({ description }) => description.task_name === name);
+
+  return {
+    maps,
+    /** Its picture; "projected_map" is the one that it makes, or has made last. */
+    floorOf: (name: string) => (name === "projected_map" ? mapByNow?.() : maps.get(name)?.floor),
+    /** The route that is loaded. */
+    route: () =>
+      maps
+        .get(state.loaded_map_name)
+        ?.tasks.find(({ description }) => description.task_name === state.loaded_task_name),
+    commandsAt: (pictures: string): Part["commands"] => ({
+      request_get_map_list: () => ({ ...done, map_list: [...maps.keys()] }),
+      request_download_map({ map_name }) {
+        const map = maps.get(map_name);
+        if (!map) return fail("no_map");
+        return {
+          ...done,
+          png_url: `${pictures}/maps/${encodeURIComponent(map_name)}.png`,
+          yaml_data: { image: `${map_name}.pgm`, resolution: RESOLUTION, origin: [...map.origin, 0] },
+        };
+      },
+      /** One map at a time: its navigation must be stopped before another is loaded. */
+      async request_active_map({ map_name }) {
+        if (!maps.has(map_name)) return fail("no_map");
+        if (state.isMapping) return fail("mapping");
+        if (state.loaded_map_name && state.loaded_map_name !== map_name) return fail("navigation_running");
+        await pause(state.loadMapMs);
+        change({ ...unload, loaded_map_name: map_name });
+        return done;
+      },
+      request_delete_map({ map_name }) {
+        if (!maps.delete(map_name)) return fail("no_map");
+        if (state.loaded_map_name === map_name) change(unload);
+        return done;
+      },
+
+      request_start_mapping() {
+        if (state.loaded_map_name) return fail("navigation_running");
+        mapByNow = createSurvey();
+        change({ isMapping: true });
+        return done;
+      },
+      request_stop_mapping() {
+        change({ isMapping: false });
+        return done;
+      },
+      request_save_map({ map_name }) {
+        if (!state.isMapping || !mapByNow) return fail("not_mapping");
+        if (!map_name) return fail("empty_name");
+        if (maps.has(map_name)) return fail("map_exists");
+        const floor = mapByNow();
+        maps.set(map_name, {
+          floor: { ...floor, squares: floor.squares.slice() },
+          origin: [-380 * RESOLUTION, -59 * RESOLUTION],
+          tasks: [],
+        });
+        change({ isMapping: false });
+        return done;
+      },
+
+      request_get_all_task_detail: () => ({ ...done, task_details: maps.get(state.loaded_map_name)?.tasks ?? [] }),
+      request_get_task_detail: ({ map_name, task_name }) =>
+        withTasks(map_name, (tasks) => {
+          const task = tasks[placeOf(tasks, task_name)];
+          return task ? { ...done, ...task } : fail("no_task");
+        }),
+      /** Another task of this name is gone then, of whichever kind. */
+      request_save_task: ({ task_name, task_data }) =>
+        withTasks(state.loaded_map_name, (tasks) => {
+          const place = placeOf(tasks, task_name);
+          tasks.splice(place < 0 ? tasks.length : place, 1, task_data);
+          return done;
+        }),
+      request_delete_task: ({ map_name, task_name }) =>
+        withTasks(map_name, (tasks) => {
+          const place = placeOf(tasks, task_name);
+          if (place < 0) return fail("no_task");
+          tasks.splice(place, 1);
+          return done;
+        }),
+    }),
+  };
+}

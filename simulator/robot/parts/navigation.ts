@@ -1,0 +1,157 @@
+import { pause } from "../../pause";
+import type { GuideTask } from "../maps/mapsAtFirst";
+import { type Body, type Data, done, type Part } from "./part";
+
+export const navigationState = {
+  /** Of the route's goals, those behind it; what the last run has left stays there until it has set off again. */
+  passed: [] as number[],
+  /** Where it stands: metres and radians on its map. */
+  pose: { x: 0, y: 0, yaw: Math.PI / 2 },
+  isNavigating: false,
+  isPaused: false,
+  interact_guidance_mode: false,
+  isDrivenByHand: true,
+  /** Some seconds after a run it no longer knows its route. */
+  forgetsRoute: false,
+  loadRouteMs: 1_000,
+  /** From the start to the first step. */
+  setOffMs: 1_200,
+  /** How long it stays at a guide point. */
+  stayMs: 2_000,
+};
+
+const TICK_MS = 100;
+const METRES_A_SECOND = 0.8;
+const standing = { x: 0, y: 0, yaw: 0 };
+const fail = (result: string) => ({ result: `fail_${result}` });
+
+/**
+ * Walks routes in real time. What brings it down, such as a damping, does not end the run: once it stands again, it
+ * walks on.
+ */
+export function createNavigation({ state, change }: Body, routeNow: () => GuideTask | undefined): Part {
+  let run: symbol | undefined;
+
+  function end() {
+    run = undefined;
+    change({ isNavigating: false, isPaused: false, velocity: standing });
+  }
+  async function walk(goals: Data[], thisRun: symbol) {
+    const isOn = () => run === thisRun;
+    /** Only while it is on its way. */
+    const spend = async (ms: number) => {
+      for (let left = ms / state.tempo; left > 0 && isOn(); left -= canWalk() ? TICK_MS : 0) await pause(TICK_MS);
+    };
+    const canWalk = () => !state.isPaused && state.robot_status === "Walk";
+    await spend(state.setOffMs);
+    if (isOn()) change({ passed: [] });
+    for (const { id, x, y, theta } of goals) {
+      while (isOn()) {
+        await pause(TICK_MS);
+        if (!isOn()) return;
+        if (!canWalk()) {
+          state.velocity = standing;
+          continue;
+        }
+        const [across, up] = [x - state.pose.x, y - state.pose.y];
+        const far = Math.hypot(across, up);
+        const stride = METRES_A_SECOND * state.tempo * (TICK_MS / 1_000);
+        if (far <= stride) break;
+        const yaw = Math.atan2(up, across);
+        state.pose = { x: state.pose.x + Math.cos(yaw) * stride, y: state.pose.y + Math.sin(yaw) * stride, yaw };
+        state.velocity = { x: METRES_A_SECOND, y: 0, yaw: 0 };
+      }
+      if (!isOn()) return;
+      change({ pose: { x, y, yaw: theta }, velocity: standing });
+      await spend(state.stayMs);
+      if (isOn()) change({ passed: [...state.passed, id] });
+    }
+    if (!isOn()) return;
+    end();
+    await pause(2_500);
+    if (state.forgetsRoute && !run) change({ loaded_task_name: "", passed: [] });
+  }
+
+  /** What it is at, in its own numbers. */
+  function stage() {
+    if (state.isMapping) return 1;
+    if (state.isNavigating) return 4;
+    if (!state.loaded_map_name) return 0;
+    return state.isLocated ? 3 : 2;
+  }
+
+  return {
+    commands: {
+      request_system_status: () => ({
+        ...done,
+        loaded_map_name: state.loaded_map_name,
+        loaded_task_name: state.loaded_task_name,
+        interact_guidance_mode: state.interact_guidance_mode,
+        passed: state.passed,
+        process_status: stage(),
+      }),
+      request_get_localization_status: () => ({ ...done, ...(state.isLocated ? state.pose : {}) }),
+      async request_set_auto_relocation() {
+        if (!state.loaded_map_name) return fail("no_map");
+        await pause(1_000);
+        change({ isLocated: true });
+        return done;
+      },
+      async request_load_task({ task_name }) {
+        if (!state.isLocated) return fail("not_located");
+        if (state.isNavigating) return fail("navigating");
+        await pause(state.loadRouteMs);
+        change({ loaded_task_name: task_name });
+        if (routeNow()) return done;
+        change({ loaded_task_name: "" });
+        return fail("no_task");
+      },
+
+      request_start_task({ target_goal_id }) {
+        const goals = routeNow()?.goals.slice(target_goal_id);
+        if (!goals?.length || !state.isLocated) return fail("no_task");
+        if (state.robot_status !== "Walk") return fail("invalid_mode");
+        run = Symbol();
+        change({ isNavigating: true, isPaused: false });
+        void walk(goals, run);
+        return done;
+      },
+      request_pause_task() {
+        if (!state.isNavigating) return fail("not_navigating");
+        change({ isPaused: true, velocity: standing });
+        return done;
+      },
+      request_continue_task() {
+        if (!state.isNavigating) return fail("not_navigating");
+        change({ isPaused: false });
+        return done;
+      },
+      request_canncel_navi() {
+        end();
+        return done;
+      },
+      /** Its map goes with it. */
+      request_stop_navi() {
+        end();
+        change({ loaded_map_name: "", loaded_task_name: "", isLocated: false });
+        return done;
+      },
+      request_set_interact_guidance_mode({ enable }) {
+        change({ interact_guidance_mode: enable });
+        return done;
+      },
+      request_set_control_mode({ manual }) {
+        change({ isDrivenByHand: manual });
+        return done;
+      },
+      request_action_list: () => ({
+        ...done,
+        actions: {
+          set_expression: {
+            detail: { param: { expression: { options: ["smile", "happy", "blink", "surprise", "wink", "curious"] } } },
+          },
+        },
+      }),
+    },
+  };
+}

@@ -1,0 +1,1 @@
+export { RouteCreate as default } from "@/screens/map/routes/RouteCreate";

@@ -1,0 +1,1 @@
+export { RouteList as default } from "@/screens/map/routes/RouteList";

@@ -1,0 +1,1 @@
+export { RouteRun as default } from "@/screens/map/route-run/RouteRun";

@@ -1,0 +1,1 @@
+export { StationCreate as default } from "@/screens/map/stations/StationCreate";

@@ -1,0 +1,1 @@
+export { StationList as default } from "@/screens/map/stations/StationList";

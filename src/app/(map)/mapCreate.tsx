@@ -1,0 +1,1 @@
+export { MapCreateScreen as default } from "@/screens/map/map-create/MapCreateScreen";

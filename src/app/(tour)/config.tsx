@@ -1,0 +1,1 @@
+export { ConfigIndexScreen as default } from "@/screens/tour/ConfigIndexScreen";

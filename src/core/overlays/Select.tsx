@@ -1,0 +1,120 @@
+import { LinearGradient } from "expo-linear-gradient";
+import Check from "lucide-react-native/icons/check";
+import ChevronDown from "lucide-react-native/icons/chevron-down";
+import { useRef, useState } from "react";
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from "react-native";
+
+import { colors, gradients } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+
+import { Overlay } from "./Overlay";
+
+type SelectProps = {
+  /** For screen readers. */
+  label: string;
+  /** "" while nothing is chosen. */
+  value: string;
+  options: { value: string; label: string }[];
+  onChange: (value: string) => void;
+  placeholder?: string;
+  icon?: Drawing;
+  /** Of the list, in design pixels; beyond that it scrolls. */
+  maxHeight?: number;
+};
+
+/** A field that opens its options beside itself, on the side that has room. */
+export function Select({
+  label,
+  value,
+  options,
+  onChange,
+  placeholder,
+  icon = ChevronDown,
+  maxHeight = 340,
+}: SelectProps) {
+  const styles = useStyles();
+  const { scaledHeight } = useDesignScale();
+  const window = useWindowDimensions();
+  const field = useRef<View>(null);
+  const [place, setPlace] = useState<{ left: number; width: number; top?: number; bottom?: number }>();
+  const most = scaledHeight(maxHeight);
+
+  const open = () =>
+    field.current?.measureInWindow((left, y, width, height) => {
+      const isRoomBelow = y + height + most < window.height;
+      setPlace({ left, width, ...(isRoomBelow ? { top: y + height } : { bottom: window.height - y }) });
+    });
+  const close = () => setPlace(undefined);
+  const choose = (chosen: string) => {
+    close();
+    onChange(chosen);
+  };
+  const text = options.find((option) => option.value === value)?.label ?? value;
+  return (
+    <>
+      <Touchable
+        ref={field}
+        style={[styles.field, !!place && styles.open]}
+        aria-label={label}
+        aria-expanded={!!place}
+        onPress={open}
+      >
+        <Text style={[styles.value, !text && styles.hint]} numberOfLines={1}>
+          {text || placeholder}
+        </Text>
+        <Icon of={icon} size={24} color={colors.body} />
+      </Touchable>
+      <Overlay isOpen={!!place} onClose={close} role="menu" isDimmed={false}>
+        <View style={[styles.list, place, { maxHeight: most }]}>
+          <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.dialog} />
+          <ScrollView>
+            {options.map((option) => (
+              <Touchable
+                key={option.value}
+                style={[styles.option, option.value === value && styles.chosen]}
+                role="menuitem"
+                onPress={() => choose(option.value)}
+              >
+                <Text style={styles.optionLabel} numberOfLines={1}>
+                  {option.label}
+                </Text>
+                {option.value === value && <Icon of={Check} size={20} />}
+              </Touchable>
+            ))}
+          </ScrollView>
+        </View>
+      </Overlay>
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  field: {
+    height: 60,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    paddingHorizontal: 20,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.pressed,
+    backgroundColor: colors.field,
+  },
+  open: { borderColor: colors.muted },
+  value: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
+  hint: { color: colors.muted },
+  list: {
+    position: "absolute",
+    marginVertical: 8,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.pressed,
+    overflow: "hidden",
+  },
+  option: { minHeight: 56, flexDirection: "row", alignItems: "center", gap: 12, paddingHorizontal: 20 },
+  chosen: { backgroundColor: colors.pressed },
+  optionLabel: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
+});

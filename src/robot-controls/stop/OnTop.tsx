@@ -1,0 +1,22 @@
+import { type ReactNode, use, useId, useLayoutEffect } from "react";
+
+import { InFrontContext } from "@/core/overlays/covered";
+
+import { useStopsInSight } from "./stopsInSight";
+
+/**
+ * Keeps buttons that stop the robot above everything that may open, at a place in the window that they bring with them,
+ * for as long as their screen is in front. React contexts do not reach inside.
+ */
+export function OnTop({ children }: { children: ReactNode }) {
+  const id = useId();
+  const isInFront = use(InFrontContext);
+  useLayoutEffect(() => {
+    if (isInFront) useStopsInSight.setState(({ onTop }) => ({ onTop: { ...onTop, [id]: children } }));
+  }, [id, isInFront, children]);
+  useLayoutEffect(() => {
+    if (!isInFront) return;
+    return () => useStopsInSight.setState(({ onTop: { [id]: _gone, ...onTop } }) => ({ onTop }));
+  }, [id, isInFront]);
+  return null;
+}

@@ -1,0 +1,21 @@
+import { LinearGradient } from "expo-linear-gradient";
+import type { ComponentProps } from "react";
+import { StyleSheet, View } from "react-native";
+
+import { colors, gradients } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+/** A surface beside or below a map. */
+export function Panel({ style, children, ...view }: ComponentProps<typeof View>) {
+  const styles = useStyles();
+  return (
+    <View {...view} style={[styles.panel, style]}>
+      <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
+      {children}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  panel: { borderWidth: 1, borderRadius: 12, borderColor: colors.edge, overflow: "hidden" },
+});

@@ -1,0 +1,37 @@
+import Plus from "lucide-react-native/icons/plus";
+import { type StyleProp, Text, type ViewStyle } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+type PlusButtonProps = { title?: string; onPress: () => void; style?: StyleProp<ViewStyle> };
+
+/** Adds another one to the list below it. */
+export function PlusButton({ title, onPress, style }: PlusButtonProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <Touchable style={[styles.button, style]} onPress={onPress}>
+      <Icon of={Plus} size={32} color={colors.stop} />
+      <Text style={styles.title}>{title ?? t("map.mapList.createMap")}</Text>
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  button: {
+    height: 62,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 12,
+    borderWidth: 2,
+    borderStyle: "dashed",
+    borderRadius: 12,
+    borderColor: colors.pressed,
+  },
+  title: { fontSize: 22, lineHeight: 30, fontWeight: "500", color: colors.stop },
+});

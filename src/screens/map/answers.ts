@@ -1,0 +1,30 @@
+import { showTip } from "@/core/overlays/lowerEdgeStore";
+import type { Reply } from "@/robot-link";
+import { i18n } from "@/texts";
+
+/** So long may a command about a whole map take. */
+export const PATIENCE_MS = 30_000;
+
+/** The robot has not done it. The message, if there is one, is ready to show. */
+export class Refusal extends Error {
+  name = "Refusal";
+}
+
+/** The reply's data once the robot has done what it was asked. */
+export async function succeed<Data>(reply: Promise<Reply<Data>>) {
+  const { data } = await reply;
+  if (data.result === "success") return data;
+  throw new Refusal(typeof data.result === "string" ? data.result : "");
+}
+
+export const hasSucceeded = (reply: Promise<Reply>) =>
+  succeed(reply).then(
+    () => true,
+    () => false,
+  );
+
+/** In the robot's own word, if it has given one; silence is told like a refusal. */
+export function tellFailure(error: unknown) {
+  console.warn("[map]", error);
+  showTip((error instanceof Refusal && error.message) || i18n.t("map.mapCreate.operationFailed"));
+}

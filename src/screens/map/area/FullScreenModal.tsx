@@ -1,0 +1,60 @@
+import Maximize from "lucide-react-native/icons/maximize";
+import Minimize from "lucide-react-native/icons/minimize";
+import { type ReactNode, useState } from "react";
+import { View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Overlay } from "@/core/overlays/Overlay";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { MovingStop } from "@/robot-controls/stop/MovingStop";
+import { useTranslation } from "@/texts";
+
+/** A button in the corner of a map that opens its content over the whole screen, with the way back in the same corner. */
+export function FullScreenModal({ children }: { children: ReactNode }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [isOpen, setIsOpen] = useState(false);
+  const title = t("course.viewImageFullscreen");
+  return (
+    <>
+      <CornerButton icon={Maximize} label={title} onPress={() => setIsOpen(true)} />
+      <Overlay isOpen={isOpen} onClose={() => setIsOpen(false)} closesBeside={false} isFull label={title}>
+        <View style={styles.screen}>
+          {children}
+          <CornerButton icon={Minimize} label={t("common.close")} onPress={() => setIsOpen(false)} />
+          <MovingStop style={styles.stop} />
+        </View>
+      </Overlay>
+    </>
+  );
+}
+
+type CornerButtonProps = { icon: Drawing; label: string; onPress: () => void };
+
+function CornerButton({ icon, label, onPress }: CornerButtonProps) {
+  const styles = useStyles();
+  return (
+    <Touchable style={styles.button} aria-label={label} hitSlop={8} onPress={onPress}>
+      <Icon of={icon} size={20} />
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  screen: { flex: 1, backgroundColor: colors.ground },
+  button: {
+    position: "absolute",
+    right: 16,
+    top: 16,
+    square: 40,
+    alignItems: "center",
+    justifyContent: "center",
+    borderWidth: 1,
+    borderRadius: 10,
+    borderColor: colors.edge,
+    backgroundColor: "#0A0B0FB3",
+  },
+  stop: { position: "absolute", right: 80, top: 16 },
+});

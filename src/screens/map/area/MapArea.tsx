@@ -1,0 +1,45 @@
+import { type StyleProp, View, type ViewStyle } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+import { FullScreenModal } from "./FullScreenModal";
+import { MapAreaContent, type Markers } from "./MapAreaContent";
+import { type Controls, OperationControls } from "./OperationControls";
+import { useRobotMap } from "./useRobotMap";
+
+type MapAreaProps = Markers & {
+  /** The map's name on the robot. */
+  mapId: string;
+  /** With these, what is being placed can be moved and turned. */
+  controls?: Controls;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** One of the robot's maps with its markers; a button shows the same over the whole screen. */
+export function MapArea({ mapId, controls, style, ...markers }: MapAreaProps) {
+  const styles = useStyles();
+  const map = useRobotMap(mapId);
+  const copy = (
+    <>
+      <MapAreaContent map={map} angle={controls?.angle} {...markers} />
+      {controls && <OperationControls {...controls} />}
+    </>
+  );
+  return (
+    <View style={[styles.frame, style]}>
+      {copy}
+      <FullScreenModal>{copy}</FullScreenModal>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  frame: {
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: colors.edge,
+    overflow: "hidden",
+    backgroundColor: "#1B1F27",
+  },
+});

@@ -1,0 +1,83 @@
+import { useRef, useState } from "react";
+import { type GestureResponderEvent, Image, Pressable, ScrollView, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+import type { Pose } from "../tasks/robotTask";
+import { convertScreenToWorld, convertThetaToAngle, convertWorldToScreen, type WorldPoint } from "./coordinates";
+import { MapPaper } from "./MapPaper";
+import { MapPoint } from "./MapPoint";
+import type { RobotMapData } from "./useRobotMap";
+
+export type Markers = {
+  /** In metres, each with the number or text on its marker. */
+  defaultPoints?: (Pose & { label: string })[];
+  /** The one that is being placed. */
+  selectedPoint?: { x: number; y: number };
+  /** Its heading: degrees clockwise from the top of the map. */
+  angle?: number;
+  /** Where the robot stands. */
+  currentPosition?: Pose;
+  /** The place in the world that was tapped. */
+  onMapPress?: (point: WorldPoint) => void;
+};
+
+/** One drawing of a map, as wide as its place; a higher one scrolls, a lower one stands in the middle. */
+export function MapAreaContent({ map, ...markers }: Markers & { map?: RobotMapData }) {
+  const { defaultPoints = [], selectedPoint, angle = 0, currentPosition, onMapPress } = markers;
+  const styles = useStyles();
+  const [width, setWidth] = useState(0);
+  /** In a browser, only the beginning of a press tells where it is. */
+  const pressed = useRef({ x: 0, y: 0 });
+  const scale = map ? width / map.imageWidth : 0;
+  const frame = map && { aspectRatio: map.imageWidth / map.imageHeight };
+
+  /** Nothing for what cannot be placed. */
+  function placeOf(point?: { x: number; y: number }) {
+    if (!map || !scale || !point) return undefined;
+    try {
+      return convertWorldToScreen(point.x, point.y, map, scale);
+    } catch (error) {
+      return void console.warn("[map] no place for a marker", error);
+    }
+  }
+  const marker = (pose: Pose | undefined, look: { label?: string; color?: string; isLive?: boolean }, key: string) => {
+    const position = placeOf(pose);
+    return position && <MapPoint key={key} position={position} rotate={convertThetaToAngle(pose!.theta)} {...look} />;
+  };
+  const begin = ({ nativeEvent: { locationX: x, locationY: y } }: GestureResponderEvent) => {
+    pressed.current = { x, y };
+  };
+  const press = () => {
+    const { x, y } = pressed.current;
+    if (map && scale && map.resolution > 0) onMapPress?.(convertScreenToWorld(x, y, map, scale));
+  };
+  const selected = placeOf(selectedPoint);
+  return (
+    <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
+      <View style={styles.ground} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+        <MapPaper>
+          {map && <Image style={[styles.frame, frame]} source={{ uri: map.pngUrl }} resizeMode="stretch" />}
+        </MapPaper>
+        {map && (
+          <Pressable style={[styles.frame, frame]} accessible={false} tabIndex={-1} onPressIn={begin} onPress={press}>
+            {/* A tap on a marker is one on the map below it. */}
+            <View style={styles.markers} pointerEvents="none">
+              {selected && <MapPoint position={selected} rotate={angle} />}
+              {defaultPoints.map(({ label, ...pose }, i) => marker(pose, { label }, String(i)))}
+              {marker(currentPosition, { color: colors.place, isLive: true }, "robot")}
+            </View>
+          </Pressable>
+        )}
+      </View>
+    </ScrollView>
+  );
+}
+
+const useStyles = designStyles({
+  content: { flexGrow: 1 },
+  ground: { flexGrow: 1, justifyContent: "center" },
+  frame: { width: "100%" },
+  markers: { position: "absolute", left: 0, top: 0, right: 0, bottom: 0 },
+});

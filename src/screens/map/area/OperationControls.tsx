@@ -1,0 +1,125 @@
+import ArrowDown from "lucide-react-native/icons/arrow-down";
+import ArrowLeft from "lucide-react-native/icons/arrow-left";
+import ArrowRight from "lucide-react-native/icons/arrow-right";
+import ArrowUp from "lucide-react-native/icons/arrow-up";
+import RotateCcw from "lucide-react-native/icons/rotate-ccw";
+import RotateCw from "lucide-react-native/icons/rotate-cw";
+import { useState } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { Input } from "@/platform/Input";
+import { useTranslation } from "@/texts";
+
+export type Controls = {
+  /** Degrees clockwise from the top of the map. */
+  angle: number;
+  onMove: (direction: "up" | "down" | "left" | "right") => void;
+  onRotate: (direction: "left" | "right") => void;
+  /** From 0 to 360. */
+  onAngleChange: (angle: number) => void;
+};
+
+/** Moves and turns what is being placed on a map; how far, its owner knows. */
+export function OperationControls({ angle, onMove, onRotate, onAngleChange }: Controls) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [shown, setShown] = useState({ angle, text: String(angle) });
+  if (shown.angle !== angle) setShown({ angle, text: String(angle) });
+  const label = t("common.components.operationControls.angle");
+
+  function edit(typed: string) {
+    const digits = typed.replace(/\D/g, "");
+    if (!digits) return setShown({ angle, text: "" });
+    const value = Math.min(Number(digits), 360);
+    setShown({ angle, text: String(value) });
+    onAngleChange(value);
+  }
+  return (
+    <View style={styles.panel}>
+      <View style={styles.row}>
+        <Key icon={RotateCcw} label="↺" onPress={() => onRotate("left")} />
+        <View style={styles.angle}>
+          <Text style={styles.label}>{label}</Text>
+          <Input
+            style={styles.value}
+            aria-label={label}
+            placeholder="0"
+            placeholderTextColor={colors.muted}
+            selectionColor={colors.go}
+            inputMode="numeric"
+            maxLength={3}
+            value={shown.text}
+            onChangeText={edit}
+            onBlur={() => setShown({ angle, text: String(angle) })}
+          />
+          <Text style={styles.label}>°</Text>
+        </View>
+        <Key icon={RotateCw} label="↻" onPress={() => onRotate("right")} />
+      </View>
+      <View style={styles.cross}>
+        <Key icon={ArrowUp} label="↑" onPress={() => onMove("up")} />
+        <View style={styles.sides}>
+          <Key icon={ArrowLeft} label="←" onPress={() => onMove("left")} />
+          <Key icon={ArrowRight} label="→" onPress={() => onMove("right")} />
+        </View>
+        <Key icon={ArrowDown} label="↓" onPress={() => onMove("down")} />
+      </View>
+    </View>
+  );
+}
+
+function Key({ icon, label, onPress }: { icon: Drawing; label: string; onPress: () => void }) {
+  const styles = useStyles();
+  return (
+    <Touchable style={styles.key} aria-label={label} onPress={onPress}>
+      <Icon of={icon} size={24} />
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  panel: {
+    position: "absolute",
+    right: 16,
+    bottom: 16,
+    gap: 20,
+    padding: 16,
+    borderWidth: 1,
+    borderRadius: 16,
+    borderColor: colors.edge,
+    backgroundColor: "#0E1016E6",
+  },
+  row: { flexDirection: "row", alignItems: "center", gap: 20 },
+  angle: { flexDirection: "row", alignItems: "center", gap: 6 },
+  label: { fontSize: 16, lineHeight: 24, color: colors.body },
+  value: {
+    width: 40,
+    height: 60,
+    padding: 0,
+    fontSize: 20,
+    fontWeight: "600",
+    textAlign: "center",
+    color: colors.text,
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: colors.pressed,
+    backgroundColor: colors.field,
+    outlineWidth: 0,
+    outlineStyle: "solid",
+  },
+  cross: { alignItems: "center", gap: 8 },
+  sides: { flexDirection: "row", gap: 72 },
+  key: {
+    square: 60,
+    alignItems: "center",
+    justifyContent: "center",
+    borderWidth: 1,
+    borderRadius: 8,
+    borderColor: colors.pressed,
+    backgroundColor: colors.surface,
+  },
+});

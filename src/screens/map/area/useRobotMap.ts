@@ -1,0 +1,47 @@
+import { useEffect, useEffectEvent, useState } from "react";
+import { Image } from "react-native";
+
+import { useFlow } from "@/core/flow";
+import { isRecord, webAddress } from "@/core/fromOutside";
+import { robotApi, useRobotStore } from "@/robot-link";
+
+import { succeed } from "../answers";
+import type { MapGrid } from "./coordinates";
+
+export type RobotMapData = MapGrid & { pngUrl: string };
+
+/** Another map may have taken the name of this one, and no cache must show that. */
+const anew = (address: string) => `${address}${address.includes("?") ? "&" : "?"}t=${Date.now()}`;
+
+const sizeOf = (address: string) =>
+  new Promise<{ imageWidth: number; imageHeight: number }>((resolve, reject) =>
+    Image.getSize(
+      address,
+      (imageWidth, imageHeight) => resolve({ imageWidth, imageHeight }),
+      () => reject(new Error("The map has no picture")),
+    ),
+  );
+
+const numberOr = (value: unknown, otherwise: number) => (typeof value === "number" ? value : otherwise);
+
+/** One of the robot's maps, asked for whenever the link comes up. Nothing of it is known before all of it is. */
+export function useRobotMap(mapId: string): RobotMapData | undefined {
+  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
+  const [map, setMap] = useState<RobotMapData & { mapId: string }>();
+  const { run } = useFlow(async (step, name: string) => {
+    const { png_url, yaml_data } = await step(succeed(robotApi.until(step).requestDownloadMap(name)));
+    const address = webAddress(png_url);
+    if (!address) throw new Error("获取地图数据失败");
+    const pngUrl = anew(address);
+    const size = await step(sizeOf(pngUrl));
+    const { origin, resolution } = isRecord(yaml_data) ? yaml_data : {};
+    const [x, y] = Array.isArray(origin) ? origin : [];
+    const place = { originX: numberOr(x, 0), originY: numberOr(y, 0), resolution: numberOr(resolution, 0.05) };
+    setMap({ mapId: name, pngUrl, ...size, ...place });
+  });
+  const load = useEffectEvent(run);
+  useEffect(() => {
+    if (mapId && isConnected) load(mapId);
+  }, [mapId, isConnected]);
+  return map?.mapId === mapId ? map : undefined;
+}

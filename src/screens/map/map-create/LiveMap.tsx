@@ -1,0 +1,82 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { useEffect, useEffectEvent, useState } from "react";
+import { type ImageURISource, View } from "react-native";
+import Animated from "react-native-reanimated";
+
+import { designStyles } from "@/core/design/designStyles";
+import { newestPicture } from "@/platform/newestPicture";
+import { settings } from "@/platform/settings";
+
+import { MapPaper } from "../area/MapPaper";
+
+const TICK_MS = 1_000;
+/** A picture that has not come by then keeps no other one back. */
+const PATIENCE_MS = 5_000;
+
+const fading = { transitionProperty: "opacity", transitionDuration: 100 } as const;
+
+type Picture = { askedAt: number; source: ImageURISource; isLoaded: boolean };
+
+/** Also an app that speaks to the simulator looks at the robot itself. */
+const askNow = (): Picture => ({
+  askedAt: Date.now(),
+  source: newestPicture(`http://${settings.robotAddress}:8090/maps/projected_map.png`),
+  isLoaded: false,
+});
+
+/** The map that the robot is making. Each new picture takes the place of the last one only when it is there. */
+export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
+  const styles = useStyles();
+  const [pictures, setPictures] = useState(() => [askNow()]);
+  const ask = useEffectEvent(() => {
+    const last = pictures.at(-1);
+    if (last && !last.isLoaded && Date.now() - last.askedAt < PATIENCE_MS) return;
+    setPictures([...pictures.filter(({ isLoaded }) => isLoaded), askNow()]);
+  });
+  useEffect(() => {
+    if (!isGrowing) return;
+    const timer = setInterval(ask, TICK_MS);
+    return () => clearInterval(timer);
+  }, [isGrowing]);
+
+  /** The last one stays below it while it fades in. */
+  const show = (picture: Picture) =>
+    setPictures((all) => {
+      const place = all.findIndex(({ askedAt }) => askedAt === picture.askedAt);
+      return all.map((each, i) => (i === place ? { ...each, isLoaded: true } : each)).slice(Math.max(0, place - 1));
+    });
+  const forget = (picture: Picture) => setPictures((all) => all.filter(({ askedAt }) => askedAt !== picture.askedAt));
+  return (
+    <View style={styles.area}>
+      <MapPaper ground={["#070A10", "#03050A"]}>
+        {pictures.map((picture) => (
+          <Animated.Image
+            key={picture.askedAt}
+            style={[styles.picture, fading, { opacity: picture.isLoaded ? 1 : 0 }]}
+            source={picture.source}
+            resizeMode="contain"
+            fadeDuration={0}
+            onLoad={() => show(picture)}
+            onError={() => forget(picture)}
+          />
+        ))}
+      </MapPaper>
+      <LinearGradient style={[styles.fade, styles.upper]} colors={["#13161E", "#13161E00"]} />
+      <LinearGradient style={[styles.fade, styles.lower]} colors={["#0D0F1500", "#0D0F15"]} />
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  area: { position: "absolute", left: 0, top: 48, width: 1280, height: 500 },
+  picture: {
+    position: "absolute",
+    left: 0,
+    top: 0,
+    width: "100%",
+    height: "100%",
+  },
+  fade: { position: "absolute", left: 0, right: 0 },
+  upper: { top: 0, height: 48 },
+  lower: { bottom: 0, height: 24 },
+});

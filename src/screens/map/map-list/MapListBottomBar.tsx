@@ -1,0 +1,63 @@
+import MapPin from "lucide-react-native/icons/map-pin";
+import Route from "lucide-react-native/icons/route";
+import Settings2 from "lucide-react-native/icons/settings-2";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { Panel } from "../Panel";
+
+type MapListBottomBarProps = {
+  navigationPoints: number;
+  routes: number;
+  onManageNavigationPoints: () => void;
+  onManageRoutes: () => void;
+};
+
+/** How much a map holds, and the ways to it. */
+export function MapListBottomBar(props: MapListBottomBarProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <View style={styles.bar}>
+      <Count
+        icon={MapPin}
+        label={t("map.mapList.navigationPoint")}
+        count={props.navigationPoints}
+        onManage={props.onManageNavigationPoints}
+      />
+      <Count icon={Route} label={t("map.mapList.route")} count={props.routes} onManage={props.onManageRoutes} />
+    </View>
+  );
+}
+
+type CountProps = { icon: Drawing; label: string; count: number; onManage: () => void };
+
+function Count({ icon, label, count, onManage }: CountProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <Panel style={styles.panel}>
+      <Text style={styles.label}>{label}</Text>
+      <Icon of={icon} size={22} />
+      <Text style={styles.count}>{count}</Text>
+      <Touchable style={styles.link} hitSlop={12} onPress={onManage}>
+        <Icon of={Settings2} size={20} color={colors.warm} />
+        <Text style={styles.linkLabel}>{t("map.mapList.manage")}</Text>
+      </Touchable>
+    </Panel>
+  );
+}
+
+const useStyles = designStyles({
+  bar: { ...at(498, 716, 758, 60), flexDirection: "row", gap: 12 },
+  panel: { flex: 1, height: 60, flexDirection: "row", alignItems: "center", gap: 8, paddingHorizontal: 20 },
+  label: { fontSize: 18, lineHeight: 26, color: colors.muted },
+  count: { fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
+  link: { marginLeft: "auto", flexDirection: "row", alignItems: "center", gap: 6 },
+  linkLabel: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
+});

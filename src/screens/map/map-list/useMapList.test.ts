@@ -1,0 +1,85 @@
+import { act, renderHook } from "@testing-library/react";
+import { afterAll, beforeEach, expect, test, vi } from "vitest";
+
+import { type Simulated, startSimulated } from "@/content/run/simulated";
+import { pause } from "@/core/flow";
+import { hasReported } from "@/content/run/simulated";
+
+import { router } from "../../../../vitest.router";
+import { useMapList } from "./useMapList";
+
+const museum = "City Museum, floor 1";
+const { robot, told, stop }: Simulated = await startSimulated("127.0.0.142");
+const usual = structuredClone(robot.state);
+afterAll(() => stop());
+
+let list: { readonly current: ReturnType<typeof useMapList> };
+beforeEach(async () => {
+  robot.recover("request_active_map");
+  robot.change({ ...usual, loadMapMs: 200 });
+  router.push.mockClear();
+  list = renderHook(() => useMapList()).result;
+  await vi.waitFor(() => expect(list.current.maps).toHaveLength(6));
+  told();
+});
+const numbers = () => [list.current.selected, list.current.stationCount, list.current.routeCount];
+
+test("another map is loaded step by step, and only then read", async () => {
+  act(() => list.current.choose("Showroom"));
+  await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]));
+  expect(told()).toEqual(["system_status", "stop_navi", "active_map Showroom", "get_all_task_detail"]);
+  act(() => list.current.choose("Showroom"));
+  await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]));
+  expect(told()).toEqual(["system_status", "get_all_task_detail"]);
+});
+
+test.each([0, 30, 100, 250])("of maps chosen %d ms apart, the last one counts everywhere", async (ms) => {
+  for (const name of ["Showroom", "Depot", museum]) {
+    act(() => list.current.choose(name));
+    await act(() => pause(ms));
+  }
+  await vi.waitFor(() => expect([...numbers(), robot.state.loaded_map_name]).toEqual([museum, 8, 3, museum]));
+  await act(() => pause(600));
+  expect([...numbers(), robot.state.loaded_map_name]).toEqual([museum, 8, 3, museum]);
+});
+
+test("the lists open only for the map that is shown, and that is loaded for them", async () => {
+  robot.change({ loaded_map_name: "Depot" });
+  act(() => list.current.manage("/(map)/StationList"));
+  expect(router.push).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(router.push).toHaveBeenCalled());
+  expect(robot.state.loaded_map_name).toBe(museum);
+
+  router.push.mockClear();
+  robot.answer("request_stop_navi", { result: "fail" });
+  robot.change({ loaded_map_name: "Depot" });
+  act(() => list.current.manage("/(map)/RouteList"));
+  await act(() => pause(500));
+  expect(router.push).not.toHaveBeenCalled();
+  robot.recover("request_stop_navi");
+});
+
+test("what is deleted is the map that the user was asked about; a map that is gone is not chosen any more", async () => {
+  act(() => list.current.choose("Depot"));
+  await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
+  act(() => list.current.askToDelete());
+  // Another tablet is faster.
+  const depot = robot.maps.get("Depot")!;
+  robot.maps.delete("Depot");
+  robot.drop();
+  await hasReported();
+  await vi.waitFor(() => expect([list.current.maps.length, list.current.selected]).toEqual([5, ""]));
+  act(() => list.current.remove());
+  await vi.waitFor(() => expect(told()).toContain("delete_map Depot"));
+  expect(robot.maps.has(museum)).toBe(true);
+  robot.maps.set("Depot", depot);
+});
+
+test("the busy overlay ends with the link", async () => {
+  robot.answer("request_active_map", undefined);
+  act(() => list.current.choose("Depot"));
+  await vi.waitFor(() => expect(list.current.isActivating).toBe(true));
+  robot.drop();
+  await vi.waitFor(() => expect(list.current.isActivating).toBe(false));
+  await hasReported();
+});

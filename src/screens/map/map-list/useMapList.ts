@@ -1,0 +1,126 @@
+import { router, useIsFocused } from "expo-router";
+import { useEffect, useEffectEvent, useState } from "react";
+
+import { type Step, useFlow } from "@/core/flow";
+import { textsOf } from "@/core/fromOutside";
+import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { robotApi, useRobotStore } from "@/robot-link";
+import { i18n } from "@/texts";
+
+import { PATIENCE_MS, succeed, tellFailure } from "../answers";
+import { loadMap } from "../loadMap";
+import { openMapRoute } from "../mapRoutes";
+import { poseOf, type RobotTask, routesOf, stationsOf } from "../tasks/robotTask";
+import { readTasks } from "../tasks/useTasks";
+
+/** The robot's maps, the chosen one, and what it holds. */
+export function useMapList() {
+  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
+  const isFocused = useIsFocused();
+  const [maps, setMaps] = useState<string[]>([]);
+  const [selected, setSelected] = useState("");
+  const [read, setRead] = useState<{ map: string; tasks: RobotTask[] }>();
+  const [isActivating, setIsActivating] = useState(false);
+  /** The map that the user is asked about; the list may change meanwhile. */
+  const [doomed, setDoomed] = useState<string>();
+  const shown = maps.includes(selected) ? selected : (maps[0] ?? "");
+
+  const listing = useFlow(async (step) => {
+    try {
+      const { map_list } = await step(succeed(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
+      const names = textsOf(map_list);
+      setMaps(names);
+      setSelected((name) => (names.includes(name) ? name : ""));
+    } catch (error) {
+      // With a lost link, the list is asked for again.
+      if (useRobotStore.getState().robot.isConnected) tellFailure(error);
+    }
+  });
+
+  /** Only the newest wish counts: the robot, the picture, the markers and the numbers end on the same map. */
+  const { run, stop } = useFlow(async (step, part: (step: Step) => Promise<unknown>) => {
+    step.atEnd(() => setIsActivating(false));
+    await step(part(step));
+  });
+  /** Tells whether the robot has the map by now. */
+  async function load(step: Step, name: string) {
+    try {
+      const wasLoaded = await step(
+        loadMap(step, name, { onStage: (stage) => setIsActivating(stage === "activating") }),
+      );
+      setIsActivating(false);
+      if (!wasLoaded) showTip(i18n.t("map.mapList.activateMapSuccess"));
+      return true;
+    } catch (error) {
+      tellFailure(error);
+      return false;
+    }
+  }
+  const readInto = async (step: Step, map: string) => setRead({ map, tasks: await step(readTasks(step)) });
+  const choose = (name: string) => {
+    setSelected(name);
+    setRead(undefined);
+    run(async (step) => {
+      if (await step(load(step, name))) await step(readInto(step, name));
+    });
+  };
+  /** The lists of guide points and of routes are those of the map that the robot has loaded. */
+  const manage = (route: "/(map)/StationList" | "/(map)/RouteList") =>
+    run(async (step) => {
+      if (!(await step(load(step, shown)))) return;
+      setSelected(shown);
+      openMapRoute(route, { mapId: shown });
+    });
+  /** Guide points and routes may have changed; what another map holds meanwhile is not for this one. */
+  const refresh = () =>
+    run(async (step) => {
+      const { loaded_map_name } = await step(succeed(robotApi.until(step).requestSystemStatus()));
+      if (selected && loaded_map_name === selected) await step(readInto(step, selected));
+    });
+
+  const comeBack = useEffectEvent(() => {
+    listing.run();
+    if (selected) refresh();
+  });
+  useEffect(() => {
+    if (!isFocused || !isConnected) return;
+    comeBack();
+    return stop;
+  }, [isFocused, isConnected, stop]);
+
+  const deleting = useFlow(async (step, name: string) => {
+    try {
+      await step(succeed(robotApi.requestDeleteMap(name, PATIENCE_MS)));
+    } catch (error) {
+      return tellFailure(error);
+    }
+    showTip(i18n.t("map.mapList.deleteMapSuccess"));
+    setSelected((now) => (now === name ? "" : now));
+    listing.run();
+  });
+
+  const tasks = selected && read?.map === selected ? read.tasks : [];
+  const stations = stationsOf(tasks);
+  return {
+    maps,
+    selected,
+    shown,
+    choose,
+    manage,
+    isActivating,
+    markers: stations.flatMap(({ goals }, i) => {
+      const pose = poseOf(goals[0]);
+      return pose ? [{ ...pose, label: String(i + 1) }] : [];
+    }),
+    stationCount: stations.length,
+    routeCount: routesOf(tasks).length,
+    create: () => router.push("/(map)/mapCreate"),
+    doomed,
+    askToDelete: () => setDoomed(shown),
+    keep: () => setDoomed(undefined),
+    remove() {
+      setDoomed(undefined);
+      if (doomed) deleting.run(doomed);
+    },
+  };
+}

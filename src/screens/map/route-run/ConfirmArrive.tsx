@@ -1,0 +1,37 @@
+import X from "lucide-react-native/icons/x";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { LowerEdgePrompt } from "@/core/overlays/LowerEdge";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { MapButton } from "../MapButton";
+
+type ConfirmArriveProps = { title: string; btnText: string; onConfirm: () => void; onClose: () => void };
+
+/** Asks for something that only the user can do, and stays until its owner takes it away. */
+export function ConfirmArrive({ title, btnText, onConfirm, onClose }: ConfirmArriveProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <LowerEdgePrompt>
+      <View style={styles.row} role="alert">
+        <Text style={styles.title}>{title}</Text>
+        <MapButton style={styles.button} isRed label={btnText} onPress={onConfirm} />
+        <Touchable style={styles.close} aria-label={t("common.close")} hitSlop={8} onPress={onClose}>
+          <Icon of={X} size={22} color={colors.body} />
+        </Touchable>
+      </View>
+    </LowerEdgePrompt>
+  );
+}
+
+const useStyles = designStyles({
+  row: { flexDirection: "row", alignItems: "center", gap: 20, paddingVertical: 12, paddingLeft: 24, paddingRight: 12 },
+  title: { flexGrow: 1, flexShrink: 1, fontSize: 18, lineHeight: 26, color: colors.text },
+  button: { width: "auto", minWidth: 140, height: 48, paddingHorizontal: 16 },
+  close: { square: 32, alignItems: "center", justifyContent: "center" },
+});

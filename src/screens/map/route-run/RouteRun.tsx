@@ -1,0 +1,154 @@
+import { useIsFocused } from "expo-router";
+import { useEffect, useState } from "react";
+import { Text, View } from "react-native";
+import { useStore } from "zustand";
+
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { goBack } from "@/core/goBack";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { levels } from "@/core/overlays/levels";
+import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { Screen } from "@/core/views/Screen";
+import { MovingStop } from "@/robot-controls/stop/MovingStop";
+import { useRobotStore, useWebSocket } from "@/robot-link";
+import { UnreadableFrame } from "@/robot-link/readMessage";
+import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
+import { i18n, useTranslation } from "@/texts";
+
+import { MapArea } from "../area/MapArea";
+import { useMapParams } from "../mapRoutes";
+import { routeMarkersOf } from "../tasks/robotTask";
+import { BottomBtns } from "./BottomBtns";
+import { ConfirmArrive } from "./ConfirmArrive";
+import { createRouteRun } from "./createRouteRun";
+import { progressOf } from "./progress";
+import { StatusBadge } from "./StatusBadge";
+import { SuccessDialog } from "./SuccessDialog";
+import { useBatteryWarning } from "./useBatteryWarning";
+import { useLocationWarning } from "./useLocationWarning";
+
+/** The robot guides visitors along a route. */
+export function RouteRun() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { id, mapId } = useMapParams();
+  const [run] = useState(() => createRouteRun(id, mapId, goBack));
+  const { stage, status, troubles, goals, passed, position, isLost, isFinished, prompt } = useStore(run.store);
+  const [isStopAsked, setIsStopAsked] = useState(false);
+  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
+  const isFocused = useIsFocused();
+  useEffect(() => (isConnected && isFocused ? run.follow() : undefined), [run, isConnected, isFocused]);
+  useBatteryWarning();
+  useLocationWarning(isLost);
+  useWebSocket({
+    onError: (error) =>
+      isFocused &&
+      error instanceof UnreadableFrame &&
+      showTip(i18n.t("map.routeRun.messages.parseWebSocketMessageFailed"), { isAlone: true }),
+  });
+
+  const { current, next } = progressOf(passed, goals);
+  const isOnItsWay = stage === "running" || stage === "paused";
+  const leave = () => {
+    // Not only once the screen is gone: a start may be about to go out.
+    run.end();
+    goBack();
+  };
+  const start = () => {
+    // The last run may have ended while that was asked.
+    setIsStopAsked(false);
+    run.start();
+  };
+  const stop = () => {
+    setIsStopAsked(false);
+    run.stop();
+  };
+  return (
+    <Screen title={t("map.routeRun.back")} onBack={leave}>
+      <MovingStop style={styles.emergencyStop} />
+      <CustomStatusBar style={styles.chip} />
+      <View style={styles.title}>
+        <Text style={styles.route} numberOfLines={1}>
+          <Text style={styles.routeLabel}>{t("map.routeRun.route")} </Text>
+          {id}
+        </Text>
+        <StatusBadge label={t(`map.routeRun.status.${troubles.length > 0 ? "error" : status}`)} />
+      </View>
+      <MapArea style={styles.map} mapId={mapId} defaultPoints={routeMarkersOf(goals)} currentPosition={position} />
+      <View style={styles.info}>
+        {current && (
+          <Text style={styles.current} numberOfLines={1}>
+            <Text style={styles.label}>{t("map.routeRun.currentPoint")} </Text>
+            {`(${current.number}) : ${current.name}`}
+          </Text>
+        )}
+        {next && (
+          <Text style={styles.next} numberOfLines={1}>
+            <Text style={styles.label}>{t("map.routeRun.nextPoint")} </Text>
+            {`(${next.number}) : ${next.name}`}
+          </Text>
+        )}
+      </View>
+      <BottomBtns
+        showStart={stage === "ready"}
+        showPause={stage === "running" && isConnected}
+        showResume={stage === "paused"}
+        showStop={isOnItsWay && isConnected}
+        onStart={start}
+        onPause={run.pause}
+        onResume={run.resume}
+        onStop={() => setIsStopAsked(true)}
+      />
+      {prompt && (
+        <ConfirmArrive
+          title={t(
+            prompt === "loadTask" ? "map.routeRun.messages.loadTaskFailed" : "map.routeRun.arriveTip.autoRelocation",
+          )}
+          btnText={t(`map.routeRun.arriveTip.${prompt === "loadTask" ? "reloadButton" : "confirmButton"}`)}
+          onConfirm={run.confirmPrompt}
+          onClose={run.closePrompt}
+        />
+      )}
+      <SuccessDialog
+        isOpen={isFinished}
+        routeName={id}
+        mapName={mapId}
+        pointCount={goals.length}
+        onConfirm={() => run.store.setState({ isFinished: false })}
+      />
+      <ConfirmDialog
+        isOpen={isStopAsked && isOnItsWay}
+        // Over whatever has opened by itself.
+        level={levels.run}
+        title={t("map.routeRun.confirmDialog.title")}
+        content={t("map.routeRun.confirmDialog.content")}
+        confirmText={t("map.routeRun.confirmDialog.stop")}
+        confirmTextColor={colors.stopText}
+        confirmStops
+        onCancel={() => setIsStopAsked(false)}
+        onConfirm={stop}
+      />
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  emergencyStop: { position: "absolute", right: 236, top: 24 },
+  chip: { position: "absolute", right: 24, top: 24 },
+  title: { ...at(24, 88, 1232, 44), flexDirection: "row", alignItems: "center", gap: 16 },
+  route: {
+    flexShrink: 1,
+    fontSize: 30,
+    lineHeight: 40,
+    fontWeight: "600",
+    letterSpacing: -0.3,
+    color: colors.text,
+  },
+  routeLabel: { fontWeight: "400", color: colors.muted },
+  map: at(24, 148, 1232, 542),
+  info: { ...at(24, 712, 812, 64), justifyContent: "center", gap: 6 },
+  label: { fontSize: 18, fontWeight: "400", color: colors.muted },
+  current: { fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
+  next: { fontSize: 18, lineHeight: 28, color: colors.body },
+});

@@ -1,0 +1,152 @@
+import { recordsOf } from "@/core/fromOutside";
+import { beginRoute, endRoute } from "@/robot-controls/run/robotTask";
+import { useStops } from "@/robot-controls/stop/stopRobot";
+import { type Reply, robotApi, useRobotStore } from "@/robot-link";
+
+import { PATIENCE_MS, succeed } from "../answers";
+import { NAVIGATING } from "../loadMap";
+import { poseOf } from "../tasks/robotTask";
+import { createCommand } from "./createCommand";
+import { createDriving } from "./createDriving";
+import { createPreparation } from "./createPreparation";
+import { progressOf } from "./progress";
+import { createRouteRunStore } from "./routeRunStore";
+
+type Data = Record<string, unknown>;
+
+const POLL_MS = 1_000;
+
+/** A missing name counts as another one. */
+const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== own;
+
+/** Guides one route of a map. `onChanged`: the robot has another one by now. */
+export function createRouteRun(id: string, mapId: string, onChanged: () => void) {
+  /** A start was refused: perhaps the robot no longer has the route. */
+  let mustCheckRoute = false;
+  const run = createRouteRunStore();
+  const command = createCommand(run);
+  const driving = createDriving(run, command, () => void (mustCheckRoute = true));
+  const preparation = createPreparation(run, id, command);
+  /** What the last run has left behind ends no other: first, the robot must have been seen on its way. */
+  let canFinish = false;
+  let toldGuidance: boolean | undefined;
+
+  // Also on other screens, and after the app was left, a robot on its way has a stop.
+  run.store.subscribe(({ stage }, before) => {
+    if (stage === before.stage) return;
+    if (stage === "running" || stage === "paused") beginRoute(driving.stop);
+    else endRoute();
+  });
+
+  function heedStatus(status: Data, isFirst: boolean) {
+    run.mend("status");
+    const { process_status: at, loaded_task_name: route } = status;
+    if (at !== NAVIGATING && run.now().stage === "locating") endRoute();
+    if (isOther(status.loaded_map_name, mapId) || isOther(route, id)) {
+      end();
+      run.tip("mapTaskChanged");
+      return onChanged();
+    }
+    if (status.interact_guidance_mode) toldGuidance = undefined;
+    else void keepGuidance();
+    run.set({ passed: status.passed });
+    if (hasJustFinished(status.passed)) return run.set({ stage: "ready", isFinished: true });
+
+    if (at === NAVIGATING && route === id && (isFirst || !preparation.isLoaded())) {
+      preparation.succeedLoading();
+      return run.set({ stage: "running", status: "inProgress" });
+    }
+    if (mustCheckRoute && route !== id) preparation.beginAnew();
+    mustCheckRoute = false;
+    if (!preparation.isLoaded()) preparation.goOn(at, route === id);
+  }
+  function hasJustFinished(passed: unknown) {
+    const { goals } = run.now();
+    if (goals.length === 0) return false;
+    const { isFinished } = progressOf(passed, goals);
+    const hasJust = isFinished && canFinish;
+    canFinish = !isFinished;
+    return hasJust;
+  }
+  async function keepGuidance() {
+    const isOn = await succeed(robotApi.until(run.visit).requestSetInteractGuidanceMode(true)).then(
+      () => true,
+      () => false,
+    );
+    if (!run.isFollowed()) return;
+    if (isOn) run.mend("guidance");
+    else run.trouble("guidance");
+    if (toldGuidance !== isOn) run.tip(isOn ? "setInteractGuidanceModeSuccess" : "setInteractGuidanceModeFailed");
+    toldGuidance = isOn;
+  }
+
+  function heedPosition({ x, y, yaw }: Data) {
+    run.mend("position");
+    const { position: last, isLost } = run.now();
+    const position = typeof yaw === "number" ? poseOf({ x, y, theta: yaw }) : undefined;
+    const hasMoved = position?.x !== last?.x || position?.y !== last?.y || position?.theta !== last?.theta;
+    if (hasMoved || isLost === !!position) run.set({ position: hasMoved ? position : last, isLost: !position });
+  }
+
+  /** Answers that come after a newer one tell nothing any more. */
+  function poll(ask: () => Promise<Reply>, heed: (data: Data, isFirst: boolean) => void, onFailed: () => void) {
+    let asked = 0;
+    let heard = 0;
+    return async () => {
+      const order = ++asked;
+      const isLate = () => order < heard || !run.isFollowed();
+      try {
+        const data = await succeed(ask());
+        if (isLate()) return;
+        const isFirst = heard === 0;
+        heard = order;
+        heed(data, isFirst);
+      } catch {
+        if (!isLate()) onFailed();
+      }
+    };
+  }
+  async function readGoals() {
+    try {
+      const task = await succeed<Data>(robotApi.until(run.visit).requestGetTaskDetail(mapId, id, PATIENCE_MS));
+      run.set({ goals: recordsOf(task.goals) });
+    } catch {
+      if (!run.isFollowed()) return;
+      run.trouble("command");
+      run.tip("executionFailed");
+    }
+  }
+
+  function end() {
+    run.visit.abort();
+    driving.callOffStart();
+  }
+  /** While the link is up and the screen in front. Gives back what ends it; the robot walks on. */
+  function follow() {
+    run.visit = new AbortController();
+    const robot = robotApi.until(run.visit);
+    const askStatus = poll(robot.requestSystemStatus, heedStatus, () => run.trouble("status"));
+    const askPosition = poll(robot.requestGetLocalizationStatus, heedPosition, () => {
+      run.trouble("position");
+      run.set({ position: undefined, isLost: true });
+    });
+    void readGoals();
+    const timers = [askStatus, askPosition].map((ask) => {
+      void ask();
+      return setInterval(ask, POLL_MS);
+    });
+    // A start outlives neither a stop, however that was given, nor the link.
+    const ends = [
+      useStops.subscribe(({ unanswered }, before) => void (unanswered > before.unanswered && driving.callOffStart())),
+      useRobotStore.subscribe(({ robot: { isConnected } }) => void (isConnected || driving.callOffStart())),
+    ];
+    run.visit.signal.addEventListener("abort", () => {
+      timers.forEach(clearInterval);
+      ends.forEach((unsubscribe) => unsubscribe());
+    });
+    return end;
+  }
+
+  const { confirmPrompt, closePrompt } = preparation;
+  return { ...driving, store: run.store, follow, end, confirmPrompt, closePrompt };
+}

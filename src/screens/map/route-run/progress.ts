@@ -1,0 +1,15 @@
+import { idOf, type TaskGoal } from "../tasks/robotTask";
+
+type Stop = { number: number; name: string };
+
+/** Where the robot is heading, by the goals that it has passed; nothing once the last one is behind it. */
+export function progressOf(passed: unknown, goals: TaskGoal[]): { current?: Stop; next?: Stop; isFinished: boolean } {
+  const last = Array.isArray(passed) ? passed.at(-1) : undefined;
+  const heading = typeof last === "number" ? last + 1 : 0;
+  const stopAt = (id: number) => {
+    const name = goals.find((goal) => idOf(goal) === id)?.name;
+    return typeof name === "string" ? { number: id + 1, name } : undefined;
+  };
+  const isFinished = goals.length > 0 && heading === goals.length;
+  return { current: stopAt(heading), next: stopAt(heading + 1), isFinished };
+}

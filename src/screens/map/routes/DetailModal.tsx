@@ -1,0 +1,71 @@
+import { ScrollView, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { DialogCard } from "@/core/overlays/DialogCard";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { useTranslation } from "@/texts";
+
+import { MapArea } from "../area/MapArea";
+import { idOf, routeMarkersOf, routesOf, stationNameOf } from "../tasks/robotTask";
+import { useTasks } from "../tasks/useTasks";
+
+type DetailModalProps = { routeId: string; mapId: string; onClose: () => void };
+
+/** One route on its map, and its guide points in order. */
+export function DetailModal({ routeId, mapId, onClose }: DetailModalProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { tasks = [], isLoading } = useTasks();
+  const route = routesOf(tasks).find(({ name }) => name === routeId);
+  const goals = route?.goals ?? [];
+  const note = (text: string) => <Text style={styles.note}>{text}</Text>;
+  return (
+    <DialogCard
+      isOpen
+      title={t("map.RouteList.routeDetail.title")}
+      hasCross
+      width={760}
+      minHeight={700}
+      onClose={onClose}
+    >
+      <View style={styles.body}>
+        {route && !isLoading ? (
+          <MapArea style={styles.map} mapId={mapId} defaultPoints={routeMarkersOf(goals)} />
+        ) : (
+          <View style={[styles.map, styles.noMap]}>
+            {note(t(isLoading ? "common.loading" : "map.RouteList.routeDetail.noData"))}
+          </View>
+        )}
+        <Text style={styles.heading}>{t("map.RouteList.routeDetail.route")}</Text>
+        {(isLoading || goals.length === 0) &&
+          note(t(isLoading ? "common.loading" : "map.RouteList.routeDetail.noStation"))}
+        <ScrollView style={styles.list}>
+          {!isLoading &&
+            goals.map((goal, i) => (
+              <View key={i} style={[styles.row, i < goals.length - 1 && styles.divided]}>
+                <Text style={styles.order}>{idOf(goal) + 1}</Text>
+                <Text style={styles.name} numberOfLines={1}>
+                  {stationNameOf(goal)}
+                </Text>
+              </View>
+            ))}
+        </ScrollView>
+      </View>
+      <DialogFooter buttons={[{ label: t("map.RouteList.routeDetail.close"), onPress: onClose, color: colors.text }]} />
+    </DialogCard>
+  );
+}
+
+const useStyles = designStyles({
+  body: { flex: 1, paddingTop: 16, paddingHorizontal: 24 },
+  map: { height: 400 },
+  noMap: { alignItems: "center", justifyContent: "center", borderRadius: 16, backgroundColor: colors.surface },
+  heading: { marginTop: 16, marginBottom: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.body },
+  note: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.body },
+  list: { flex: 1 },
+  row: { minHeight: 44, flexDirection: "row", alignItems: "center", gap: 16 },
+  divided: { borderBottomWidth: 1, borderColor: colors.pressed },
+  order: { minWidth: 28, fontSize: 18, lineHeight: 26, fontVariant: ["tabular-nums"], color: colors.body },
+  name: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
+});

@@ -1,0 +1,127 @@
+import Plus from "lucide-react-native/icons/plus";
+import { useEffect, useState } from "react";
+import { FlatList, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { goBack } from "@/core/goBack";
+import { FadedList } from "@/core/views/FadedList";
+import { Icon } from "@/core/views/Icon";
+import { Screen } from "@/core/views/Screen";
+import { Touchable } from "@/core/views/Touchable";
+import { TextField } from "@/core/views/controls/TextField";
+import { type TextKey, useTranslation } from "@/texts";
+
+import { MapArea } from "../area/MapArea";
+import { MapButton } from "../MapButton";
+import { useMapParams } from "../mapRoutes";
+import { Panel } from "../Panel";
+import { routeTask } from "../tasks/robotTask";
+import { useSaveTask } from "../tasks/useSaveTask";
+import { useTasks } from "../tasks/useTasks";
+import { NewRoute } from "./NewRoute";
+import { useStyles } from "./RouteCreate.styles";
+import { useRouteDraft } from "./useRouteDraft";
+
+const MOST = 20;
+const HINT_MS = 2_000;
+
+/** Puts guide points in order, as a route that the robot can walk. */
+export function RouteCreate() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { type, id, mapId } = useMapParams();
+  const edited = type === "edit" ? id : undefined;
+  const { tasks } = useTasks();
+  const { route, available, free, isChosen, add, remove, reorder } = useRouteDraft(tasks, edited);
+  const [name, setName] = useState(edited ?? "");
+  const [error, setError] = useState<TextKey>();
+  useEffect(() => {
+    if (error !== "map.RouteCreate.validation.selectAtLeastOne") return;
+    const timer = setTimeout(() => setError(undefined), HINT_MS);
+    return () => clearTimeout(timer);
+  }, [error]);
+
+  const { save, question } = useSaveTask<void>({
+    mapId,
+    own: edited === undefined ? undefined : { name: edited, kind: "route" },
+    build(now) {
+      const chosen = route.map((point) => point.name);
+      const task = routeTask(name, chosen, now);
+      if (!task) setError("map.RouteCreate.validation.selectAtLeastOne");
+      return task;
+    },
+    onSaved: goBack,
+  });
+  function submit() {
+    if (!name.trim()) return setError("map.RouteCreate.validation.routeNameRequired");
+    setError(undefined);
+    if (route.length === 0) return setError("map.RouteCreate.validation.selectAtLeastOne");
+    save();
+  }
+  const markers = route.flatMap(({ place }, i) => (place ? [{ ...place, label: String(i + 1) }] : []));
+  return (
+    <Screen title={t("map.RouteCreate.title")}>
+      <View style={styles.left}>
+        <MapArea style={styles.map} mapId={mapId} defaultPoints={markers} />
+        <Text style={styles.heading}>
+          {t("map.RouteCreate.availablePoints")} <Text style={styles.count}>{`${free}/${available.length}`}</Text>
+        </Text>
+        <FadedList style={styles.list}>
+          <FlatList
+            contentContainerStyle={styles.rows}
+            showsVerticalScrollIndicator={false}
+            data={available}
+            keyExtractor={(_, i) => String(i)}
+            renderItem={({ item: point }) => (
+              <Panel style={styles.row}>
+                <Text style={styles.name} numberOfLines={1}>
+                  {point.name}
+                </Text>
+                {!isChosen(point) && <AddButton onPress={() => add(point)} />}
+              </Panel>
+            )}
+          />
+        </FadedList>
+      </View>
+      <View style={styles.right}>
+        <TextField
+          label={t("map.RouteCreate.routeName")}
+          placeholder={t("map.RouteCreate.routeNamePlaceholder")}
+          maxLength={MOST}
+          value={name}
+          onChangeText={(text) => {
+            setName(text);
+            if (text.trim()) setError(undefined);
+          }}
+          error={error && t(error)}
+        >
+          <Text style={styles.counter}>{`${name.length}/${MOST}`}</Text>
+        </TextField>
+        <Text style={styles.heading}>{t("map.RouteCreate.newRoute")}</Text>
+        <NewRoute points={route} onReorder={reorder} onRemove={remove} />
+      </View>
+      <View style={styles.buttons}>
+        <MapButton label={t("common.cancel")} color={colors.body} hitSlop={10} onPress={goBack} />
+        <MapButton isRed label={t("map.RouteCreate.saveRoute")} hitSlop={10} onPress={submit} />
+      </View>
+      {question}
+    </Screen>
+  );
+}
+
+function AddButton({ onPress }: { onPress: () => void }) {
+  const styles = useAddStyles();
+  const { t } = useTranslation();
+  return (
+    <Touchable style={styles.button} hitSlop={12} onPress={onPress}>
+      <Icon of={Plus} size={20} color={colors.warm} />
+      <Text style={styles.label}>{t("map.RouteCreate.add")}</Text>
+    </Touchable>
+  );
+}
+
+const useAddStyles = designStyles({
+  button: { flexDirection: "row", alignItems: "center", gap: 6 },
+  label: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
+});

@@ -1,0 +1,28 @@
+import { useState } from "react";
+
+import { idOf, poseOf, type RobotTask, routesOf, stationNameOf, stationsOf } from "../tasks/robotTask";
+
+/** A guide point in either list of the editor, known by its name. */
+export type RoutePoint = { name: string; place?: ReturnType<typeof poseOf> };
+
+/** A route in the hands of its editor. Of a stored one, only the first list of tasks fills it. */
+export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
+  const [chosen, setChosen] = useState<RoutePoint[]>();
+  if (!chosen && tasks) {
+    const stored = edited === undefined ? undefined : routesOf(tasks).find(({ name }) => name === edited);
+    const goals = [...(stored?.goals ?? [])].sort((a, b) => idOf(a) - idOf(b));
+    setChosen(goals.map((goal) => ({ name: stationNameOf(goal), place: poseOf(goal) })));
+  }
+  const route = chosen ?? [];
+  const available = stationsOf(tasks ?? []).map(({ name, goals }): RoutePoint => ({ name, place: poseOf(goals[0]) }));
+  const isChosen = ({ name }: RoutePoint) => route.some((point) => point.name === name);
+  return {
+    route,
+    available,
+    free: available.filter((point) => !isChosen(point)).length,
+    isChosen,
+    add: (point: RoutePoint) => !isChosen(point) && setChosen([...route, point]),
+    remove: (point: RoutePoint) => setChosen(route.filter((other) => other !== point)),
+    reorder: setChosen,
+  };
+}

@@ -1,0 +1,19 @@
+import type { TextKey } from "@/texts";
+
+import type { StationFormValues } from "../tasks/robotTask";
+
+export const MOST = { name: 20, broadcast: 500 };
+
+export const emptyForm: StationFormValues = { name: "", emotion: "", action: "", vipCheck: "", broadcast: "" };
+
+/** What keeps a form from being submitted, by field. */
+export function faultsOf({ name, broadcast }: StationFormValues) {
+  const faults: Partial<Record<"name" | "broadcast", TextKey>> = {};
+  if (!name) faults.name = "map.stationCreate.infoModal.validation.nameRequired";
+  if (name.length > MOST.name) faults.name = "map.stationCreate.infoModal.validation.nameMaxLength";
+  if (broadcast.length > MOST.broadcast) faults.broadcast = "map.stationCreate.infoModal.validation.broadcastMaxLength";
+  return faults;
+}
+
+export const isSameForm = (a: StationFormValues, b: StationFormValues) =>
+  Object.keys(emptyForm).every((field) => a[field as keyof StationFormValues] === b[field as keyof StationFormValues]);

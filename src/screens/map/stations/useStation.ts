@@ -1,0 +1,62 @@
+import { useIsFocused } from "expo-router";
+import { useEffect, useEffectEvent, useState } from "react";
+
+import { useFlow } from "@/core/flow";
+import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { useRobotStore } from "@/robot-link";
+import { i18n } from "@/texts";
+
+import type { Controls } from "../area/OperationControls";
+import { readStation, type StationFormValues, stationsOf } from "../tasks/robotTask";
+import { readTasks } from "../tasks/useTasks";
+
+type Station = { point?: { x: number; y: number }; angle: number; values?: StationFormValues; keptMotion?: string };
+
+const MOVE_METRES = 0.1;
+const TURN_DEGREES = 5;
+const moves = { up: [0, 1], down: [0, -1], left: [-1, 0], right: [1, 0] } as const;
+
+/** A guide point in the hands of its editor: a new one, or one of the robot's, which must be read before it can change. */
+export function useStation(type: "add" | "edit" | "view", name: string) {
+  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
+  const isFocused = useIsFocused();
+  const [station, setStation] = useState<Station | undefined>(type === "add" ? { angle: 0 } : undefined);
+
+  const { run } = useFlow(async (step) => {
+    try {
+      const task = stationsOf(await step(readTasks(step))).find((each) => each.name === name);
+      if (!task) throw new Error("The robot has no such guide point");
+      const stored = readStation(task);
+      setStation({ ...stored, keptMotion: stored.values.action });
+    } catch (error) {
+      console.warn("[map] guide point not read", error);
+      // With a lost link, it is asked for again.
+      if (useRobotStore.getState().robot.isConnected) showTip(i18n.t("map.stationCreate.getDetailFailed"));
+    }
+  });
+  const read = useEffectEvent(run);
+  const isUnread = !station;
+  useEffect(() => {
+    if (isUnread && isConnected && isFocused) read();
+  }, [isUnread, isConnected, isFocused]);
+
+  /** Nothing while the stored one is unknown. */
+  const change = (update: (now: Station) => Partial<Station>) => setStation((now) => now && { ...now, ...update(now) });
+  const controls: Controls = {
+    angle: station?.angle ?? 0,
+    onMove: (direction) =>
+      change(({ point }) => {
+        const [x, y] = moves[direction];
+        return { point: point && { x: point.x + x * MOVE_METRES, y: point.y + y * MOVE_METRES } };
+      }),
+    onRotate: (direction) =>
+      change(({ angle }) => ({ angle: (angle + (direction === "left" ? -TURN_DEGREES : TURN_DEGREES) + 360) % 360 })),
+    onAngleChange: (angle) => change(() => ({ angle: Math.min(Math.max(angle, 0), 360) })),
+  };
+  return {
+    station,
+    controls,
+    place: (x: number, y: number) => change(() => ({ point: { x, y } })),
+    keepValues: (values: StationFormValues) => change(() => ({ values })),
+  };
+}

@@ -1,0 +1,48 @@
+import { useState } from "react";
+
+import { useFlow } from "@/core/flow";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { robotApi } from "@/robot-link";
+import { ResponseTimeoutError } from "@/robot-link/robotMessage";
+import { useTranslation } from "@/texts";
+
+import { PATIENCE_MS, succeed, tellFailure } from "../answers";
+
+/** Asks before it deletes a guide point or a route; the question stays until the robot has done it. */
+export function useDeleteTask({
+  mapId,
+  content,
+  onDeleted,
+}: {
+  mapId: string;
+  content: string;
+  onDeleted: () => void;
+}) {
+  const { t } = useTranslation();
+  const [name, setName] = useState<string>();
+  const { run, stop, isRunning } = useFlow(async (step, task: string) => {
+    try {
+      await step(succeed(robotApi.requestDeleteTask(mapId, task, PATIENCE_MS)));
+    } catch (error) {
+      if (error instanceof ResponseTimeoutError) tellFailure(error);
+      return;
+    }
+    setName(undefined);
+    onDeleted();
+  });
+  const close = () => {
+    stop();
+    setName(undefined);
+  };
+  const question = (
+    <ConfirmDialog
+      isOpen={name !== undefined}
+      title={t("common.alert")}
+      content={content}
+      confirmLoading={isRunning}
+      onCancel={close}
+      onConfirm={() => name !== undefined && run(name)}
+    />
+  );
+  return { askToDelete: setName, question };
+}

@@ -1,0 +1,45 @@
+import { useFlow } from "@/core/flow";
+import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { useQuestion } from "@/core/overlays/useQuestion";
+import { robotApi } from "@/robot-link";
+import { i18n, useTranslation } from "@/texts";
+
+import { PATIENCE_MS, succeed } from "../answers";
+import type { RobotTask } from "./robotTask";
+import { readTasks } from "./useTasks";
+
+type Saving<Values> = {
+  mapId: string;
+  /** What is edited, if it is there already. */
+  own?: Pick<RobotTask, "name" | "kind">;
+  /** Of the map's guide points and routes as they are by now; without a task, nothing is saved. */
+  build: (tasks: RobotTask[], values: Values) => { task_name: string; task_data: object } | undefined;
+  onSaved: () => void;
+  onFailed?: () => void;
+};
+
+/** Saves a guide point or a route: never into another map, and over another one only if the user wants that. */
+export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Saving<Values>) {
+  const { t } = useTranslation();
+  const { ask, question } = useQuestion();
+  const { run, isRunning } = useFlow(async (step, values: Values) => {
+    try {
+      const robot = robotApi.until(step);
+      const { loaded_map_name } = await step(succeed(robot.requestSystemStatus(PATIENCE_MS)));
+      if (loaded_map_name !== mapId) return showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
+      const tasks = await step(readTasks(step));
+      const task = build(tasks, values);
+      if (!task) return;
+      const isOwn = ({ name, kind }: RobotTask) => name === own?.name && kind === own.kind;
+      const isTaken = tasks.some((other) => other.name === task.task_name && !isOwn(other));
+      const overwriting = { content: t("creation.overwriteConfirm"), confirmText: t("creation.overwrite") };
+      if (isTaken && !(await step(ask(overwriting)))) return;
+      await step(succeed(robot.requestSaveTask(task, PATIENCE_MS)));
+    } catch (error) {
+      console.warn("[map] not saved", error);
+      return onFailed?.();
+    }
+    onSaved();
+  });
+  return { save: run, isSaving: isRunning, question };
+}

@@ -1,0 +1,40 @@
+import { useState } from "react";
+
+import { designStyles } from "@/core/design/designStyles";
+import { Screen } from "@/core/views/Screen";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
+import { MapListScreen } from "@/screens/map/map-list/MapListScreen";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+import { TabSwitcher } from "./TabSwitcher";
+
+/** Where tours are prepared: the maps with all that belongs to them, and the guests whose faces the robot knows. */
+export function ConfigIndexScreen() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const [tab, setTab] = useState<"navigation" | "vip">("navigation");
+  return (
+    <Screen title={t("tour.config.title")}>
+      <TabSwitcher
+        style={[styles.tabs, isEnglish && styles.wideTabs]}
+        tabs={[
+          { key: "navigation", label: t("tour.config.navigation") },
+          { key: "vip", label: t("tour.config.vip") },
+        ]}
+        activeTab={tab}
+        onTabChange={setTab}
+      />
+      <CustomStatusBar style={styles.chip} />
+      {tab === "navigation" ? <MapListScreen /> : <EmptyState style={styles.vip} />}
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  tabs: { position: "absolute", left: 470, top: 24, width: 340 },
+  wideTabs: { left: 382, width: 516 },
+  chip: { position: "absolute", right: 24, top: 24 },
+  vip: { backgroundColor: "transparent" },
+});

@@ -1,0 +1,102 @@
+import { router, useLocalSearchParams } from "expo-router";
+import Images from "lucide-react-native/icons/images";
+import { useState } from "react";
+import { Image, type ImageSourcePropType, Text, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+
+import homeLight from "@/assets/tour/home-light.webp";
+import setup from "@/assets/tour/setup.webp";
+import start from "@/assets/tour/start.webp";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { IconButton } from "@/core/views/controls/IconButton";
+import { Icon } from "@/core/views/Icon";
+import { Play } from "@/core/views/icons/drawnIcons";
+import { Screen } from "@/core/views/Screen";
+import { Touchable } from "@/core/views/Touchable";
+import { MovingStop } from "@/robot-controls/stop/MovingStop";
+import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
+import { getImageLocales } from "@/screens/map/getImageLocales";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+import { LanguageToggle } from "./LanguageToggle";
+import { SelectRouteModal } from "./select-route/SelectRouteModal";
+
+/** Where guided tours begin; no other screen leads here. */
+export function IndexScreen() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { bottom, left, right } = useSafeAreaInsets();
+  const { showBackButton } = useLocalSearchParams<{ showBackButton?: string }>();
+  const [isSelecting, setIsSelecting] = useState(false);
+  const backdrop = { picture: getImageLocales(t("tour.index.bgImage")), light: homeLight };
+  return (
+    <Screen backdrop={backdrop} title={showBackButton === "yes" ? t("common.back") : undefined}>
+      <View style={[styles.content, { bottom, left, right }]} pointerEvents="box-none">
+        <View style={styles.bar}>
+          <MovingStop style={{}} />
+          <CustomStatusBar />
+          <IconButton icon={Images} label={t("tour.photos.title")} onPress={() => router.push("/(tour)/photos")} />
+          <LanguageToggle />
+        </View>
+        <View style={styles.buttons}>
+          <HomeButton picture={setup} label={t("tour.index.setup")} onPress={() => router.push("/(tour)/config")} />
+          <HomeButton picture={start} label={t("tour.index.quickStart")} isMain onPress={() => setIsSelecting(true)} />
+        </View>
+      </View>
+      <SelectRouteModal isOpen={isSelecting} onCancel={() => setIsSelecting(false)} />
+    </Screen>
+  );
+}
+
+type HomeButtonProps = { picture: ImageSourcePropType; label: string; isMain?: boolean; onPress: () => void };
+
+function HomeButton({ picture, label, isMain = false, onPress }: HomeButtonProps) {
+  const styles = useStyles();
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  return (
+    <Touchable style={[styles.button, isMain && styles.main]} hitSlop={12} onPress={onPress}>
+      <Image style={styles.picture} source={picture} />
+      <Text style={[styles.label, !isEnglish && styles.chinese, isMain && styles.dark]}>{label}</Text>
+      {isMain && <Icon of={Play} size={36} color={colors.ground} />}
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  content: { position: "absolute", top: 0 },
+  bar: { position: "absolute", right: 24, top: 24, height: 48, flexDirection: "row", alignItems: "center", gap: 22 },
+  buttons: {
+    position: "absolute",
+    left: 0,
+    right: 0,
+    bottom: 36,
+    flexDirection: "row",
+    justifyContent: "center",
+    gap: 24,
+  },
+  button: {
+    width: 296,
+    height: 108,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "flex-end",
+    gap: 14,
+    paddingRight: 28,
+    borderRadius: 20,
+  },
+  main: { justifyContent: "center", paddingRight: 0 },
+  picture: {
+    position: "absolute",
+    left: 0,
+    top: 0,
+    width: 296,
+    height: 108,
+    borderWidth: 1,
+    borderRadius: 20,
+    borderColor: "#F5F5F52E",
+  },
+  label: { fontSize: 34, lineHeight: 44, fontWeight: "700", letterSpacing: 0.5, color: colors.text },
+  chinese: { fontSize: 30, letterSpacing: 0 },
+  dark: { color: colors.ground },
+});

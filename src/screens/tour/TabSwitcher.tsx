@@ -1,0 +1,53 @@
+import { type StyleProp, Text, View, type ViewStyle } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Touchable } from "@/core/views/Touchable";
+
+type TabSwitcherProps<Key> = {
+  tabs: { key: Key; label: string }[];
+  activeTab: Key;
+  onTabChange: (key: Key) => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** One pill for all tabs, each with an equal share of it. */
+export function TabSwitcher<Key extends string>({ tabs, activeTab, onTabChange, style }: TabSwitcherProps<Key>) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.pill, style]} role="tablist">
+      {tabs.map(({ key, label }) => {
+        const isActive = key === activeTab;
+        return (
+          <Touchable
+            key={key}
+            style={[styles.tab, isActive && styles.active]}
+            role="tab"
+            aria-selected={isActive}
+            onPress={() => onTabChange(key)}
+          >
+            <Text style={[styles.label, isActive && styles.activeLabel]} numberOfLines={1}>
+              {label}
+            </Text>
+          </Touchable>
+        );
+      })}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  pill: {
+    height: 48,
+    flexDirection: "row",
+    borderWidth: 1,
+    borderRadius: 24,
+    borderColor: colors.control,
+    overflow: "hidden",
+    backgroundColor: colors.well,
+  },
+  tab: { flex: 1, alignItems: "center", justifyContent: "center" },
+  active: { backgroundColor: colors.control },
+  label: { fontSize: 24, lineHeight: 33, fontWeight: "500", color: colors.muted },
+  activeLabel: { color: colors.text },
+});
