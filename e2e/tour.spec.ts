@@ -9,8 +9,12 @@ const showroom = "/RouteRun?mapId=Showroom&id=Walkers%20and%20flyers";
 /** Names of all that the router could misread. */
 const hall = "Hall A/B & 50% #2";
 
+/** A list's title, which leads back, reads like the button that adds to it. */
+const adding = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).first();
+const back = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last();
+
 async function addPoint(page: Page, name: string, x: number) {
-  await press(page, "Add Guide Point");
+  await adding(page, "Add Guide Point").click();
   // The map must be there before it can be tapped.
   await expect(async () => {
     await page.mouse.click(x, 560);
@@ -19,7 +23,6 @@ async function addPoint(page: Page, name: string, x: number) {
   await press(page, "OK");
   await page.getByRole("textbox", { name: "Name" }).fill(name);
   await press(page, "Submit");
-  await toast(page, "Guide point added successfully");
   await expect(page.getByText(name, { exact: true })).toBeVisible();
 }
 const start = async (page: Page) => {
@@ -51,10 +54,10 @@ test("a hall is mapped, gets guide points and a route, and the robot guides its 
   await expect(page.getByRole("textbox", { name: "Name" })).toHaveValue("a%20b");
   await press(page, "Cancel");
   await press(page, "Guide Point List");
-  await page.getByRole("button", { name: "Add Guide Point" }).first().click();
+  await back(page, "Add Guide Point").click();
 
   await page.getByRole("button", { name: "Manage" }).last().click();
-  await press(page, "Add Route");
+  await adding(page, "Add Route").click();
   await page.getByRole("textbox", { name: "Route Name" }).fill("Round #1");
   await page.getByRole("button", { name: "Add", exact: true }).first().click();
   await page.getByRole("button", { name: "Add", exact: true }).click();

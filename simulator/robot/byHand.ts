@@ -12,6 +12,7 @@ import type { SimulatedRobot } from "./robot";
  *                                               is late; "guid": "another" answers what nobody asked
  * curl localhost:7100/robot -d '{ "manner": { "request_action_sync": { "title": "result", "guid": "" } } }'
  *                                               is how the true answer is given
+ * curl localhost:7100/robot -d '{ "loaded_task_name": "Ground floor", "isLocated": false }'      see `parts/maps.ts`
  * curl localhost:7100/robot -d '{ "tempo": 10, "endAfterExit": "late" }'      see `parts/performance.ts`
  */
 export function robotByHand(robot: SimulatedRobot): Service {

@@ -5,6 +5,12 @@ import { i18n } from "@/texts";
 /** So long may a command about a whole map take. */
 export const PATIENCE_MS = 30_000;
 
+/** For a job of several commands: how much of its time is left. */
+export function beginPatience() {
+  const end = Date.now() + PATIENCE_MS;
+  return () => Math.max(0, end - Date.now());
+}
+
 /** The robot has not done it. The message, if there is one, is ready to show. */
 export class Refusal extends Error {
   name = "Refusal";
@@ -16,12 +22,6 @@ export async function succeed<Data>(reply: Promise<Reply<Data>>) {
   if (data.result === "success") return data;
   throw new Refusal(typeof data.result === "string" ? data.result : "");
 }
-
-export const hasSucceeded = (reply: Promise<Reply>) =>
-  succeed(reply).then(
-    () => true,
-    () => false,
-  );
 
 /** In the robot's own word, if it has given one; silence is told like a refusal. */
 export function tellFailure(error: unknown) {

@@ -3,7 +3,7 @@ import { endRoute } from "@/robot-controls/run/robotTask";
 import { type Reply, robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { hasSucceeded, PATIENCE_MS, Refusal, succeed } from "./answers";
+import { beginPatience, Refusal, succeed } from "./answers";
 
 /** Of `process_status`. */
 export const READY = 3;
@@ -15,6 +15,16 @@ let lastChange: Promise<unknown> = Promise.resolve();
 function change(reply: Promise<Reply>) {
   lastChange = reply.catch(() => {});
   return reply;
+}
+
+/** A robot with a map neither loads another one nor makes one. */
+export async function stopNavigation(timeoutMs: number) {
+  try {
+    await succeed(change(robotApi.requestStopNavi(timeoutMs)));
+  } catch (cause) {
+    throw new Refusal(i18n.t("map.mapList.stopNavigationFailed"), { cause });
+  }
+  endRoute();
 }
 
 type Loading = {
@@ -29,15 +39,14 @@ type Loading = {
  */
 export async function loadMap(step: Step, name: string, { onStage, succeed: judge = succeed }: Loading = {}) {
   await step(lastChange);
-  const status = await step(judge(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
+  const left = beginPatience();
+  const status = await step(judge(robotApi.until(step).requestSystemStatus(left())));
   if (status.process_status !== NAVIGATING) endRoute();
   if (status.loaded_map_name === name) return status;
   if (status.loaded_map_name !== "") {
     onStage?.("stopping");
-    if (!(await step(hasSucceeded(change(robotApi.requestStopNavi(PATIENCE_MS))))))
-      throw new Refusal(i18n.t("map.mapList.stopNavigationFailed"));
-    endRoute();
+    await step(stopNavigation(left()));
   }
   onStage?.("activating");
-  await step(judge(change(robotApi.requestActiveMap(name, PATIENCE_MS))));
+  await step(judge(change(robotApi.requestActiveMap(name, left()))));
 }

@@ -42,10 +42,6 @@ export function MapAreaContent({ map, ...markers }: Markers & { map?: RobotMapDa
       return void console.warn("[map] no place for a marker", error);
     }
   }
-  const marker = (pose: Pose | undefined, look: { label?: string; color?: string; isLive?: boolean }, key: string) => {
-    const position = placeOf(pose);
-    return position && <MapPoint key={key} position={position} rotate={convertThetaToAngle(pose!.theta)} {...look} />;
-  };
   const begin = ({ nativeEvent: { locationX: x, locationY: y } }: GestureResponderEvent) => {
     pressed.current = { x, y };
   };
@@ -54,6 +50,7 @@ export function MapAreaContent({ map, ...markers }: Markers & { map?: RobotMapDa
     if (map && scale && map.resolution > 0) onMapPress?.(convertScreenToWorld(x, y, map, scale));
   };
   const selected = placeOf(selectedPoint);
+  const robot = currentPosition && { ...currentPosition, color: colors.place, isLive: true };
   return (
     <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
       <View style={styles.ground} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
@@ -65,8 +62,12 @@ export function MapAreaContent({ map, ...markers }: Markers & { map?: RobotMapDa
             {/* A tap on a marker is one on the map below it. */}
             <View style={styles.markers} pointerEvents="none">
               {selected && <MapPoint position={selected} rotate={angle} />}
-              {defaultPoints.map(({ label, ...pose }, i) => marker(pose, { label }, String(i)))}
-              {marker(currentPosition, { color: colors.place, isLive: true }, "robot")}
+              {[...defaultPoints, ...(robot ? [robot] : [])].map(({ x, y, theta, ...look }, i) => {
+                const position = placeOf({ x, y });
+                return (
+                  position && <MapPoint key={i} position={position} rotate={convertThetaToAngle(theta)} {...look} />
+                );
+              })}
             </View>
           </Pressable>
         )}

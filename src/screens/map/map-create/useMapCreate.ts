@@ -8,7 +8,8 @@ import { robotApi, useWebSocket } from "@/robot-link";
 import { UnreadableFrame } from "@/robot-link/readMessage";
 import { i18n } from "@/texts";
 
-import { hasSucceeded, PATIENCE_MS, Refusal, succeed, tellFailure } from "../answers";
+import { beginPatience, PATIENCE_MS, succeed, tellFailure } from "../answers";
+import { stopNavigation } from "../loadMap";
 
 /** Has the robot map its surroundings, and keep the map under a name. */
 export function useMapCreate() {
@@ -18,16 +19,11 @@ export function useMapCreate() {
   const [name, setName] = useState("");
 
   const starting = useFlow(async (step) => {
-    const until = Date.now() + PATIENCE_MS;
-    /** Of the time that all of it may take. */
-    const left = () => Math.max(0, until - Date.now());
+    const left = beginPatience();
     try {
       // Whatever else it says: only a loaded map keeps it from mapping.
       const { data } = await step(robotApi.until(step).requestSystemStatus(left()));
-      if (typeof data.loaded_map_name === "string" && data.loaded_map_name !== "") {
-        if (!(await step(hasSucceeded(robotApi.until(step).requestStopNavi(left())))))
-          throw new Refusal(i18n.t("map.mapCreate.stopNavigationFailed"));
-      }
+      if (typeof data.loaded_map_name === "string" && data.loaded_map_name !== "") await step(stopNavigation(left()));
       await step(succeed(robotApi.until(step).requestStartMapping(left())));
     } catch (error) {
       return tellFailure(error);

@@ -27,6 +27,8 @@ export function StationCreate() {
   const { station, controls, place, keepValues } = useStation(type, id);
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isEditable = type !== "view";
+  /** For a tap on the map. */
+  const isWaiting = isEditable && !station?.point;
 
   const { save, question, isSaving } = useSaveTask<StationFormValues>({
     mapId,
@@ -60,9 +62,9 @@ export function StationCreate() {
       <View style={styles.buttons}>
         {isEditable && <MapButton label={t("common.cancel")} color={colors.body} onPress={goBack} />}
         <MapButton
-          isRed
+          isRed={!isWaiting}
           label={t(isEditable ? "common.confirm" : "common.view")}
-          disabled={isEditable && !station?.point}
+          disabled={isWaiting}
           onPress={() => setIsFormOpen(true)}
         />
       </View>

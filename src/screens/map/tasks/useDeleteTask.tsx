@@ -31,8 +31,11 @@ export function useDeleteTask({
     onDeleted();
   });
   const close = () => {
-    stop();
     setName(undefined);
+    if (!isRunning) return;
+    // The robot may delete it all the same.
+    stop();
+    onDeleted();
   };
   const question = (
     <ConfirmDialog

@@ -5,7 +5,8 @@ import { type Step, useFlow } from "@/core/flow";
 import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { type Reply, robotApi, useRobotStore } from "@/robot-link";
-import { PATIENCE_MS, Refusal, succeed } from "@/screens/map/answers";
+import { ResponseTimeoutError } from "@/robot-link/robotMessage";
+import { PATIENCE_MS, Refusal, succeed, tellFailure } from "@/screens/map/answers";
 import { loadMap, NAVIGATING } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
 import { type RobotTask, routesOf, tasksOf } from "@/screens/map/tasks/robotTask";
@@ -18,6 +19,13 @@ async function succeedHere<Data>(reply: Promise<Reply<Data>>) {
   const data = await succeed(reply);
   if ((data as { code?: unknown }).code === REFUSED) throw new Refusal();
   return data;
+}
+
+/** Only a wait that has ended without an answer is told. */
+function tellSilence(error: Error): never {
+  const reason = error.cause ?? error;
+  if (reason instanceof ResponseTimeoutError) tellFailure(reason);
+  throw error;
 }
 
 /** First a map, which the robot then loads, and then one of its routes. What fails shows in what is not there. */
@@ -47,7 +55,8 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     setRoutes([]);
     setMapId(name);
     run(async (step) => {
-      const wasLoaded = await step(loadMap(step, name, { onStage: () => setIsBusy(true), succeed: succeedHere }));
+      const loading = { onStage: () => setIsBusy(true), succeed: succeedHere };
+      const wasLoaded = await step(loadMap(step, name, loading).catch(tellSilence));
       setIsBusy(false);
       setLoadedRoute(wasLoaded?.loaded_task_name ?? "");
       const asking = robotApi.until(step).requestGetAllTaskDetail(undefined, PATIENCE_MS);
