@@ -43,7 +43,7 @@ afterAll(() => stop());
 
 test("a tour is walked to its end, and ends once; a robot that forgets its route gets it again", async () => {
   robot.change({ forgetsRoute: true, tempo: 40 });
-  for (const _ of ["first", "second"]) {
+  for (let tours = 0; tours < 2; tours++) {
     await isAt("ready");
     run.start();
     await isAt("running");
