@@ -14,12 +14,14 @@ import type { SimulatedRobot } from "./robot";
  *                                               is how the true answer is given
  * curl localhost:7100/robot -d '{ "loaded_task_name": "Ground floor", "isLocated": false }'      see `parts/maps.ts`
  * curl localhost:7100/robot -d '{ "tempo": 10, "endAfterExit": "late" }'      see `parts/performance.ts`
+ * curl localhost:7100/robot/3 -d '{ "battery": "20" }'      the third of the fleet; without a number, the one at hand
  */
-export function robotByHand(robot: SimulatedRobot): Service {
+export function robotByHand(robotNow: () => SimulatedRobot, path = "/robot"): Service {
   const deeds = ["drop", "close", "losePower", "leave", "comeBack", "promptLowPower"] as const;
   return {
-    "GET /robot": () => ({ body: robot.state }),
-    "POST /robot": ({ body }) => {
+    [`GET ${path}`]: () => ({ body: robotNow().state }),
+    [`POST ${path}`]: ({ body }) => {
+      const robot = robotNow();
       if (typeof body !== "object" || body === null) return { status: 400, body: { message: "Not JSON" } };
       const { do: deed, fault, answer, delayMs, guid, manner, recover, ...fields } = body;
       const unknown = Object.keys(fields).filter((field) => !(field in robot.state));

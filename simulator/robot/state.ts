@@ -1,3 +1,4 @@
+import { danceModeState } from "./parts/danceMode";
 import { faultsState } from "./parts/faults";
 import { gamepadState } from "./parts/gamepad";
 import { mapsState } from "./parts/maps";
@@ -19,6 +20,8 @@ export const createState = () =>
     version: "1.0.0",
     /** How long it lets an app wait that connects. */
     welcomeMs: 0,
+    /** What it tells of itself: just started, it may not know its battery yet, or say nothing. */
+    reports: "all" as "all" | "noBattery" | "nothing",
     ...powerState,
     ...postureState,
     ...walkingState,
@@ -27,6 +30,7 @@ export const createState = () =>
     ...wifiState,
     ...faultsState,
     ...performanceState,
+    ...danceModeState,
     ...workflowState,
     ...mapsState,
     ...navigationState,
@@ -55,5 +59,7 @@ export const infoOf = (state: RobotState) =>
   Object.entries(reported).map(([hardware_id, keys]) => ({
     hardware_id,
     level: "OK",
-    values: keys.map((key) => ({ key, value: state[key as keyof RobotState] })),
+    values: keys
+      .filter((key) => key !== "battery" || state.reports !== "noBattery")
+      .map((key) => ({ key, value: state[key as keyof RobotState] })),
   }));

@@ -29,6 +29,7 @@ export function createWorks({ state, change }: Body, stage: Stage, move: Move, f
       request_get_action_library_status: () => ({
         ...done,
         action_library_state: stage.isRunning() ? "running" : "idle",
+        action_library_mode: state.robot_status === "Menu" ? "action_library" : "",
       }),
 
       /** 1 leads into the mode for dances, 0 back to walking, whatever it performs. */
@@ -39,9 +40,9 @@ export function createWorks({ state, change }: Body, stage: Stage, move: Move, f
         else if (state.robot_status === "Menu") change({ robot_status: "Walk" });
         return done;
       },
-      /** Answered at the dance's end. */
+      /** Of a dance or an action; answered at its end. */
       request_dance({ name }) {
-        const seconds = held("dances").find((dance) => dance.name === name)?.seconds;
+        const seconds = [...held("dances"), ...held("motions")].find((work) => work.name === name)?.seconds;
         return stage.refusal(["Menu"]) ?? (seconds ? stage.perform("Menu", seconds) : refused(`No dance ${name}`));
       },
       /** One action after the other; answered at the end of the last. */

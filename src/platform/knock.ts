@@ -1,0 +1,15 @@
+/** Whether anything takes a WebSocket at an address in time. */
+export const knock = (url: string, timeoutMs: number) =>
+  new Promise<boolean>((resolve) => {
+    const socket = new WebSocket(url);
+    const end = (isThere: boolean) => {
+      clearTimeout(timer);
+      // On Android, a socket that is still connecting cannot be closed and opens all the same.
+      socket.onopen = () => socket.close();
+      socket.close();
+      resolve(isThere);
+    };
+    const timer = setTimeout(end, timeoutMs, false);
+    socket.onopen = () => end(true);
+    socket.onerror = () => end(false);
+  });
