@@ -9,6 +9,7 @@ export const router = {
   replace: vi.fn(),
   back: vi.fn(),
   dismissAll: vi.fn(),
+  dismissTo: vi.fn(),
   canGoBack: () => true,
   canDismiss: () => true,
 };

@@ -17,6 +17,9 @@ export const defaultOptions: LinkOptions = {
   connectTimeout: 10_000,
 };
 
+/** A robot without power closes no socket: only its full silence tells. Short polls and long waits prove nothing. */
+export const provesSilence = (timeoutMs: number) => timeoutMs >= 5_000 && timeoutMs <= 10_000;
+
 type Events = {
   onOpen(): void;
   onMessage(frame: string): void;

@@ -3,6 +3,8 @@ import { defaultOptions, type LinkOptions } from "./Connection";
 type LinkPlan = LinkOptions & {
   /** The link is opened for this screen; the others take it as it is. */
   isNeeded: boolean;
+  /** Whoever leads a fleet talks to each robot over a link of its own: this one ends. */
+  isInTheWay: boolean;
   /** A lost link shows no toast. */
   isSilent: boolean;
 };
@@ -23,7 +25,8 @@ const oneQuietAttempt = { maxReconnectAttempts: 0, isSilent: true };
 
 /** What a screen asks of the link while it is in front; whatever is not said here is the same for all. */
 export function linkPlanOf(route: string): LinkPlan {
-  const plan = { ...defaultOptions, isSilent: false, isNeeded: needRobot.some((start) => route.startsWith(start)) };
+  const isNeeded = needRobot.some((start) => route.startsWith(start));
+  const plan = { ...defaultOptions, isSilent: false, isNeeded, isInTheWay: route.startsWith("(swarm)") };
   // The app is starting: without a robot at hand it begins elsewhere.
   if (route === "" || route === "+not-found") {
     return { ...plan, ...oneQuietAttempt, connectTimeout: 800, isNeeded: true };

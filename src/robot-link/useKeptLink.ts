@@ -18,7 +18,7 @@ export function useKeptLink(isRunning: boolean) {
   const route = useSegments().join("/");
   const url = useRobotStore(({ wsUrl }) => wsUrl);
   useEffect(() => {
-    const { isNeeded, isSilent, ...options } = linkPlanOf(route);
+    const { isNeeded, isSilent, isInTheWay: _, ...options } = linkPlanOf(route);
     link.setToastApi(isSilent ? undefined : errorToasts);
     link.setOptions(options);
     if (!isNeeded || !isSignedIn) return;
@@ -27,6 +27,11 @@ export function useKeptLink(isRunning: boolean) {
     return () => void (isCurrent = false);
   }, [route, url, isSignedIn]);
   useEffect(holdWifi, []);
+  const { isInTheWay } = linkPlanOf(route);
+  // A run keeps its stop wherever a link may lead.
+  useEffect(() => {
+    if (isInTheWay && !isRunning) link.disconnect();
+  }, [isInTheWay, isRunning]);
 
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   /** A run outlives the login, and its stop needs the link, also one that is lost for a while. */

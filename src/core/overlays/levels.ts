@@ -1,2 +1,5 @@
-/** What opens by itself, from bottom to top: only an upgrade and a lost login may lie over a run. */
-export const levels = { lostLink: 1, faults: 2, lowPower: 3, run: 4, firmware: 5, session: 6 } as const;
+/**
+ * What opens by itself, from bottom to top: only an upgrade and a lost login may lie over a run, and nothing over that of
+ * a fleet, which has but one stop.
+ */
+export const levels = { lostLink: 1, faults: 2, lowPower: 3, run: 4, firmware: 5, session: 6, fleet: 7 } as const;

@@ -9,14 +9,19 @@ import { FADE, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
-import { useTranslation } from "@/texts";
+import { type TextKey, useTranslation } from "@/texts";
 
+import type { ScannedNetwork } from "./networks";
 import { Spin } from "./Spin";
 import type { WifiPicker } from "./useWifiPicker";
 import { WifiRow } from "./WifiRow";
 
 type WifiListProps = {
-  wifi: WifiPicker;
+  wifi: Pick<WifiPicker, "networks" | "isScanning" | "rescan"> & {
+    /** Without `saved`, no network is marked so. */
+    texts: { rescan: TextKey; empty: TextKey; saved?: TextKey };
+    choose(network: ScannedNetwork): void;
+  };
   title?: string;
   /** The network that the robot is on. */
   connectedSsid?: string | null;
@@ -62,7 +67,7 @@ export function WifiList({ wifi, title, connectedSsid, ground = colors.dialogFoo
               <WifiRow
                 key={network.BSSID}
                 network={network}
-                savedText={t(texts.saved)}
+                savedText={texts.saved && t(texts.saved)}
                 connectedSsid={connectedSsid}
                 onPress={() => wifi.choose(network)}
               />

@@ -14,7 +14,7 @@ import { WifiBar } from "./WifiBar";
 
 type WifiRowProps = {
   network: ScannedNetwork;
-  savedText: string;
+  savedText?: string;
   connectedSsid?: string | null;
   onPress: () => void;
 };
@@ -26,7 +26,7 @@ export function WifiRow({ network, savedText, connectedSsid, onPress }: WifiRowP
   return (
     <Touchable hitSlop={4} onPress={onPress}>
       <WifiBar network={network}>
-        {isSaved && <Text style={styles.saved}>{savedText}</Text>}
+        {isSaved && !!savedText && <Text style={styles.saved}>{savedText}</Text>}
         {isSameSsid(connectedSsid, network.SSID) && (
           <View style={styles.connected}>
             <View style={styles.dot} />

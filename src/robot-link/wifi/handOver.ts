@@ -32,25 +32,34 @@ export async function handOver(step: Step, { network, password, isRemembered }: 
   // A lost answer says nothing about what the robot did.
   if (taken && taken.result !== "success") return "failed";
 
+  // A robot that changes its network may be out of reach for a moment.
+  const isLinked = () => until(useRobotStore, ({ robot: { isConnected } }) => isConnected, ANSWER_TIME);
+  const ask = () => isLinked().then(() => dataOf(robot.requestWifiConnectionStatus(undefined, ANSWER_TIME)));
+  const isThere = await step(awaitNetwork(step, network.SSID, ask));
+  if (!isThere) return isThere === undefined ? "failed" : "wrongPassword";
+
+  const { setConnectedWifi, removeSavedWifi } = useNetworkStore.getState();
+  if (isRemembered) setConnectedWifi({ ssid: network.SSID, password, connectedAt: Date.now() });
+  else removeSavedWifi(network.SSID);
+  return "succeeded";
+}
+
+type NetworkStatus = { result?: string; ssid?: unknown };
+
+/** Whether a robot reaches the network that it was handed; nothing when it never answers. */
+export async function awaitNetwork(step: Step, ssid: string, ask: () => Promise<NetworkStatus | undefined>) {
   let hasAnswered = false;
   for (let polls = 0; polls < MOST_POLLS; polls++) {
     await step(pause(POLL_INTERVAL));
-    // A robot that changes its network may be out of reach for a moment.
-    await step(until(useRobotStore, ({ robot }) => robot.isConnected, ANSWER_TIME));
-    const status = await step(dataOf(robot.requestWifiConnectionStatus(undefined, ANSWER_TIME)));
+    const status = await step(ask());
     hasAnswered ||= !!status;
-    if (status?.result !== "success" || !isSameSsid(status.ssid, network.SSID)) continue;
-
-    const { setConnectedWifi, removeSavedWifi } = useNetworkStore.getState();
-    if (isRemembered) setConnectedWifi({ ssid: network.SSID, password, connectedAt: Date.now() });
-    else removeSavedWifi(network.SSID);
-    return "succeeded";
+    if (status?.result === "success" && isSameSsid(status.ssid, ssid)) return true;
   }
-  return hasAnswered ? "wrongPassword" : "failed";
+  return hasAnswered ? false : undefined;
 }
 
 /** Nothing when no answer comes. */
-const dataOf = <Data>(reply: Promise<{ data: Data }>) =>
+export const dataOf = <Data>(reply: Promise<{ data: Data }>) =>
   reply.then(
     ({ data }) => data,
     () => undefined,
