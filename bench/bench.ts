@@ -8,6 +8,7 @@ import { startCloud } from "../simulator/cloud/cloud";
 import { startRobot } from "../simulator/robot/robot";
 import { measureCreation } from "./creation";
 import { measureDriving } from "./driving";
+import { measureFleet } from "./fleet";
 import { type Figure, isWithinLimit, type Open } from "./figure";
 import { measureImitation } from "./imitate";
 import { measureKnowledge } from "./knowledge";
@@ -29,6 +30,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   imitate: measureImitation,
   knowledge: measureKnowledge,
   tours: measureTours,
+  fleet: measureFleet,
 };
 
 /** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */

@@ -14,6 +14,7 @@ import { robotControls } from "./scenes/robotControls";
 import { robotLink } from "./scenes/robotLink";
 import { smartTask } from "./scenes/smartTask";
 import { tour } from "./scenes/tour";
+import { swarm } from "./scenes/swarm";
 
 /** Every picture of the app, by the folder of assets/ that it lies in. */
 export const rooms: Record<string, Pictures> = {
@@ -32,4 +33,5 @@ export const rooms: Record<string, Pictures> = {
   imitate,
   "smart-task": smartTask,
   tour,
+  swarm,
 };

@@ -11,6 +11,7 @@ import { profileScenes } from "./profile";
 import type { Scenes } from "./scene";
 import { smartTaskScenes } from "./smartTask";
 import { tourScenes } from "./tour";
+import { swarmScenes } from "./swarm";
 
 export const scenes: Scenes = {
   ...authScenes,
@@ -25,4 +26,5 @@ export const scenes: Scenes = {
   ...tourScenes,
   ...profileScenes,
   ...guideScenes,
+  ...swarmScenes,
 };

@@ -1,5 +1,1 @@
-import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
-
-export default function Swarm() {
-  return <PlainRoom name="home.multiMachine" />;
-}
+export { SwarmScreen as default } from "@/screens/swarm/SwarmScreen";

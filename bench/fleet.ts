@@ -1,0 +1,128 @@
+import type { Page } from "@playwright/test";
+
+import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
+import { type Fleet, startFleet } from "../simulator/fleet";
+import { pause } from "../simulator/pause";
+import type { Figure, Open } from "./figure";
+import { share } from "./share";
+
+const ROBOTS = 20;
+const TRIES = 20;
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
+const knob = { x: 659, y: 483, id: 1 };
+const slideToExit = (touch: Touch) => slide(touch, knob, 280);
+
+/** Whether twenty robots that report ten times a second start and stop together, and only when they are meant to. */
+export async function measureFleet(open: Open): Promise<Figure[]> {
+  const app = await open("/(swarm)");
+  const { page, cloud } = app;
+  const fleet = await startFleet(cloud, { count: ROBOTS });
+  // All know the same dance.
+  fleet.robots.forEach((robot, i) => robot.change({ accid: `HU_Q73_01_${100 + i}` }));
+  const reporting = setInterval(() => fleet.robots.forEach((robot) => robot.change({})), 100);
+  const touch = await touchScreen(page);
+  await openTask(page, fleet);
+  const figures = [...(await measureTogether(page, fleet, touch)), await measureBadMoments(page, fleet, touch)];
+  clearInterval(reporting);
+  await app.close();
+  fleet.stop();
+  return figures;
+}
+
+/** Its page of robots, all but the last one ticked. */
+async function openTask(page: Page, { robots }: Fleet) {
+  const devices = robots.slice(0, -1).map(({ state }) => state.accid);
+  const work = { workId: "dance:d", workName: "D", workMapping: "disco_fever", workSource: "official_dance" };
+  const task = { id: "t1", name: "Gala", ...work, devices, createdAt: "", updatedAt: "" };
+  const text = JSON.stringify({ state: { tasks: [task] } });
+  await page.evaluate((stored) => localStorage.setItem("swarm-task-storage", stored), text);
+  await page.goto(new URL("/(swarm)/swarmTaskList", page.url()).href);
+  await toRobots(page);
+}
+async function toRobots(page: Page) {
+  if (await page.getByText("Updated", { exact: true }).isVisible()) await press(page, "Execute");
+  await page.getByText(`Select robots to run the task (${ROBOTS - 1})`).waitFor();
+}
+async function run(page: Page) {
+  await press(page, "Execute");
+  await press(page, "Confirm & Execute");
+}
+
+/** When each robot has heard of a command, in the order in which they did. */
+function listen({ robots }: Fleet, title: string, answer?: object) {
+  const arrivals: number[] = [];
+  for (const robot of robots) {
+    robot.answer(title, () => {
+      arrivals.push(performance.now());
+      return answer;
+    });
+  }
+  return arrivals;
+}
+
+async function measureTogether(page: Page, fleet: Fleet, touch: Touch): Promise<Figure[]> {
+  const starts = listen(fleet, "request_dance");
+  const stops = listen(fleet, "request_interrupt_action_joystick", { result: "success" });
+  const spreads: Record<"start" | "stop" | "slide", number[]> = { start: [], stop: [], slide: [] };
+  for (let i = 0; i < TRIES; i++) {
+    starts.length = stops.length = 0;
+    await toRobots(page);
+    await run(page);
+    while (starts.length < ROBOTS - 1) await pause(10);
+    await pause(400);
+    const up = await slideToExit(touch);
+    while (stops.length < ROBOTS - 1) await pause(10);
+    spreads.start.push(starts.at(-1)! - starts[0]!);
+    spreads.stop.push(stops.at(-1)! - stops[0]!);
+    spreads.slide.push(stops[0]! - up);
+  }
+  for (const robot of fleet.robots) {
+    robot.recover("request_dance");
+    robot.recover("request_interrupt_action_joystick");
+  }
+  const figure = (name: string, values: number[]) => ({ name, value: share(values, 0.95), limit: 50, unit: "ms" });
+  return [
+    figure("From the first robot's start to the last one's, 95 %", spreads.start),
+    figure("From the first robot's interrupt to the last one's, 95 %", spreads.stop),
+    figure("From the slide's release to the first interrupt, 95 %", spreads.slide),
+  ];
+}
+
+/** Cancels, leaves, refreshes and slides at changing moments, some with robots that drop. */
+async function measureBadMoments(page: Page, fleet: Fleet, touch: Touch): Promise<Figure> {
+  const { robots } = fleet;
+  const started = () =>
+    robots.flatMap(({ received }) => received.filter(({ title }) => title === "request_dance")).length;
+  const areDancing = () => robots.some(({ state }) => state.controller_sequence_state === "running");
+  const slider = page.getByRole("slider", { name: "Slide to Exit" });
+  let faults = 0;
+  for (let i = 0; i < TRIES; i++) {
+    await toRobots(page);
+    for (const robot of robots) {
+      robot.change({ robot_status: "Walk" });
+      robot.received.length = 0;
+    }
+    await run(page);
+    await pause(i * 50);
+    if (i % 5 === 4) robots.slice(0, 3).forEach((robot) => robot.drop());
+    if (i % 5 === 0) await press(page, "Cancel run").catch(() => {});
+    if (i % 5 === 1) await page.goBack();
+    if (i % 5 === 2) {
+      await press(page, "Cancel run").catch(() => {});
+      await press(page, "Refresh").catch(() => {});
+    }
+    // Whoever is too late to cancel has the slide.
+    if (i % 5 > 2 || (await slider.isVisible())) {
+      await slider.waitFor({ timeout: 5_000 }).catch(() => {});
+      await pause(100);
+      if (await slider.isVisible()) await slideToExit(touch);
+      await slider.waitFor({ state: "hidden", timeout: 15_000 });
+    }
+    const before = started();
+    await pause(1_500);
+    const isUnasked = robots.at(-1)!.received.some(({ title }) => title === "request_dance");
+    if (isUnasked || started() > before || areDancing()) faults++;
+    await page.getByText("Loading", { exact: true }).waitFor({ state: "hidden" });
+  }
+  return { name: "Fleets that danced unasked or on after a stop, of 20", value: faults, limit: 0, unit: "" };
+}

@@ -1,0 +1,125 @@
+import { expect, type Page } from "@playwright/test";
+
+import type { Fleet } from "../simulator/fleet";
+import { test } from "./fleet";
+import { press, toast } from "./steps";
+import { slide, touchScreen } from "./touchScreen";
+
+test.use({ hasTouch: true });
+
+const dancing = ({ robots }: Fleet) =>
+  robots.flatMap(({ state }) => (state.controller_sequence_state === "running" ? state.accid : []));
+const robot = (page: Page, accid: string) => page.getByRole("checkbox", { name: accid });
+
+/** Makes a task from the list or the entry page. */
+async function createTask(page: Page, name: string, side: string, work: string) {
+  await press(page, "Create Task");
+  await page.getByLabel("Task Name").fill(name);
+  await press(page, /^Related Motions/);
+  await page.getByRole("tab", { name: side }).click();
+  await press(page, `Select ${work}`);
+  await press(page, "Save");
+  await toast(page, "Task created successfully");
+}
+async function run(page: Page) {
+  await press(page, "Execute");
+  await press(page, "Confirm & Execute");
+}
+async function slideToExit(page: Page) {
+  const { x, y, height } = (await page.getByRole("slider", { name: "Slide to Exit" }).boundingBox())!;
+  await slide(await touchScreen(page), { x: x + height / 2, y: y + height / 2, id: 1 }, 280);
+}
+
+test("three robots are checked, dance together, and one slide stops them all", async ({ page, fleet }) => {
+  test.slow();
+  fleet.robots[1]!.change({ battery: "20" });
+  await page.goto("/home");
+  await press(page, "Fleet Control");
+  await createTask(page, "Gala", "Official works", "Disco Fever");
+  await press(page, "Add Devices");
+  for (const accid of ["HU_Q73_01_001", "HU_Q73_01_007", "HU_Q73_01_012"]) await robot(page, accid).click();
+  await run(page);
+  await expect(page.getByRole("alertdialog")).toContainText("Device HU_Q73_01_007 has low battery");
+  expect(dancing(fleet)).toEqual([]);
+
+  fleet.robots[1]!.change({ battery: "80" });
+  await press(page, "Check again");
+  await expect.poll(() => dancing(fleet)).toEqual(["HU_Q73_01_001", "HU_Q73_01_007", "HU_Q73_01_012"]);
+  await slideToExit(page);
+  await toast(page, "Interrupted and exited successfully");
+  expect(dancing(fleet)).toEqual([]);
+
+  // The task knows its robots by now.
+  for (const one of fleet.robots) one.change({ tempo: 10 });
+  await press(page, "Execute");
+  await expect(robot(page, "HU_Q73_01_012")).toBeChecked();
+  await run(page);
+  await expect(page.getByText("Task Complete")).toBeVisible();
+  await press(page, "Run again");
+  await press(page, "Confirm & Execute");
+  await expect(page.getByText("Task Running")).toBeVisible();
+  await expect(page.getByText("Task Complete")).toBeVisible();
+  await press(page, "Back");
+
+  await press(page, "Fleet Control");
+  const settings = page.waitForEvent("popup");
+  await press(page, "Exit");
+  await (await settings).close();
+  await expect.poll(() => fleet.robots.map(({ state }) => state.robot_status)).toEqual(Array(4).fill("Walk"));
+  // Without a screen, no browser hides a page behind another one.
+  await page.evaluate(() => void document.dispatchEvent(new Event("visibilitychange")));
+  await expect(page).toHaveURL(/\/home$/);
+  await page.goBack();
+  await expect(page.getByText("Create Task")).toBeHidden();
+});
+
+test("a choreography runs once its music is on every robot", async ({ page, fleet }) => {
+  for (const one of fleet.robots) one.change({ tempo: 10 });
+  await page.goto("/(swarm)");
+  await createTask(page, "Birthday", "My works", "Lilys-Birthday");
+  await press(page, "Add Devices");
+  for (const accid of ["HU_Q73_01_001", "HU_Q73_01_007"]) await robot(page, accid).click();
+  await run(page);
+  await expect(page.getByText("material has not been synced")).toBeVisible();
+  await press(page, "OK");
+
+  await press(page, "Execute");
+  await press(page, "Sync assets");
+  await toast(page, "Assets synced");
+  const song = "/imptdata/speech_playback/bright_morning.mp3";
+  expect(fleet.robots.map(({ files }) => files.files.has(song))).toEqual([true, true, false, false]);
+  await run(page);
+  await expect(page.getByText("Task Complete")).toBeVisible();
+});
+
+test("a run that nobody has checked does not begin by its address", async ({ page, fleet }) => {
+  await page.goto("/swarmTemp");
+  await press(page, "Scan Devices");
+  await expect(page.getByText("Device List (4/4)")).toBeVisible();
+  await page.goto("/swarmRunning?taskId=any");
+  await press(page, "OK");
+  await expect(page.getByText("No tasks")).toBeVisible();
+  expect(fleet.robots.flatMap(({ received }) => received.filter(({ title }) => /dance$|sync/.test(title)))).toEqual([]);
+});
+
+test("the robots of a task are put onto another network, one after the other", async ({ page, fleet, phone }) => {
+  test.slow();
+  const devices = fleet.robots.slice(0, 2).map(({ state }) => state.accid);
+  const task = { id: "t1", name: "Gala", workId: "dance:a", workName: "A", workMapping: "a", devices };
+  const stored = JSON.stringify({ state: { tasks: [{ ...task, createdAt: "", updatedAt: "" }] } });
+  await page.addInitScript((text) => localStorage.setItem("swarm-task-storage", text), stored);
+  for (const one of fleet.robots) one.change({ joiningMs: 300 });
+  await page.goto("/networkSettings?taskId=t1");
+  await press(page, /^Office/);
+  await page.getByPlaceholder("Enter password").fill("secret12");
+  await press(page, "Connect");
+  await press(page, "Start Connecting");
+  await expect(page.getByText("Configuration Successful")).toBeVisible({ timeout: 30_000 });
+  expect(fleet.robots.map(({ state }) => state.ssid)).toEqual(["Office", "Office", "Home", "Home"]);
+  // The phone is back where the cloud can be reached.
+  await expect.poll(() => phone.ssid).toBe("Home");
+  phone.ssid = "Office";
+  await press(page, "Execute");
+  await expect(robot(page, devices[1]!)).toBeChecked({ timeout: 15_000 });
+  await expect(page.getByRole("checkbox")).toHaveCount(2);
+});

@@ -1,0 +1,1 @@
+export { ExecuteDeviceScreen as default } from "@/screens/swarm/ExecuteDeviceScreen";

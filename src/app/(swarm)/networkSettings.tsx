@@ -1,0 +1,1 @@
+export { NetworkSettingsScreen as default } from "@/screens/swarm/NetworkSettingsScreen";

@@ -1,0 +1,1 @@
+export { SwarmCompletedScreen as default } from "@/screens/swarm/SwarmCompletedScreen";

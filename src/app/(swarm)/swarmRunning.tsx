@@ -1,0 +1,1 @@
+export { SwarmRunningScreen as default } from "@/screens/swarm/SwarmRunningScreen";

@@ -1,0 +1,1 @@
+export { SwarmTaskListScreen as default } from "@/screens/swarm/SwarmTaskListScreen";

@@ -1,0 +1,1 @@
+export { SwarmTempScreen as default } from "@/screens/swarm/SwarmTempScreen";

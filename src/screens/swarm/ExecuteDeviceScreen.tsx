@@ -1,0 +1,147 @@
+import { router, useLocalSearchParams } from "expo-router";
+import RefreshCw from "lucide-react-native/icons/refresh-cw";
+import { useEffect, useState } from "react";
+import { FlatList, Text, View } from "react-native";
+
+import team from "@/assets/swarm/team.webp";
+import teamLight from "@/assets/swarm/team-light.webp";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { SimpleAlert } from "@/core/overlays/SimpleAlert";
+import { FADE, FadedList } from "@/core/views/FadedList";
+import { Icon } from "@/core/views/Icon";
+import { Screen } from "@/core/views/Screen";
+import { Touchable } from "@/core/views/Touchable";
+import { LoadingImage } from "@/core/views/waiting/LoadingImage";
+import { Spin } from "@/robot-link/wifi/Spin";
+import { useTranslation } from "@/texts";
+
+import { useRunChecks } from "./checks/useRunChecks";
+import { cancelScan, keepOnly, scanAndConnectAll } from "./fleet/scan";
+import { connectedClients, useLanDeviceStore } from "./fleet/useLanDeviceStore";
+import { NoRobots } from "./robots/NoRobots";
+import { RobotRow } from "./robots/RobotRow";
+import { RunBar } from "./robots/RunBar";
+import { SwarmMaterialSyncHelpDialog } from "./robots/SwarmMaterialSyncHelpDialog";
+import { useMaterialSync } from "./robots/useMaterialSync";
+import { useTickedRobots } from "./robots/useTickedRobots";
+import { startFleetRun } from "./run/fleetRun";
+import { getTaskById, useSwarmTaskStore, useTask, withTasks } from "./tasks/useSwarmTaskStore";
+
+/** Where a task gets its robots and is started. */
+export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
+  const task = useTask(taskId);
+  const isScanning = useLanDeviceStore(({ scanning }) => scanning);
+  const { robots, ticked, isFull, toggle, untickAll } = useTickedRobots(task?.devices);
+  const { sync, isSyncing } = useMaterialSync(task, ticked);
+  const [isHelpOpen, setIsHelpOpen] = useState(false);
+  // Those of an earlier visit are still there.
+  useEffect(() => {
+    if (connectedClients().length === 0) scanAndConnectAll();
+  }, []);
+  const refresh = () => {
+    untickAll();
+    scanAndConnectAll();
+  };
+
+  const checks = useRunChecks({
+    height: 340,
+    onConfirmed() {
+      if (ticked.length > 0) keepOnly(ticked);
+      return true;
+    },
+    // By now only the ticked ones are left; without any, nobody shall run.
+    findRobots: () => (ticked.length > 0 ? useLanDeviceStore.getState().devices.map(({ ip }) => ip) : []),
+    missing: "swarm.executeDevice.selectAtLeastOneRobot",
+    gone: "swarm.executeDevice.noConnectedDevice",
+    onPassed(ips) {
+      const accids = useLanDeviceStore.getState().devices.flatMap(({ accid }) => accid?.trim() || []);
+      useSwarmTaskStore.getState().updateTask(taskId, { devices: accids });
+      startFleetRun(getTaskById(taskId), ips);
+      router.push({ pathname: "/(swarm)/swarmRunning", params: { taskId } });
+    },
+  });
+
+  return (
+    <Screen backdrop={robots.length > 0 ? { picture: team, light: teamLight } : undefined} title={t("common.back")}>
+      <View style={styles.header}>
+        <Text style={styles.title}>
+          <Text style={styles.star}>* </Text>
+          {t("swarm.executeDevice.selectRobots", { count: ticked.length })}
+        </Text>
+        <Touchable
+          style={[styles.refresh, isScanning && styles.dimmed]}
+          hitSlop={12}
+          disabled={isScanning}
+          onPress={refresh}
+        >
+          <Spin spinning={isScanning}>
+            <Icon of={RefreshCw} size={20} color={colors.warm} />
+          </Spin>
+          <Text style={styles.refreshText}>{t("swarm.common.refresh")}</Text>
+        </Touchable>
+      </View>
+      {robots.length === 0 ? (
+        <NoRobots />
+      ) : (
+        <FadedList style={styles.list} ground={colors.screenFoot}>
+          <FlatList
+            contentContainerStyle={styles.rows}
+            showsVerticalScrollIndicator={false}
+            data={robots}
+            keyExtractor={({ ip }) => ip}
+            extraData={ticked}
+            renderItem={({ item: { ip, accid = ip } }) => (
+              <RobotRow
+                accid={accid}
+                isTicked={ticked.includes(ip)}
+                disabled={isFull && !ticked.includes(ip)}
+                onPress={() => toggle(ip)}
+              />
+            )}
+          />
+        </FadedList>
+      )}
+      {robots.length > 0 && (
+        <RunBar
+          needsSync={task?.workSource === "choreography"}
+          disabled={ticked.length === 0 || isSyncing}
+          isSyncing={isSyncing}
+          onHelp={() => setIsHelpOpen(true)}
+          onSync={sync}
+          onRun={checks.ask}
+        />
+      )}
+      <SimpleAlert
+        isOpen={isScanning}
+        showTitle={false}
+        buttonText={t("common.cancel")}
+        closeOnOverlayClick={false}
+        onPress={cancelScan}
+      >
+        <View style={styles.scanning}>
+          <LoadingImage />
+          <Text style={styles.scanningText}>{t("swarm.common.loading")}</Text>
+        </View>
+      </SimpleAlert>
+      <SwarmMaterialSyncHelpDialog isOpen={isHelpOpen} onClose={() => setIsHelpOpen(false)} />
+      {checks.dialogs}
+    </Screen>
+  );
+});
+
+const useStyles = designStyles({
+  header: { ...at(24, 96, 704, 40), flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  title: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
+  star: { fontSize: 22, color: colors.stop },
+  refresh: { flexDirection: "row", alignItems: "center", gap: 8 },
+  dimmed: { opacity: 0.5 },
+  refreshText: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
+  list: { position: "absolute", left: 24, top: 152, bottom: 96, width: 704 },
+  rows: { gap: 8, paddingBottom: FADE },
+  scanning: { alignItems: "center", gap: 16 },
+  scanningText: { fontSize: 20, lineHeight: 28, color: colors.body },
+});

@@ -1,0 +1,52 @@
+import { router, useLocalSearchParams } from "expo-router";
+import { useState } from "react";
+import { View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+
+import { designStyles } from "@/core/design/designStyles";
+import { Screen } from "@/core/views/Screen";
+import { useTranslation } from "@/texts";
+
+import { useTask, withTasks } from "./tasks/useSwarmTaskStore";
+import { StepIndicator } from "./wifi/StepIndicator";
+import type { WifiConfigOutcome } from "./wifi/useRobotsTurns";
+import { WifiCompletionStep } from "./wifi/WifiCompletionStep";
+import { WifiConfigurationStep } from "./wifi/WifiConfigurationStep";
+import { type ChosenWifi, WifiSelectionStep } from "./wifi/WifiSelectionStep";
+
+const steps = ["stepSelectWifi", "stepConfigure", "stepComplete"] as const;
+
+/** Puts all robots of a task onto one Wi-Fi network. No screen leads here: it is opened by its address. */
+export const NetworkSettingsScreen = withTasks(function NetworkSettings() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { bottom, left, right } = useSafeAreaInsets();
+  const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
+  const devices = useTask(taskId)?.devices ?? [];
+  const [wifi, setWifi] = useState<ChosenWifi>();
+  const [outcome, setOutcome] = useState<WifiConfigOutcome>();
+  // What is known tells the step.
+  const currentStep = outcome ? 2 : wifi ? 1 : 0;
+  const openTask = () => router.replace({ pathname: "/(swarm)/executeDevice", params: { taskId } });
+  return (
+    <Screen title={t("swarm.networkSettings.title")}>
+      <View style={[styles.content, { bottom, left, right }]}>
+        <StepIndicator steps={steps.map((step) => t(`swarm.networkSettings.${step}`))} currentStep={currentStep} />
+        {outcome ? (
+          <WifiCompletionStep {...outcome} onBack={() => setOutcome(undefined)} onDone={openTask} />
+        ) : wifi ? (
+          <WifiConfigurationStep
+            wifi={wifi}
+            devices={devices}
+            onBack={() => setWifi(undefined)}
+            onComplete={setOutcome}
+          />
+        ) : (
+          <WifiSelectionStep onSelect={setWifi} />
+        )}
+      </View>
+    </Screen>
+  );
+});
+
+const useStyles = designStyles({ content: { position: "absolute", top: 0 } });

@@ -1,0 +1,107 @@
+import { router, useLocalSearchParams } from "expo-router";
+import RotateCw from "lucide-react-native/icons/rotate-cw";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { toastApi } from "@/core/overlays/toastApi";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { QuietButton } from "@/core/views/controls/QuietButton";
+import { LitImage } from "@/core/views/LitImage";
+import { Screen } from "@/core/views/Screen";
+import { useTranslation } from "@/texts";
+
+import { useRunChecks } from "./checks/useRunChecks";
+import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
+import { startFleetRun } from "./run/fleetRun";
+import { performance } from "./run/SwarmRunningOverlay";
+import { getTaskById, useTask, withTasks } from "./tasks/useSwarmTaskStore";
+
+/** All robots have done their part, and may do it again. */
+export const SwarmCompletedScreen = withTasks(function Completed() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
+  const task = useTask(taskId);
+
+  /** Whether the task can still be run; if not, the user is told why. */
+  function canRun() {
+    const fault = !task
+      ? "taskNotFound"
+      : !task.workMapping
+        ? "workInfoMissing"
+        : task.devices.length === 0
+          ? "devicesNotConfigured"
+          : undefined;
+    if (fault) toastApi.error(t(`swarm.completed.${fault}`));
+    return !fault;
+  }
+  const checks = useRunChecks({
+    height: 350,
+    onConfirmed: canRun,
+    findRobots() {
+      const devices = task?.devices ?? [];
+      const found = useLanDeviceStore.getState().devices.filter(({ accid }) => accid && devices.includes(accid));
+      return found.length === devices.length ? found.map(({ ip }) => ip) : [];
+    },
+    missing: "swarm.executeDevice.restartDeviceMissing",
+    gone: "swarm.executeDevice.restartDeviceMissing",
+    onPassed(ips) {
+      startFleetRun(getTaskById(taskId), ips);
+      router.replace({ pathname: "/(swarm)/swarmRunning", params: { taskId } });
+    },
+  });
+
+  return (
+    <Screen>
+      <LitImage style={styles.robots} of={performance} />
+      <Text style={styles.title}>{t("swarm.completed.title")}</Text>
+      <View style={styles.task}>
+        <Text style={styles.label}>{t("swarm.completed.taskNameLabel")}</Text>
+        <Text style={styles.name} numberOfLines={3}>
+          {task?.name ?? t("swarm.completed.unknownTask")}
+        </Text>
+      </View>
+      <View style={styles.buttons}>
+        <QuietButton
+          style={styles.back}
+          label={t("swarm.completed.back")}
+          hitSlop={12}
+          onPress={() => router.dismissTo("/(swarm)/swarmTaskList")}
+        />
+        <MainButton
+          style={styles.again}
+          icon={RotateCw}
+          label={t("swarm.completed.executeAgain")}
+          hitSlop={12}
+          disabled={checks.isChecking}
+          onPress={() => canRun() && checks.ask()}
+        />
+      </View>
+      {checks.dialogs}
+    </Screen>
+  );
+});
+
+const useStyles = designStyles({
+  robots: at(155, 164, 970, 472),
+  title: {
+    position: "absolute",
+    left: 590,
+    top: 198,
+    fontSize: 48,
+    lineHeight: 56,
+    fontWeight: "700",
+    letterSpacing: -0.48,
+    color: colors.text,
+    textShadowColor: colors.ground,
+    textShadowOffset: { width: 3, height: 3 },
+    textShadowRadius: 1,
+  },
+  task: { position: "absolute", left: 629, top: 320, width: 420, gap: 8 },
+  label: { fontSize: 16, lineHeight: 24, color: colors.muted },
+  name: { fontSize: 20, lineHeight: 28, color: colors.text },
+  buttons: { position: "absolute", left: 629, top: 457, flexDirection: "row", gap: 16 },
+  back: { width: 140, paddingHorizontal: 16, borderRadius: 12 },
+  again: { width: 190, paddingHorizontal: 16, borderRadius: 12 },
+});

@@ -1,0 +1,23 @@
+import { router, useIsFocused, useLocalSearchParams } from "expo-router";
+import { useEffect } from "react";
+
+import { Screen } from "@/core/views/Screen";
+
+import { useFleetRun } from "./run/fleetRun";
+
+/** Lies below the run's overlay and leads on from it. Opened by its address, without a run, it tells a failure. */
+export function SwarmRunningScreen() {
+  const { taskId } = useLocalSearchParams<{ taskId?: string }>();
+  const isFocused = useIsFocused();
+  const phase = useFleetRun((run) => run.phase);
+  useEffect(() => {
+    if (useFleetRun.getState().phase === "none") useFleetRun.setState({ phase: "failed" });
+  }, []);
+  useEffect(() => {
+    if (!isFocused || (phase !== "completed" && phase !== "over")) return;
+    useFleetRun.setState({ phase: "none" });
+    if (phase === "over") router.dismissTo("/(swarm)/swarmTaskList");
+    else router.replace({ pathname: "/(swarm)/swarmCompleted", params: taskId ? { taskId } : {} });
+  }, [isFocused, phase, taskId]);
+  return <Screen />;
+}

@@ -1,0 +1,64 @@
+import Hourglass from "lucide-react-native/icons/hourglass";
+import PersonStanding from "lucide-react-native/icons/person-standing";
+import type { ReactNode } from "react";
+import { Text } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { Icon } from "@/core/views/Icon";
+import { BatteryMark } from "@/core/views/marks/BatteryMark";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+/** The robot that keeps the others from their run. */
+export type RobotObstacle = { kind: "posture" | "battery" | "running"; deviceId: string };
+
+type ObstacleDialogProps = { obstacle: RobotObstacle; onClose: () => void; onRecheck: () => void };
+
+const marks: Record<RobotObstacle["kind"], ReactNode> = {
+  posture: <Icon of={PersonStanding} size={30} color={colors.warm} />,
+  // A level at which the mark is red, whatever the robot has left.
+  battery: <BatteryMark percent={18} size={32} />,
+  running: <Icon of={Hourglass} size={26} color={colors.warm} />,
+};
+
+export function ObstacleDialog({ obstacle: { kind, deviceId }, onClose, onRecheck }: ObstacleDialogProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const [before, after] = t(`swarm.executeDevice.${kind}DialogBody`, { deviceId: "\n" }).split("\n");
+  return (
+    <ConfirmDialog
+      isOpen
+      title={t(`swarm.executeDevice.${kind}DialogTitle`)}
+      titleIcon={marks[kind]}
+      width={isEnglish ? 500 : 420}
+      height={324}
+      cancelTextColor={colors.body}
+      confirmText={t("swarm.executeDevice.recheck")}
+      confirmMoves
+      onCancel={onClose}
+      onConfirm={onRecheck}
+    >
+      <Text style={styles.subtitle}>{t(`swarm.executeDevice.${kind}DialogSubtitle`)}</Text>
+      <Text style={styles.body}>
+        {before}
+        <Text style={styles.robot}>{deviceId}</Text>
+        {after}
+      </Text>
+    </ConfirmDialog>
+  );
+}
+
+const useStyles = designStyles({
+  subtitle: {
+    marginBottom: 8,
+    fontSize: 20,
+    lineHeight: 28,
+    fontWeight: "500",
+    textAlign: "center",
+    color: colors.text,
+  },
+  body: { marginHorizontal: 8, fontSize: 20, lineHeight: 30, textAlign: "center", color: colors.body },
+  robot: { fontSize: 20, fontWeight: "600", color: colors.text },
+});

@@ -1,0 +1,61 @@
+import Check from "lucide-react-native/icons/check";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { DialogCard } from "@/core/overlays/DialogCard";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { Icon } from "@/core/views/Icon";
+import { LoadingImage } from "@/core/views/waiting/LoadingImage";
+import { useTranslation } from "@/texts";
+
+/** How far the checks have come. */
+export type CheckStage = "posture" | "battery" | "done";
+
+type DetectingProps = { isOpen: boolean; stage: CheckStage; onCancelExecution: () => void };
+
+export function SwarmExecuteDetectingDialog({ isOpen, stage, onCancelExecution }: DetectingProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <DialogCard isOpen={isOpen} title={t("swarm.executeDevice.detectingTitle")} width={420} minHeight={252}>
+      <View style={styles.lines}>
+        <CheckLine label={t("swarm.executeDevice.postureLine")} isDone={stage !== "posture"} />
+        {stage !== "posture" && <CheckLine label={t("swarm.executeDevice.batteryLine")} isDone={stage === "done"} />}
+      </View>
+      <DialogFooter
+        buttons={[{ label: t("swarm.executeDevice.cancelExecution"), color: colors.body, onPress: onCancelExecution }]}
+      />
+    </DialogCard>
+  );
+}
+
+function CheckLine({ label, isDone }: { label: string; isDone: boolean }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.line}>
+      <Text style={styles.label}>{label}</Text>
+      {isDone ? (
+        <View style={styles.done}>
+          <Icon of={Check} size={16} />
+        </View>
+      ) : (
+        <LoadingImage style={styles.spinner} />
+      )}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  lines: { flexGrow: 1, justifyContent: "center", gap: 12, minHeight: 116, paddingHorizontal: 40 },
+  line: { height: 32, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  label: { fontSize: 20, lineHeight: 28, color: colors.text },
+  done: {
+    square: 26,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 13,
+    backgroundColor: colors.goFilled,
+  },
+  spinner: { square: 26 },
+});

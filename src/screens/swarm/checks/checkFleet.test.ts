@@ -1,0 +1,74 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { createFlow } from "@/core/flow";
+
+import type { SimulatedRobot } from "../../../../simulator/robot/robot";
+import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+import { checkFleet, type Obstacle } from "./checkFleet";
+
+let fleet: SimulatedFleet;
+let ips: string[];
+beforeAll(async () => void (fleet = await startSimulatedFleet("127.0.0.153", 3)));
+afterAll(() => fleet.stop());
+beforeEach(async () => void (ips = await connectFleet(3)));
+const titles = ["request_get_action_library_status", "request_enter_dance_mode"];
+afterEach(() => {
+  for (const robot of fleet.robots) {
+    titles.forEach(robot.recover);
+    robot.change({ robot_status: "Walk", battery: "86", controller_sequence_state: "" });
+    robot.received.length = 0;
+  }
+});
+
+const check = (onStanding = () => {}) =>
+  new Promise<Obstacle | undefined>((resolve) =>
+    createFlow().run(async (step) => resolve(await step(checkFleet(step, ips, onStanding)))),
+  );
+const status = (answer: object) => (robot: SimulatedRobot) =>
+  robot.answer(titles[0]!, { result: "success", ...answer });
+
+test("only those outside the library's mode are led into it", async () => {
+  fleet.robots[1]!.change({ robot_status: "Menu" });
+  const onStanding = vi.fn();
+  expect(await check(onStanding)).toBeUndefined();
+  expect(onStanding).toHaveBeenCalledOnce();
+  expect(fleet.told("request_enter_dance_mode")).toEqual([0, 2]);
+  expect(fleet.robots.map(({ state }) => state.robot_status)).toEqual(["Menu", "Menu", "Menu"]);
+});
+
+const unknown = { kind: "unknown", what: "queryStatusFailed" };
+const obstacle = (kind: string, place: number) => ({ kind, ip: `127.0.153.${place}` });
+test.each<[string, (robot: SimulatedRobot) => void, object | undefined]>([
+  ["battery 30", (robot) => robot.change({ battery: "30" }), undefined],
+  ["battery 29", (robot) => robot.change({ battery: "29" }), obstacle("battery", 2)],
+  ["a high-knee walk", (robot) => robot.change({ robot_status: "HighkneeWalk" }), undefined],
+  ["a damped robot", (robot) => robot.change({ robot_status: "Damped" }), obstacle("posture", 2)],
+  [
+    "a menu that is not the library",
+    (robot) => {
+      robot.change({ robot_status: "Menu" });
+      status({ action_library_mode: "Action_Library" })(robot);
+    },
+    obstacle("posture", 2),
+  ],
+  ["a busy library", status({ action_library_state: " Running " }), obstacle("running", 2)],
+  ["a status that can't be told", (robot) => robot.answer(titles[0]!, { result: "error" }), unknown],
+  ["a robot that has gone", (robot) => robot.drop(), unknown],
+  ["a refused dance mode", (robot) => robot.answer(titles[1]!, { result: "failed" }), obstacle("posture", 2)],
+  [
+    "a dance mode that is agreed to under another guid",
+    (robot) => robot.manner(titles[1]!, { guid: "another" }),
+    undefined,
+  ],
+])("%s", async (_, happen, expected) => {
+  happen(fleet.robots[1]!);
+  // The app has heard of it.
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(await check()).toEqual(expected);
+});
+
+test("of several in the way, the first of the list is named, not the first to answer", async () => {
+  fleet.robots[0]!.answer(titles[0]!, { result: "success", action_library_state: "running" }, { delayMs: 200 });
+  status({ action_library_state: "running" })(fleet.robots[2]!);
+  expect(await check()).toEqual(obstacle("running", 1));
+});

@@ -1,0 +1,68 @@
+import { pause, type Step } from "@/core/flow";
+import { until } from "@/core/until";
+
+import { enterDanceMode } from "../fleet/danceMode";
+import { getClient, useLanDeviceStore } from "../fleet/useLanDeviceStore";
+import { probeAllActionLibraryStatus } from "./libraryStatus";
+
+/** What keeps a fleet from its run: a robot, or something that could not be found out. */
+export type Obstacle =
+  | { kind: "posture" | "battery" | "running"; ip: string }
+  | { kind: "unknown"; what: "queryStatusFailed" | "batteryCheckTimeout" };
+
+const STATE_MS = 8_000;
+const BARRIER = { probeMs: 1_500, pauseMs: 100, budgetMs: 5_000 };
+const BATTERY_MS = 15_000;
+const LOWEST_BATTERY = 30;
+const isWalking = (status?: string) => status === "Walk" || status === "HighkneeWalk";
+
+/** Whether all robots answer, are free, stand in the library's mode and have power; leads into that mode who is not. */
+export async function checkFleet(step: Step, ips: string[], onStanding: () => void): Promise<Obstacle | undefined> {
+  const { unknown, running, nonActionLibraryIps } = await step(probeAllActionLibraryStatus(ips));
+  if (unknown) return { kind: "unknown", what: "queryStatusFailed" };
+  if (running) return { kind: "running", ip: running };
+  const obstacle = nonActionLibraryIps.length > 0 && (await step(leadIntoLibrary(step, nonActionLibraryIps)));
+  if (obstacle) return obstacle;
+  onStanding();
+  return step(checkBatteries(step, ips));
+}
+
+async function leadIntoLibrary(step: Step, ips: string[]): Promise<Obstacle | undefined> {
+  const haveToldState = await step(
+    until(useLanDeviceStore, ({ robotStatusByIp }) => ips.every((ip) => robotStatusByIp[ip]), STATE_MS),
+  );
+  if (!haveToldState) return { kind: "unknown", what: "queryStatusFailed" };
+  const { robotStatusByIp } = useLanDeviceStore.getState();
+  const resting = ips.find((ip) => !isWalking(robotStatusByIp[ip]));
+  if (resting) return { kind: "posture", ip: resting };
+
+  const refusals = await step(Promise.all(ips.map((ip) => enterDanceMode(getClient(ip)))));
+  const refusing = ips.find((_, i) => refusals[i]);
+  if (refusing) {
+    console.warn("[swarm] enter_dance_mode failed:", refusing, refusals);
+    return { kind: "posture", ip: refusing };
+  }
+  await step(awaitLibrary(step, ips));
+  return undefined;
+}
+
+/** A robot takes a moment to get there; one that does not say so in time is no obstacle. */
+async function awaitLibrary(step: Step, ips: string[]) {
+  const deadline = Date.now() + BARRIER.budgetMs;
+  for (let pending = ips; ; await step(pause(BARRIER.pauseMs))) {
+    const { unknown, running, nonActionLibraryIps } = await step(probeAllActionLibraryStatus(pending, BARRIER.probeMs));
+    if (!unknown && !running) pending = nonActionLibraryIps;
+    if (pending.length === 0) return;
+    if (Date.now() >= deadline) return console.warn("[swarm] action library barrier timeout, pending ips:", pending);
+  }
+}
+
+async function checkBatteries(step: Step, ips: string[]): Promise<Obstacle | undefined> {
+  const areKnown = await step(
+    until(useLanDeviceStore, ({ batteryByIp }) => ips.every((ip) => ip in batteryByIp), BATTERY_MS),
+  );
+  if (!areKnown) return { kind: "unknown", what: "batteryCheckTimeout" };
+  const { batteryByIp } = useLanDeviceStore.getState();
+  const low = ips.find((ip) => batteryByIp[ip]! < LOWEST_BATTERY);
+  return low ? { kind: "battery", ip: low } : undefined;
+}

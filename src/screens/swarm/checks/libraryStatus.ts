@@ -1,0 +1,27 @@
+import { isRecord, trimmedText } from "@/core/fromOutside";
+
+import { getClient } from "../fleet/useLanDeviceStore";
+
+/** Of a robot's action library; "unknown" also for a robot that is gone. */
+type Status = "unknown" | "running" | "inLibrary" | "notInLibrary";
+
+async function statusOf(ip: string, timeoutMs: number): Promise<Status> {
+  const client = getClient(ip);
+  if (!client?.isConnected()) return "unknown";
+  try {
+    const { data } = await client.api.requestGetActionLibraryStatus(timeoutMs, true);
+    if (!isRecord(data) || (data.result && data.result !== "success")) return "unknown";
+    if (trimmedText(data.action_library_state).toLowerCase() === "running") return "running";
+    return trimmedText(data.action_library_mode) === "action_library" ? "inLibrary" : "notInLibrary";
+  } catch (error) {
+    console.warn("[swarm] no action library status from", ip, error);
+    return "unknown";
+  }
+}
+
+/** Asks all at once; of several in the way, the first of the list is named. */
+export async function probeAllActionLibraryStatus(ips: string[], timeoutMs = 5_000) {
+  const statuses = await Promise.all(ips.map((ip) => statusOf(ip, timeoutMs)));
+  const all = (status: Status) => ips.filter((_, i) => statuses[i] === status);
+  return { unknown: all("unknown")[0], running: all("running")[0], nonActionLibraryIps: all("notInLibrary") };
+}

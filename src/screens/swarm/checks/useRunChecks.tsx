@@ -1,0 +1,83 @@
+import { useState } from "react";
+
+import { pause, useFlow } from "@/core/flow";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useOnLeave } from "@/core/useOnLeave";
+import { type TextKey, useLocaleStore, useTranslation } from "@/texts";
+
+import { connectedClients, idOf } from "../fleet/useLanDeviceStore";
+import { checkFleet } from "./checkFleet";
+import { ObstacleDialog, type RobotObstacle } from "./ObstacleDialog";
+import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDetectingDialog";
+
+type RunChecksOptions = {
+  /** Of the safety question in English. */
+  height: number;
+  /** The user has confirmed that the robots stand well. Tells whether to go on. */
+  onConfirmed(): boolean;
+  /** The addresses of those who shall run; none when they are not all there. */
+  findRobots(): string[];
+  missing: TextKey;
+  /** No robot is left to run. */
+  gone: TextKey;
+  onPassed(ips: string[]): void;
+};
+
+/** What lies between the wish to run and the run: a question for safety, then the checks. They end with the page. */
+export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, onPassed }: RunChecksOptions) {
+  const { t } = useTranslation();
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const [isAsking, setIsAsking] = useState(false);
+  const [stage, setStage] = useState<CheckStage>("posture");
+  const [obstacle, setObstacle] = useState<RobotObstacle>();
+
+  const checking = useFlow(async (step) => {
+    setObstacle(undefined);
+    setStage("posture");
+    const ips = findRobots();
+    if (ips.length === 0) return toastApi.error(t(missing));
+    const found = await step(checkFleet(step, ips, () => setStage("battery")));
+    if (found?.kind === "unknown") return toastApi.error(t(`swarm.executeDevice.${found.what}`));
+    if (found) return setObstacle({ kind: found.kind, deviceId: idOf(found.ip) });
+    setStage("done");
+    // The user sees that all is well, and may still cancel.
+    await step(pause(180));
+    if (connectedClients().length === 0) return toastApi.error(t(gone));
+    onPassed(ips);
+  });
+  useOnLeave(() => {
+    checking.stop();
+    setIsAsking(false);
+    setObstacle(undefined);
+  });
+
+  const confirm = () => {
+    setIsAsking(false);
+    if (onConfirmed()) checking.run();
+  };
+  return {
+    ask: () => setIsAsking(true),
+    isChecking: checking.isRunning,
+    dialogs: (
+      <>
+        <ConfirmDialog
+          isOpen={isAsking}
+          title={t("swarm.executeDevice.safetyTitle")}
+          content={t("swarm.executeDevice.safetyContent")}
+          width={isEnglish ? 500 : 380}
+          height={isEnglish ? height : 320}
+          cancelText={t("swarm.executeDevice.safetyCancel")}
+          confirmText={t("swarm.executeDevice.safetyConfirm")}
+          confirmMoves
+          onCancel={() => setIsAsking(false)}
+          onConfirm={confirm}
+        />
+        <SwarmExecuteDetectingDialog isOpen={checking.isRunning} stage={stage} onCancelExecution={checking.stop} />
+        {obstacle && (
+          <ObstacleDialog obstacle={obstacle} onClose={() => setObstacle(undefined)} onRecheck={() => checking.run()} />
+        )}
+      </>
+    ),
+  };
+}

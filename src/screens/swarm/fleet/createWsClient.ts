@@ -1,0 +1,111 @@
+import { v4 as newGuid } from "uuid";
+
+import { Connection, defaultOptions, provesSilence } from "@/robot-link/Connection";
+import { maskSecrets } from "@/robot-link/maskSecrets";
+import { PendingRequests } from "@/robot-link/PendingRequests";
+import { readMessage } from "@/robot-link/readMessage";
+import { createRobotApi } from "@/robot-link/robotApi";
+import type { Matcher, RobotMessage, SendAndWait } from "@/robot-link/robotMessage";
+
+type Options = {
+  /** Whom the requests address, as far as that is known. */
+  accid?: string;
+  connectTimeoutMs?: number;
+  /** Gets every message that no request was waiting for. */
+  onMessage?(message: RobotMessage): void;
+  /** The connection has opened, or dropped by itself. */
+  onChange?(): void;
+};
+type Opening = { done: Promise<void>; resolve(): void; reject(error: Error): void };
+
+export type WsClient = ReturnType<typeof createWsClient>;
+
+/** A connection to one robot beside the app's own link. Any number of them live side by side; none opens by itself. */
+export function createWsClient(url: string, { accid = "", connectTimeoutMs = 10_000, ...listeners }: Options = {}) {
+  const requests = new PendingRequests();
+  let opening: Opening | undefined;
+  let openedAt = 0;
+  let hasErred = false;
+  let receivedFrames = 0;
+
+  const connection = new Connection({
+    onOpen() {
+      opening?.resolve();
+      opening = undefined;
+      listeners.onChange?.();
+    },
+    onMessage(frame) {
+      receivedFrames++;
+      const message = readMessage(frame);
+      if (message && !requests.take(message)) listeners.onMessage?.(message);
+    },
+    onError: () => void (hasErred = true),
+    onClose() {
+      const isLate = Date.now() - openedAt >= connectTimeoutMs;
+      if (!opening) listeners.onChange?.();
+      const failure = hasErred ? "connect error" : isLate ? "connect timeout" : "closed before open";
+      endOpening(`WebSocket ${failure}`);
+      requests.rejectAll(hasErred ? "WebSocket error" : "WebSocket closed");
+    },
+  });
+  connection.setOptions({ ...defaultOptions, maxReconnectAttempts: 0, connectTimeout: connectTimeoutMs });
+
+  function endOpening(reason: string) {
+    const failed = opening;
+    opening = undefined;
+    failed?.reject(new Error(reason));
+  }
+
+  /** Done at once while the connection is open. */
+  function connect() {
+    if (connection.isConnected) return Promise.resolve();
+    if (opening) return opening.done;
+    let settle = {} as Omit<Opening, "done">;
+    const done = new Promise<void>((resolve, reject) => (settle = { resolve, reject }));
+    opening = { done, ...settle };
+    openedAt = Date.now();
+    hasErred = false;
+    connection.connect(url);
+    return done;
+  }
+
+  function send({ title, guid, data }: { title: string; guid: string; data: object }) {
+    const frame = JSON.stringify({ accid: client.accid, title, timestamp: Date.now(), guid, data });
+    connection.send(frame);
+    console.log("[WsClient] → send:", maskSecrets(frame));
+  }
+
+  /** Gives up a socket that stays open although its robot is gone. */
+  const giveUpIfSilentSince = (framesBefore: number) => {
+    if (connection.isConnected && receivedFrames === framesBefore) connection.giveUpSocket("the robot is silent");
+  };
+
+  const sendAndWait: SendAndWait = async (message, matcher, timeoutMs, signal) => {
+    if (signal?.aborted) return new Promise<never>(() => {});
+    if (!connection.isOpen()) throw new Error("WebSocket not connected");
+    const framesBefore = receivedFrames;
+    const noticeSilence = () => provesSilence(timeoutMs) && giveUpIfSilentSince(framesBefore);
+    const reply = requests.wait(message.guid, matcher, timeoutMs, noticeSilence, signal);
+    send(message);
+    return reply;
+  };
+
+  const client = {
+    accid,
+    api: createRobotApi({ sendAndWait, sendMessage: (text) => connection.isOpen() && send(JSON.parse(text)) }),
+    isConnected: () => connection.isConnected,
+    connect,
+    /** What was sent by now still goes out. */
+    close() {
+      connection.end();
+      endOpening("WebSocket closed");
+      requests.rejectAll("WebSocket closed");
+    },
+    /** The next message that nobody has asked for and that is so. */
+    waitFor: (matcher: Matcher, timeoutMs: number, signal?: AbortSignal) =>
+      requests.wait(newGuid(), matcher, timeoutMs, () => {}, signal),
+    /** Without any sign of life until then, the robot counts as gone. */
+    expectSign: (withinMs: number) => void setTimeout(giveUpIfSilentSince, withinMs, receivedFrames),
+  };
+  return client;
+}

@@ -1,0 +1,78 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
+
+import { connectFleet, found, isIdle, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+import { enterDanceMode } from "./danceMode";
+import { cancelScan, keepOnly, leaveFleet, scanAndConnectAll } from "./scan";
+import { getClient, useLanDeviceStore } from "./useLanDeviceStore";
+
+let fleet: SimulatedFleet;
+beforeAll(async () => void (fleet = await startSimulatedFleet("127.0.0.151", 4)));
+afterAll(() => fleet.stop());
+const accids = ["HU_Q73_01_001", "hu_q73_01_007", "HU_W84_01_014", "hu_w84_01_015"];
+afterEach(() => {
+  leaveFleet();
+  fleet.robots.forEach((robot, i) => {
+    robot.change({ accid: accids[i], reports: "all" });
+    robot.received.length = 0;
+  });
+});
+const areConnecting = () =>
+  vi.waitFor(() => expect(useLanDeviceStore.getState().connecting).toBe(true), { interval: 5 });
+const listeners = () => fleet.robots.map((robot) => robot.listenerCount());
+const all = (count: number) => accids.map(() => count);
+
+test("robots of both lines are connected, others and those that do not say who they are are let go", async () => {
+  fleet.robots.forEach((robot, i) => robot.change({ accid: accids[i] }));
+  await connectFleet(4);
+  expect(found()).toEqual({ HU_Q73_01_001: true, hu_q73_01_007: true, HU_W84_01_014: true, hu_w84_01_015: false });
+  await vi.waitFor(() => expect(listeners()).toEqual([1, 1, 1, 0]));
+
+  fleet.robots[0]!.change({ reports: "nothing" });
+  await connectFleet(4);
+  expect(found()).toMatchObject({ "127.0.151.1": false, HU_W84_01_014: true });
+});
+
+test("a cancelled search stays cancelled, and leaves nobody connected", async () => {
+  await connectFleet(4);
+  scanAndConnectAll();
+  cancelScan();
+  expect(isIdle()).toBe(true);
+  expect(Object.values(found())).not.toContain(true);
+  scanAndConnectAll();
+  cancelScan();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(listeners()).toEqual(all(0));
+});
+
+test("a newer search ends the older one with its connections", async () => {
+  fleet.robots[3]!.change({ reports: "nothing" });
+  scanAndConnectAll();
+  await areConnecting();
+  await vi.waitFor(() => expect(listeners()).toEqual(all(1)));
+  await connectFleet(4);
+  await vi.waitFor(() => expect(listeners()).toEqual([1, 1, 1, 0]));
+});
+
+test("a robot that drops while others are still being connected is not shown as connected", async () => {
+  fleet.robots[3]!.change({ reports: "nothing" });
+  scanAndConnectAll();
+  await areConnecting();
+  await vi.waitFor(() => expect(listeners()).toEqual(all(1)));
+  fleet.robots[0]!.drop();
+  await vi.waitFor(() => expect(isIdle()).toBe(true));
+  expect(found()).toMatchObject({ HU_Q73_01_001: false, HU_W84_01_014: true });
+});
+
+test("a robot that the app has led into dance mode leaves it when another choice lets it go", async () => {
+  const [first = "", second = "", third = ""] = await connectFleet(4);
+  // What the robots were told on the way out of the last search.
+  fleet.robots.forEach(({ received }) => (received.length = 0));
+  await enterDanceMode(getClient(first));
+  await enterDanceMode(getClient(second));
+  keepOnly([second]);
+  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 0, 1]));
+  expect(useLanDeviceStore.getState().devices).toHaveLength(1);
+  expect(getClient(third)).toBeUndefined();
+  leaveFleet();
+  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 0, 1, 1]));
+});

@@ -1,0 +1,40 @@
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useTranslation } from "@/texts";
+
+export function SwarmMaterialSyncHelpDialog({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <ConfirmDialog
+      isOpen={isOpen}
+      title={t("swarm.executeDevice.syncHelpTitle")}
+      width={560}
+      showCancel={false}
+      confirmText={t("common.close")}
+      onConfirm={onClose}
+    >
+      <View style={styles.body}>
+        <Text style={styles.heading}>{t("swarm.executeDevice.syncHelpSection")}</Text>
+        {([1, 2, 3] as const).map((number) => (
+          <View key={number} style={styles.item}>
+            <Text style={[styles.text, styles.number]}>{number}.</Text>
+            <Text style={[styles.text, styles.words]}>{t(`swarm.executeDevice.syncHelpItem${number}`)}</Text>
+          </View>
+        ))}
+      </View>
+    </ConfirmDialog>
+  );
+}
+
+const useStyles = designStyles({
+  body: { alignSelf: "stretch", gap: 10, paddingHorizontal: 8 },
+  heading: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  item: { flexDirection: "row", gap: 8 },
+  text: { fontSize: 18, lineHeight: 26, color: colors.body },
+  number: { width: 20, textAlign: "right" },
+  words: { flex: 1 },
+});

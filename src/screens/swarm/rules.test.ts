@@ -1,0 +1,101 @@
+import { beforeEach, expect, test } from "vitest";
+
+import { commonDances } from "./console/commonDances";
+import { parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./fleet/readNotify";
+import { dedupeLanDevicesByAccid } from "./fleet/useLanDeviceStore";
+import { tickRobots, toggleRobot } from "./robots/tickRobots";
+import { faultOfName } from "./tasks/nameRule";
+import { forgetSyncedMusic, getTaskById, useSwarmTaskStore } from "./tasks/useSwarmTaskStore";
+
+const push = (hardware_id: string, key: string, value: unknown) => ({
+  title: "notify_robot_info",
+  data: { result: [{ hardware_id: "other" }, { hardware_id, values: [{ key, value }] }] },
+});
+
+test.each([
+  ["87", 87],
+  ["87.5", 88],
+  ["-3", 0],
+  ["180", 100],
+  ["", 0],
+  [42, 42],
+  ["abc", undefined],
+  [undefined, undefined],
+  [{}, undefined],
+])("a battery of %j is told as %s", (value, level) => {
+  expect(parseBatteryFromNotifyPayload(push("peripheral", "battery", value))).toBe(level);
+});
+
+test("a state counts only as a text, and only in a robot's report", () => {
+  expect(parseRobotStatusFromNotifyPayload(push("system_info", "robot_status", " Walk "))).toBe("Walk");
+  for (const value of [" ", 7, null]) {
+    expect(parseRobotStatusFromNotifyPayload(push("system_info", "robot_status", value))).toBeUndefined();
+  }
+  for (const frame of [null, "text", { title: "other" }, { title: "notify_robot_info", data: { result: {} } }]) {
+    expect(parseRobotStatusFromNotifyPayload(frame)).toBeUndefined();
+  }
+});
+
+test("a robot at two addresses is listed once", () => {
+  const row = (ip: string, accid?: string) => ({ ip, accid, url: "", connected: true });
+  const rows = [row("a", "X"), row("b", " X "), row("c"), row("d"), row(" ", "Y")];
+  expect(dedupeLanDevicesByAccid(rows).map(({ ip }) => ip)).toEqual(["a", "c", "d"]);
+});
+
+test.each([
+  [" ", "nameRequired"],
+  ["Spring Gala", "namePattern"],
+  ["Gala!", "namePattern"],
+  [" Dance ", "nameDuplicate"],
+  ["dance", undefined],
+  ["春晚开场2027", undefined],
+])("a task called %j", (name, fault) => {
+  expect(faultOfName(name, [{ id: "1", name: "Dance" }])).toBe(fault && `swarm.taskModal.${fault}`);
+  expect(faultOfName("Dance", [{ id: "1", name: "Dance" }], "1")).toBeUndefined();
+});
+
+const fleet = Array.from({ length: 25 }, (_, i) => ({ ip: `ip${i}`, accid: `robot${i}` }));
+const accids = fleet.map(({ accid }) => accid);
+test("a task's own robots are ticked, up to twenty, and none that the user has unticked", () => {
+  const ticked = tickRobots({ ticked: ["ip24"], unticked: [] }, fleet, accids);
+  expect(ticked).toHaveLength(20);
+  expect(ticked[0]).toBe("ip24");
+  expect(toggleRobot({ ticked, unticked: [] }, "ip23").ticked).toEqual(ticked);
+
+  const choice = toggleRobot({ ticked: ["ip0", "ip1"], unticked: [] }, "ip1");
+  expect(tickRobots(choice, fleet.slice(0, 3), accids)).toEqual(["ip0", "ip2"]);
+  // Gone from the list, it is unticked.
+  expect(tickRobots(choice, fleet.slice(1, 2), accids)).toEqual([]);
+});
+
+test("the dances that all robots know have the first one's names", () => {
+  const dances = (...ids: number[]) => ids.map((id) => ({ id, name: `${ids[0]}-${id}`, rc_mapping: `dance${id}` }));
+  expect(commonDances([[], dances(1, 2, 3), dances(2, 3, 4), undefined]).map(({ name }) => name)).toEqual([
+    "1-2",
+    "1-3",
+  ]);
+});
+
+const work = { workId: "dance:a", workName: "A", workMapping: "a", workSource: "choreography" } as const;
+beforeEach(() => useSwarmTaskStore.setState({ tasks: [] }));
+test("no two tasks have one name", () => {
+  const { addTask, updateTask } = useSwarmTaskStore.getState();
+  const first = addTask({ name: " One ", ...work });
+  expect(addTask({ name: "One", ...work, workId: "other" })).toBe(first);
+  const second = addTask({ name: "Two", ...work });
+  expect(updateTask(second.id, { name: "One " })).toBe(false);
+  expect(updateTask(second.id, { name: "Two " })).toBe(true);
+  expect(updateTask("nobody", { devices: [] })).toBe(false);
+  expect(useSwarmTaskStore.getState().tasks.map(({ name }) => name)).toEqual(["Two", "One"]);
+});
+
+test("a song that was replaced on the robots makes every other task that plays it sync again", () => {
+  const { addTask, updateTask } = useSwarmTaskStore.getState();
+  const tasks = ["One", "Two", "Three"].map((name) => addTask({ name, ...work }));
+  const synced = (name: string) => ({ workActionNames: ["a"], workMusicNames: [name] });
+  updateTask(tasks[0]!.id, synced("audio.mp3"));
+  updateTask(tasks[1]!.id, synced("audio.mp3"));
+  updateTask(tasks[2]!.id, synced("other.mp3"));
+  forgetSyncedMusic("audio.mp3", tasks[0]!.id);
+  expect(tasks.map(({ id }) => getTaskById(id)?.workActionNames)).toEqual([["a"], undefined, ["a"]]);
+});

@@ -1,0 +1,124 @@
+import { pause, type Step } from "@/core/flow";
+import { lan } from "@/platform/lan";
+import type { RobotMessage } from "@/robot-link/robotMessage";
+
+import type { WsClient } from "../fleet/createWsClient";
+import { getClient, idOf } from "../fleet/useLanDeviceStore";
+
+type Api = WsClient["api"];
+
+/** The command that starts a work; it is answered at the work's end. */
+export type Order = {
+  give(robot: Pick<Api, "requestFleetDance" | "requestActionSync">): Promise<RobotMessage>;
+  /** Whether a message tells of such an end, under whatever guid. */
+  isEnd(message: RobotMessage): boolean;
+};
+
+/** "lost": gone without an answer, so that it may dance on. */
+type End = "done" | "refused" | "lost" | "interrupted";
+
+export const INTERRUPT_MS = 10_000;
+/** A robot that comes back into reach dancing is interrupted all the same, for so long. */
+const STUBBORN_MS = 120_000;
+const SIGN_OF_LIFE_MS = 2_000;
+const TRY_AGAIN_AFTER_MS = 250;
+const LONGEST_RUN_MS = 900_000;
+
+/** Robots that still owe the end of a run that was interrupted. */
+const owing = new Set<string>();
+const isAccepted = (result: unknown) => result == null || result === "" || result === "success";
+
+export type Performer = ReturnType<typeof createPerformer>;
+
+/** One robot in one run. */
+export function createPerformer(ip: string) {
+  const client = getClient(ip);
+  const id = idOf(ip);
+  let end: End | undefined;
+  let reason: string | undefined;
+  let tellEnd = () => {};
+  /** Its part in the run is over, or it is lost. */
+  const isOver = new Promise<void>((resolve) => (tellEnd = resolve));
+  let isInterruptWanted = { is: false };
+
+  function finish(as: End, why?: string) {
+    end = as;
+    reason = why;
+    tellEnd();
+  }
+
+  /** The order is out when this returns. */
+  async function perform(step: Step, { give, isEnd }: Order) {
+    if (!client) return finish("lost", "disconnect");
+    let hasTold = false;
+    step.atEnd(() => void (hasTold || owing.add(id)));
+    try {
+      const robot = client.api.until(step);
+      let reply = await step(give(robot));
+      // Robots may answer under a guid of their own: then this can be the end of an older run.
+      if (owing.delete(id) && (await step(isBusy(robot)))) {
+        reply = await step(client.waitFor(isEnd, LONGEST_RUN_MS, step.signal));
+      }
+      hasTold = true;
+      const { result } = reply.data;
+      if (end === undefined) finish(isAccepted(result) ? "done" : "refused", `result=${result}`);
+    } catch (error) {
+      if (end === undefined) finish("lost", error instanceof Error ? error.message : "error");
+    }
+  }
+
+  /** Goes out at once. Tells whether the robot has confirmed; as long as it is out of reach, it is sought. */
+  async function interrupt() {
+    isInterruptWanted.is = false;
+    const wish = (isInterruptWanted = { is: true });
+    const deadline = Date.now() + STUBBORN_MS;
+    while (client && wish.is && Date.now() < deadline) {
+      const answer = await interruptOnce(client);
+      if (answer === "lost" && !isDone()) {
+        await pause(TRY_AGAIN_AFTER_MS);
+        continue;
+      }
+      if (answer === "confirmed" && !isDone()) finish("interrupted");
+      // A newer search has connections of its own.
+      if (getClient(ip) !== client) client.close();
+      return answer === "confirmed";
+    }
+    return false;
+  }
+
+  const isDone = () => end === "done" || end === "refused" || end === "interrupted";
+  return {
+    isOver,
+    /** It has answered the order, or confirmed an interrupt. */
+    isDone,
+    hasSucceeded: () => end === "done",
+    perform,
+    interrupt,
+    /** Another run has begun, or the fleet is left: it is sought no more. */
+    forget: () => void (isInterruptWanted.is = false),
+    /** For the log. */
+    outcome: () => ({
+      ip,
+      accid: client?.accid ?? "",
+      ok: end === "done",
+      reason: end === "done" ? undefined : reason,
+    }),
+  };
+}
+
+async function isBusy(robot: Pick<Api, "requestGetActionLibraryStatus">) {
+  const { data } = await robot.requestGetActionLibraryStatus();
+  return data.action_library_state === "running";
+}
+
+/** "lost" also for a robot that says nothing at all: the next try gets a new connection. */
+async function interruptOnce(client: WsClient) {
+  try {
+    if (!client.isConnected()) await lan.inTurn(client.connect);
+    const reply = client.api.requestInterruptActionJoystick(INTERRUPT_MS);
+    client.expectSign(SIGN_OF_LIFE_MS);
+    return isAccepted((await reply).data.result) ? "confirmed" : "refused";
+  } catch {
+    return "lost";
+  }
+}

@@ -1,0 +1,94 @@
+import { useEffect } from "react";
+import { StyleSheet, Text, View } from "react-native";
+
+import performing from "@/assets/swarm/performing.webp";
+import performingLight from "@/assets/swarm/performing-light.webp";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { levels } from "@/core/overlays/levels";
+import { Overlay } from "@/core/overlays/Overlay";
+import { LitImage } from "@/core/views/LitImage";
+import { BusyDots } from "@/core/views/waiting/BusyDots";
+import { keepScreenOn } from "@/platform/keepScreenOn";
+import { InterruptExitSlider } from "@/robot-controls/stop/InterruptExitSlider";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+import { interruptSwarmAction, useFleetRun } from "./fleetRun";
+
+export const performance = { picture: performing, light: performingLight };
+
+/** Covers the whole app while a fleet runs, with the slide that interrupts all robots, and tells if the run has failed. */
+export function SwarmRunningOverlay() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const phase = useFleetRun((run) => run.phase);
+  const isRunning = phase === "running";
+  // A tablet that goes dark takes the slide away.
+  useEffect(() => (isRunning ? keepScreenOn() : undefined), [isRunning]);
+  return (
+    <>
+      <Overlay isOpen={isRunning} label={t("swarm.running.title")} isFull level={levels.fleet}>
+        <View style={styles.ground}>
+          <LitImage style={styles.robots} of={performance} />
+          <View style={styles.heading}>
+            <Text style={styles.title}>{t("swarm.running.title")}</Text>
+            <BusyDots style={styles.dots} />
+          </View>
+          <View style={styles.notice}>
+            <Text style={styles.noticeLabel}>{t("swarm.running.noticeLabel")}</Text>
+            <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
+          </View>
+          <InterruptExitSlider
+            style={isEnglish ? styles.exitLower : styles.exit}
+            label={t("swarm.running.interruptExitLabel")}
+            loadingLabel={t("swarm.running.interrupting")}
+            successToast={t("swarm.running.interruptSuccess")}
+            errorToast={t("swarm.running.interruptFailed")}
+            onRequest={interruptSwarmAction}
+          />
+        </View>
+      </Overlay>
+      <ConfirmDialog
+        isOpen={phase === "failed" || phase === "notSynced"}
+        level={levels.run}
+        title={t("swarm.running.executionFailedTitle")}
+        content={t(phase === "notSynced" ? "swarm.running.materialNotSyncedBody" : "swarm.running.executionFailedBody")}
+        showCancel={false}
+        confirmText={t("swarm.running.executionFailedConfirm")}
+        onConfirm={() => useFleetRun.setState({ phase: "over" })}
+      />
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: colors.ground },
+  robots: at(155, 164, 970, 472),
+  heading: {
+    position: "absolute",
+    left: 590,
+    top: 198,
+    height: 60,
+    flexDirection: "row",
+    alignItems: "flex-end",
+    gap: 16,
+  },
+  title: {
+    fontSize: 48,
+    lineHeight: 56,
+    fontWeight: "700",
+    letterSpacing: -0.48,
+    color: colors.text,
+    textShadowColor: colors.ground,
+    textShadowOffset: { width: 3, height: 3 },
+    textShadowRadius: 1,
+  },
+  dots: { width: 83, height: 51 },
+  notice: { position: "absolute", left: 629, top: 320, width: 362, gap: 8 },
+  noticeLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.warm },
+  noticeBody: { fontSize: 20, lineHeight: 28, color: colors.body },
+  exit: { position: "absolute", left: 629, top: 433 },
+  exitLower: { position: "absolute", left: 629, top: 453 },
+});

@@ -1,0 +1,143 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+import type { SwarmTask } from "../tasks/useSwarmTaskStore";
+import { forgetFleetRun, interruptSwarmAction, startFleetRun, useFleetRun } from "./fleetRun";
+
+let fleet: SimulatedFleet;
+let ips: string[];
+beforeAll(async () => {
+  fleet = await startSimulatedFleet("127.0.0.152", 3);
+  // All of one line, so that they know the same dances.
+  fleet.robots.forEach((robot, i) => robot.change({ accid: `HU_Q73_01_00${i}` }));
+});
+afterAll(() => fleet.stop());
+beforeEach(async () => {
+  for (const robot of fleet.robots) {
+    robot.change({ robot_status: "Menu", tempo: 20, endAfterExit: "atOnce" });
+    robot.received.length = 0;
+  }
+  ips = await connectFleet(3);
+});
+afterEach(async () => {
+  fleet.phone.ssid = "Home";
+  for (const robot of fleet.robots) {
+    for (const title of ["request_dance", "request_interrupt_action_joystick"]) robot.recover(title);
+  }
+  await interruptSwarmAction().catch(() => {});
+  forgetFleetRun();
+  useFleetRun.setState({ phase: "none" });
+});
+
+const task = (fields: Partial<SwarmTask> = {}) => ({ workMapping: "disco_fever", ...fields }) as SwarmTask;
+const phase = () => useFleetRun.getState().phase;
+const becomes = (wanted: string) => vi.waitFor(() => expect(phase()).toBe(wanted), { timeout: 15_000, interval: 10 });
+const dancing = () => fleet.robots.flatMap(({ state }, i) => (state.controller_sequence_state === "running" ? i : []));
+const dance = (count = 3) => vi.waitFor(() => expect(dancing()).toHaveLength(count), { interval: 5 });
+const interrupt = () =>
+  interruptSwarmAction().then(
+    () => true,
+    () => false,
+  );
+/** So slowly that only an interrupt ends it. */
+const slowly = () => fleet.robots.forEach((robot) => robot.change({ tempo: 1 }));
+
+test("a run goes to the given robots alone, and is completed once all have done their part", async () => {
+  startFleetRun(task(), ips.slice(1));
+  await dance(2);
+  expect(phase()).toBe("running");
+  await becomes("completed");
+  expect(fleet.told("request_dance")).toEqual([1, 2]);
+});
+
+test("without what the robots need to know, nothing is sent", () => {
+  startFleetRun(undefined, ips);
+  expect(phase()).toBe("failed");
+  startFleetRun(task({ workSource: "choreography", workActionNames: [] }), ips);
+  expect(phase()).toBe("notSynced");
+  expect(fleet.told("request_dance")).toEqual([]);
+});
+
+test("a robot that refuses fails the run, but only once the others have ended", async () => {
+  fleet.robots[0]!.answer("request_dance", { result: "fail_invalid_mode" });
+  startFleetRun(task(), ips);
+  await dance(2);
+  expect(phase()).toBe("running");
+  await becomes("failed");
+  expect(dancing()).toEqual([]);
+});
+
+test("a robot whose connection drops counts as failed, and does not dance on by itself", async () => {
+  startFleetRun(task(), ips);
+  await dance();
+  fleet.robots[0]!.change({ tempo: 1 });
+  fleet.robots[0]!.drop();
+  await becomes("failed");
+  expect(dancing()).toEqual([]);
+});
+
+test("a moment without Wi-Fi takes the slide away from nobody who still dances", async () => {
+  slowly();
+  startFleetRun(task(), ips);
+  await dance();
+  fleet.phone.ssid = "";
+  fleet.robots.forEach((robot) => robot.drop());
+  await new Promise((resolve) => setTimeout(resolve, 1_000));
+  expect(phase()).toBe("running");
+  fleet.phone.ssid = "Home";
+  await becomes("failed");
+  expect(dancing()).toEqual([]);
+});
+
+test("an interrupt stops all, also a robot that is silent on its old connection", async () => {
+  slowly();
+  startFleetRun(task(), ips);
+  await dance();
+  fleet.robots[0]!.losePower();
+  setTimeout(() => fleet.robots[0]!.comeBack(), 1_500);
+  expect(await interrupt()).toBe(true);
+  expect(phase()).toBe("over");
+  expect(dancing()).toEqual([]);
+});
+
+test("a robot that refuses to be interrupted keeps the slide; the next one works", async () => {
+  slowly();
+  fleet.robots[1]!.answer("request_interrupt_action_joystick", { result: "fail" });
+  startFleetRun(task(), ips);
+  await dance();
+  expect(await interrupt()).toBe(false);
+  expect(phase()).toBe("running");
+  expect(dancing()).toEqual([1]);
+  fleet.robots[1]!.recover("request_interrupt_action_joystick");
+  expect(await interrupt()).toBe(true);
+  expect(dancing()).toEqual([]);
+});
+
+test("the end of a run waits for an interrupt that is under way", async () => {
+  fleet.robots[0]!.manner("request_interrupt_action_joystick", { delayMs: 800 });
+  slowly();
+  startFleetRun(task(), ips);
+  await dance();
+  const interrupting = interrupt();
+  await dance(0);
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(phase()).toBe("running");
+  expect(await interrupting).toBe(true);
+  expect(phase()).toBe("over");
+});
+
+test("what a robot says late of an interrupted run does not end the next one", async () => {
+  for (const robot of fleet.robots) {
+    robot.change({ endAfterExit: "late", lateMs: 700, tempo: 1 });
+    robot.manner("request_dance", { guid: "" });
+  }
+  startFleetRun(task(), ips);
+  await dance();
+  expect(await interrupt()).toBe(true);
+  fleet.robots.forEach((robot) => robot.change({ tempo: 8 }));
+  startFleetRun(task(), ips);
+  await dance();
+  await new Promise((resolve) => setTimeout(resolve, 1_000));
+  expect(phase()).toBe("running");
+  await becomes("completed");
+});

@@ -1,0 +1,50 @@
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+
+export const useStyles = designStyles({
+  card: { height: 196, borderWidth: 1, borderRadius: 20, borderColor: colors.edge, overflow: "hidden" },
+  picture: at(0, 0, 240, 196),
+  name: {
+    ...at(200, 20, 950, 32),
+    fontSize: 22,
+    lineHeight: 32,
+    fontWeight: "600",
+    color: colors.text,
+  },
+  more: { position: "absolute", right: 24, top: 22 },
+  // It ends before the button.
+  details: { position: "absolute", left: 200, top: 64, width: 760, gap: 8 },
+  row: { height: 32, flexDirection: "row", alignItems: "center", gap: 8 },
+  label: { width: 168, fontSize: 18, lineHeight: 26, color: colors.muted },
+  work: { flexShrink: 1, fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
+  time: { fontSize: 18, lineHeight: 26, color: colors.text },
+  chip: {
+    flexShrink: 1,
+    height: 30,
+    justifyContent: "center",
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 6,
+    borderColor: colors.line,
+    backgroundColor: colors.field,
+  },
+  chipText: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.text },
+  viewAll: { marginLeft: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.warm },
+  action: {
+    position: "absolute",
+    right: 24,
+    bottom: 24,
+    height: 60,
+    minWidth: 234,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 12,
+    paddingHorizontal: 24,
+    borderWidth: 1,
+    borderRadius: 12,
+  },
+  execute: { borderColor: colors.edge, backgroundColor: colors.control },
+  add: { borderColor: colors.muted },
+  actionText: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+});

@@ -1,0 +1,102 @@
+import { LinearGradient } from "expo-linear-gradient";
+import Ellipsis from "lucide-react-native/icons/ellipsis";
+import Play from "lucide-react-native/icons/play";
+import Plus from "lucide-react-native/icons/plus";
+import { StyleSheet, Text, View } from "react-native";
+
+import choreography from "@/assets/swarm/work-choreography.webp";
+import choreographyLight from "@/assets/swarm/work-choreography-light.webp";
+import dance from "@/assets/swarm/work-dance.webp";
+import danceLight from "@/assets/swarm/work-dance-light.webp";
+import motion from "@/assets/swarm/work-motion.webp";
+import motionLight from "@/assets/swarm/work-motion-light.webp";
+import { formatDateTime } from "@/core/dates";
+import { gradients } from "@/core/design/colors";
+import { Menu } from "@/core/overlays/Menu";
+import { useTimeZoneStore } from "@/core/timeZone";
+import { Icon } from "@/core/views/Icon";
+import { LitImage } from "@/core/views/LitImage";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { useStyles } from "./TaskItem.styles";
+import type { SwarmTask } from "./useSwarmTaskStore";
+
+type TaskItemProps = {
+  item: SwarmTask;
+  onEdit: () => void;
+  onAddDevice: () => void;
+  onViewAllDevices: () => void;
+  onDelete: () => void;
+};
+
+const pictures = {
+  official_dance: { picture: dance, light: danceLight },
+  official_action: { picture: motion, light: motionLight },
+  choreography: { picture: choreography, light: choreographyLight },
+};
+const SHOWN_DEVICES = 3;
+
+export function TaskItem({ item, onEdit, onAddDevice, onViewAllDevices, onDelete }: TaskItemProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const timeZone = useTimeZoneStore((state) => state.timeZone);
+  const { name, workName, workSource = "official_dance", devices, updatedAt } = item;
+  const hasDevices = devices.length > 0;
+  const options = [
+    { value: "edit", label: t("swarm.common.edit") },
+    { value: "delete", label: t("swarm.common.delete") },
+  ] as const;
+  return (
+    <View style={styles.card}>
+      <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
+      <LitImage style={styles.picture} of={pictures[workSource]} />
+      <Text style={styles.name} numberOfLines={1}>
+        {name}
+      </Text>
+      <View style={styles.more}>
+        <Menu
+          label={`${t("swarm.common.edit")} ${name}`}
+          icon={Ellipsis}
+          options={[...options]}
+          onPick={(picked) => (picked === "edit" ? onEdit() : onDelete())}
+        />
+      </View>
+      <View style={styles.details}>
+        <View style={styles.row}>
+          <Text style={styles.label}>{t("swarm.taskList.linkedWork")}</Text>
+          <Text style={styles.work} numberOfLines={1}>
+            {workName}
+          </Text>
+        </View>
+        <View style={styles.row}>
+          <Text style={styles.label}>{t("swarm.taskList.executionDevices")}</Text>
+          {devices.slice(0, SHOWN_DEVICES).map((accid, i) => (
+            <View key={i} style={styles.chip}>
+              <Text style={styles.chipText} numberOfLines={1}>
+                {accid}
+              </Text>
+            </View>
+          ))}
+          {hasDevices ? (
+            <Touchable role="link" hitSlop={8} onPress={onViewAllDevices}>
+              <Text style={styles.viewAll}>{t("swarm.common.viewAll", { count: devices.length })}</Text>
+            </Touchable>
+          ) : (
+            <Text style={styles.label}>–</Text>
+          )}
+        </View>
+        <View style={styles.row}>
+          <Text style={styles.label}>{t("swarm.taskList.updatedAt")}</Text>
+          <Text style={styles.time}>{formatDateTime(updatedAt, { timeZone })}</Text>
+        </View>
+      </View>
+      <Touchable style={[styles.action, hasDevices ? styles.execute : styles.add]} onPress={onAddDevice}>
+        <Icon of={hasDevices ? Play : Plus} size={24} />
+        <Text style={styles.actionText}>
+          {t(hasDevices ? "swarm.common.executeTask" : "swarm.taskList.addDeviceToExecute")}
+        </Text>
+      </Touchable>
+    </View>
+  );
+}

@@ -1,0 +1,34 @@
+import { router } from "expo-router";
+import { useEffect, useRef } from "react";
+import { AppState } from "react-native";
+
+import { phoneWifi } from "@/platform/phoneWifi";
+
+import { leaveFleet } from "./fleet/scan";
+import { forgetFleetRun } from "./run/fleetRun";
+
+const goHome = () => router.dismissTo("/(home)/home");
+
+/** Releases the robots and leads to the tablet's Wi-Fi settings; whoever comes back from there is on the home hub. */
+export function useFleetExit() {
+  const hasLeft = useRef(false);
+  useEffect(() => {
+    const subscription = AppState.addEventListener("change", (state) => {
+      if (state !== "active" || !hasLeft.current) return;
+      hasLeft.current = false;
+      goHome();
+    });
+    return () => subscription.remove();
+  }, []);
+
+  return () => {
+    forgetFleetRun();
+    leaveFleet();
+    hasLeft.current = true;
+    phoneWifi.openWifiSettings().catch((error) => {
+      console.warn("connect error", error);
+      hasLeft.current = false;
+      goHome();
+    });
+  };
+}

@@ -1,0 +1,54 @@
+import { pause, type Step } from "@/core/flow";
+import { phoneWifi } from "@/platform/phoneWifi";
+import { settings } from "@/platform/settings";
+import { awaitNetwork, dataOf, wifiCredentials } from "@/robot-link/wifi/handOver";
+
+import { createWsClient } from "../fleet/createWsClient";
+import type { ChosenWifi } from "./WifiSelectionStep";
+
+const JOINING_MS = 15_000;
+const ARRIVAL_MS = 10_000;
+const LOOK_AGAIN_MS = 500;
+const ANSWER_MS = 8_000;
+
+/** Puts the robot of this name onto a network, by way of its own hotspot. Tells whether it is there. */
+export async function configureRobot(step: Step, name: string, wsUrl: string, { network, password }: ChosenWifi) {
+  await step(joinInTime(name));
+  await step(awaitHotspot(step, name));
+
+  const accid = name.replace(/_5G$/, "").replace(/_2\.4G$/, "");
+  const client = createWsClient(wsUrl, { accid, connectTimeoutMs: ANSWER_MS });
+  const robot = client.api.until(step);
+  step.atEnd(client.close);
+  // A robot that changes its network may be out of reach for a moment.
+  const ask = () => dataOf(client.connect().then(() => robot.requestWifiConnectionStatus()));
+  try {
+    await step(client.connect());
+    const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), ANSWER_MS));
+    const hasTaken = data.result === "success";
+    // It takes any password. One that tells nothing more has said yes after all.
+    const isThere = hasTaken && ((await step(awaitNetwork(step, network.SSID, ask))) ?? true);
+    client.close();
+    return isThere;
+  } catch (error) {
+    client.close();
+    throw error;
+  }
+}
+
+const joinInTime = (name: string) =>
+  Promise.race([
+    phoneWifi.join(name, settings.robotHotspotPassword),
+    pause(JOINING_MS).then(() => {
+      throw new Error("连接设备 Wi-Fi 超时");
+    }),
+  ]);
+
+/** A phone may say yes before it is there. */
+async function awaitHotspot(step: Step, name: string) {
+  const deadline = Date.now() + ARRIVAL_MS;
+  while ((await step(phoneWifi.currentSsid().catch(() => ""))) !== name) {
+    await step(pause(LOOK_AGAIN_MS));
+    if (Date.now() >= deadline) throw new Error("等待设备 Wi-Fi 连接超时");
+  }
+}

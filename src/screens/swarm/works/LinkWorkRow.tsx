@@ -1,0 +1,63 @@
+import { Image, Text, View } from "react-native";
+
+import noPicture from "@/assets/content/video-default-small.webp";
+import { formatDuration } from "@/content/works/durations";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { QuietButton } from "@/core/views/controls/QuietButton";
+import { useTranslation } from "@/texts";
+
+import type { SwarmWorkItem } from "./swarmWorks";
+
+const kinds = {
+  official_dance: "swarm.linkWork.tabDance",
+  official_action: "swarm.linkWork.tabAction",
+  choreography: "swarm.linkWork.tabChoreography",
+} as const;
+
+export function LinkWorkRow({ work, onSelect }: { work: SwarmWorkItem; onSelect: () => void }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { name, source, durationSec, thumbnailUri } = work;
+  return (
+    <View style={styles.row}>
+      <View style={styles.frame}>
+        <Image style={styles.picture} source={noPicture} />
+        {thumbnailUri && <Image style={styles.picture} source={{ uri: thumbnailUri }} />}
+      </View>
+      <View style={styles.about}>
+        <Text style={styles.name} numberOfLines={2}>
+          {name}
+        </Text>
+        <Text style={styles.facts}>
+          {t(kinds[source])} {formatDuration(durationSec)}
+        </Text>
+      </View>
+      <QuietButton
+        isSmall
+        label={t("swarm.linkWork.select")}
+        aria-label={`${t("swarm.linkWork.select")} ${name}`}
+        onPress={onSelect}
+      />
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  row: {
+    minHeight: 90,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingVertical: 12,
+    paddingLeft: 12,
+    paddingRight: 20,
+    borderRadius: 12,
+    backgroundColor: colors.raised,
+  },
+  frame: { width: 117, height: 66, borderRadius: 6, backgroundColor: colors.ground, overflow: "hidden" },
+  picture: { position: "absolute", width: 117, height: 66 },
+  about: { flex: 1, gap: 2 },
+  name: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  facts: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.body },
+});
