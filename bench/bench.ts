@@ -17,6 +17,7 @@ import { measurePreviews } from "./previews";
 import { measureStart } from "./start";
 import { measureTasks } from "./tasks";
 import { measureTours } from "./tours";
+import { measureTutorials } from "./tutorials";
 
 const port = 8110;
 const robotAddress = "127.0.0.10";
@@ -31,6 +32,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   knowledge: measureKnowledge,
   tours: measureTours,
   fleet: measureFleet,
+  tutorials: measureTutorials,
 };
 
 /** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */

@@ -4,14 +4,20 @@ import { dirname } from "node:path";
 import { chromium, type Page } from "@playwright/test";
 
 import { findChromium } from "../e2e/findChromium";
-import { rooms } from "./rooms";
+import type { Pictures } from "./picture";
+import { rooms, sent } from "./rooms";
 
-const pictures = Object.entries(rooms).flatMap(([room, pictures]) =>
-  Object.entries(pictures).flatMap(([name, { density = 2, draw, light, ...size }]) => [
-    ...(draw ? [{ file: `${room}/${name}`, size, density, content: draw, isLight: false }] : []),
-    ...(light ? [{ file: `${room}/${name}-light`, size, density: 1, content: light, isLight: true }] : []),
-  ]),
-);
+const picturesOf = (folder: string, rooms: Record<string, Pictures>) =>
+  Object.entries(rooms).flatMap(([room, pictures]) =>
+    Object.entries(pictures).flatMap(([name, { density = 2, draw, light, ...size }]) => {
+      const file = `${folder}/${room}/${name}`;
+      return [
+        ...(draw ? [{ file, size, density, content: draw, isLight: false }] : []),
+        ...(light ? [{ file: `${file}-light`, size, density: 1, content: light, isLight: true }] : []),
+      ];
+    }),
+  );
+const pictures = [...picturesOf("assets", rooms), ...picturesOf("simulator/media", sent)];
 
 async function toWebp(page: Page, { size: { width, height }, density, content, isLight }: (typeof pictures)[number]) {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${content()}</svg>`;
@@ -49,7 +55,7 @@ async function draw(words: string[]) {
   const page = await browser.newPage();
   for (const picture of pictures) {
     if (words.length && !words.some((word) => picture.file.includes(word))) continue;
-    const file = `assets/${picture.file}.webp`;
+    const file = `${picture.file}.webp`;
     const content = await toWebp(page, picture);
     mkdirSync(dirname(file), { recursive: true });
     writeFileSync(file, content);

@@ -5,6 +5,7 @@ import { console } from "./scenes/console";
 import { content } from "./scenes/content";
 import { core } from "./scenes/core";
 import { creation } from "./scenes/creation";
+import { course } from "./scenes/course";
 import { device } from "./scenes/device";
 import { home } from "./scenes/home";
 import { imitate } from "./scenes/imitate";
@@ -15,6 +16,7 @@ import { robotLink } from "./scenes/robotLink";
 import { smartTask } from "./scenes/smartTask";
 import { tour } from "./scenes/tour";
 import { swarm } from "./scenes/swarm";
+import { tutorials } from "./scenes/tutorials";
 
 /** Every picture of the app, by the folder of assets/ that it lies in. */
 export const rooms: Record<string, Pictures> = {
@@ -34,4 +36,8 @@ export const rooms: Record<string, Pictures> = {
   "smart-task": smartTask,
   tour,
   swarm,
+  course,
 };
+
+/** What the simulated cloud sends, by the folder of simulator/media/ that it lies in. */
+export const sent: Record<string, Pictures> = { tutorials };

@@ -2,6 +2,7 @@ import { once } from "node:events";
 import { createServer, type IncomingMessage, type ServerResponse } from "node:http";
 import { createServer as createSecureServer } from "node:https";
 import type { AddressInfo } from "node:net";
+import { pipeline, Readable } from "node:stream";
 import { buffer } from "node:stream/consumers";
 
 import { pause } from "./pause";
@@ -55,6 +56,8 @@ export async function serve(
     });
     if (!answer) return;
     response.writeHead(answer.status ?? 200, { "Content-Type": "application/json", ...answer.headers });
+    // What comes bit by bit ends when the caller hangs up.
+    if (answer.body instanceof Readable) return void pipeline(answer.body, response, () => {});
     response.end(answer.headers?.["Content-Type"] ? answer.body : (JSON.stringify(answer.body) ?? ""));
   };
   const server = certificate ? createSecureServer(certificate, respond) : createServer(respond);

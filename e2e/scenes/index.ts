@@ -3,6 +3,7 @@ import { configScenes } from "./config";
 import { configVoiceScenes } from "./configVoice";
 import { consoleScenes } from "./console";
 import { creationScenes } from "./creation";
+import { courseScenes } from "./course";
 import { deviceScenes } from "./device";
 import { homeScenes } from "./home";
 import { imitateScenes } from "./imitate";
@@ -27,4 +28,5 @@ export const scenes: Scenes = {
   ...profileScenes,
   ...guideScenes,
   ...swarmScenes,
+  ...courseScenes,
 };

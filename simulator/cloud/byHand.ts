@@ -10,6 +10,7 @@ type Change = { answer?: Record<string, Reply | null>; recover?: string; delay?:
  * curl localhost:7100/cloud -d '{ "recover": "GET /main/api/v1/users/me" }'
  * curl localhost:7100/cloud -d '{ "delay": 3000 }'      milliseconds, for every answer
  * curl localhost:7100/cloud -d '{ "do": "expireFiles" }'      the addresses of films and songs lead nowhere any longer
+ * curl localhost:7100/cloud -d '{ "do": "stallFiles" }'      films stop halfway; "slowFiles", "hurryFiles"
  */
 export function cloudByHand(endpoints: string[], server: () => Server, deeds: Record<string, () => void>): Service {
   return {

@@ -31,7 +31,7 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
   // Robots have an internet of their own.
   const presenceFor = ({ path }: Call) => (phone.state.isOnline || path.endsWith("/robots/announce") ? "here" : "away");
   const server: Server = await serve(
-    { ...all, ...cloudByHand(Object.keys(all), () => server, { expireFiles: content.expireFiles }) },
+    { ...all, ...cloudByHand(Object.keys(all), () => server, content.deeds) },
     address,
     port,
     presenceFor,

@@ -2,6 +2,7 @@ import { robot } from "../../pictures/figure/robot";
 import { drawScene } from "../../pictures/figure/scene";
 import { growth } from "../../pictures/framing";
 import { arc, gradient, sheet, softLight, stroke } from "../../pictures/paint";
+import { lessonFilms } from "../lessonFilms";
 import { officialWorksOf } from "../officialWorks";
 import { between, dances, type Move } from "./moves";
 
@@ -22,20 +23,26 @@ const lights: Record<string, readonly [back: string, top: string]> = {
   "pemko-disco": ["#A34A78", "#8B7BE8"],
   "pemko-groove": ["#1F8F86", "#7CC0FF"],
   "pemko-wave": ["#2F6FC4", "#7CC0FF"],
+  "first-step": ["#56678A", "#93A9D6"],
+  "pemko-first-step": ["#2F6FC4", "#7CC0FF"],
 };
 
 const works = ["HU_Q", "HU_W"].map(officialWorksOf).flatMap(({ dances, motions }) => [...dances, ...motions]);
 const framesOf = (moves: Move[]) =>
   (moves.reduce((sum, { beats }) => sum + beats, 0) / BEATS_A_SECOND) * FRAMES_A_SECOND;
 
-/** Each as long as the works that it shows; the dance begins anew after `frames`. */
-export const films = Object.entries(dances).map(([name, moves]) => ({
-  name,
-  seconds: works.find(({ film }) => film === name)!.seconds,
-  frames: framesOf(moves),
-  /** The robot has come to its first pose. */
-  posterFrame: framesOf(moves.slice(0, 1)) - 1,
-}));
+/** Each as long as the works or lessons that it shows; the dance begins anew after `frames`. */
+export const films = Object.entries(dances).map(([name, moves]) => {
+  const lesson = lessonFilms[name];
+  return {
+    name,
+    seconds: (lesson ?? works.find(({ film }) => film === name)!).seconds,
+    song: lesson?.song,
+    frames: framesOf(moves),
+    /** The robot has come to its first pose. Lessons have covers of their own. */
+    posterFrame: lesson ? -1 : framesOf(moves.slice(0, 1)) - 1,
+  };
+});
 
 /** The empty stage, lit from behind. */
 export function stageOf(film: string) {

@@ -16,7 +16,11 @@ function save(file: string, bytes: number[]) {
 async function make(words: string[]) {
   const isWanted = (name: string) => !words.length || words.some((word) => name.includes(word));
   const page = await openStudio();
-  for (const { name, seconds, frames, posterFrame } of films.filter((film) => isWanted(film.name))) {
+  const play = (song: string) =>
+    page.evaluate(
+      `(${playSong})(${JSON.stringify(songs[song])}).then((wave) => void ((globalThis.inputs ??= {})["song.wav"] = wave))`,
+    );
+  for (const { name, seconds, song, frames, posterFrame } of films.filter((film) => isWanted(film.name))) {
     const stage = stageOf(name);
     for (let frame = 0; frame < frames; frame++) {
       const posterWidth = frame === posterFrame ? 468 : undefined;
@@ -24,13 +28,13 @@ async function make(words: string[]) {
       const poster = await shoot(page, { stage, figure: figureAt(name, frame), name: file, posterWidth });
       if (poster) save(`posters/${name}.webp`, poster);
     }
-    const args = `-loop 1 -framerate ${FRAMES_A_SECOND} -t ${seconds} -i %04d.jpg -c:v libx264 -crf 27 -g ${FRAMES_A_SECOND} -pix_fmt yuv420p -movflags +faststart`;
+    if (song) await play(song);
+    const sound = song ? `-stream_loop -1 -t ${seconds} -i song.wav -c:a aac -b:a 48k` : "";
+    const args = `-loop 1 -framerate ${FRAMES_A_SECOND} -t ${seconds} -i %04d.jpg ${sound} -c:v libx264 -crf 27 -g ${FRAMES_A_SECOND} -pix_fmt yuv420p -movflags +faststart`;
     save(`films/${name}.mp4`, await encode(page, args, "film.mp4"));
   }
-  for (const [name, song] of Object.entries(songs).filter(([name]) => isWanted(name))) {
-    await page.evaluate(
-      `(${playSong})(${JSON.stringify(song)}).then((wave) => void (globalThis.inputs = { "song.wav": wave }))`,
-    );
+  for (const name of Object.keys(songs).filter(isWanted)) {
+    await play(name);
     save(`songs/${name}.mp3`, await encode(page, "-i song.wav -b:a 64k", "song.mp3"));
   }
   await page.context().browser()!.close();

@@ -71,6 +71,13 @@ const steps = (beats: number, ...poses: Pose[]): Move[] => poses.map((pose) => (
 const bothWays = (moves: Move[]) => [...moves, ...moves.map((move) => ({ ...move, pose: mirror(move.pose) }))];
 const jump = (pose: Pose, lift: number): Move => ({ pose, beats: 1, lift });
 
+const firstStep: Move[] = [
+  ...steps(2, stand, wave),
+  ...steps(1, waveBack, wave),
+  ...steps(2, stand),
+  ...Array.from({ length: 5 }, () => bothWays(steps(1, poses.walk))).flat(),
+];
+
 /** What the robot does in each film, over and over. */
 export const dances: Record<string, Move[]> = {
   disco: bothWays([...steps(1, disco, gather, disco, gather), ...steps(2, dance, gather)]),
@@ -82,6 +89,8 @@ export const dances: Record<string, Move[]> = {
   bow: steps(2, bow, bow, stand, stand),
   "pemko-disco": bothWays(steps(1, disco, gather, disco, gather)),
   "pemko-groove": [...bothWays(steps(1, groove, gather)), jump(cheer, 0.1), ...steps(1, gather, dance, gather)],
+  "first-step": firstStep,
+  "pemko-first-step": firstStep,
   "pemko-wave": [...steps(1, wave, waveBack, wave, waveBack), ...steps(2, wave, stand)],
 };
 

@@ -32,7 +32,7 @@ export const encode = (page: Page, args: string, output: string) =>
         worker.onmessage = ({ data }) => resolve(data);
         worker.onerror = ({ message }) => reject(new Error(message));
       });
-      worker.postMessage({ tool: "exec", args: [...args.split(" "), output], inputs: held.inputs, output });
+      worker.postMessage({ tool: "exec", args: [...args.split(/ +/), output], inputs: held.inputs, output });
       const result = await done;
       held.inputs = {};
       if (!result.output) throw new Error(result.log);

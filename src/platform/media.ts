@@ -11,6 +11,10 @@ export type Media = {
   pause(): void;
   getTime(): number;
   setTime(time: number): void;
+  /** While it waits for more of the film, that depends on the device. */
+  isPlaying(): boolean;
+  /** The second up to which it has come in; 0 while it waits for more, less than 0 when that is not known. */
+  getBuffered(): number;
   /** 0 while it is not known. */
   getLength(): number;
   onEnd(listener: () => void): () => void;
@@ -59,6 +63,8 @@ export function createMedia(): Media & { player: ReturnType<typeof createVideoPl
     pause: () => player.pause(),
     getTime: () => player.currentTime,
     setTime: (time) => void (player.currentTime = time),
+    isPlaying: () => player.playing,
+    getBuffered: () => player.bufferedPosition,
     getLength: () => player.duration || 0,
     onEnd: (listener) => {
       const subscription = player.addListener("playToEnd", listener);

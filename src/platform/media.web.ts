@@ -40,6 +40,13 @@ export function createMedia(): Media & { element: HTMLVideoElement } {
     pause: () => element.pause(),
     getTime: () => element.currentTime,
     setTime: (time) => void (element.currentTime = time),
+    isPlaying: () => !element.paused,
+    getBuffered: () => {
+      const { buffered, currentTime } = element;
+      const pieces = Array.from({ length: buffered.length }, (_, i) => i);
+      const here = pieces.find((i) => buffered.start(i) <= currentTime && currentTime <= buffered.end(i));
+      return here === undefined ? 0 : buffered.end(here);
+    },
     getLength: () => (Number.isFinite(element.duration) ? element.duration : 0),
     onEnd: (listener) => {
       element.addEventListener("ended", listener);

@@ -1,4 +1,7 @@
 import { randomUUID } from "node:crypto";
+import { Readable } from "node:stream";
+
+import { pause } from "../../pause";
 
 import type { Call, Reply, Service } from "../../service";
 
@@ -20,15 +23,35 @@ const page = (status: number, title: string): Reply => ({
 /** Hands stored files out at addresses that are new in each reply and hold for a while only. */
 export function createStorage() {
   const given = new Map<string, { file: StoredFile; endsAt: number }>();
-  const manner = { lifeMs: 3_600_000 };
+  const manner = {
+    lifeMs: 3_600_000,
+    bytesPerSecond: Infinity,
+    /** The part of each film or song that is sent before it stops, 0 to 1. It goes on once this is more. */
+    sentShare: 1,
+  };
 
   const service: Service = {
     "GET /content/files/:key/:name": ({ params, headers }) => {
       const entry = given.get(params.key!);
       if (!entry || entry.endsAt < Date.now()) return page(403, "Forbidden");
-      return answerWith(entry.file, headers.range);
+      const reply = answerWith(entry.file, headers.range);
+      // Pictures would hold all of a browser's connections.
+      const isQuick = manner.bytesPerSecond === Infinity && manner.sentShare === 1;
+      if (isQuick || entry.file.type.startsWith("image/")) return reply;
+      return { ...reply, body: Readable.from(bitByBit(reply)) };
     },
   };
+  async function* bitByBit({ headers, body }: Reply) {
+    const bytes = body as Buffer;
+    const [, from = 0, size = bytes.length] = /(\d+)-\d+\/(\d+)$/.exec(headers!["Content-Range"] ?? "") ?? [];
+    for (let sent = 0; sent < bytes.length; await pause(20)) {
+      const end = Math.min(sent + manner.bytesPerSecond / 50, Number(size) * manner.sentShare - Number(from));
+      const next = Math.max(sent, Math.floor(Math.min(end, bytes.length)));
+      // Also with nothing to send: only here is it noticed that the caller has hung up.
+      yield bytes.subarray(sent, next);
+      sent = next;
+    }
+  }
   function addressOf({ headers }: Call, name: string, file: StoredFile) {
     const key = randomUUID();
     given.set(key, { file, endsAt: Date.now() + manner.lifeMs });
@@ -42,6 +65,10 @@ export function createStorage() {
       Object.fromEntries([...files].map(([name, file]) => [name, addressOf(call, name, file)])),
     /** Whether an address that was given still leads to its file. */
     holds: (address: string) => (given.get(address.split("/").at(-2)!)?.endsAt ?? 0) >= Date.now(),
+    /** Films and songs come slowly, stop halfway, or come as they should. */
+    slow: () => Object.assign(manner, { bytesPerSecond: 20_000 }),
+    stall: () => Object.assign(manner, { sentShare: 0.5 }),
+    hurry: () => Object.assign(manner, { bytesPerSecond: Infinity, sentShare: 1 }),
     /** No address that was given so far holds any longer. */
     expire: () => given.clear(),
   };
@@ -58,7 +85,11 @@ function answerWith({ type, read }: StoredFile, range?: string): Reply {
   if (from > to) return { status: 416, headers: { ...headers, "Content-Range": `bytes */${bytes.length}` }, body: "" };
   return {
     status: 206,
-    headers: { ...headers, "Content-Range": `bytes ${from}-${to}/${bytes.length}` },
+    headers: {
+      ...headers,
+      "Content-Range": `bytes ${from}-${to}/${bytes.length}`,
+      "Content-Length": `${to + 1 - from}`,
+    },
     body: bytes.subarray(from, to + 1),
   };
 }

@@ -1,5 +1,1 @@
-import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
-
-export default function Course() {
-  return <PlainRoom name="home.tutorial" />;
-}
+export { CourseIndexScreen as default } from "@/screens/course/CourseIndexScreen";

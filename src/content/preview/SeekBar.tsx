@@ -16,7 +16,13 @@ type SeekBarProps = {
   onSeek: (time: number) => void;
   /** The finger is there by now. */
   onSeeking?: (time: number) => void;
+  /** The system has taken the finger away: it leads nowhere. */
+  onCancel?: () => void;
   disabled?: boolean;
+  /** For screen readers. */
+  label?: string;
+  /** Lies over a film that fills the screen: fine and white, its touch area 48 high. */
+  isOnFilm?: boolean;
   style?: ViewStyle;
 };
 
@@ -25,6 +31,7 @@ const LIVE_SEEK_INTERVAL = 50;
 const HOLD = 800;
 const CAUGHT_UP = 0.3;
 const KNOB = 16;
+const FILM_KNOB = 12;
 
 function clock() {
   "worklet";
@@ -32,7 +39,17 @@ function clock() {
 }
 
 /** Shows how far a film is, and takes it elsewhere. The knob goes with the finger on the display thread. */
-export function SeekBar({ currentTime, duration, onSeek, onSeeking, disabled = false, style }: SeekBarProps) {
+export function SeekBar({
+  currentTime,
+  duration,
+  onSeek,
+  onSeeking,
+  onCancel,
+  disabled = false,
+  label,
+  isOnFilm = false,
+  style,
+}: SeekBarProps) {
   const styles = useStyles();
   const { scaledWidth } = useDesignScale();
   const [isDragging, setIsDragging] = useState(false);
@@ -63,15 +80,18 @@ export function SeekBar({ currentTime, duration, onSeek, onSeeking, disabled = f
     setHeld(at);
     onSeek(at);
   };
-  const cancelDrag = () => setIsDragging(false);
+  const cancelDrag = () => {
+    setIsDragging(false);
+    onCancel?.();
+  };
   /** Gives back the time under the finger; the knob is there at once. */
   function updateDragVisual(x: number) {
     "worklet";
-    shown.set(Math.min(Math.max(x / width.get(), 0), 1));
+    shown.set(duration > 0 ? Math.min(Math.max(x / width.get(), 0), 1) : 0);
     return shown.get() * duration;
   }
   const drag = Gesture.Pan()
-    .enabled(!disabled && duration > 0)
+    .enabled(!disabled)
     .minDistance(0)
     .onBegin(({ x }) => {
       isHeld.set(true);
@@ -98,24 +118,28 @@ export function SeekBar({ currentTime, duration, onSeek, onSeeking, disabled = f
     });
 
   const fillStyle = useAnimatedStyle(() => ({ width: `${shown.get() * 100}%` }));
-  const knob = scaledWidth(KNOB);
-  const knobStyle = useAnimatedStyle(() => ({
-    transform: [{ translateX: Math.min(Math.max(shown.get() * width.get() - knob / 2, 0), width.get() - knob) }],
-  }));
+  const knob = scaledWidth(isOnFilm ? FILM_KNOB : KNOB);
+  /** How far the knob may stick out. */
+  const over = isOnFilm ? knob / 2 : 0;
+  const knobStyle = useAnimatedStyle(() => {
+    const middle = shown.get() * width.get() - knob / 2;
+    return { transform: [{ translateX: Math.min(Math.max(middle, -over), width.get() - knob + over) }] };
+  });
   return (
     <GestureDetector gesture={drag}>
       <View
-        style={[styles.area, style]}
+        style={[styles.area, isOnFilm && styles.filmArea, style]}
         role="slider"
+        aria-label={label}
         aria-disabled={disabled}
         aria-valuenow={Math.round(time)}
         aria-valuemax={Math.round(duration)}
         onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
       >
-        <View style={styles.track}>
+        <View style={[styles.track, isOnFilm && styles.filmTrack]}>
           <Animated.View style={[styles.fill, fillStyle]} />
         </View>
-        {!disabled && <Animated.View style={[styles.knob, knobStyle]} />}
+        {!disabled && <Animated.View style={[isOnFilm ? styles.filmKnob : styles.knob, knobStyle]} />}
       </View>
     </GestureDetector>
   );
@@ -123,7 +147,17 @@ export function SeekBar({ currentTime, duration, onSeek, onSeeking, disabled = f
 
 const useStyles = designStyles({
   area: { height: 24, justifyContent: "center" },
+  filmArea: { height: 48 },
   track: { height: 4, borderRadius: 2, overflow: "hidden", backgroundColor: colors.control },
+  filmTrack: { height: 3, backgroundColor: "#FFFFFF59" },
   fill: { height: 4, borderRadius: 2, backgroundColor: colors.text },
   knob: { position: "absolute", left: 0, top: 4, square: KNOB, borderRadius: KNOB / 2, backgroundColor: colors.text },
+  filmKnob: {
+    position: "absolute",
+    left: 0,
+    top: 18,
+    square: FILM_KNOB,
+    borderRadius: FILM_KNOB / 2,
+    backgroundColor: "#FFFFFF",
+  },
 });

@@ -47,6 +47,7 @@ export function createFakeMedia(lengths: Record<string, number>, loadingMs = 0) 
       time = to;
       if (wasPlaying) media.play();
     },
+    getBuffered: () => -1,
     getLength: length,
     onEnd: (listener: () => void) => {
       ended.add(listener);

@@ -1,8 +1,7 @@
-import { use, useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useStore } from "zustand";
 
-import { CoverContext } from "@/core/overlays/covered";
-import { useOnLeave } from "@/core/useOnLeave";
+import { useOnHidden } from "@/core/useOnHidden";
 import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 
@@ -23,14 +22,11 @@ export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, onRefused 
   const { time: currentTime, total: duration, isPlaying, isReady } = useStore(preview.store);
 
   useEffect(() => preview.watch(() => handleRefused()), [preview]);
-  useEffect(() => preview.release, [preview]);
   useEffect(() => preview.show(work, autoPlay), [preview, work, autoPlay]);
   useEffect(() => onAppLeft(preview.pausePreview), [preview]);
-  useOnLeave(preview.pausePreview);
-  const isHidden = use(CoverContext) === "screen";
-  useEffect(() => {
-    if (isHidden) preview.pausePreview();
-  }, [preview, isHidden]);
+  useOnHidden(preview.pausePreview);
+  // After all that uses it.
+  useEffect(() => preview.release, [preview]);
 
   const { getTime, togglePlay, pausePreview, seek, seekLive } = preview;
   return { player, currentTime, duration, isPlaying, isReady, getTime, togglePlay, pausePreview, seek, seekLive };

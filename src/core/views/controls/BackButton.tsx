@@ -20,7 +20,7 @@ export function BackButton({ text, onPress }: BackButtonProps) {
   const { scaledWidth, scaledHeight } = useDesignScale();
   const { t } = useTranslation();
   return (
-    <Touchable style={styles.row} hitSlop={12} onPress={onPress ?? goBack}>
+    <Touchable style={styles.row} aria-label={text || t("common.back")} hitSlop={12} onPress={onPress ?? goBack}>
       <Svg width={scaledWidth(16)} height={scaledHeight(32)} viewBox="0 0 16 32">
         <Path
           d="M11 9l-7 7 7 7"

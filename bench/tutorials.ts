@@ -1,0 +1,72 @@
+import type { Page } from "@playwright/test";
+
+import { playersNow, watchPlayers } from "../e2e/players";
+import { pause } from "../simulator/pause";
+import type { Figure, Open } from "./figure";
+import { countTimers, watchTimers } from "./timers";
+
+/** Whether a video gets over quick seeks, and what many tutorials leave behind. */
+export async function measureTutorials(open: Open): Promise<Figure[]> {
+  const { page, close } = await open();
+  await watchPlayers(page);
+  await watchTimers(page);
+  const figures = [...(await measureSeeks(page)), ...(await measureLeftovers(page))];
+  await close();
+  return figures;
+}
+
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
+const goTo = (page: Page, route: string) => page.goto(new URL(route, page.url()).href);
+
+async function measureSeeks(page: Page): Promise<Figure[]> {
+  await goTo(page, "/(course)");
+  await press(page, "From the box to the first step");
+  await page.getByText("0:01", { exact: true }).waitFor();
+  const bar = page.getByRole("slider", { name: "Progress bar" });
+  const { x, y, width, height } = (await bar.boundingBox())!;
+  // The last one leads to the middle of its 40 seconds.
+  for (let i = 1; i <= 20; i++) {
+    await page.mouse.click(x + width * (i === 20 ? 0.5 : ((i * 7) % 19) / 20), y + height / 2);
+    await pause(60);
+  }
+  await pause(3_000);
+  const [film] = await playersNow(page);
+  const isStuck = !film?.isPlaying || (await page.getByText("Loading", { exact: true }).isVisible());
+  await press(page, "Back");
+  return [
+    {
+      name: "After 20 quick seeks, seconds away from the last place",
+      value: film?.at ?? 0,
+      limit: 20,
+      isAtLeast: true,
+      unit: "s",
+    },
+    { name: "Videos that wait or stand still after them", value: Number(isStuck), limit: 0, unit: "" },
+  ];
+}
+
+/** One after the other: videos, articles and plain pages. */
+async function measureLeftovers(page: Page): Promise<Figure[]> {
+  const leftovers = async () => {
+    await pause(1_000);
+    return { timers: await countTimers(page), players: (await playersNow(page)).length };
+  };
+  const before = await leftovers();
+  const videos = ["From the box to the first step", "Your first dance in five minutes", "Talking with your robot"];
+  for (let i = 0; i < 20; i++) {
+    const isVideo = i % 5 < 3;
+    await press(page, isVideo ? videos[i % 5]! : i % 5 === 3 ? "A safe place for your robot" : "Pairing the gamepad");
+    if (isVideo) await page.getByText("0:01", { exact: true }).waitFor();
+    else
+      await page
+        .getByText(/^Updated/)
+        .last()
+        .waitFor();
+    await press(page, "Back");
+  }
+  const after = await leftovers();
+  return [
+    { name: "Timers left by 20 tutorials", value: after.timers - before.timers, limit: 0, unit: "" },
+    { name: "Players left by them", value: after.players - before.players, limit: 0, unit: "" },
+  ];
+}

@@ -1,0 +1,118 @@
+import { expect, type Page } from "@playwright/test";
+
+import { playersNow, watchPlayers } from "./players";
+import { press } from "./steps";
+import { test } from "./test";
+import { touchScreen } from "./touchScreen";
+
+test.use({ hasTouch: true });
+test.beforeEach(({ page }) => watchPlayers(page));
+
+const FILES = "GET /content/files/:key/:name";
+const film = "From the box to the first step";
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const loading = (page: Page) => page.getByText("Loading", { exact: true });
+
+/** A place on the bar of the video, 0 to 1. */
+async function onBar(page: Page, part: number) {
+  const { x, y, width, height } = (await page.getByRole("slider", { name: "Progress bar" }).boundingBox())!;
+  return { x: x + part * width, y: y + height / 2, id: 1 };
+}
+const plays = (page: Page, from: number, to: number) =>
+  expect(async () => {
+    const [player] = await playersNow(page);
+    expect(player?.isPlaying).toBe(true);
+    expect(player!.at).toBeGreaterThan(from);
+    expect(player!.at).toBeLessThan(to);
+  }).toPass({ timeout: 15_000 });
+
+test("a tutorial is found by a word of its title, watched, and led to the place that matters", async ({ page }) => {
+  await page.goto("/(device)");
+  await press(page, "Tutorials");
+  await page.getByRole("tab", { name: "Pemko" }).click();
+  await expect(button(page, "Pemko says hello")).toBeVisible();
+  await page.getByRole("tab", { name: "Zefra" }).click();
+  await page.getByRole("tab", { name: "First Use" }).click();
+  await expect(button(page, "Pairing the gamepad")).toBeHidden();
+  await page.getByRole("textbox", { name: "Search" }).fill("STEP");
+  await expect(page.getByText("Found 1 results")).toBeVisible();
+  await press(page, film);
+
+  await plays(page, 0.5, 10);
+  const touch = await touchScreen(page);
+  await touch("touchStart", await onBar(page, 0.1));
+  await touch("touchMove", await onBar(page, 0.5));
+  await expect(page.getByText("0:20")).toBeVisible();
+  await touch("touchEnd");
+  await plays(page, 20, 28);
+  await expect(loading(page)).toBeHidden();
+
+  await touch("touchStart", await onBar(page, 0.9));
+  await touch("touchCancel");
+  await plays(page, 20, 32);
+
+  await press(page, "Back");
+  await expect(page.getByText("Found 1 results")).toBeVisible();
+  expect(await playersNow(page)).toEqual([]);
+});
+
+test("an article's pictures are swiped, also on the whole screen", async ({ page }) => {
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  await press(page, "Tutorials");
+  await expect(page.getByRole("tab", { name: "Pemko" })).toBeHidden();
+  await press(page, "A safe place for your robot");
+  await expect(page.getByText("Keep 1.5 m clear all round.")).toBeVisible();
+  const touch = await touchScreen(page);
+  async function swipe(from: number, to: number) {
+    await touch("touchStart", { x: from, y: 400, id: 1 });
+    for (let i = 1; i <= 10; i++) await touch("touchMove", { x: from + ((to - from) * i) / 10, y: 400, id: 1 });
+    await touch("touchEnd");
+  }
+  await swipe(700, 200);
+  await expect(page.getByText("2/4")).toBeVisible();
+  await page.touchscreen.tap(389, 400);
+  const close = button(page, "Close preview");
+  await expect(close).not.toHaveCSS("pointer-events", "none");
+  await expect(page.getByText("2/4")).toHaveCount(2);
+  await swipe(1_000, 200);
+  await expect(page.getByText("3/4")).toBeVisible();
+  await close.click();
+  await expect(close).toBeHidden();
+  await expect(page.getByText("2/4")).toBeVisible();
+});
+
+test("a video that waits for more says so and goes on; one that is refused plays after the next press", async ({
+  page,
+  cloud,
+}) => {
+  const { manner } = cloud.content;
+  await page.goto("/(course)");
+  manner.sentShare = 0.2;
+  await press(page, film);
+  await plays(page, 1, 8);
+  await expect(loading(page)).toBeVisible({ timeout: 15_000 });
+  manner.sentShare = 1;
+  await expect(loading(page)).toBeHidden();
+  await press(page, "Back");
+
+  cloud.answer(FILES, { status: 403 });
+  await press(page, "Your first dance in five minutes");
+  const play = button(page, "Play");
+  await expect(play).toBeVisible();
+  await expect(loading(page)).toBeHidden();
+  cloud.recover(FILES);
+  await play.click();
+  await plays(page, 0.5, 10);
+});
+
+test("an address that names nothing leads to the start, and one that names a tutorial to it", async ({ page }) => {
+  await page.goto("/nowhere");
+  await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
+  await page.goto("/feet");
+  await expect(page.getByText("Monthly check: feet and ankles").first()).toBeVisible();
+  await page.goto("/nothing?robotType=HU_Q73_01");
+  await expect(page.getByText("Failed to load or no content")).toBeVisible();
+  await page.goto("/list");
+  await expect(page.getByText(/^Notification \d$/)).toHaveText(["Notification 1", "Notification 2", "Notification 3"]);
+});

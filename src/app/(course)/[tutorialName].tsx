@@ -1,0 +1,1 @@
+export { CourseTutorialDetailScreen as default } from "@/screens/course/CourseTutorialDetailScreen";

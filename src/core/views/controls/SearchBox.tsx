@@ -1,0 +1,49 @@
+import Search from "lucide-react-native/icons/search";
+import { type StyleProp, View, type ViewStyle } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
+import { Input } from "@/platform/Input";
+
+import { bareInput } from "./bareInput";
+
+type SearchBoxProps = {
+  value: string;
+  onChangeText: (value: string) => void;
+  placeholder: string;
+  /** Its size and place. */
+  style?: StyleProp<ViewStyle>;
+};
+
+export function SearchBox({ style, ...input }: SearchBoxProps) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.box, style]}>
+      <Icon of={Search} size={22} color={colors.muted} />
+      <Input
+        {...input}
+        style={styles.input}
+        aria-label={input.placeholder}
+        placeholderTextColor={colors.muted}
+        selectionColor={colors.go}
+        returnKeyType="search"
+      />
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  box: {
+    height: 48,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.control,
+    backgroundColor: colors.surface,
+  },
+  input: { ...bareInput, height: 46, fontWeight: "400" },
+});

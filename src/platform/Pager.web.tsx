@@ -1,0 +1,66 @@
+import { type ComponentProps, useEffectEvent, useLayoutEffect, useRef } from "react";
+
+import type { Pager as Android } from "./Pager";
+
+/** Pixels that a mouse moves before it drags; less is a click. */
+const SLACK = 8;
+
+/** Browsers know pages that a finger swipes. A mouse drags them by what stands here. */
+export function Pager({ page, onPage, width, children }: ComponentProps<typeof Android>) {
+  const place = useRef<HTMLDivElement>(null);
+  const drag = useRef<{ x: number; from: number; hasMoved: boolean }>(undefined);
+  const stay = useEffectEvent(() => place.current?.scrollTo({ left: page * width, behavior: "instant" }));
+  useLayoutEffect(() => stay(), [width, children.length]);
+
+  function move(list: HTMLDivElement, x: number, pointer: number) {
+    const way = drag.current ? drag.current.x - x : 0;
+    if (!drag.current || (Math.abs(way) < SLACK && !drag.current.hasMoved)) return;
+    drag.current.hasMoved = true;
+    // While it is captured, the mouse presses nothing in the page when its button is released.
+    list.setPointerCapture(pointer);
+    list.style.scrollSnapType = "none";
+    list.scrollLeft = drag.current.from + way;
+  }
+  function end(list: HTMLDivElement) {
+    const { from = 0, hasMoved = false } = drag.current ?? {};
+    drag.current = undefined;
+    if (!hasMoved) return;
+    const way = list.scrollLeft - from;
+    const next = Math.round(from / width) + (Math.abs(way) > width / 8 ? Math.sign(way) : 0);
+    list.addEventListener("scrollend", () => (list.style.scrollSnapType = "x mandatory"), { once: true });
+    list.scrollTo({ left: next * width, behavior: "smooth" });
+  }
+
+  return (
+    <div
+      ref={place}
+      style={{
+        display: "flex",
+        height: "100%",
+        overflowX: "auto",
+        overflowY: "hidden",
+        overscrollBehavior: "contain",
+        scrollbarWidth: "none",
+        scrollSnapType: "x mandatory",
+      }}
+      onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => {
+        const reached = scrollLeft / clientWidth;
+        // There is one report more when a swipe has come to rest.
+        if (clientWidth > 0 && Math.abs(reached - Math.round(reached)) < 0.01) onPage(Math.round(reached));
+      }}
+      onPointerDown={({ pointerType, clientX, currentTarget }) => {
+        if (pointerType === "mouse") drag.current = { x: clientX, from: currentTarget.scrollLeft, hasMoved: false };
+      }}
+      onPointerMove={({ buttons, clientX, pointerId, currentTarget }) =>
+        buttons === 1 && move(currentTarget, clientX, pointerId)
+      }
+      onPointerUp={({ currentTarget }) => end(currentTarget)}
+    >
+      {children.map((child, i) => (
+        <div key={i} style={{ display: "flex", flex: `0 0 ${width}px`, height: "100%", scrollSnapAlign: "start" }}>
+          {child}
+        </div>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,104 @@
+import { router, useLocalSearchParams } from "expo-router";
+import { useState } from "react";
+import { FlatList, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import type { ProductLine } from "@/core/robotTypes";
+import { SearchBox } from "@/core/views/controls/SearchBox";
+import { FADE, FadedList } from "@/core/views/FadedList";
+import { Screen } from "@/core/views/Screen";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
+import { RefreshControl } from "@/platform/RefreshControl";
+import { useTranslation } from "@/texts";
+
+import { type Category, CategoryBar } from "./list/CategoryBar";
+import { ProductLineTabs } from "./list/ProductLineTabs";
+import { TutorialRow } from "./list/TutorialRow";
+import { useTutorialList } from "./list/useTutorialList";
+import type { TutorialRecord } from "./TutorialRecord";
+
+/** The tutorials of the connected robot's line, or of both. */
+export function CourseIndexScreen() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isOfRobot = useLocalSearchParams<{ courseEntry?: string }>().courseEntry === "home";
+  const [tab, setTab] = useState<ProductLine>("zefra");
+  const [category, setCategory] = useState<Category>("all");
+  const [search, setSearch] = useState("");
+  const list = useTutorialList({ line: isOfRobot ? undefined : tab, category, search });
+  const { rows, robotType } = list;
+
+  const open = ({ tutorial_name = "" }: TutorialRecord) => {
+    const tutorialName = tutorial_name.trim();
+    if (tutorialName) router.push({ pathname: "/(course)/[tutorialName]", params: { tutorialName, robotType } });
+  };
+
+  const isSearching = !!search.trim();
+  const hasTwoRows = !isOfRobot && !isSearching;
+  const categories = <CategoryBar value={category} onChange={setCategory} />;
+  const emptyText = () => {
+    if (isSearching && list.isKnown) return t("course.noSearchResults");
+    return t(list.hasFailed ? "course.loadFailed" : "course.noTutorials");
+  };
+  return (
+    <Screen title={` ${t("course.title")}`}>
+      <View style={styles.head}>
+        <View style={styles.choice}>
+          {isSearching ? (
+            <Text style={styles.found} role="status">
+              {t("course.foundPrefix")}
+              <Text style={styles.count}>{rows.length}</Text>
+              {t("course.foundSuffix")}
+            </Text>
+          ) : isOfRobot ? (
+            categories
+          ) : (
+            <ProductLineTabs value={tab} onChange={setTab} />
+          )}
+        </View>
+        <SearchBox
+          style={styles.search}
+          value={search}
+          onChangeText={setSearch}
+          placeholder={t("course.searchPlaceholder")}
+        />
+      </View>
+      {hasTwoRows && <View style={styles.categories}>{categories}</View>}
+      <FadedList style={[styles.list, hasTwoRows && styles.lowerList]}>
+        <FlatList
+          contentContainerStyle={styles.rows}
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          refreshControl={
+            <RefreshControl refreshing={list.isRefreshing} onRefresh={list.refresh} tintColor="#8E8E93" />
+          }
+          data={rows}
+          keyExtractor={({ tutorial_name }, i) => tutorial_name ?? String(i)}
+          renderItem={({ item }) => <TutorialRow tutorial={item} search={search} onPress={() => open(item)} />}
+          ListEmptyComponent={
+            list.isLoading ? (
+              <LoadingState style={styles.empty} title="" />
+            ) : (
+              <EmptyState style={styles.empty} title={emptyText()} />
+            )
+          }
+        />
+      </FadedList>
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  head: { position: "absolute", left: 24, right: 24, top: 88, height: 54, flexDirection: "row", gap: 24 },
+  choice: { flex: 1, alignItems: "flex-start" },
+  found: { fontSize: 20, lineHeight: 48, color: colors.muted },
+  count: { color: colors.text },
+  search: { width: 280 },
+  categories: { position: "absolute", left: 24, right: 24, top: 160 },
+  list: { position: "absolute", left: 24, right: 24, top: 160, bottom: 0 },
+  lowerList: { top: 232 },
+  rows: { flexGrow: 1, gap: 12, paddingBottom: FADE },
+  empty: { flex: 1, backgroundColor: "transparent" },
+});

@@ -1,0 +1,92 @@
+import { useQuery } from "@tanstack/react-query";
+import { type NativeStackNavigationProp, useLocalSearchParams, useNavigation } from "expo-router";
+import { useEffect } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { RequestError } from "@/core/http/request";
+import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
+import { BackButton } from "@/core/views/controls/BackButton";
+import { Screen } from "@/core/views/Screen";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
+import { useRobotStore } from "@/robot-link";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+import { HasArticleLayout } from "./article/HasArticleLayout";
+import { PlainPage } from "./article/PlainPage";
+import { fetchTutorialInfo, resolveTutorialLanguage } from "./tutorialApi";
+import { layoutOf } from "./tutorialLayout";
+import { getTutorialDisplayTitle } from "./TutorialRecord";
+import { CourseTutorialVideoBlock } from "./video/CourseTutorialVideoBlock";
+
+type Param = string | string[] | undefined;
+const firstOf = (param: Param) => (Array.isArray(param) ? param[0] : param)?.trim() ?? "";
+
+export function CourseTutorialDetailScreen() {
+  const { t } = useTranslation();
+  const params = useLocalSearchParams() as { tutorialName?: Param; robotType?: Param };
+  const ownType = useRobotStore(({ robot }) => resolveRobotTypeFromAccid(robot.accid));
+  const tutorialName = firstOf(params.tutorialName);
+  const robotType = firstOf(params.robotType) || ownType;
+  const lang = resolveTutorialLanguage(useLocaleStore(({ locale }) => locale));
+  const queryKey = ["tutorial-info", robotType, tutorialName, lang];
+  const { data, error, isPending, isFetching, dataUpdatedAt, refetch } = useQuery({
+    queryKey,
+    queryFn: () => fetchTutorialInfo({ robotType, tutorialName, lang }),
+    enabled: tutorialName !== "",
+  });
+
+  if (!tutorialName) return <Notice text={t("course.missingTutorialParam")} />;
+  if (isPending) return <Notice />;
+  // Every address of one word leads here. Those of tutorials name the robot type, too.
+  const isUnknown = error ? error instanceof RequestError && error.status === 404 : !data.detail;
+  if (isUnknown && params.robotType === undefined) return <ToStart />;
+  // What was read before shows while it is read again.
+  if (!data?.detail || (error && !isFetching)) return <Notice text={t("course.loadFailed")} />;
+
+  const { detail, active_version } = data;
+  const title = getTutorialDisplayTitle(detail) || tutorialName;
+  const layout = layoutOf(detail);
+  if (layout.kind === "article") return <HasArticleLayout detail={detail} title={title} />;
+  if (layout.kind === "plain") return <PlainPage detail={detail} title={title} version={active_version} />;
+  return (
+    <Screen>
+      <CourseTutorialVideoBlock
+        key={queryKey.join()}
+        address={layout.address}
+        toldAt={dataUpdatedAt}
+        onBroken={refetch}
+        posterUrl={detail.cover_url}
+        title={title}
+      />
+    </Screen>
+  );
+}
+
+/** "/" would be the list of tutorials from here. */
+function ToStart() {
+  const navigation = useNavigation<NativeStackNavigationProp<{ index: undefined }>>();
+  useEffect(() => navigation.reset({ index: 0, routes: [{ name: "index" }] }), [navigation]);
+  return null;
+}
+
+/** In place of the tutorial: why it is not there, or that it is on its way. */
+function Notice({ text }: { text?: string }) {
+  const styles = useStyles();
+  return (
+    <Screen>
+      <View style={styles.row}>
+        <BackButton text="" />
+        {!!text && <Text style={styles.text}>{text}</Text>}
+      </View>
+      {!text && <LoadingState style={styles.loading} title="" />}
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  row: { position: "absolute", left: 24, top: 32, flexDirection: "row", alignItems: "center", gap: 8 },
+  text: { fontSize: 20, lineHeight: 28, color: colors.muted },
+  loading: { flex: 1 },
+});

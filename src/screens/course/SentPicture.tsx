@@ -1,0 +1,11 @@
+import { type ComponentProps, useState } from "react";
+import { Image } from "react-native";
+
+type SentPictureProps = Omit<ComponentProps<typeof Image>, "source"> & { uri: string };
+
+/** A picture from the content server. Each reply brings another address for it: one that is there stays. */
+export function SentPicture({ uri, ...image }: SentPictureProps) {
+  const [loaded, setLoaded] = useState<string>();
+  const shown = loaded ?? uri;
+  return <Image {...image} source={{ uri: shown }} onLoad={() => setLoaded(shown)} />;
+}

@@ -1,0 +1,114 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { ScrollView, Text, useWindowDimensions, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { BackButton } from "@/core/views/controls/BackButton";
+import { FADE, FadedList } from "@/core/views/FadedList";
+import { Screen } from "@/core/views/Screen";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { SentPicture } from "../SentPicture";
+import type { TutorialRecord } from "../TutorialRecord";
+import { UpdatedLine } from "../UpdatedLine";
+import { collectArticleCarouselImages, getTutorialImageUrlMap, parseArticleSegments } from "./parseArticleContent";
+import { PicturePages } from "./PicturePages";
+import { useImageViewer } from "./TutorialImageLightbox";
+
+/** Layout pixels: below that, the text stands under the pictures. */
+const WIDE = 640;
+
+/** An article beside its pictures. */
+export function HasArticleLayout({ detail, title }: { detail: TutorialRecord; title: string }) {
+  const styles = useStyles();
+  const { scaledWidth, scaledHeight } = useDesignScale();
+  const window = useWindowDimensions();
+  const isWide = window.width >= WIDE;
+  const width = isWide ? scaledWidth(778) : window.width;
+  const height = isWide ? "100%" : Math.max(Math.min(scaledHeight(420), window.height * 0.4), scaledHeight(200));
+
+  const { description, article_content = "" } = detail;
+  const images = getTutorialImageUrlMap(detail);
+  const texts = parseArticleSegments(article_content, images).flatMap((piece) =>
+    piece.type === "text" && piece.text.trim() ? [piece.text] : [],
+  );
+  const paragraphs = texts.length > 0 || !article_content ? texts : [article_content];
+  return (
+    <Screen>
+      <View style={[styles.panes, isWide && styles.sideBySide]}>
+        <View style={[styles.pictures, { width, height }]}>
+          <Carousel
+            key={`${detail.tutorial_name} ${collectArticleCarouselImages(images).length}`}
+            urls={collectArticleCarouselImages(images)}
+            width={width}
+          />
+        </View>
+        <FadedList style={styles.text} ground={colors.surface}>
+          <ScrollView contentContainerStyle={[styles.article, !isWide && styles.narrow]}>
+            <Text style={styles.title}>{title}</Text>
+            <UpdatedLine at={detail.updated_at} />
+            {!!description?.trim() && <Text style={styles.about}>{description}</Text>}
+            {paragraphs.length > 0 && <View style={styles.line} />}
+            {paragraphs.map((text, i) => (
+              <Text key={i} style={styles.paragraph}>
+                {text}
+              </Text>
+            ))}
+          </ScrollView>
+        </FadedList>
+      </View>
+    </Screen>
+  );
+}
+
+function Carousel({ urls, width }: { urls: string[]; width: number }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { open, viewer } = useImageViewer();
+  return (
+    <>
+      {urls.length > 0 ? (
+        <PicturePages
+          urls={urls}
+          width={width}
+          counterStyle={styles.counter}
+          renderPicture={(url, i) => (
+            <Touchable style={styles.page} aria-label={t("course.viewImageFullscreen")} onPress={() => open(urls, i)}>
+              <SentPicture style={styles.picture} uri={url} resizeMode="contain" />
+            </Touchable>
+          )}
+        />
+      ) : (
+        <Text style={styles.none}>{t("course.noImages")}</Text>
+      )}
+      <View style={styles.shade} pointerEvents="none">
+        <LinearGradient style={styles.picture} colors={["#000000B3", "#00000000"]} />
+      </View>
+      <View style={styles.back}>
+        <BackButton text="" />
+      </View>
+      {viewer}
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  panes: { flex: 1 },
+  sideBySide: { flexDirection: "row" },
+  pictures: { justifyContent: "center", backgroundColor: "#000000" },
+  page: { width: "100%", height: "100%" },
+  picture: { width: "100%", height: "100%" },
+  counter: { bottom: 20 },
+  none: { fontSize: 16, lineHeight: 24, textAlign: "center", color: colors.muted },
+  shade: { position: "absolute", left: 0, right: 0, top: 0, height: 112 },
+  back: { position: "absolute", left: 24, top: 32 },
+  text: { flex: 1, backgroundColor: colors.surface },
+  article: { paddingTop: 64, paddingBottom: FADE + 16, paddingHorizontal: 32 },
+  narrow: { paddingTop: 16 },
+  title: { marginBottom: 8, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
+  about: { marginTop: 16, fontSize: 16, lineHeight: 24, color: colors.body },
+  line: { height: 1, marginVertical: 24, backgroundColor: colors.line },
+  paragraph: { marginBottom: 8, fontSize: 18, lineHeight: 30, color: colors.text },
+});

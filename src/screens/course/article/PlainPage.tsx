@@ -1,0 +1,112 @@
+import { ScrollView, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { BackButton } from "@/core/views/controls/BackButton";
+import { FADE, FadedList } from "@/core/views/FadedList";
+import { Screen } from "@/core/views/Screen";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { SentPicture } from "../SentPicture";
+import type { TutorialRecord } from "../TutorialRecord";
+import { UpdatedLine } from "../UpdatedLine";
+import { getTutorialImageUrlMap, parseArticleSegments } from "./parseArticleContent";
+import { useImageViewer } from "./TutorialImageLightbox";
+
+type PlainPageProps = { detail: TutorialRecord; title: string; version?: string };
+
+/** A tutorial with neither video nor laid out article: what there is of it, one below the other. */
+export function PlainPage({ detail, title, version }: PlainPageProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { open, viewer } = useImageViewer();
+  const { tags, description, cover_url } = detail;
+  const segments = parseArticleSegments(detail.article_content, getTutorialImageUrlMap(detail));
+  const urls = segments.flatMap((segment) => (segment.type === "image" ? [segment.uri] : []));
+  const isArticle = segments.length > 0 || detail.content_type.includes("article");
+  return (
+    <Screen>
+      <View style={styles.head}>
+        <View style={styles.side}>
+          <BackButton text="" />
+        </View>
+        <Text style={styles.name} numberOfLines={1}>
+          {title}
+        </Text>
+        <View style={styles.side} />
+      </View>
+      <FadedList style={styles.place}>
+        <ScrollView contentContainerStyle={styles.page}>
+          <Text style={styles.title}>{title}</Text>
+          <UpdatedLine at={detail.updated_at} />
+          {tags.length > 0 && (
+            <View style={styles.tags}>
+              {tags.map((tag, i) => (
+                <Text key={i} style={styles.tag}>
+                  {tag}
+                </Text>
+              ))}
+            </View>
+          )}
+          {!!description && <Text style={styles.about}>{description}</Text>}
+          {!!version && <Text style={styles.version}>{t("course.resourceVersion", { version })}</Text>}
+          <View style={styles.gap} />
+          {segments.map((segment, i) =>
+            segment.type === "text" ? (
+              <Text key={i} style={styles.paragraph}>
+                {segment.text}
+              </Text>
+            ) : (
+              <Touchable
+                key={i}
+                style={styles.figure}
+                aria-label={t("course.viewImageFullscreen")}
+                onPress={() => open(urls, urls.indexOf(segment.uri))}
+              >
+                <SentPicture style={styles.picture} uri={segment.uri} resizeMode="contain" />
+              </Touchable>
+            ),
+          )}
+          {!isArticle && !!cover_url && (
+            <Touchable
+              style={styles.cover}
+              aria-label={t("course.viewCoverFullscreen")}
+              onPress={() => open([cover_url], 0)}
+            >
+              <SentPicture style={styles.picture} uri={cover_url} resizeMode="contain" />
+            </Touchable>
+          )}
+        </ScrollView>
+      </FadedList>
+      {viewer}
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  head: { height: 52, flexDirection: "row", alignItems: "center", marginTop: 22, paddingHorizontal: 24 },
+  side: { width: 120, alignItems: "flex-start" },
+  name: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", textAlign: "center", color: colors.text },
+  place: { flex: 1, marginTop: 14 },
+  page: { width: 880, alignSelf: "center", paddingBottom: FADE + 16 },
+  title: { marginBottom: 8, fontSize: 24, lineHeight: 34, fontWeight: "600", color: colors.text },
+  tags: { flexDirection: "row", flexWrap: "wrap", gap: 6, marginTop: 12 },
+  tag: {
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderRadius: 6,
+    backgroundColor: colors.surface,
+    fontSize: 16,
+    lineHeight: 24,
+    color: colors.muted,
+    overflow: "hidden",
+  },
+  about: { marginTop: 16, fontSize: 18, lineHeight: 26, color: colors.body },
+  version: { marginTop: 12, fontSize: 15, lineHeight: 22, color: colors.muted },
+  gap: { height: 24 },
+  paragraph: { marginBottom: 8, fontSize: 18, lineHeight: 30, color: colors.text },
+  figure: { height: 440, marginBottom: 12, borderRadius: 12, overflow: "hidden" },
+  cover: { height: 495, borderRadius: 12, overflow: "hidden" },
+  picture: { width: "100%", height: "100%" },
+});

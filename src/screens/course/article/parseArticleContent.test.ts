@@ -1,0 +1,45 @@
+import { expect, test } from "vitest";
+
+import { readTutorial } from "../TutorialRecord";
+import { collectArticleCarouselImages, getTutorialImageUrlMap, parseArticleSegments } from "./parseArticleContent";
+
+/** Pictures in short: "(a.png → A)". */
+const read = (article?: string, images?: Record<string, unknown>) =>
+  parseArticleSegments(article, images).map((piece) =>
+    piece.type === "text" ? piece.text : `(${piece.token} → ${piece.uri})`,
+  );
+
+const a = { "images/a.png": "A", "b.png": "B" };
+test.each([
+  ["Step one [a.png] done", a, ["Step one ", "(a.png → A)", " done"]],
+  ["[ a.png ][b.png]", a, ["(a.png → A)", "(b.png → B)"]],
+  ["[a.png]\n[b.png]", a, ["(a.png → A)", "\n", "(b.png → B)"]],
+  ["see [x] there", a, ["see ", "[x]", " there"]],
+  ["[ ][]", a, ["[ ]", "[]"]],
+  ["[[a.png][a.png]]", a, ["[[a.png]", "(a.png → A)", "]"]],
+  ["[\na.png\n]", a, ["(a.png → A)"]],
+  [" \n", a, [" \n"]],
+  [undefined, a, []],
+  ["[a.png]", undefined, ["[a.png]"]],
+  // The first name that ends so counts, even without an address.
+  ["[a.png]", { "a.png": "", "x/a.png": "A" }, ["[a.png]"]],
+  ["[a.png]", { "x/a.png": "A", "a.png": "" }, ["(a.png → A)"]],
+  [
+    "[p10.png][step1][step1.png]",
+    { "step1.png": "A", "step10.png": "B" },
+    ["(p10.png → B)", "(step1 → A)", "(step1.png → A)"],
+  ],
+  ["[constructor]", {}, ["[constructor]"]],
+])("the article %j with %j", (article, images, expected) => {
+  expect(read(article, images)).toEqual(expected);
+});
+
+test.each([
+  [{ a: "A", b: "", c: { src: "C" }, d: "A", e: { url: "", src: "E" }, f: 5, g: null }, ["A", "C", "A", "E"]],
+  [{ 10: "B", 2: "A", x: "C" }, ["A", "B", "C"]],
+  [["A"], []],
+  ["A", []],
+])("the pictures of %j", (image_urls, expected) => {
+  const images = getTutorialImageUrlMap(readTutorial({ image_urls })!);
+  expect(collectArticleCarouselImages(images)).toEqual(expected);
+});

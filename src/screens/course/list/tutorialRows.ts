@@ -1,0 +1,27 @@
+import { isZefraRobotType, type ProductLine } from "@/core/robotTypes";
+
+import { getTutorialDisplayTitle, type TutorialRecord } from "../TutorialRecord";
+
+export function itemProductLine({ robot_type, display_name = "", tutorial_name = "" }: TutorialRecord): ProductLine {
+  if (robot_type?.trim()) return isZefraRobotType(robot_type) ? "zefra" : "pemko";
+  return /zefra/i.test(`${display_name} ${tutorial_name}`) ? "zefra" : "pemko";
+}
+
+/** Milliseconds; 0 for what is no date and time in ISO 8601 form. */
+const toSortableTimestamp = (text = "") => (/^\s*\d{4}-\d{2}/.test(text) && Date.parse(text.trim())) || 0;
+
+/** Those of a product line whose title holds the words, the newest first. */
+export function rowsOf(tutorials: TutorialRecord[], line: ProductLine, search: string) {
+  const wanted = search.trim().toLowerCase();
+  return tutorials
+    .filter((tutorial) => itemProductLine(tutorial) === line)
+    .filter((tutorial) => getTutorialDisplayTitle(tutorial).toLowerCase().includes(wanted))
+    .sort((a, b) => toSortableTimestamp(b.updated_at) - toSortableTimestamp(a.updated_at));
+}
+
+/** A title in pieces, as it is written: what was searched for, and what lies between. */
+export function splitSearchTitleSegments(title: string, search: string) {
+  const wanted = search.trim().replace(/[.*+?^${}()|[\]\\]/g, "\\$&");
+  const pieces = wanted ? title.split(new RegExp(`(${wanted})`, "giu")) : [title];
+  return pieces.map((text, i) => ({ text, isHighlighted: i % 2 === 1 })).filter(({ text }) => text);
+}

@@ -1,0 +1,135 @@
+import { QueryClientProvider } from "@tanstack/react-query";
+import { act, renderHook } from "@testing-library/react";
+import type { PropsWithChildren } from "react";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { queryClient } from "@/core/http/queryClient";
+import { useToastStore } from "@/core/overlays/toastApi";
+import { useRobotTypeStore } from "@/core/robotTypes";
+import { useRobotStore } from "@/robot-link";
+import { useLocaleStore } from "@/texts";
+
+import { type Cloud, startTestCloud } from "../../../../vitest.cloud";
+import { fetchTutorialInfo, fetchTutorialList } from "../tutorialApi";
+import { useTutorialList } from "./useTutorialList";
+
+const LIST = "GET /content/api/v1/tutorial/list";
+let cloud: Cloud;
+beforeAll(async () => {
+  cloud = await startTestCloud("127.0.0.141");
+  return cloud.stop;
+});
+beforeEach(() => {
+  cloud.received.length = 0;
+  queryClient.clear();
+});
+afterEach(() => {
+  cloud.recover(LIST);
+  cloud.phone.isOnline = true;
+});
+
+const Provider = ({ children }: PropsWithChildren) => (
+  <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+);
+type Choice = Parameters<typeof useTutorialList>[0];
+async function open(choice: Partial<Choice> = {}) {
+  const initialProps: Choice = { category: "all", search: "", ...choice };
+  const { result, rerender } = renderHook(useTutorialList, { wrapper: Provider, initialProps });
+  const settled = () => vi.waitFor(() => expect(result.current.isLoading).toBe(false));
+  await settled();
+  return { result, settled, choose: (next: Partial<Choice>) => rerender({ ...initialProps, ...next }) };
+}
+const asked = () => cloud.received.map(({ query }) => `${query.get("robot_type")} ${query.get("category")}`);
+
+test.each([
+  ["", "HU_Q74_01", ["HU_Q74_01", "HU_W84_01", "HU_Q74_01"]],
+  ["", "HU_W84_02", ["HU_Q73_01", "HU_W84_02", "HU_W84_02"]],
+  ["HU_Q72_01_005", "HU_W84_01", ["HU_Q72_01", "HU_W84_01", "HU_Q72_01"]],
+])(
+  "with the robot %j and the chosen type %s, the tabs and the robot's own list ask for %j",
+  async (accid, type, types) => {
+    useRobotStore.setState(({ robot }) => ({ robot: { ...robot, accid } }));
+    useRobotTypeStore.getState().setSelectedRobotType(type);
+    for (const [i, line] of (["zefra", "pemko", undefined] as const).entries()) {
+      const { result } = await open({ line });
+      expect(result.current.robotType).toBe(types[i]);
+    }
+    expect(asked()).toEqual([...new Set(types)].map((asked) => `${asked} all`).concat(`${types[2]} all`));
+  },
+);
+
+test("old rows stay while another category is read, as far as they fit", async () => {
+  const { result, settled, choose } = await open({ line: "zefra" });
+  expect(result.current.rows).toHaveLength(200);
+  choose({ line: "zefra", category: "app_usage" });
+  expect([result.current.isLoading, result.current.rows.length]).toEqual([true, 200]);
+  await act(settled);
+  expect(result.current.rows).toHaveLength(3);
+  choose({ line: "pemko", category: "app_usage" });
+  expect([result.current.isLoading, result.current.rows.length]).toEqual([true, 0]);
+  await act(settled);
+  expect(result.current.rows).toHaveLength(1);
+});
+
+test.each([
+  ["the cloud fails", () => cloud.answer(LIST, { status: 500, body: { message: "Out of order" } }), "Out of order", 1],
+  ["there is no internet", () => (cloud.phone.isOnline = false), "Network error", 0],
+])("when %s, that is told once and nothing is asked for unasked", async (_, befall, toast, calls) => {
+  befall();
+  const { result } = await open({ line: "zefra" });
+  expect(useToastStore.getState().toast?.title).toContain(toast);
+  expect([result.current.hasFailed, result.current.isKnown]).toEqual([true, false]);
+  for (const event of ["visibilitychange", "focus", "online"]) act(() => void window.dispatchEvent(new Event(event)));
+  await new Promise((resolve) => setTimeout(resolve, 1_500));
+  expect(asked()).toHaveLength(calls);
+
+  cloud.recover(LIST);
+  cloud.phone.isOnline = true;
+  act(() => result.current.refresh());
+  await vi.waitFor(() => expect(result.current.rows).toHaveLength(200));
+  cloud.answer(LIST, { status: 500 });
+  act(() => result.current.refresh());
+  expect(result.current.isRefreshing).toBe(true);
+  await vi.waitFor(() => expect(result.current.isRefreshing).toBe(false));
+  expect(result.current.rows).toHaveLength(200);
+});
+
+test("tutorials are asked for in one of two languages, names and all", async () => {
+  await fetchTutorialList({ robotType: "HU_Q73_01", category: "first_use", lang: "en-US", page: 2, pageSize: 5 });
+  await fetchTutorialInfo({ robotType: "HU_Q73_01", tutorialName: "a b&中", lang: "ja", withUrls: false });
+  act(() => useLocaleStore.getState().setLocale("zh"));
+  await fetchTutorialInfo({ robotType: "HU_Q73_01", tutorialName: "a" });
+  act(() => useLocaleStore.getState().setLocale("en"));
+  expect(cloud.received.map(({ query }) => String(query))).toEqual([
+    "robot_type=HU_Q73_01&page=2&page_size=5&lang=en&with_urls=true&category=first_use",
+    "robot_type=HU_Q73_01&tutorial_name=a+b%26%E4%B8%AD&lang=zh",
+    "robot_type=HU_Q73_01&tutorial_name=a&lang=zh&with_urls=true",
+  ]);
+});
+
+test("of odd replies, what can be shown is left", async () => {
+  const record = {
+    tutorial_name: 5,
+    display_name: { en: "A" },
+    description: ["a"],
+    tags: [{ a: 1 }, 7, null, "b"],
+    cover_url: 1,
+  };
+  cloud.answer(LIST, { body: { data: { items: [null, "text", [], record] } } });
+  const page = await fetchTutorialList({ robotType: "HU_Q73_01", category: "all" });
+  expect(page).toMatchObject({ page: 1, page_size: 200, total: 1, items: [{ tutorial_name: "5", tags: ["7", "b"] }] });
+  const { display_name, description, cover_url } = page.items[0]!;
+  expect([display_name, description, cover_url]).toEqual([undefined, undefined, undefined]);
+  cloud.answer(LIST, { body: "none" });
+  expect(await fetchTutorialList({ robotType: "HU_Q73_01", category: "all", page: 3 })).toMatchObject({
+    items: [],
+    page: 3,
+  });
+
+  const INFO = "GET /content/api/v1/tutorial/info";
+  const info = { robotType: "HU_Q73_01", tutorialName: "a" };
+  cloud.answer(INFO, { body: { data: { active_version: { major: 1 }, detail: [] } } });
+  expect(await fetchTutorialInfo(info)).toEqual({ active_version: undefined, detail: null });
+  cloud.answer(INFO, { body: {} });
+  expect(await fetchTutorialInfo(info)).toEqual({ active_version: undefined, detail: null });
+});

@@ -1,0 +1,52 @@
+import { keepPreviousData, useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+
+import {
+  type ProductLine,
+  resolveProductLineFromAccid,
+  resolveRobotTypeFromAccid,
+  ROBOT_PEMKO,
+  ROBOT_ZEFRA_Q73,
+} from "@/core/robotTypes";
+import { useRobotStore } from "@/robot-link";
+import { useLocaleStore } from "@/texts";
+
+import { fetchTutorialList, resolveTutorialLanguage } from "../tutorialApi";
+import { rowsOf } from "./tutorialRows";
+
+type Choice = {
+  /** That of the connected or chosen robot unless given. */
+  line?: ProductLine;
+  category: string;
+  search: string;
+};
+
+const fixedTypes = { zefra: ROBOT_ZEFRA_Q73, pemko: ROBOT_PEMKO };
+
+/** While another choice is read, the old rows stay, as far as they fit it. */
+export function useTutorialList({ line: chosenLine, category, search }: Choice) {
+  const ownType = useRobotStore(({ robot }) => resolveRobotTypeFromAccid(robot.accid));
+  const ownLine = resolveProductLineFromAccid(ownType);
+  const line = chosenLine ?? ownLine;
+  const robotType = line === ownLine ? ownType : fixedTypes[line];
+  const lang = resolveTutorialLanguage(useLocaleStore(({ locale }) => locale));
+  const { data, isError, isFetching, refetch } = useQuery({
+    queryKey: ["tutorial-list", robotType, category, lang],
+    queryFn: () => fetchTutorialList({ robotType, category, lang }),
+    placeholderData: keepPreviousData,
+  });
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  return {
+    robotType,
+    rows: rowsOf(data?.items ?? [], line, search),
+    /** The newest read has failed; with no `isKnown` either, there is nothing to search in. */
+    hasFailed: isError,
+    isKnown: !!data,
+    isLoading: isFetching && !isRefreshing,
+    isRefreshing,
+    refresh: () => {
+      setIsRefreshing(true);
+      void refetch().finally(() => setIsRefreshing(false));
+    },
+  };
+}

@@ -1,0 +1,107 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { StyleSheet, Text, View } from "react-native";
+import { useSafeAreaInsets } from "react-native-safe-area-context";
+
+import { SeekBar } from "@/content/preview/SeekBar";
+import { formatTime } from "@/content/works/durations";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { BackButton } from "@/core/views/controls/BackButton";
+import { Icon } from "@/core/views/Icon";
+import { Pause, Play } from "@/core/views/icons/drawnIcons";
+import { Touchable } from "@/core/views/Touchable";
+import { MediaView } from "@/platform/MediaView";
+import { useTranslation } from "@/texts";
+
+import { SentPicture } from "../SentPicture";
+import { LoadingVeil } from "./LoadingVeil";
+import { useFilm } from "./useFilm";
+
+type CourseTutorialVideoBlockProps = Parameters<typeof useFilm>[0] & { posterUrl?: string; title: string };
+
+/** A video on the whole screen. Its controls always show. */
+export function CourseTutorialVideoBlock({ posterUrl, title, ...source }: CourseTutorialVideoBlockProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { scaledHeight } = useDesignScale();
+  const { top, bottom } = useSafeAreaInsets();
+  const { player, film, time, length, isPlaying, isLoading } = useFilm(source);
+  return (
+    <View style={styles.screen}>
+      <MediaView style={styles.film} media={player} />
+      {!!posterUrl && time <= 0 && <SentPicture style={styles.film} uri={posterUrl} fadeDuration={0} />}
+      {isLoading && <LoadingVeil />}
+      <View style={[styles.top, { height: top + scaledHeight(70), paddingTop: top }]}>
+        <LinearGradient style={StyleSheet.absoluteFill} colors={["#000000E6", "#00000080", "#00000000"]} />
+        <View style={styles.side}>
+          <BackButton text="" />
+        </View>
+        <Text style={styles.title} numberOfLines={1}>
+          {title}
+        </Text>
+        <View style={styles.side} />
+      </View>
+      <View style={[styles.bottom, { height: bottom + scaledHeight(90), paddingBottom: bottom }]}>
+        <LinearGradient style={StyleSheet.absoluteFill} colors={["#00000000", "#00000099", "#000000E6"]} />
+        <Touchable
+          style={styles.button}
+          aria-label={t(isPlaying ? "course.pause" : "course.play")}
+          hitSlop={8}
+          onPress={film.togglePlay}
+        >
+          <Icon of={isPlaying ? Pause : Play} size={32} />
+        </Touchable>
+        <Text style={styles.time}>{formatTime(time)}</Text>
+        <SeekBar
+          style={styles.bar}
+          isOnFilm
+          label={t("course.progress")}
+          currentTime={time}
+          duration={length}
+          onSeeking={film.hold}
+          onSeek={film.seek}
+          onCancel={film.letGo}
+        />
+        <Text style={styles.time}>{formatTime(length)}</Text>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  screen: { flex: 1, backgroundColor: "#000000" },
+  film: StyleSheet.absoluteFill,
+  top: {
+    position: "absolute",
+    left: 0,
+    right: 0,
+    top: 0,
+    flexDirection: "row",
+    alignItems: "center",
+    paddingHorizontal: 24,
+  },
+  side: { width: 120, alignItems: "flex-start" },
+  title: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", textAlign: "center", color: colors.text },
+  bottom: {
+    position: "absolute",
+    left: 0,
+    right: 0,
+    bottom: 0,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingHorizontal: 24,
+  },
+  button: { square: 40, alignItems: "center", justifyContent: "center" },
+  time: {
+    minWidth: 40,
+    fontSize: 16,
+    lineHeight: 24,
+    fontWeight: "500",
+    fontVariant: ["tabular-nums"],
+    textAlign: "center",
+    color: colors.text,
+  },
+  bar: { flex: 1 },
+});
