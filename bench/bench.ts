@@ -18,6 +18,7 @@ import { measureStart } from "./start";
 import { measureTasks } from "./tasks";
 import { measureTours } from "./tours";
 import { measureTutorials } from "./tutorials";
+import { measureTeaching } from "./teaching";
 
 const port = 8110;
 const robotAddress = "127.0.0.10";
@@ -33,6 +34,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   tours: measureTours,
   fleet: measureFleet,
   tutorials: measureTutorials,
+  teaching: measureTeaching,
 };
 
 /** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */

@@ -121,7 +121,8 @@ async function measureBeginnings(open: Open): Promise<Figure> {
   return { name: "Tasks that began after a stop or a leave, of 20", value: begun, limit: 0, unit: "" };
 }
 
-async function stop({ page, robot }: OpenedApp, touch: Touch) {
+/** Slides the stop on the screen, and waits until the robot lies still. */
+export async function stop({ page, robot }: OpenedApp, touch: Touch) {
   const { x, y, height } = (await page.getByRole("slider", { name: "Slide to E-Stop" }).boundingBox())!;
   await slide(touch, finger(1, x + height / 2, y + height / 2), 260);
   while (robot.state.robot_status !== "Damped") await pause(10);

@@ -17,6 +17,7 @@ import { smartTask } from "./scenes/smartTask";
 import { tour } from "./scenes/tour";
 import { swarm } from "./scenes/swarm";
 import { tutorials } from "./scenes/tutorials";
+import { teach } from "./scenes/teach";
 
 /** Every picture of the app, by the folder of assets/ that it lies in. */
 export const rooms: Record<string, Pictures> = {
@@ -37,6 +38,7 @@ export const rooms: Record<string, Pictures> = {
   tour,
   swarm,
   course,
+  teach,
 };
 
 /** What the simulated cloud sends, by the folder of simulator/media/ that it lies in. */

@@ -2,14 +2,17 @@
 const HEADER = "time,waist,shoulder_left,shoulder_right,elbow_left,elbow_right";
 const STEP = 0.5;
 
-export function writeMotion(seconds: number) {
-  const moments = Array.from({ length: Math.round(seconds / STEP) + 1 }, (_, i) => i * STEP);
-  const angle = (time: number, wide: number, phase: number) => (wide * Math.sin(time * Math.PI + phase)).toFixed(3);
-  const lines = moments.map((time) =>
-    [time.toFixed(2), ...[0.2, 1.1, 1.1, 0.8, 0.8].map((wide, joint) => angle(time, wide, joint * 1.3))].join(),
-  );
-  return [HEADER, ...lines, ""].join("\n");
-}
+type Pose = string[];
+export const naturalStance: Pose = ["0.000", "0.000", "0.000", "0.000", "0.000"];
+/** How the joints stand at a moment of a movement. */
+export const poseAt = (moment: number): Pose =>
+  [0.2, 1.1, 1.1, 0.8, 0.8].map((wide, joint) => (wide * Math.sin(moment * Math.PI + joint * 1.3)).toFixed(3));
+
+export const writePoses = (moments: [seconds: number, pose: Pose][]) =>
+  [HEADER, ...moments.map(([seconds, pose]) => [seconds.toFixed(2), ...pose].join()), ""].join("\n");
+
+export const writeMotion = (seconds: number) =>
+  writePoses(Array.from({ length: Math.round(seconds / STEP) + 1 }, (_, i) => [i * STEP, poseAt(i * STEP)]));
 
 /** How long it takes to perform; nothing when the text is no motion, such as a page of HTML. */
 export function lengthOfMotion(text: string) {

@@ -13,6 +13,7 @@ import type { Scenes } from "./scene";
 import { smartTaskScenes } from "./smartTask";
 import { tourScenes } from "./tour";
 import { swarmScenes } from "./swarm";
+import { teachScenes } from "./teach";
 
 export const scenes: Scenes = {
   ...authScenes,
@@ -25,6 +26,7 @@ export const scenes: Scenes = {
   ...imitateScenes,
   ...configVoiceScenes,
   ...tourScenes,
+  ...teachScenes,
   ...profileScenes,
   ...guideScenes,
   ...swarmScenes,

@@ -14,18 +14,6 @@ const place = "#0091DD";
 const warm = "#EA9659";
 const slate = "#56678A";
 
-const cheer: Pose = {
-  armOutL: 142,
-  armTurnL: 20,
-  elbowL: 28,
-  armOutR: 138,
-  armTurnR: 20,
-  elbowR: 34,
-  legOut: 7,
-  waistTilt: 3,
-  headTilt: -5,
-  grip: 4,
-};
 const groove: Pose = {
   armOutL: 74,
   armTurnL: 82,
@@ -160,7 +148,7 @@ export const creation: Pictures = {
   "cover-disco": cardLight(slate, 90, 0.36),
   ...forEachLine("cover-dance", (line) => cover(line, poses.dance)),
   ...forEachLine("cover-groove", (line) => cover(line, groove)),
-  ...forEachLine("cover-cheer", (line) => cover(line, cheer)),
+  ...forEachLine("cover-cheer", (line) => cover(line, poses.cheer)),
   ...forEachLine("cover-disco", (line) => cover(line, disco)),
   ring,
   "task-on": cardLight(go, 112, 0.34),

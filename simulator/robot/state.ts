@@ -9,6 +9,7 @@ import { powerState } from "./parts/power";
 import { settingsState } from "./parts/settings";
 import { visionState } from "./parts/vision";
 import { voiceState } from "./parts/voice";
+import { teachingState } from "./parts/teaching";
 import { walkingState } from "./parts/walking";
 import { wifiState } from "./parts/wifi";
 import { workflowState } from "./parts/workflow";
@@ -31,6 +32,7 @@ export const createState = () =>
     ...faultsState,
     ...performanceState,
     ...danceModeState,
+    ...teachingState,
     ...workflowState,
     ...mapsState,
     ...navigationState,

@@ -1,27 +1,71 @@
-import { lengthOfMotion } from "../../motion";
+import { lengthOfMotion, naturalStance, poseAt, writePoses } from "../../motion";
 import { type Body, done, type Part, refused } from "./part";
 import type { Stage } from "./performance";
 import type { Move } from "./posture";
 import type { Files } from "./works";
 
+export const teachingState = {
+  /** At the end of a recording it leaves teaching mode by itself. */
+  leavesTeaching: false,
+};
+
+const addressOf = (filename: unknown) => `/imptdata/teaching_playback/${filename}`;
+
 /** Motions that are taught by hand, and played back in the same mode. */
-export const createTeaching = ({ state }: Body, stage: Stage, move: Move, files: Files): Part => ({
-  commands: {
-    /** Answered at once; it takes `postureMs` until it reports "Teaching". */
-    request_enter_teaching() {
-      if (state.robot_status === "Teaching") return done;
-      const refusal = stage.refusal();
-      if (!refusal) void move("IkStand", "Teaching");
-      return refusal ?? done;
+export function createTeaching({ state }: Body, stage: Stage, move: Move, files: Files): Part {
+  /** The poses that somebody has held it in, while that is being recorded. */
+  let keyframes: string[][] | undefined;
+  const isThere = () => state.robot_status === "Teaching";
+  const refusal = () => stage.refusal(isThere() ? ["Teaching"] : undefined);
+
+  return {
+    commands: {
+      /** Answered once it has arrived. */
+      async request_start_teaching() {
+        const reason = refusal();
+        if (reason) return reason;
+        const arrival = isThere() ? done : await move("IkStand", "Teaching");
+        if (isThere()) keyframes = [];
+        return arrival;
+      },
+      request_record_keyframe() {
+        if (!keyframes || !isThere()) return refused("Nothing is being recorded");
+        keyframes.push(poseAt(keyframes.length + 0.3));
+        return done;
+      },
+      /** The times begin and end with the natural stance, which is no keyframe of its own. */
+      request_end_recording({ filename, time }) {
+        if (!keyframes || !isThere()) return refused("Nothing is being recorded");
+        const seconds = Array.isArray(time) ? time.map(Number) : [];
+        if (seconds.length < 2 || seconds.some((second, i) => !(second >= (seconds[i - 1] ?? 0))))
+          return refused("The times are in disorder");
+        const poses = [naturalStance, ...keyframes];
+        const moments = seconds.map((second, i): [number, string[]] => [
+          second,
+          (i < seconds.length - 1 && poses[i]) || naturalStance,
+        ]);
+        files.set(addressOf(filename), Buffer.from(writePoses(moments)));
+        keyframes = undefined;
+        if (state.leavesTeaching) void move("IkStand", "Walk");
+        return done;
+      },
+      /** Answered at once; it takes `postureMs` until it reports "Teaching". */
+      request_enter_teaching() {
+        if (isThere()) return done;
+        const reason = refusal();
+        if (reason) return reason;
+        keyframes = undefined;
+        void move("IkStand", "Teaching");
+        return done;
+      },
+      /** Answered at the motion's end. */
+      request_playback_trajectory({ filename }) {
+        const seconds = lengthOfMotion(files.get(addressOf(filename))?.toString() ?? "");
+        const reason = stage.refusal(["Teaching"]);
+        if (reason) return reason;
+        return seconds ? stage.perform("Teaching", seconds) : refused(`No recording ${filename}`);
+      },
+      request_stop_teaching: () => (isThere() ? move("IkStand", "Walk") : refused("Not in teaching mode")),
     },
-    /** Answered at the motion's end. */
-    request_playback_trajectory({ filename }) {
-      const seconds = lengthOfMotion(files.get(`/imptdata/teaching_playback/${filename}`)?.toString() ?? "");
-      const refusal = stage.refusal(["Teaching"]);
-      if (refusal) return refusal;
-      return seconds ? stage.perform("Teaching", seconds) : refused(`No recording ${filename}`);
-    },
-    request_stop_teaching: () =>
-      state.robot_status === "Teaching" ? move("IkStand", "Walk") : refused("Not in teaching mode"),
-  },
-});
+  };
+}

@@ -29,6 +29,8 @@ type Track = {
 const MOVE_INTERVAL = 50;
 /** Pixels a second; slower ones have let go. */
 const FLING = 60;
+/** In milliseconds: a finger that has rested for so long throws nothing, though browsers still tell its last speed. */
+const RESTED = 60;
 /** How far a fling leads a track that snaps, in seconds of its speed. */
 const REACH = 0.15;
 
@@ -46,6 +48,7 @@ export function usePanAlong({ time, secondWidth, end, snaps = false, disabled = 
   const { onBegin, onMove, onRest } = tell;
   const from = useSharedValue(0);
   const isMoving = useSharedValue(false);
+  const movedAt = useSharedValue(0);
   const toldAt = useSharedValue(0);
 
   function rest() {
@@ -80,8 +83,14 @@ export function usePanAlong({ time, secondWidth, end, snaps = false, disabled = 
       isMoving.set(true);
       if (onBegin) scheduleOnRN(onBegin);
     })
-    .onUpdate(({ translationX }) => time.set(clamp(from.get() - translationX / secondWidth.get(), end)))
+    .onUpdate(({ translationX }) => {
+      movedAt.set(clock());
+      time.set(clamp(from.get() - translationX / secondWidth.get(), end));
+    })
     .onFinalize(({ velocityX }, isDone) => {
-      if (isMoving.get()) glide(isDone ? -velocityX / secondWidth.get() : 0);
+      // A touch that has only held the track may leave it between two seconds.
+      if (snaps && time.get() % 1 !== 0) isMoving.set(true);
+      const isThrown = isDone && clock() - movedAt.get() < RESTED;
+      if (isMoving.get()) glide(isThrown ? -velocityX / secondWidth.get() : 0);
     });
 }

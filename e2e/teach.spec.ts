@@ -1,0 +1,66 @@
+import { expect, type Page } from "@playwright/test";
+
+import { slideTrack } from "./scenes/teach";
+import { press, toast } from "./steps";
+import { test } from "./test";
+import { slide, touchScreen } from "./touchScreen";
+
+test.use({ hasTouch: true });
+test.slow();
+
+const trajectory = "/imptdata/teaching_playback/temp_teach.csv";
+
+async function teach(page: Page) {
+  await page.goto("/(creation)");
+  await press(page, "Motion Teaching");
+  await press(page, "Start Teaching");
+  await toast(page, "Teaching started");
+  await expect(page.getByText("00:01", { exact: true })).toHaveCount(2);
+  await press(page, "Record");
+  await toast(page, "Frame saved");
+}
+async function finish(page: Page) {
+  await press(page, "Finish");
+  await press(page, "Confirm");
+  await toast(page, "Teaching recording completed");
+}
+
+test("a motion is taught by hand, tried and exported", async ({ page, robot, cloud }) => {
+  robot.change({ tempo: 10 });
+  await teach(page);
+  // The track has moved on by itself; by hand, it comes to rest on whole seconds only.
+  await expect(page.getByText("00:02", { exact: true })).toHaveCount(3);
+  await slideTrack(page, 2.3);
+  await expect(page.getByText("00:04", { exact: true })).toHaveCount(3);
+  await press(page, "Record");
+  await expect(page.getByText("00:05", { exact: true })).toHaveCount(2);
+  await slideTrack(page, -2);
+  await press(page, "Record");
+  await toast(page, "This area has already been recorded");
+  await finish(page);
+  const times = String(robot.files.files.get(trajectory)).match(/^\d+\.\d+/gm);
+  expect(times).toEqual(["0.00", "1.00", "4.00", "6.00"]);
+
+  await press(page, "Try on Robot");
+  await press(page, "Confirm");
+  await toast(page, "Try on Robot completed");
+  await press(page, "Export");
+  await page.getByRole("textbox").fill("Salute");
+  await page.getByRole("button", { name: "Export", exact: true }).last().click();
+  await toast(page, "Exported successfully");
+  await expect(page.getByRole("button", { name: "Actions Salute" })).toBeVisible();
+  expect(robot.state.robot_status).toBe("Walk");
+  expect([...cloud.content.works].find(({ name }) => name === "Salute")?.duration).toBe(6);
+});
+
+test("whoever leaves is asked first; the stop is at hand while the robot is taught", async ({ page, robot }) => {
+  await teach(page);
+  // The system's back.
+  await page.keyboard.press("Escape");
+  await press(page, "Keep Editing");
+  await press(page, "Motion Teaching");
+  await expect(page.getByText("Discard your changes?")).toBeVisible();
+  const knob = (await page.getByRole("slider", { name: "Slide to E-Stop" }).last().boundingBox())!;
+  await slide(await touchScreen(page), { x: knob.x + 30, y: knob.y + 30, id: 1 }, 200);
+  await expect.poll(() => robot.state.robot_status).toBe("Damped");
+});

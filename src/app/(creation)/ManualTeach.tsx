@@ -1,0 +1,1 @@
+export { ManualTeachPage as default } from "@/screens/teach/ManualTeachPage";

@@ -1,0 +1,76 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { Image, StyleSheet, Text, View } from "react-native";
+import Svg, { Path } from "react-native-svg";
+
+import pupil from "@/assets/teach/pupil.webp";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+/** A speech bubble of a height, its tail at the left. */
+const bubbleOf = (height: number) => {
+  const middle = height / 2;
+  return `M20 .5H422a11.5 11.5 0 0 1 11.5 11.5V${height - 12}a11.5 11.5 0 0 1-11.5 11.5H20a11.5 11.5 0 0 1-11.5-11.5V${middle + 10}L.8 ${middle}L8.5 ${middle - 10}V12A11.5 11.5 0 0 1 20 .5Z`;
+};
+
+/** How teaching works, in the robot's own words, and what to know about it. */
+export function Hints() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const height = isEnglish ? 158 : 118;
+  const notes = t("manualTeach.hints.notes").trim().split("\n");
+  return (
+    <>
+      <View style={styles.banner}>
+        <LinearGradient
+          style={StyleSheet.absoluteFill}
+          start={[0, 0]}
+          end={[1, 0]}
+          colors={["#3B2A5C", "#242736", "#191C24"]}
+          locations={[0, 0.36, 1]}
+        />
+      </View>
+      <Image source={pupil} style={styles.pupil} />
+      <View style={isEnglish ? styles.bubble : styles.lowBubble}>
+        <Svg width="100%" height="100%" viewBox={`0 0 434 ${height}`} preserveAspectRatio="none">
+          <Path d={bubbleOf(height)} fill={colors.text} fillOpacity={0.08} stroke={colors.text} strokeOpacity={0.12} />
+        </Svg>
+      </View>
+      <Text style={[styles.operation, !isEnglish && styles.lowOperation]}>{t("manualTeach.hints.operation")}</Text>
+      <View style={isEnglish ? styles.notes : styles.narrowNotes}>
+        <Text style={styles.notesTitle}>{t("manualTeach.hints.notesTitle")}</Text>
+        {notes.map((note) => (
+          <View key={note} style={styles.note}>
+            <Text style={styles.noteText}>•</Text>
+            <Text style={[styles.noteText, styles.hanging]}>{note.replace("• ", "")}</Text>
+          </View>
+        ))}
+      </View>
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  banner: { ...at(24, 104, 1232, 188), borderRadius: 12, borderWidth: 1, borderColor: colors.edge, overflow: "hidden" },
+  pupil: at(62, 121, 142, 170),
+  bubble: at(266, 119, 434, 158),
+  lowBubble: at(266, 139, 434, 118),
+  operation: {
+    position: "absolute",
+    left: 291,
+    top: 140,
+    width: 380,
+    fontSize: 20,
+    lineHeight: 28,
+    color: colors.text,
+  },
+  lowOperation: { top: 170 },
+  // So that no word stands alone in its line.
+  notes: { position: "absolute", right: 20, top: 133, width: 500, paddingRight: 40 },
+  narrowNotes: { position: "absolute", right: 100, top: 163, width: 365 },
+  notesTitle: { fontSize: 16, lineHeight: 26, fontWeight: "500", color: colors.text },
+  note: { flexDirection: "row", gap: 8 },
+  noteText: { fontSize: 16, lineHeight: 26, color: colors.body },
+  hanging: { flex: 1 },
+});

@@ -1,0 +1,47 @@
+import Plus from "lucide-react-native/icons/plus";
+import { Text } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { LoadingImage } from "@/core/views/waiting/LoadingImage";
+import { useTranslation } from "@/texts";
+
+type InitialViewProps = {
+  onStartTeaching: () => void;
+  /** The robot is on its way into teaching mode. */
+  loading?: boolean;
+};
+
+/** Before the robot is taught. */
+export function InitialView({ onStartTeaching, loading = false }: InitialViewProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <Touchable style={styles.start} setsMoving disabled={loading} aria-busy={loading} onPress={onStartTeaching}>
+      {loading ? <LoadingImage style={styles.loading} /> : <Icon of={Plus} size={24} />}
+      <Text style={styles.label}>{t("manualTeach.start")}</Text>
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  start: {
+    position: "absolute",
+    left: 398,
+    top: 463,
+    width: 484,
+    alignItems: "center",
+    gap: 8,
+    paddingVertical: 30,
+    paddingHorizontal: 120,
+    borderWidth: 2,
+    borderStyle: "dashed",
+    borderRadius: 12,
+    borderColor: colors.pressed,
+    backgroundColor: colors.field,
+  },
+  loading: { square: 24 },
+  label: { fontSize: 22, lineHeight: 30, fontWeight: "500", color: colors.text },
+});

@@ -1,0 +1,87 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { useState } from "react";
+import { View } from "react-native";
+
+import floor from "@/assets/teach/floor.webp";
+import floorLight from "@/assets/teach/floor-light.webp";
+import { ExportNameModal } from "@/content/export/ExportNameModal";
+import { at, designStyles } from "@/core/design/designStyles";
+import { LoadingModal } from "@/core/overlays/LoadingModal";
+import { LitImage } from "@/core/views/LitImage";
+import { Screen } from "@/core/views/Screen";
+import { useIsRunning } from "@/robot-controls/run/useIsRunning";
+import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
+import { useTranslation } from "@/texts";
+
+import { Hints } from "./Hints";
+import { InitialView } from "./InitialView";
+import { TeachingBadge } from "./TeachingBadge";
+import { TeachingView } from "./timeline/TeachingView";
+import { TopActionButtons } from "./TopActionButtons";
+import { useTeaching } from "./useTeaching";
+
+/** Where the user moves the robot by hand, pose by pose, and makes a motion of that. */
+export function ManualTeachPage() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const teaching = useTeaching();
+  const isRunning = useIsRunning();
+  const [isNaming, setIsNaming] = useState(false);
+  const { phase } = teaching;
+  const isIdle = phase === "idle";
+  const isFinished = phase === "finished";
+  return (
+    <Screen title={t("manualTeach.title")} onBack={teaching.leave}>
+      <LinearGradient style={styles.panel} colors={["#14171F00", "#171922", "#0E1016"]} locations={[0, 0.12, 1]} />
+      <LitImage style={styles.floor} of={{ picture: floor, light: floorLight }} />
+      <Hints />
+      {isIdle ? (
+        <InitialView onStartTeaching={teaching.start} loading={teaching.isStarting} />
+      ) : (
+        <>
+          <LinearGradient
+            style={styles.divider}
+            start={[0, 0]}
+            end={[1, 0]}
+            colors={["#F5F5F500", "#F5F5F53D", "#F5F5F500"]}
+          />
+          <TeachingView onFinish={teaching.finish} isFinished={isFinished} isEnding={teaching.isEnding} />
+          <View style={styles.top}>
+            {!isFinished && <TeachingBadge />}
+            <TopActionButtons
+              disabled={!isFinished}
+              running={isRunning}
+              onRunPress={teaching.tryOnRobot}
+              onExportPress={() => setIsNaming(true)}
+            />
+          </View>
+        </>
+      )}
+      {/* It keeps its balance while it is taught, and moves by itself on its way into that mode and out of it. */}
+      {(!isIdle || teaching.isStarting) && (
+        <EmergencyStopSlider size={{ width: 240, height: 60, fontSize: 18 }} style={styles.stop} />
+      )}
+      {teaching.question}
+      {teaching.postureModal}
+      <ExportNameModal
+        isOpen={isNaming}
+        kind="teaching"
+        tips={[t("manualTeach.exportTips.trialFirst"), t("manualTeach.exportTips.autoExit")]}
+        onClose={() => setIsNaming(false)}
+        onSubmit={teaching.store}
+      />
+      <LoadingModal
+        visible={teaching.isExporting || teaching.isLeaving}
+        text={teaching.isExporting ? t("manualTeach.exporting") : undefined}
+      />
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  panel: at(0, 330, 1280, 470),
+  floor: at(0, 345, 1281, 455),
+  divider: at(0, 346, 1280, 1),
+  top: { position: "absolute", right: 24, top: 28, flexDirection: "row", alignItems: "center", gap: 16 },
+  stop: { position: "absolute", left: 1016, top: 618 },
+});

@@ -1,0 +1,33 @@
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useTranslation } from "@/texts";
+
+/** The robot can be moved by hand. */
+export function TeachingBadge() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <View style={styles.badge}>
+      <View style={styles.dot} />
+      <Text style={styles.text}>{t("manualTeach.badge")}</Text>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  badge: {
+    height: 30,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 8,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 15,
+    borderColor: colors.go,
+    backgroundColor: `${colors.go}1F`,
+  },
+  dot: { square: 6, borderRadius: 3, backgroundColor: colors.go },
+  text: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.go },
+});

@@ -1,0 +1,44 @@
+import Share from "lucide-react-native/icons/share";
+import { View } from "react-native";
+
+import { designStyles } from "@/core/design/designStyles";
+import { Robot } from "@/core/views/icons/drawnIcons";
+import { useTranslation } from "@/texts";
+
+import { TeachButton } from "./TeachButton";
+
+type TopActionButtonsProps = {
+  /** Nothing is recorded yet. */
+  disabled: boolean;
+  /** The robot performs: it can't begin anew. */
+  running?: boolean;
+  onRunPress: () => void;
+  onExportPress: () => void;
+};
+
+/** What can be done with a finished recording. */
+export function TopActionButtons({ disabled, running = false, onRunPress, onExportPress }: TopActionButtonsProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <View style={styles.row}>
+      <TeachButton
+        icon={Robot}
+        label={t("manualTeach.topActions.trialRun")}
+        isSmall
+        disabled={disabled || running}
+        onPress={onRunPress}
+      />
+      <TeachButton
+        icon={Share}
+        label={t("manualTeach.topActions.export")}
+        isSmall
+        isMain
+        disabled={disabled}
+        onPress={onExportPress}
+      />
+    </View>
+  );
+}
+
+const useStyles = designStyles({ row: { flexDirection: "row", gap: 16 } });

@@ -1,0 +1,98 @@
+import Check from "lucide-react-native/icons/check";
+import Plus from "lucide-react-native/icons/plus";
+import { useState } from "react";
+import { Text, View } from "react-native";
+import { useAnimatedReaction, useSharedValue } from "react-native-reanimated";
+import { scheduleOnRN } from "react-native-worklets";
+
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { useTranslation } from "@/texts";
+
+import { TeachButton } from "../TeachButton";
+import { clockOf, endOf, LONGEST } from "./keyframes";
+import { Track } from "./Track";
+import { useKeyframes } from "./useKeyframes";
+
+type TeachingViewProps = {
+  /** Gets the times as the robot takes them. */
+  onFinish: (times: string[]) => void;
+  /** The recording can only be looked at. */
+  isFinished?: boolean;
+  /** The robot is about to end the recording. */
+  isEnding?: boolean;
+};
+
+/** The recording and the mark over it: where the track stands is the time of the next keyframe. */
+export function TeachingView({ onFinish, isFinished = false, isEnding = false }: TeachingViewProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const time = useSharedValue(1);
+  const [second, setSecond] = useState(1);
+  useAnimatedReaction(
+    () => Math.round(time.get()),
+    (now, before) => {
+      if (now !== before) scheduleOnRN(setSecond, now);
+    },
+  );
+  const { keyframes, isRecording, isFinishing, record, finish } = useKeyframes(time, onFinish);
+  const isEmpty = keyframes.length < 2 && !isRecording;
+  const end = isFinished ? endOf(keyframes) : undefined;
+  return (
+    <>
+      <View style={styles.readout}>
+        <Text style={styles.now}>{clockOf(end ?? second)}</Text>
+        <Text style={styles.longest}>/</Text>
+        <Text style={styles.longest}>{clockOf(LONGEST)}</Text>
+      </View>
+      <Track time={time} keyframes={keyframes} end={end} disabled={isRecording} />
+      {!isFinished && (
+        <>
+          <View style={styles.head} pointerEvents="none">
+            <View style={styles.headLine} />
+            <View style={styles.headDot} />
+            <Text style={styles.headTime}>{clockOf(second)}</Text>
+          </View>
+          <View style={styles.buttons}>
+            <TeachButton
+              icon={Check}
+              label={t("manualTeach.finishTeaching")}
+              color={isEmpty ? colors.faint : undefined}
+              activeOpacity={isEmpty ? 1 : undefined}
+              isBusy={isFinishing || isEnding}
+              onPress={finish}
+            />
+            <TeachButton
+              icon={Plus}
+              label={t(isRecording ? "manualTeach.recording" : "manualTeach.record")}
+              isMain
+              disabled={isRecording || isEnding}
+              onPress={record}
+            />
+          </View>
+        </>
+      )}
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  readout: { position: "absolute", left: 585, top: 316, flexDirection: "row", gap: 10 },
+  now: { fontSize: 16, lineHeight: 24, fontWeight: "500", fontVariant: ["tabular-nums"], color: colors.text },
+  longest: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
+  head: at(618, 379, 44, 206),
+  headLine: { ...at(21, 0, 2, 180), backgroundColor: colors.text },
+  headDot: { position: "absolute", left: 17, top: 0, square: 10, borderRadius: 5, backgroundColor: colors.text },
+  headTime: {
+    position: "absolute",
+    top: 188,
+    width: 44,
+    fontSize: 12,
+    lineHeight: 18,
+    fontWeight: "500",
+    textAlign: "center",
+    fontVariant: ["tabular-nums"],
+    color: colors.text,
+  },
+  buttons: { position: "absolute", left: 438, top: 618, flexDirection: "row", gap: 24 },
+});

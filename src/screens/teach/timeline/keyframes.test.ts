@@ -1,0 +1,19 @@
+import { expect, test } from "vitest";
+
+import { clockOf, refusalAt, timeListOf } from "./keyframes";
+
+test.each([
+  [0, [0], "areaRecorded"],
+  [1, [0], undefined],
+  [5, [0, 5], "areaRecorded"],
+  [4, [0, 5], "areaRecorded"],
+  [5.4, [0, 5], "minInterval"],
+  [5.995, [0, 5], undefined],
+  [120, [0, 119], undefined],
+  [120, [0, 120], "areaRecorded"],
+])("at %s after %j", (time, keyframes, refusal) => expect(refusalAt(time, keyframes)).toBe(refusal));
+
+test("the robot gets the times with the stance that closes them", () => {
+  expect(timeListOf([0, 3, 5])).toEqual(["0.00", "3.00", "5.00", "7.00"]);
+  expect([0, 59, 122].map(clockOf)).toEqual(["00:00", "00:59", "02:02"]);
+});

@@ -1,0 +1,36 @@
+import { act, renderHook } from "@testing-library/react";
+import { useSharedValue } from "react-native-reanimated";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { useToastStore } from "@/core/overlays/toastApi";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+
+import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
+import { useKeyframes } from "./useKeyframes";
+
+let robot: SimulatedRobot;
+beforeEach(async () => {
+  robot = await startRobot("localhost", 0);
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Walk"));
+});
+afterEach(() => {
+  link.disconnect();
+  robot.stop();
+});
+
+test.each([
+  ["success", [["0.00", "3.00", "5.00"]], "Frame saved"],
+  ["fail", undefined, "Failed"],
+])("the end waits for a keyframe that is still being recorded: %s", async (result, handedOver, toast) => {
+  robot.answer("request_record_keyframe", { result }, { delayMs: 100 });
+  const onFinish = vi.fn();
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), onFinish));
+  act(keyframes.current.record);
+  expect(keyframes.current.isRecording).toBe(true);
+  act(keyframes.current.finish);
+  expect(onFinish).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(keyframes.current.isFinishing).toBe(false));
+  expect([onFinish.mock.calls[0], useToastStore.getState().toast?.title]).toEqual([handedOver, toast]);
+});

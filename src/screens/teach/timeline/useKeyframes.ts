@@ -1,0 +1,60 @@
+import { useState } from "react";
+import { type SharedValue, withTiming } from "react-native-reanimated";
+import { createStore, useStore } from "zustand";
+
+import { useFlow } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
+import { robotApi } from "@/robot-link";
+import { useTranslation } from "@/texts";
+
+import { LONGEST, refusalAt, timeListOf } from "./keyframes";
+
+type Recording = {
+  /** Whole seconds; the first is the natural stance that it begins with. */
+  keyframes: number[];
+  /** The robot has still to answer for one. */
+  isRecording: boolean;
+};
+
+/** Records the robot's pose at the time under the mark, and hands the times over in the end. */
+export function useKeyframes(time: SharedValue<number>, onFinish: (times: string[]) => void) {
+  const { t } = useTranslation();
+  const [store] = useState(() => createStore<Recording>(() => ({ keyframes: [0], isRecording: false })));
+  const { keyframes, isRecording } = useStore(store);
+
+  const recording = useFlow(async (step) => {
+    const refusal = refusalAt(time.get(), keyframes);
+    if (refusal) return toastApi.error(t(`manualTeach.toast.${refusal}`));
+    const second = Math.round(time.get());
+    time.set(second);
+    store.setState({ isRecording: true });
+    step.atEnd(() => store.setState({ isRecording: false }));
+    const isSaved = await step(
+      robotApi
+        .until(step)
+        .requestRecordKeyframe()
+        .then(
+          ({ data }) => data.result === "success",
+          () => false,
+        ),
+    );
+    if (!isSaved) return toastApi.error(t("manualTeach.toast.frameFailed"));
+    toastApi.success(t("manualTeach.toast.frameSuccess"));
+    store.setState({ keyframes: [...keyframes, second] });
+    time.set(withTiming(Math.min(second + 1, LONGEST)));
+  });
+
+  const finishing = useFlow(async (step) => {
+    if (isRecording) {
+      await step(until(store, (now) => !now.isRecording));
+      // It has failed: the user may want to record it again.
+      if (store.getState().keyframes === keyframes) return;
+    }
+    const all = store.getState().keyframes;
+    if (all.length < 2) return toastApi.error(t("manualTeach.toast.minFrame"));
+    onFinish(timeListOf(all));
+  });
+
+  return { keyframes, isRecording, isFinishing: finishing.isRunning, record: recording.run, finish: finishing.run };
+}

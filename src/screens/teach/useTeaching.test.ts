@@ -1,0 +1,174 @@
+import { act, renderHook } from "@testing-library/react";
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { usePendingDanceFilter } from "@/content/pendingDanceFilter";
+import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
+import { pause } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
+import { useRuns } from "@/robot-controls/run/runs";
+import { useStops } from "@/robot-controls/stop/stopRobot";
+import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
+import { robotApi, useRobotStore } from "@/robot-link";
+
+import { router } from "../../../vitest.router";
+import { useTeaching } from "./useTeaching";
+
+let simulated: Simulated;
+beforeAll(async () => {
+  simulated = await startSimulated("127.0.0.141");
+  return simulated.stop;
+});
+beforeEach(async () => {
+  const { robot, told } = simulated;
+  for (const frame of robot.frames.splice(0)) robot.recover(JSON.parse(frame).title);
+  robot.change({
+    robot_status: "Walk",
+    controller_sequence_state: "",
+    tempo: 10,
+    postureMs: 50,
+    leavesTeaching: false,
+  });
+  await reported("Walk");
+  useStops.setState({ isTold: false });
+  router.back.mockClear();
+  toastApi.close();
+  told();
+});
+afterEach(() => vi.useRealTimers());
+
+const reported = (wanted: string) => until(useRobotStore, ({ robot }) => robot.robotStatus === wanted);
+const status = (wanted: string) => vi.waitFor(() => expect(simulated.robot.state.robot_status).toBe(wanted));
+const toast = (text: string) => vi.waitFor(() => expect(toastNow()).toBe(text), { interval: 5, timeout: 10_000 });
+const stopsNeeded = () => useStopsInSight.getState().movements;
+
+function open() {
+  const { result, unmount } = renderHook(useTeaching);
+  const answer = async () => {
+    await vi.waitFor(() => expect(result.current.question).toBeTruthy());
+    act(() => result.current.question!.props.onConfirm());
+  };
+  const phase = (wanted: string) => vi.waitFor(() => expect(result.current.phase).toBe(wanted));
+  return { now: () => result.current, answer, phase, leave: unmount };
+}
+
+/** Two keyframes, and five seconds in all. */
+async function taught() {
+  const teaching = open();
+  act(teaching.now().start);
+  await teaching.phase("teaching");
+  await robotApi.requestRecordKeyframe();
+  await robotApi.requestRecordKeyframe();
+  act(() => teaching.now().finish(["0.00", "1.00", "3.00", "5.00"]));
+  await teaching.answer();
+  await teaching.phase("finished");
+  await reported(simulated.robot.state.leavesTeaching ? "Walk" : "Teaching");
+  return teaching;
+}
+async function tried() {
+  const teaching = await taught();
+  act(teaching.now().tryOnRobot);
+  await teaching.answer();
+  return teaching;
+}
+
+test.each([
+  ["stays in teaching mode", false, ["playback_trajectory temp_teach.csv"]],
+  ["leaves it by itself", true, ["enter_teaching", "playback_trajectory temp_teach.csv"]],
+])("a robot that %s is taught, tries it and hands it over", async (_, leavesTeaching, trial) => {
+  const { robot, cloud, told } = simulated;
+  robot.change({ leavesTeaching });
+  const teaching = await taught();
+  expect(told()).toEqual([
+    "start_teaching temp_teach.csv",
+    "record_keyframe",
+    "record_keyframe",
+    "end_recording temp_teach.csv 0.00,1.00,3.00,5.00",
+  ]);
+
+  act(teaching.now().tryOnRobot);
+  await teaching.answer();
+  await toast("Try on Robot completed");
+  expect(told()).toEqual(trial);
+
+  act(() => teaching.now().store(`Wave${leavesTeaching}`));
+  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+  expect([told(), robot.state.robot_status, usePendingDanceFilter.getState().pending]).toEqual([
+    ["stop_teaching"],
+    "Walk",
+    "manual",
+  ]);
+  const work = [...cloud.content.works].find(({ name }) => name === `Wave${leavesTeaching}`);
+  const recording = robot.files.files.get("/imptdata/teaching_playback/temp_teach.csv")!;
+  expect([work?.duration, work?.files.get("temp_teach.csv")?.read()]).toEqual([5, recording]);
+  teaching.leave();
+  await pause(100);
+  expect(told()).toEqual([]);
+});
+
+test.each(["stop", "exit", "drop", "leave"] as const)(
+  "after a %s while it gets ready, it plays nothing",
+  async (how) => {
+    const { robot, told } = simulated;
+    robot.change({ leavesTeaching: true, postureMs: 150 });
+    // The robot arrives before it has answered.
+    for (const title of ["request_damping", "request_interrupt_action_joystick"]) robot.manner(title, { delayMs: 400 });
+    robot.answer("request_damping", { result: "success" }, { delayMs: 400 });
+    const teaching = await tried();
+    await vi.waitFor(() => expect(told()).toContain("enter_teaching"), { interval: 5 });
+    if (how === "leave") teaching.leave();
+    else await endings[how](robot);
+    await pause(600);
+    expect(told().filter((command) => command.startsWith("playback"))).toEqual([]);
+    expect(useRuns.getState().runs).toEqual([]);
+    if (how !== "leave") teaching.leave();
+    if (how !== "stop") await status("Walk");
+  },
+);
+
+test("without the link it plays on, and there is a stop until its time is over", async () => {
+  const { robot, told } = simulated;
+  // As fast as in life.
+  robot.change({ tempo: 1 });
+  const teaching = await tried();
+  await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), { interval: 5 });
+  const before = toastNow();
+  await endings.drop(robot);
+  expect([robot.state.controller_sequence_state, stopsNeeded(), toastNow()]).toEqual(["running", 1, before]);
+  await pause(5_000);
+  expect(stopsNeeded()).toBe(0);
+  told();
+  teaching.leave();
+  await status("Walk");
+  expect(told()).toEqual(["stop_teaching"]);
+});
+
+test("left before it has answered the start, the robot is led out again, with a stop at hand", async () => {
+  const { robot, told } = simulated;
+  robot.change({ postureMs: 200 });
+  const teaching = open();
+  act(teaching.now().start);
+  await vi.waitFor(() => expect(told()).toHaveLength(1), { interval: 5 });
+  act(teaching.now().leave);
+  expect(router.back).toHaveBeenCalledOnce();
+  teaching.leave();
+  expect(stopsNeeded()).toBe(1);
+  await status("Teaching");
+  await status("Walk");
+  await vi.waitFor(() => expect(stopsNeeded()).toBe(0));
+  expect([told(), toastNow()]).toEqual([["stop_teaching"], undefined]);
+});
+
+test("a name that is taken is asked about, and a robot that keeps silent holds nobody back", async () => {
+  const { robot, cloud } = simulated;
+  const teaching = await taught();
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
+  robot.answer("request_stop_teaching", undefined);
+  act(() => teaching.now().store("PourTea"));
+  await teaching.answer();
+  await toast("Exported successfully");
+  expect([...cloud.content.works].find(({ name }) => name === "PourTea")?.duration).toBe(5);
+  expect(router.back).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+});

@@ -1,0 +1,141 @@
+import { useIsFocused } from "expo-router";
+import { useEffect, useEffectEvent, useState } from "react";
+
+import { exportToTeachingLibrary } from "@/content/cloud/contentApi";
+import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
+import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
+import { isBatteryLow } from "@/content/run/isBatteryLow";
+import { useFlow } from "@/core/flow";
+import { goBack } from "@/core/goBack";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useQuestion } from "@/core/overlays/useQuestion";
+import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
+import { useOnLeave } from "@/core/useOnLeave";
+import { onBack } from "@/platform/onBack";
+import { useInitialization } from "@/robot-controls/posture/useInitialization";
+import { robotApi, succeeded, useRobotStore } from "@/robot-link";
+import { useTranslation } from "@/texts";
+
+import { questions } from "./questions";
+import { endTrial, tryRecording } from "./tryRecording";
+import { useTeachingMode } from "./useTeachingMode";
+
+/** It only goes forward: another recording begins with another visit. */
+type Phase = "idle" | "teaching" | "finished";
+
+/** A recording on its way: taught, ended, tried and handed over to the library. */
+export function useTeaching() {
+  const { t } = useTranslation();
+  const [phase, setPhase] = useState<Phase>("idle");
+  /** In seconds. */
+  const [duration, setDuration] = useState(0);
+  const { ask, question } = useQuestion();
+  const posture = useInitialization({ type: "turnOn" });
+  const mode = useTeachingMode();
+
+  const start = useFlow(async (step) => {
+    if (isBatteryLow({ isShort: true })) return void ask(questions.lowBattery());
+    if (posture.shouldOpenModal()) {
+      if (await step(ask(questions.notStarted()))) posture.openModal();
+      return;
+    }
+    const texts = { refused: "manualTeach.toast.startFailed", failed: "manualTeach.toast.startFailed" } as const;
+    if (!(await step(succeeded(step(mode.start()), texts)))) return;
+    toastApi.success(t("manualTeach.toast.started"));
+    setPhase("teaching");
+  });
+
+  const finish = useFlow(async (step, time: string[]) => {
+    if (!(await step(ask(questions.finish())))) return;
+    const ending = robotApi.until(step).requestEndRecording({ filename: TEACH_TEMP_FILE, time });
+    const texts = {
+      refused: "manualTeach.toast.endRecordFailed",
+      failed: "manualTeach.toast.endRecordFailed",
+    } as const;
+    if (!(await step(succeeded(ending, texts)))) return;
+    toastApi.success(t("manualTeach.toast.recordFinished"));
+    setDuration(Number(time.at(-1)));
+    setPhase("finished");
+  });
+
+  const trial = useFlow(async (step) => {
+    if (isBatteryLow({ isShort: true })) return void ask(questions.lowBattery());
+    if (!(await step(ask(questions.trial())))) return;
+    if (isBatteryLow({ isShort: true })) return void ask(questions.lowBattery());
+    tryRecording(duration, mode.enter);
+  });
+
+  const store = useFlow(async (step, name: string) => {
+    const teaching = {
+      robot_type: resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid),
+      teaching_name: name,
+      display_name: name,
+      filePath: TEACH_TEMP_FILE,
+      duration,
+    };
+    try {
+      const isThere = await step(isTaken(exportToTeachingLibrary(teaching, step)));
+      if (isThere) {
+        if (!(await step(ask(questions.overwrite())))) return;
+        await step(exportToTeachingLibrary({ ...teaching, overwrite: true }, step));
+      }
+    } catch (error) {
+      console.warn("[teach] not exported", error);
+      return toastApi.error(t("manualTeach.toast.exportFailed"));
+    }
+    console.log("[teach] exported", duration);
+    toastApi.success(t("manualTeach.toast.exportSuccess"));
+    await step(mode.leave().catch((error) => console.warn("[teach] still in teaching mode", error)));
+    setPendingDanceFilter("manual");
+    goBack();
+  });
+
+  const leave = useFlow(async (step) => {
+    if (phase !== "idle") {
+      if (!(await step(ask(questions.leave())))) return;
+      if (useRobotStore.getState().robot.robotStatus === "Teaching") {
+        const texts = { refused: "manualTeach.toast.exitFailed", failed: "manualTeach.toast.exitFailed" } as const;
+        if (!(await step(succeeded(step(mode.leave()), texts)))) return;
+        toastApi.success(t("manualTeach.toast.exitSuccess"));
+      }
+    }
+    goBack();
+  });
+
+  useOnLeave(() => {
+    endTrial();
+    store.stop();
+  });
+  // Without the link there is nobody to lead out of teaching mode, and the user must get away.
+  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
+  const asksFirst = useIsFocused() && isConnected && phase !== "idle";
+  const handleBack = useEffectEvent(() => question || leave.run());
+  useEffect(() => (asksFirst ? onBack(() => void handleBack()) : undefined), [asksFirst]);
+
+  /** The robot has still to answer; while something is asked, it waits for the user. */
+  const isBusy = ({ isRunning }: { isRunning: boolean }) => isRunning && !question;
+  return {
+    phase,
+    question,
+    postureModal: posture.Modal,
+    isStarting: isBusy(start),
+    isEnding: isBusy(finish),
+    isExporting: isBusy(store),
+    isLeaving: isBusy(leave),
+    start: start.run,
+    finish: finish.run,
+    tryOnRobot: trial.run,
+    store: store.run,
+    leave: leave.run,
+  };
+}
+
+/** The library refuses a name that it holds already. */
+const isTaken = (storing: Promise<unknown>) =>
+  storing.then(
+    () => false,
+    (error: Error) => {
+      if (error.message !== "file exists") throw error;
+      return true;
+    },
+  );
