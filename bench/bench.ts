@@ -15,6 +15,7 @@ import { measureKnowledge } from "./knowledge";
 import { measureLink } from "./link";
 import { measurePreviews } from "./previews";
 import { measureStart } from "./start";
+import { measureTalk } from "./talk";
 import { measureTasks } from "./tasks";
 import { measureTours } from "./tours";
 import { measureTutorials } from "./tutorials";
@@ -28,6 +29,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   link: measureLink,
   previews: measurePreviews,
   tasks: measureTasks,
+  talk: measureTalk,
   creation: measureCreation,
   imitate: measureImitation,
   knowledge: measureKnowledge,
@@ -78,7 +80,11 @@ async function open(address: string, route = "/home") {
   const cloud = await startCloud(robotAddress);
   const robot = await startRobot(robotAddress, 5000, cloud.address);
   const browser = await chromium.launch({ executablePath: findChromium(), args: browserArgs(robotAddress) });
-  const context = await browser.newContext({ viewport: { width: 1280, height: 800 }, hasTouch: true });
+  const context = await browser.newContext({
+    viewport: { width: 1280, height: 800 },
+    hasTouch: true,
+    ignoreHTTPSErrors: true,
+  });
   const page = await context.newPage();
   // tsx wraps functions so, also those that run in the page.
   await page.addInitScript("globalThis.__name = (value) => value");

@@ -6,13 +6,16 @@ import { test } from "./test";
 const entry = (page: Page) => page.getByRole("button", { name: "Voice Conversation Shortcut" });
 const big = (page: Page) => page.getByRole("button", { name: "Hold to talk" });
 
-async function holdToTalk(page: Page) {
-  await entry(page).click();
+async function hold(page: Page) {
   await expect(big(page)).not.toHaveCSS("pointer-events", "none");
   const { x, y } = (await big(page).boundingBox())!;
   await page.mouse.move(x + 50, y + 50);
   await page.mouse.down();
   await expect(page.getByText("Release to end")).toBeVisible();
+}
+async function holdToTalk(page: Page) {
+  await entry(page).click();
+  await hold(page);
 }
 
 test("the robot hears what is said while the button is held, and hears by itself again afterwards", async ({
@@ -32,15 +35,28 @@ test("the robot hears what is said while the button is held, and hears by itself
   expect(seconds).toBeGreaterThan(1);
 });
 
-test("nobody is recorded once something covers the button, or the robot no longer talks", async ({ page, robot }) => {
+test("nobody is recorded once something covers the button, the app is left, or the robot no longer talks", async ({
+  page,
+  robot,
+}) => {
   await page.goto("/home");
+  const isOver = async () => {
+    await expect.poll(() => robot.panel.microphone.isOn).toBe(true);
+    await expect(page.getByText("Release to end")).toBeHidden();
+    await page.mouse.up();
+  };
   await holdToTalk(page);
   robot.fault({ display_level: "ERROR", active_faults: [{ fault_id: "F1", name: "Left knee hot" }] });
-  await expect.poll(() => robot.panel.microphone.isOn).toBe(true);
-  await expect(page.getByText("Release to end")).toBeHidden();
-  await page.mouse.up();
+  await isOver();
+  await page.getByRole("alertdialog").getByRole("button", { name: "Close" }).last().click();
 
+  await hold(page);
+  await page.evaluate(() => window.dispatchEvent(new Event("blur")));
+  await isOver();
+
+  await hold(page);
   robot.change({ voice_enabled: false });
+  await isOver();
   await expect(big(page)).toBeHidden();
   await expect(entry(page)).toBeHidden();
 });

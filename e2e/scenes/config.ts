@@ -26,7 +26,9 @@ const talking =
       .getByRole("button", { name: new RegExp(texts.voice.holdToTalk.join("|")) })
       .boundingBox())!;
     await page.mouse.move(x + 50, y + 50);
-    if (isHeld) await page.mouse.down();
+    if (!isHeld) return;
+    await page.mouse.down();
+    await page.getByText(new RegExp(texts.voice.releaseToEnd.join("|"))).waitFor();
   };
 
 export const configScenes: Scenes = {

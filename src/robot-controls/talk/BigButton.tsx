@@ -19,15 +19,21 @@ export function BigButton({ isRecording }: { isRecording: boolean }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isLoud = useTalk(({ bars }) => bars.reduce((sum, height) => sum + height, 0) > LOUD * bars.length);
+  const takesPresses = useTakesPresses();
   const hold = Gesture.Pan()
     .runOnJS(true)
     .minDistance(0)
-    .enabled(useTakesPresses())
+    .enabled(takesPresses)
     .onBegin(() => void talk.handlePressIn())
     .onFinalize(talk.handlePressOut);
   return (
     <GestureDetector gesture={hold}>
-      <View style={styles.button} role="button" aria-label={t("config.voice.holdToTalk")} aria-pressed={isRecording}>
+      <View
+        style={[styles.button, !takesPresses && { pointerEvents: "none" }]}
+        role="button"
+        aria-label={t("config.voice.holdToTalk")}
+        aria-pressed={isRecording}
+      >
         {isRecording && <View style={[styles.ring, isLoud && styles.wideRing]} />}
         <LinearGradient
           style={[StyleSheet.absoluteFill, styles.surface]}

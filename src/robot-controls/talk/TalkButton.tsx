@@ -36,7 +36,6 @@ export function TalkButton({ place, keepIn, drag, isDragging }: Floating) {
     if (isCovered) talk.handlePressOut();
   }, [isCovered]);
   useEffect(() => onAppLeft(talk.handlePressOut), []);
-  useEffect(() => talk.handlePressOut, []);
 
   if (isOpen) return <HoldToTalk place={place} keepIn={keepIn} onClose={() => setIsOpen(false)} />;
   return (

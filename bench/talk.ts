@@ -1,0 +1,92 @@
+import type { Page } from "@playwright/test";
+
+import { pause } from "../simulator/pause";
+import type { Figure, Open, OpenedApp } from "./figure";
+
+const RATE = 16_000;
+
+/** Whether the robot hears by itself after every hold of the talk button, and how far it is behind during a long one. */
+export async function measureTalk(open: Open): Promise<Figure[]> {
+  const app = await open();
+  await app.page.addInitScript(keepTracks);
+  await app.page.reload();
+  await app.page.getByRole("button", { name: "Voice Conversation Shortcut" }).click();
+  await pause(1_000);
+  const figures = [await measureHolds(app), ...(await measureLongHold(app))];
+  await app.close();
+  return figures;
+}
+
+type Recorded = { track: MediaStreamTrack; since: number };
+/** Runs in the page: remembers what was ever recorded from. */
+function keepTracks() {
+  const recorded: Recorded[] = [];
+  const getUserMedia = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
+  navigator.mediaDevices.getUserMedia = async (wish) => {
+    const stream = await getUserMedia(wish);
+    recorded.push(...stream.getTracks().map((track) => ({ track, since: Date.now() })));
+    return stream;
+  };
+  Object.assign(window, { recorded });
+}
+const isRecording = (page: Page) => page.evaluate<boolean>(`recorded.some(({ track }) => track.readyState === "live")`);
+const recordingSince = (page: Page) => page.evaluate<number>("recorded.at(-1).since");
+
+async function press(page: Page) {
+  const { x, y } = (await page.getByRole("button", { name: "Hold to talk" }).boundingBox())!;
+  await page.mouse.move(x + 50, y + 50);
+  await page.mouse.down();
+}
+/** Waits until the app has nothing more to tell the panel. */
+async function settle({ robot }: OpenedApp) {
+  for (let calls = -1; calls !== robot.panel.received.length; await pause(1_500)) calls = robot.panel.received.length;
+}
+
+async function measureHolds(app: OpenedApp): Promise<Figure> {
+  const { page, robot } = app;
+  let call = 0;
+  // Another time for each answer.
+  const changing = setInterval(() => robot.panel.delay(50 + ((call++ * 137) % 451)), 20);
+  let left = 0;
+  for (let hold = 0; hold < 20; hold++) {
+    await press(page);
+    await pause(hold * 50);
+    await page.mouse.up();
+    await settle(app);
+    if (!robot.panel.microphone.isOn || (await isRecording(page))) left++;
+  }
+  clearInterval(changing);
+  return {
+    name: "Of 20 short holds, those after which the robot is deaf or a recorder runs",
+    value: left,
+    limit: 0,
+    unit: "",
+  };
+}
+
+async function measureLongHold(app: OpenedApp): Promise<Figure[]> {
+  const { page, robot } = app;
+  robot.panel.delay(250);
+  const earlier = robot.panel.received.length;
+  const arrived = () =>
+    robot.panel.received
+      .slice(earlier)
+      .reduce((seconds, { body }) => seconds + ((body.audio_b64?.length ?? 0) * 3) / 4 / 2 / RATE, 0);
+
+  await press(page);
+  await page.getByText("Release to end").waitFor();
+  const since = await recordingSince(page);
+  let behind = 0;
+  while (Date.now() - since < 20_000) {
+    behind = Math.max(behind, (Date.now() - since) / 1_000 - arrived());
+    await pause(50);
+  }
+  await page.mouse.up();
+  const held = (Date.now() - since) / 1_000;
+  await settle(app);
+  const heard = (robot.panel.recordings.at(-1)!.length - 44) / 2 / RATE;
+  return [
+    { name: "A robot that is talked to for 20 s is behind, at most", value: behind * 1_000, limit: 1_000, unit: "ms" },
+    { name: "What it has missed of that", value: (held - heard) * 1_000, limit: 500, unit: "ms" },
+  ];
+}
