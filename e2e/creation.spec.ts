@@ -45,6 +45,12 @@ test("works are watched, handed to the console and deleted, each from its own ca
   await toast(page, "Deleted successfully");
   await expect.poll(() => titles(page)).toEqual(["Fresh", "HelloAll"]);
   expect([...cloud.content.works].map(({ name }) => name)).not.toContain("谢幕");
+
+  // Works of one kind are never shown as those of another.
+  cloud.answer("GET /content/api/v1/mimic-dance/list", { status: 500 });
+  await tab(page, "Dance Builder").click();
+  await expect(page.getByRole("button", { name: "Retry" })).toBeVisible();
+  expect(await titles(page)).toEqual([]);
 });
 
 test("a task is switched on by its menu, and led to the console by its button", async ({ page, robot }) => {
