@@ -6,6 +6,7 @@ import { findChromium } from "../e2e/findChromium";
 import { browserArgs, signIn } from "../e2e/simulated";
 import { startCloud } from "../simulator/cloud/cloud";
 import { startRobot } from "../simulator/robot/robot";
+import { measureChoreography } from "./choreography";
 import { measureCreation } from "./creation";
 import { measureDriving } from "./driving";
 import { measureFleet } from "./fleet";
@@ -30,6 +31,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   previews: measurePreviews,
   tasks: measureTasks,
   talk: measureTalk,
+  choreography: measureChoreography,
   creation: measureCreation,
   imitate: measureImitation,
   knowledge: measureKnowledge,

@@ -36,11 +36,11 @@ const starts: Record<string, number> = {
   "night_drive.mp3": 12,
 };
 
-/** What of it plays, and how many seconds the music is away from where it belongs beside the film. */
+/** What of it plays, and how many seconds the music is away from, or ahead of, where it belongs beside the film. */
 export async function listen(page: Page) {
   const playing = (await playersNow(page)).filter(({ isPlaying }) => isPlaying);
   const [film = NaN, song = NaN] = playing.map(({ file, at }) => starts[file]! + at);
-  return { files: playing.map(({ file }) => file), apart: Math.abs(film - song) };
+  return { files: playing.map(({ file }) => file), apart: Math.abs(film - song), ahead: song - film };
 }
 
 /** Waits until this film plays to this song, in step. */

@@ -3,5 +3,6 @@ import { expect, type Page } from "@playwright/test";
 export const press = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: typeof name === "string" }).click();
 
-/** The app says so in a short notice. */
-export const toast = (page: Page, text: string) => expect(page.getByRole("status").getByText(text)).toBeVisible();
+/** The app says so in a short notice, perhaps after a long job. */
+export const toast = (page: Page, text: string, timeout = 5_000) =>
+  expect(page.getByRole("status").getByText(text)).toBeVisible({ timeout });

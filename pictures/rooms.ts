@@ -1,5 +1,6 @@
 import type { Pictures } from "./picture";
 import { auth } from "./scenes/auth";
+import { choreograph } from "./scenes/choreograph";
 import { config } from "./scenes/config";
 import { console } from "./scenes/console";
 import { content } from "./scenes/content";
@@ -28,6 +29,7 @@ export const rooms: Record<string, Pictures> = {
   auth,
   profile,
   home,
+  choreograph,
   console,
   device,
   initialization,

@@ -43,7 +43,9 @@ export async function serve(
 
   const respond = async (request: IncomingMessage, response: ServerResponse) => {
     if (answersPreflight(request, response)) return;
-    const call = await readCall(request);
+    const call = await readCall(request).catch(() => undefined);
+    // Whoever has asked is gone.
+    if (!call) return;
     if (!isByHand(call)) {
       if (presenceFor(call) === "away") return void request.socket.destroy();
       if (presenceFor(call) === "powerless") return;

@@ -1,4 +1,5 @@
 import { authScenes } from "./auth";
+import { choreographScenes } from "./choreograph";
 import { configScenes } from "./config";
 import { configVoiceScenes } from "./configVoice";
 import { consoleScenes } from "./console";
@@ -19,6 +20,7 @@ export const scenes: Scenes = {
   ...authScenes,
   ...deviceScenes,
   ...homeScenes,
+  ...choreographScenes,
   ...consoleScenes,
   ...creationScenes,
   ...configScenes,

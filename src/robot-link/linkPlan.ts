@@ -33,5 +33,7 @@ export function linkPlanOf(route: string): LinkPlan {
   }
   // The user joins a robot by hand, and the screen tells how it went.
   if (route === "(device)/robotConnection") return { ...plan, ...oneQuietAttempt };
+  // Works without a robot; its lasting warnings would lie over what the user does there.
+  if (route === "(creation)/choreograph") return { ...plan, isSilent: true };
   return plan;
 }

@@ -12,7 +12,7 @@ import { createWorks } from "./works";
  * The content server: the maker's libraries, and what each account has stored. Uploads and deletions are real.
  * What tests can do to it:
  * - `expireFiles()`: every file address that was given so far answers 403 with a page of HTML. New ones hold for
- *   `manner.lifeMs`. By hand: curl localhost:7100/cloud -d '{ "do": "expireFiles" }'
+ *   `manner.lifeMs`, and files come `manner.delayMs` late. By hand: curl localhost:7100/cloud -d '{ "do": "expireFiles" }'
  * - `manner.bytesPerSecond` and `manner.sentShare`: films and songs come slowly, or stop in the middle until the share is more.
  *   By hand: "slowFiles", "stallFiles" and, as it was, "hurryFiles"
  * - read and change `works`, the set of all that is stored: `works.clear()`, or `works.add({ ...work, name: "Copy" })`;

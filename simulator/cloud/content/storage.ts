@@ -2,7 +2,6 @@ import { randomUUID } from "node:crypto";
 import { Readable } from "node:stream";
 
 import { pause } from "../../pause";
-
 import type { Call, Reply, Service } from "../../service";
 
 export type StoredFile = { type: string; read: () => Buffer };
@@ -22,22 +21,26 @@ const page = (status: number, title: string): Reply => ({
 
 /** Hands stored files out at addresses that are new in each reply and hold for a while only. */
 export function createStorage() {
-  const given = new Map<string, { file: StoredFile; endsAt: number }>();
+  const given = new Map<string, { open: () => StoredFile | undefined; endsAt: number }>();
   const manner = {
     lifeMs: 3_600_000,
+    delayMs: 0,
     bytesPerSecond: Infinity,
     /** The part of each film or song that is sent before it stops, 0 to 1. It goes on once this is more. */
     sentShare: 1,
   };
 
   const service: Service = {
-    "GET /content/files/:key/:name": ({ params, headers }) => {
+    "GET /content/files/:key/:name": async ({ params, headers }) => {
+      if (manner.delayMs) await pause(manner.delayMs);
       const entry = given.get(params.key!);
       if (!entry || entry.endsAt < Date.now()) return page(403, "Forbidden");
-      const reply = answerWith(entry.file, headers.range);
+      const file = entry.open();
+      if (!file) return page(404, "Not Found");
+      const reply = answerWith(file, headers.range);
       // Pictures would hold all of a browser's connections.
       const isQuick = manner.bytesPerSecond === Infinity && manner.sentShare === 1;
-      if (isQuick || entry.file.type.startsWith("image/")) return reply;
+      if (isQuick || file.type.startsWith("image/")) return reply;
       return { ...reply, body: Readable.from(bitByBit(reply)) };
     },
   };
@@ -52,17 +55,18 @@ export function createStorage() {
       sent = next;
     }
   }
-  function addressOf({ headers }: Call, name: string, file: StoredFile) {
+  function addressTo({ headers }: Call, name: string, open: () => StoredFile | undefined) {
     const key = randomUUID();
-    given.set(key, { file, endsAt: Date.now() + manner.lifeMs });
+    given.set(key, { open, endsAt: Date.now() + manner.lifeMs });
     return `http://${headers.host}/content/files/${key}/${encodeURIComponent(name)}`;
   }
   return {
     service,
     manner,
-    addressOf,
+    addressOf: (call: Call, name: string, file: StoredFile) => addressTo(call, name, () => file),
+    /** A file that is replaced has its new content at the old address. */
     addressesOf: (call: Call, files: Files): Record<string, string> =>
-      Object.fromEntries([...files].map(([name, file]) => [name, addressOf(call, name, file)])),
+      Object.fromEntries([...files.keys()].map((name) => [name, addressTo(call, name, () => files.get(name))])),
     /** Whether an address that was given still leads to its file. */
     holds: (address: string) => (given.get(address.split("/").at(-2)!)?.endsAt ?? 0) >= Date.now(),
     /** Films and songs come slowly, stop halfway, or come as they should. */

@@ -89,6 +89,11 @@ const zefra: Row[] = [
   ["manual_teach", "PourTea", 12, 21, teaching(12)],
   ["manual_teach", "击掌", undefined, 24, teaching(5)],
 ];
+/** Somebody who makes one a day soon has more than a list shows at once. */
+const daily = Array.from({ length: 14 }, (_, i): Row => {
+  const [action, label, film] = i % 2 ? (["bow", "Take a Bow", "bow"] as const) : (["wave", "Wave", "wave"] as const);
+  return ["choreography", `Warm-up-${14 - i}`, 4, 11 - i, choreography([{ action, label, film, seconds: 4 }])];
+});
 const pemko: Row[] = [
   [
     "choreography",
@@ -109,9 +114,9 @@ const pemko: Row[] = [
 export function addTestWorks({ accounts }: Records, { all }: Works) {
   const [owner] = accounts;
   if (!owner) return;
-  for (const [robotType, rows] of Object.entries({ HU_Q73_01: zefra, HU_W84_01: pemko })) {
+  for (const [robotType, rows] of Object.entries({ HU_Q73_01: [...zefra, ...daily], HU_W84_01: pemko })) {
     for (const [kind, name, duration, day, files] of rows) {
-      const modifiedAt = `2026-12-${day}T10:00:00.000Z`;
+      const modifiedAt = new Date(Date.UTC(2026, 11, day, 10)).toISOString();
       all.add({ owner, robotType, kind, name, displayName: name, duration, modifiedAt, files: new Map(files) });
     }
   }

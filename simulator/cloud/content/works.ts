@@ -52,7 +52,7 @@ export function createWorks() {
 
       const known = find(owner, robotType, name, kind === "manual_teach");
       if (known?.files.has(path) && texts.overwrite !== "true") throw new Refusal(409, ["file exists", "file exists"]);
-      const files: Files = new Map(known?.files).set(path, { type: file.type, read: () => file.bytes });
+      const files: Files = (known?.files ?? new Map()).set(path, { type: file.type, read: () => file.bytes });
       const displayName = display_name || known?.displayName || name;
       const seconds = duration === undefined ? known?.duration : Number(duration);
       if (known) all.delete(known);

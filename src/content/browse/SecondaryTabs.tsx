@@ -1,4 +1,4 @@
-import { Text, View } from "react-native";
+import { Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -9,14 +9,15 @@ type SecondaryTabsProps<Key> = {
   tabs: readonly { key: Key; labelKey: TextKey }[];
   value: Key;
   onChange: (key: Key) => void;
+  style?: ViewStyle;
 };
 
 /** A segmented bar. */
-export function SecondaryTabs<Key extends string>({ tabs, value, onChange }: SecondaryTabsProps<Key>) {
+export function SecondaryTabs<Key extends string>({ tabs, value, onChange, style }: SecondaryTabsProps<Key>) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <View style={styles.bar} role="tablist">
+    <View style={[styles.bar, style]} role="tablist">
       {tabs.map(({ key, labelKey }) => {
         const isChosen = key === value;
         return (
@@ -47,7 +48,7 @@ const useStyles = designStyles({
     borderColor: colors.edge,
     backgroundColor: colors.well,
   },
-  segment: { flex: 1, minHeight: 40, alignItems: "center", justifyContent: "center", borderRadius: 8 },
+  segment: { flex: 1, alignItems: "center", justifyContent: "center", borderRadius: 8 },
   chosen: { backgroundColor: colors.control },
   label: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
   chosenLabel: { color: colors.text },

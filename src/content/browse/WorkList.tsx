@@ -2,13 +2,11 @@ import { FlatList } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Pill } from "@/core/views/controls/Pill";
 import { FADE, FadedList } from "@/core/views/FadedList";
-import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
-import { useTranslation } from "@/texts";
 
 import type { WorkItem } from "../works/WorkItem";
+import { NoWorks } from "./NoWorks";
 import { WorkItemRow, type WorkItemRowProps } from "./WorkItemRow";
 
 type WorkListProps = Pick<WorkItemRowProps, "showAddButton" | "addDisabled" | "itemBackgroundColor"> & {
@@ -32,15 +30,8 @@ type WorkListProps = Pick<WorkItemRowProps, "showAddButton" | "addDisabled" | "i
 export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: WorkListProps) {
   const { data, activeKey, onSelect, loading, hasFailed, onAdd, selectedKey, addingKey, onPreview, ...row } = props;
   const styles = useStyles();
-  const { t } = useTranslation();
   if (loading) return <LoadingState style={styles.place} />;
-  if (data.length === 0) {
-    return (
-      <EmptyState style={styles.place} title={hasFailed ? t("swarm.linkWork.loadFailed") : undefined}>
-        {hasFailed && onRetry && <Pill style={styles.retry} label={t("swarm.linkWork.retry")} onPress={onRetry} />}
-      </EmptyState>
-    );
-  }
+  if (data.length === 0) return <NoWorks style={styles.place} hasFailed={hasFailed} onRetry={onRetry} />;
   return (
     <FadedList style={styles.list} ground={ground}>
       <FlatList
@@ -67,7 +58,6 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
 
 const useStyles = designStyles({
   place: { flex: 1, backgroundColor: "transparent" },
-  retry: { marginTop: 16 },
   // Wide enough for the pointer of the chosen row.
   list: { flex: 1, marginRight: -12 },
   rows: { gap: 16, paddingRight: 12, paddingBottom: FADE },

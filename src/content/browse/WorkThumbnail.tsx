@@ -11,7 +11,7 @@ import { useTranslation } from "@/texts";
 import type { WorkItem } from "../works/WorkItem";
 
 type WorkThumbnailProps = {
-  work: WorkItem;
+  work: Pick<WorkItem, "name" | "posterLocal" | "posterUri" | "videoUri" | "videoUriList">;
   /** Makes the picture of a work with a film a button. */
   onPreview?: () => void;
 };

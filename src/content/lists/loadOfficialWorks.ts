@@ -24,19 +24,45 @@ export async function loadOfficialLibrary(kind: OfficialKind, robotType: string,
   return rows;
 }
 
+type Loading = { accid: string; language: string; signal: AbortSignal };
+
 /** The robot is asked first: without its list, the library says nothing. */
-export async function loadOfficialDances(accid: string, language: string, options: Cancellation) {
-  const { data } = await robotApi.until(options).requestGetDanceList();
-  const dances = heldBy(data, Array.isArray(data.dances) ? data.dances : data.dance_list);
-  const rows = await loadOfficialLibrary("dances", resolveRobotTypeFromAccid(accid), options);
+export async function loadOfficialDances({ accid, language, signal }: Loading) {
+  const dances = await askForDances({ signal });
+  const rows = await loadOfficialLibrary("dances", resolveRobotTypeFromAccid(accid), { signal });
   return buildOfficialDanceListFromHub(dances, rows, language).map(officialDanceToWorkItem);
 }
 
-export async function loadOfficialActions(accid: string, language: string, options: Cancellation) {
-  const { data } = await robotApi.until(options).requestGetAtomicMotionList();
-  const motions = heldBy(data, data.motion_list);
-  const rows = await loadOfficialLibrary("motions", resolveRobotTypeFromAccid(accid), options);
+export async function loadOfficialActions({ accid, language, signal }: Loading) {
+  const motions = await askForMotions({ signal });
+  const rows = await loadOfficialLibrary("motions", resolveRobotTypeFromAccid(accid), { signal });
   return buildOfficialActionListFromHub(motions, rows, language).map(officialActionToWorkItem);
+}
+
+const material = {
+  dances: { ask: askForDances, build: buildOfficialDanceListFromHub },
+  motions: { ask: askForMotions, build: buildOfficialActionListFromHub },
+};
+
+/** What works are built of. The library is stored for later also when the robot keeps its list to itself. */
+export async function loadOfficialMaterial(kind: OfficialKind, { accid, language, signal }: Loading) {
+  const { ask, build } = material[kind];
+  const [held, library] = await Promise.allSettled([
+    ask({ signal }),
+    loadOfficialLibrary(kind, resolveRobotTypeFromAccid(accid), { signal }),
+  ]);
+  if (held.status === "rejected") throw held.reason;
+  if (library.status === "rejected") throw library.reason;
+  return build(held.value, library.value, language, "editor");
+}
+
+async function askForDances(options: Cancellation) {
+  const { data } = await robotApi.until(options).requestGetDanceList();
+  return heldBy(data, Array.isArray(data.dances) ? data.dances : data.dance_list);
+}
+async function askForMotions(options: Cancellation) {
+  const { data } = await robotApi.until(options).requestGetAtomicMotionList();
+  return heldBy(data, data.motion_list);
 }
 
 /** A robot that refuses to tell holds something all the same. */

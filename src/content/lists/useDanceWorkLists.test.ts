@@ -18,6 +18,7 @@ beforeAll(async () => {
   ({ robot, cloud } = simulated);
   // Nothing can be measured here.
   for (const work of cloud.content.works) work.duration ??= 16;
+  for (const work of cloud.content.works) if (work.name.startsWith("Warm-up")) cloud.content.works.delete(work);
   return simulated.stop;
 });
 afterEach(() => {

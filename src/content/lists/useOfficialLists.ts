@@ -1,15 +1,22 @@
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
-import { loadOfficialActions, loadOfficialDances } from "./loadOfficialWorks";
+import { loadOfficialActions, loadOfficialDances, loadOfficialMaterial } from "./loadOfficialWorks";
+import type { OfficialKind } from "./officialLibraryCache";
 import { useLoadedList } from "./useLoadedList";
 import { useNetworkStatus } from "./useNetworkStatus";
 
 export const useOfficialDanceList = () => useOfficialList("fetch official dance list", loadOfficialDances);
 export const useOfficialActionList = () => useOfficialList("fetch official action list", loadOfficialActions);
 
+/** Of what choreographies are built. */
+export const useOfficialMaterial = (kind: OfficialKind) =>
+  useOfficialList(`fetch official ${kind} to build with`, (options) => loadOfficialMaterial(kind, options));
+
+type Load<Item> = (options: Parameters<typeof loadOfficialDances>[0]) => Promise<Item[]>;
+
 /** What the connected robot can perform by itself; the list stays while the robot is gone. */
-function useOfficialList(name: string, load: typeof loadOfficialDances) {
+function useOfficialList<Item>(name: string, load: Load<Item>) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const accid = useRobotStore(({ robot }) => robot.accid);
   const language = useLocaleStore(({ locale }) => locale);
@@ -19,6 +26,6 @@ function useOfficialList(name: string, load: typeof loadOfficialDances) {
     subject: accid,
     isWanted: isConnected,
     moment: `${language} ${isOnline}`,
-    load: (signal) => load(accid, language, { signal }),
+    load: (signal) => load({ accid, language, signal }),
   });
 }

@@ -24,11 +24,14 @@ function put(address: string, body: BodyInit, signal?: AbortSignal) {
 /** Puts a local sound file where `request_action_sync` finds its music. */
 export async function uploadToCpyparty({ fileUri, targetFileName, wsUrl, signal }: SoundUpload) {
   const address = `${serverAt(wsUrl)}/speech_playback/${pathSegment(targetFileName)}?replace`;
-  const response = await put(address, await files.readBytes(fileUri), signal);
-  const { ok, status } = response;
-  console.log("[choreograph] cpyparty upload response:", targetFileName, status, await response.text());
+  const bytes = await files.readBytes(fileUri);
   // The run tells this failure by its words.
-  if (!ok) throw new Error(`cpyparty upload failed: ${status}`);
+  const fail = (reason: unknown) => {
+    throw new Error(`cpyparty upload failed: ${reason}`);
+  };
+  const { ok, status } = await put(address, bytes, signal).catch(fail);
+  console.log("[choreograph] cpyparty upload response:", targetFileName, status);
+  if (!ok) fail(status);
   return targetFileName;
 }
 type SoundUpload = { fileUri: string; targetFileName: string; wsUrl: string; signal?: AbortSignal };

@@ -8,8 +8,8 @@ import { link } from "@/robot-link/link";
 export type Performance = {
   /** Whether a message tells of its end, under whatever guid. */
   isEnd(message: RobotMessage): boolean;
-  /** Leads the robot back out of the mode that it performs in. */
-  close(): Promise<unknown>;
+  /** Leads the robot back out of the mode that it performs in; `end` is told when that came late. */
+  close(end?: RobotMessage): Promise<unknown>;
 };
 
 /** A robot that goes on has reported so by then. */
@@ -33,15 +33,15 @@ export function takeOver() {
   return Promise.race([closing, pause(PATIENCE_MS)]);
 }
 
-export const close = (performance: Performance) =>
-  holdNextRun(performance.close().catch((error) => console.warn("[run] not closed", error)));
+export const close = (performance: Performance, end?: RobotMessage) =>
+  holdNextRun(performance.close(end).catch((error) => console.warn("[run] not closed", error)));
 
 /** Closes what was cut short once its end is told, also over the next link. */
 function hear(message: RobotMessage) {
   const ended = unended.find(({ accid, isEnd }) => accid === message.accid && isEnd(message));
   if (!ended) return;
   unended = unended.filter((other) => other !== ended);
-  void close(ended);
+  void close(ended, message);
 }
 link.subscribeMessage(hear);
 

@@ -120,14 +120,14 @@ export const commands: Record<WorkSource, string[]> = {
 export const toastNow = () => useToastStore.getState().toast?.title;
 
 /** The browser's private file system, which the test environment lacks. */
-function keepFilesInMemory() {
+export function keepFilesInMemory() {
   const contents = new Map<string, Blob>();
   const folder = {
     getDirectoryHandle: async () => folder,
     getFileHandle: async (name: string) => ({
       getFile: async () => contents.get(name),
       createWritable: async () => ({
-        write: async (content: Blob | Uint8Array<ArrayBuffer>) => contents.set(name, new Blob([content])),
+        write: async (content: Blob | string | Uint8Array<ArrayBuffer>) => contents.set(name, new Blob([content])),
         close() {},
       }),
     }),

@@ -1,6 +1,6 @@
 import limit from "p-limit";
 
-import { pause } from "@/core/flow";
+import { inTime } from "@/platform/inTime";
 import { createMedia } from "@/platform/media";
 
 /** A tablet has only so many decoders. */
@@ -13,12 +13,8 @@ export const probeVideoDurationSeconds = (address: string, signal?: AbortSignal)
 
 async function measure(address: string) {
   const media = createMedia();
-  try {
-    await Promise.race([media.load(address), pause(PATIENCE)]);
-    return media.getLength() || undefined;
-  } catch {
-    return undefined;
-  } finally {
-    media.release();
-  }
+  await inTime(media.load(address), PATIENCE);
+  const length = media.getLength();
+  media.release();
+  return length || undefined;
 }

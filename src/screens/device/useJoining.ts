@@ -1,9 +1,10 @@
-import { router, useIsFocused } from "expo-router";
+import { router, useIsFocused, useLocalSearchParams } from "expo-router";
 import { useEffect, useEffectEvent, useState } from "react";
 import { AppState } from "react-native";
 
 import { getIsSim } from "@/core/buildSwitches";
 import { pause, type Step, useFlow } from "@/core/flow";
+import { goBack } from "@/core/goBack";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useRobotTypeStore } from "@/core/robotTypes";
 import { phoneWifi } from "@/platform/phoneWifi";
@@ -20,6 +21,8 @@ const untilReturn = new Promise<never>(() => {});
 /** From the robot's hotspot to the next screen. Only the latest attempt counts, and none once the screen is left. */
 export function useJoining() {
   const { connect, disconnect } = useWebSocket();
+  /** A screen with unfinished work has led here. */
+  const { returns } = useLocalSearchParams<{ returns?: string }>();
   // The link stores the type of whichever robot answers.
   const [chosenType] = useState(() => useRobotTypeStore.getState().selectedRobotType);
   const [isBusy, setIsBusy] = useState(false);
@@ -59,7 +62,7 @@ export function useJoining() {
       return toastApi.error(i18n.t(`device.connection.${outcome}`));
     setIsBusy(false);
     const next = await step(greetRobot(step, chosenType));
-    if (next) return router.push(next);
+    if (next) return returns ? goBack() : router.push(next);
     disconnect();
     toastApi.error(i18n.t("device.connection.robotTypeMismatch"));
     // What lies below stays: an editor with unsaved work may have led here.

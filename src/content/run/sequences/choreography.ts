@@ -1,12 +1,11 @@
 import type { Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
-import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
-import { useUserStore } from "@/core/useUserStore";
 import { reasonOf, robotApi } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
 
+import { ownerNow } from "../../ownerNow";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
 import { close, endOf, holdNextRun } from "../performance";
@@ -16,7 +15,6 @@ import {
   isActionName,
   outcomeOf,
   type Plan,
-  robotNow,
   type Run,
   RunFailure,
   textOf,
@@ -44,8 +42,7 @@ export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> 
 }
 
 async function perform(step: Step, { robot, mayBegin, unlessStopped }: Run, name: string): Promise<Word> {
-  const robotType = resolveRobotTypeFromAccid(robotNow().accid);
-  const userId = useUserStore.getState().phonenumber?.trim() ?? "";
+  const { robotType, userId } = ownerNow();
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
   if (!stored) throw failure("workNotFound");
   const material = await step(fetchParsedSourceMaterial(stored, step));
@@ -59,23 +56,35 @@ async function perform(step: Step, { robot, mayBegin, unlessStopped }: Run, name
   await step(mayBegin());
   const asked = robot.requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(endOf(step, asked, dance));
-  if (!isAccepted(end)) throw new Error(REFUSED + reasonIn(end));
+  if (!isAccepted(end)) throw refusalIn(end);
   await step(close(dance));
   return "danceRunSuccess";
 }
 
 const REFUSED = "request_action_sync failed: ";
+/** The robot has ended the performance otherwise than wished. */
+export const refusalIn = (end: Record<string, unknown>) => new Error(REFUSED + reasonIn(end));
 const reasonIn = ({ message, msg, error, result }: Record<string, unknown>) =>
   [message, msg, error].map((reason) => reasonOf({ message: reason })).find(Boolean) ?? `result=${result}`;
 
-function failureText(error: Error) {
+/** What has failed, as far as the words of an error tell. */
+export function kindOfFailure(error: Error) {
   const { message } = error;
   const says = (...words: string[]) => words.some((word) => message.toLowerCase().includes(word));
+  if (message === IMITATIONS_NOT_COPIED) return "imitations";
+  if (says("cpyparty", "upload", "音频")) return "upload";
   const isUnanswered =
     error instanceof ResponseTimeoutError || (error instanceof RequestError && error.status === undefined);
-  if (message === IMITATIONS_NOT_COPIED) return textOf("videoImitationSyncFailed");
-  if (says("cpyparty", "upload", "音频")) return textOf("audioUploadFailed");
-  if (isUnanswered || says("connect", "timeout", "closed")) return message;
-  const detail = message.replace(REFUSED, "").trim();
+  if (isUnanswered || says("connect", "timeout", "closed")) return "connection";
+  return "other";
+}
+export const detailOf = ({ message }: Error) => message.replace(REFUSED, "").trim();
+
+function failureText(error: Error) {
+  const kind = kindOfFailure(error);
+  if (kind === "imitations") return textOf("videoImitationSyncFailed");
+  if (kind === "upload") return textOf("audioUploadFailed");
+  if (kind === "connection") return error.message;
+  const detail = detailOf(error);
   return detail ? i18n.t("console.dance.runner.dispatchFailedWithDetail", { detail }) : textOf("dispatchFailed");
 }

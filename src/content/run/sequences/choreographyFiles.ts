@@ -1,8 +1,6 @@
-import { useRobotStore } from "@/robot-link";
-
-import { uploadToCpyparty } from "../../robot-files/directUpload";
+import { copySounds } from "../../robot-files/copySounds";
 import { robotFiles } from "../../robot-files/robotFiles";
-import { buildNormalizedAudioFileName, resolveUriToLocalFileForCpypartyUpload } from "../../robot-files/soundFiles";
+import { resolveUriToLocalFileForCpypartyUpload } from "../../robot-files/soundFiles";
 import type { SourceMaterial } from "../../works/sourceMaterial";
 import { getMergedItemFileUrl, type MergedItem, resolveVideoImitationActionFiles } from "../../works/storedWork";
 
@@ -27,21 +25,15 @@ export async function copyImitations(
 }
 
 /** Gives back under which names the robot has the songs. */
-export async function copyMusic(work: MergedItem, { audio }: SourceMaterial, { signal }: Cancellation) {
-  const { wsUrl } = useRobotStore.getState();
-  const usedFileNames = new Set<string>();
-  const names: string[] = [];
-  for (const { file } of audio) {
-    const address = getMergedItemFileUrl(work, file);
-    if (!address) throw new Error(`missing audio: ${file}`);
-    signal.throwIfAborted();
-    const { localUri, dispose } = await resolveUriToLocalFileForCpypartyUpload(address);
-    try {
-      const targetFileName = buildNormalizedAudioFileName({ displayName: file, fileUri: localUri, usedFileNames });
-      names.push(await uploadToCpyparty({ fileUri: localUri, targetFileName, wsUrl, signal }));
-    } finally {
-      await dispose();
-    }
-  }
-  return names;
-}
+export const copyMusic = (work: MergedItem, { audio }: SourceMaterial, options: Cancellation) =>
+  copySounds(
+    audio.map(({ file }) => ({
+      name: file,
+      prepare: async () => {
+        const address = getMergedItemFileUrl(work, file);
+        if (!address) throw new Error(`missing audio: ${file}`);
+        return resolveUriToLocalFileForCpypartyUpload(address);
+      },
+    })),
+    options,
+  );

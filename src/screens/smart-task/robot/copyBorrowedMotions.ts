@@ -1,8 +1,6 @@
+import { ownerNow } from "@/content/ownerNow";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
 import { isRecord } from "@/core/fromOutside";
-import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
-import { useUserStore } from "@/core/useUserStore";
-import { useRobotStore } from "@/robot-link";
 
 import type { ActionCard, WorkflowData } from "../model/workflow";
 
@@ -14,8 +12,6 @@ function actionNamesOf({ type, params }: ActionCard) {
 /** Choreographies borrow motions from the user's imitations: the robot needs their files before it runs the task. */
 export async function syncWorkflowChoreographyActions({ branches }: WorkflowData, { signal }: { signal: AbortSignal }) {
   const names = branches.flatMap(({ actions }) => actions.flatMap(actionNamesOf));
-  const userId = useUserStore.getState().phonenumber?.trim();
-  if (!userId || names.length === 0) return;
-  const robotType = resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid);
-  await copyImitations(robotType, userId, names, { signal });
+  const { robotType, userId } = ownerNow();
+  if (userId && names.length > 0) await copyImitations(robotType, userId, names, { signal });
 }

@@ -1,3 +1,4 @@
+import { ownerNow } from "@/content/ownerNow";
 import { uploadToCpyparty } from "@/content/robot-files/directUpload";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
@@ -8,8 +9,6 @@ import {
   resolveChoreographHydrateItem,
 } from "@/content/works/storedWork";
 import type { WorkItem } from "@/content/works/WorkItem";
-import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
-import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
 
 import { ACTION_COLOR, type ActionCard, type MaterialType, materialTitles } from "../model/workflow";
@@ -81,8 +80,7 @@ async function prepareChoreography(workName: string, { signal }: Cancellation): 
 }
 
 async function findWork(workName: string, cancellation: Cancellation) {
-  const robotType = resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid);
-  const userId = useUserStore.getState().phonenumber?.trim() ?? "";
+  const { robotType, userId } = ownerNow();
   const stored = await resolveChoreographHydrateItem(robotType, workName, userId, cancellation);
   if (!stored) throw new MaterialFault("未找到该作品");
   const material = await fetchParsedSourceMaterial(stored, cancellation);

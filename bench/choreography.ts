@@ -1,0 +1,250 @@
+import type { Page } from "@playwright/test";
+
+import { listen, playersNow, watchPlayers } from "../e2e/players";
+import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
+import { mediaFile, textFile } from "../simulator/cloud/content/media";
+import type { Cloud } from "../simulator/cloud/cloud";
+import { pause } from "../simulator/pause";
+import type { Figure, Open, OpenedApp } from "./figure";
+import { countFrames } from "./frames";
+import { share } from "./share";
+import { countTimers, watchTimers } from "./timers";
+
+const editor = (work: string) => `/(creation)/choreograph?danceName=${work}`;
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
+const loaded = (page: Page) => page.getByText("Work loaded onto the timeline").waitFor({ timeout: 90_000 });
+const finger = (id: number, x: number, y: number) => ({ id, x, y });
+
+/** How smoothly a long piece moves, how well its tracks keep together, and whether a stopped trial is one. */
+export async function measureChoreography(open: Open): Promise<Figure[]> {
+  return [
+    ...(await measureFrames(open)),
+    await measureStep(open),
+    await measureClips(open),
+    await measureTrials(open),
+    ...(await measureLeftovers(open)),
+  ];
+}
+
+/** A hundred clips in five minutes, with music to all of them. */
+function storeLongWork({ content, accounts }: Cloud) {
+  const names = Array.from({ length: 100 }, (_, i) => `clip-${i}.mp4`);
+  const song = { file: "bright_morning.mp3", displayLabel: "bright_morning", clipStartSec: 0 };
+  const material = {
+    version: 1,
+    actionNames: names.map(() => "wave"),
+    video: names.map((file, i) => ({ file, displayLabel: `Step ${i + 1}`, timelineDurationSec: 3 })),
+    audio: Array.from({ length: 20 }, () => ({ ...song, clipEndSec: 15, timelineDurationSec: 15 })),
+  };
+  const [owner] = accounts.accounts;
+  content.works.add({
+    ...{ owner: owner!, robotType: "HU_Q73_01", kind: "choreography", name: "Long", displayName: "Long" },
+    ...{ duration: 300, modifiedAt: new Date().toISOString() },
+    files: new Map([
+      ...names.map((name) => [name, mediaFile("films/bow.mp4")] as const),
+      [song.file, mediaFile(`songs/${song.file}`)],
+      ["source_material.txt", textFile("source_material.txt", JSON.stringify(material))],
+    ]),
+  });
+}
+
+async function measureFrames(open: Open): Promise<Figure[]> {
+  const { page, cloud, slowDown, close } = await open("/home");
+  storeLongWork(cloud);
+  await page.goto(new URL(editor("Long"), page.url()).href);
+  await loaded(page);
+  const touch = await touchScreen(page);
+  await pause(3_500);
+  await slowDown(4);
+  const play = async () => {
+    await press(page, "Preview");
+    await pause(3_000);
+    await press(page, "Pause");
+  };
+  const figures: Figure[] = [];
+  for (const [name, move] of Object.entries({ played: play, scrubbed: scrub, pinched: pinch })) {
+    const frames = countFrames(page, 3);
+    await move(touch);
+    const value = await frames;
+    const title = `Frames of a piece of 100 clips that is ${name}, CPU slowed 4 times`;
+    figures.push({ name: title, value, limit: 55, isAtLeast: true, unit: "fps" });
+  }
+  await close();
+  return figures;
+}
+
+async function moveFor(ms: number, move: (at: number) => Promise<unknown>) {
+  const start = performance.now();
+  for (let at = 0; at < ms; at = performance.now() - start) {
+    await move(at);
+    await pause(12);
+  }
+}
+async function scrub(touch: Touch) {
+  await touch("touchStart", finger(1, 1_200, 620));
+  await moveFor(3_000, (at) => touch("touchMove", finger(1, 900 + 300 * Math.cos(at / 500), 620)));
+  await touch("touchEnd");
+}
+async function pinch(touch: Touch) {
+  const fingers = (apart: number) => [finger(1, 900 - apart, 700), finger(2, 900 + apart, 700)];
+  await touch("touchStart", ...fingers(160));
+  await moveFor(3_000, (at) => touch("touchMove", ...fingers(110 + 50 * Math.cos(at / 400))));
+  await touch("touchEnd");
+}
+
+/** Read ten times a second, for a minute with twenty starts and seeks. */
+async function measureStep(open: Open): Promise<Figure> {
+  const { page, close } = await open("/home");
+  await watchPlayers(page);
+  await page.goto(new URL(editor("Summer-Party"), page.url()).href);
+  await loaded(page);
+  const touch = await touchScreen(page);
+  const readings: number[] = [];
+  for (let i = 0; i < 20; i++) {
+    await press(page, "Preview");
+    const start = performance.now();
+    while (performance.now() - start < 2_800) {
+      const { files, ahead } = await listen(page);
+      if (files.length === 2 && performance.now() - start > 300) readings.push(ahead * 1_000);
+      await pause(100);
+    }
+    await press(page, "Pause");
+    // By turns on and back.
+    const [from, to] = i % 2 ? [700, 1_150 + i] : [1_200, 900 + i];
+    await touch("touchStart", finger(1, from, 620));
+    for (let x = from; Math.abs(x - to) > 20; x += Math.sign(to - from) * 20)
+      await touch("touchMove", finger(1, x, 620));
+    // Without a fling.
+    await pause(150);
+    await touch("touchMove", finger(1, to, 620));
+    await touch("touchEnd");
+    await pause(200);
+  }
+  await close();
+  const isOff = (ahead: number) => ahead > 45 || ahead < -125;
+  if (readings.length < 300) throw new Error(`Only ${readings.length} readings`);
+  return {
+    name: "Readings with the sound over 45 ms before or 125 ms behind the picture",
+    value: (100 * readings.filter(isOff).length) / readings.length,
+    limit: 5,
+    unit: "%",
+  };
+}
+
+/** From clip to clip, each file answering after 300 ms. */
+async function measureClips(open: Open): Promise<Figure> {
+  const { page, cloud, close } = await open("/home");
+  await watchPlayers(page);
+  storeLongWork(cloud);
+  await page.goto(new URL(editor("Long"), page.url()).href);
+  await loaded(page);
+  cloud.content.manner.delayMs = 300;
+  await press(page, "Preview");
+  const standing = await page.evaluate(async () => {
+    const { players } = window as unknown as { players: HTMLMediaElement[] };
+    const films = () => players.filter((player) => player.muted && player.isConnected);
+    const stands: number[] = [];
+    let now = "";
+    let before = "";
+    let movedAt = performance.now();
+    const start = performance.now();
+    while (performance.now() - start < 62_000) {
+      await new Promise(requestAnimationFrame);
+      const film = films().find((player) => !player.paused);
+      const at = film ? `${film.currentSrc} ${film.currentTime}` : now;
+      if (at === now) continue;
+      const source = at.split(" ")[0]!;
+      if (before && source !== before) stands.push(performance.now() - movedAt);
+      before = source;
+      now = at;
+      movedAt = performance.now();
+    }
+    return stands;
+  });
+  await close();
+  if (standing.length < 15) throw new Error(`Only ${standing.length} changes of clip`);
+  return {
+    name: "The picture stands between two clips, 95 %",
+    value: share(standing, 0.95),
+    limit: 100,
+    unit: "ms",
+  };
+}
+
+/** At changing moments while the songs of a trial are copied. */
+async function measureTrials(open: Open): Promise<Figure> {
+  const app = await open(editor("Summer-Party"));
+  const { page, robot, close } = app;
+  const touch = await touchScreen(page);
+  await loaded(page);
+  robot.files.delay(250);
+  let begun = 0;
+  for (let i = 0; i < 20; i++) {
+    robot.change({ robot_status: "Walk", controller_sequence_state: "" });
+    await pause(300);
+    robot.received.length = 0;
+    await press(page, "Try on Robot");
+    const confirm = page.getByRole("button", { name: "Confirm", exact: true });
+    await confirm.click();
+    await page.getByText("Robot is running").or(page.getByRole("slider")).first().waitFor();
+    await pause((i * 1_000) / 20);
+    await endings[i % 4]!(app, touch);
+    await pause(1_500);
+    if (robot.received.some(({ title }) => title === "request_action_sync")) begun++;
+    if (i % 4 === 3) {
+      await page.goForward();
+      await loaded(page);
+    }
+    for (const name of ["Cancel", "OK"]) {
+      const open = page.getByRole("button", { name, exact: true });
+      if (await open.isVisible()) await open.click();
+    }
+  }
+  await close();
+  return {
+    name: "Trials that went on after a stop, an exit, a drop or a leave, of 20",
+    value: begun,
+    limit: 0,
+    unit: "",
+  };
+}
+
+async function slideBy(page: Page, touch: Touch, name: string | RegExp) {
+  const { x, y, width, height } = (await page.getByRole("slider", { name }).first().boundingBox())!;
+  await slide(touch, finger(1, x + height / 2, y + height / 2), width);
+}
+const endings = [
+  ({ page }: OpenedApp, touch: Touch) => slideBy(page, touch, "Slide to E-Stop"),
+  ({ page }: OpenedApp, touch: Touch) => slideBy(page, touch, /exit/i),
+  async ({ robot }: OpenedApp) => robot.drop(),
+  async ({ page }: OpenedApp) => void (await page.goBack()),
+];
+
+/** A stored work opened from the hub, played and left, twenty times. */
+async function measureLeftovers(open: Open): Promise<Figure[]> {
+  const { page, close } = await open("/home");
+  await watchPlayers(page);
+  await watchTimers(page);
+  await page.goto(new URL("/(creation)", page.url()).href);
+  const card = page.getByText("Summer-Party", { exact: true }).first();
+  const leftovers = async () => {
+    await card.waitFor();
+    await pause(4_000);
+    return { timers: await countTimers(page), players: (await playersNow(page)).length };
+  };
+  const before = await leftovers();
+  for (let i = 0; i < 20; i++) {
+    await card.click();
+    await loaded(page);
+    await press(page, "Preview");
+    await page.getByText("00:01", { exact: true }).waitFor();
+    await page.getByRole("button", { name: "Dance Builder", exact: true }).last().click();
+    await card.waitFor();
+  }
+  const after = await leftovers();
+  await close();
+  return [
+    { name: "Timers left by 20 choreographies", value: after.timers - before.timers, limit: 0, unit: "" },
+    { name: "Players left by them", value: after.players - before.players, limit: 0, unit: "" },
+  ];
+}

@@ -1,0 +1,111 @@
+import { expect, type Page } from "@playwright/test";
+
+import { playersNow, watchPlayers } from "./players";
+import { press, toast } from "./steps";
+import { test } from "./test";
+import { type Touch, touchScreen } from "./touchScreen";
+
+test.use({ hasTouch: true });
+test.describe.configure({ timeout: 180_000 });
+test.beforeEach(({ page }) => watchPlayers(page));
+
+/** For jobs that wait for files. */
+const LONG = 60_000;
+
+const clip = (page: Page, name: string) => page.locator(`#timeline [aria-label="${name}"]`);
+const clock = (page: Page, time: string) => expect(page.getByText(time, { exact: true }).first()).toBeVisible();
+
+/** A long press on a row of the library; the first move leads up, as a scroll would. */
+async function carry(page: Page, touch: Touch, name: string) {
+  const { x, y } = (await page.getByRole("button", { name, exact: true }).boundingBox())!;
+  const finger = { id: 1, x: x + 40, y: y + 40 };
+  await touch("touchStart", finger);
+  await page.waitForTimeout(600);
+  for (let step = 1; step <= 4; step++) await touch("touchMove", { ...finger, y: finger.y - 8 * step });
+  for (const x of [500, 700, 800]) await touch("touchMove", { ...finger, x, y: 650 });
+  await expect(page.getByText("Release to drop on the timeline")).toBeVisible();
+  await touch("touchEnd");
+}
+async function drag(touch: Touch, from: number, to: number, y: number) {
+  await touch("touchStart", { id: 1, x: from, y });
+  for (let i = 1; i <= 10; i++) await touch("touchMove", { id: 1, x: from + ((to - from) * i) / 10, y });
+  await touch("touchEnd");
+}
+
+test("a piece is laid, cut, played, tried, kept, opened again and danced from the library", async ({ page, robot }) => {
+  const touch = await touchScreen(page);
+  await page.goto("/(creation)/choreograph");
+  await press(page, "Add Cheer Squad");
+  await expect(clip(page, "Cheer Squad")).toBeAttached();
+  await carry(page, touch, "Disco Fever");
+  await expect(clip(page, "Disco Fever")).toBeAttached();
+  await clock(page, "00:24");
+
+  await page.getByRole("tab", { name: "My Audio" }).click();
+  await page.getByRole("button", { name: /^Import/ }).click();
+  await page.getByRole("checkbox", { name: "Summer Lights.mp3" }).click();
+  await press(page, "Import selected");
+  await toast(page, "Imported successfully", LONG);
+  await press(page, "Add Summer Lights.mp3");
+  const song = clip(page, "Summer Lights");
+  await expect(song).toBeAttached();
+
+  // The fifth second comes under the playhead, and the song is cut there.
+  await drag(touch, 1_200, 1_200 - 5.5 * 28, 740);
+  await expect(page.getByText(/^00:0[4-9]$/).first()).toBeVisible();
+  await page.touchscreen.tap(930, 668);
+  await expect(song).toHaveAttribute("aria-selected", "true");
+  await press(page, "Cut");
+  await expect(song).toHaveCount(2);
+
+  await press(page, "Preview");
+  await expect.poll(async () => (await playersNow(page)).filter(({ isPlaying }) => isPlaying).length).toBe(2);
+  await press(page, "Pause");
+
+  robot.change({ tempo: 10 });
+  await press(page, "Try on Robot");
+  await expect(page.getByRole("button", { name: "Confirm" })).not.toHaveCSS("pointer-events", "none");
+  await press(page, "Confirm");
+  await toast(page, "Robot finished the Try on Robot", LONG);
+
+  await press(page, "Export");
+  await page.getByRole("textbox").fill("Evening-Show");
+  await page.getByRole("button", { name: "Export", exact: true }).last().click();
+  await toast(page, "Exported and uploaded successfully", LONG);
+  await expect(page).toHaveURL(/tab=dance/);
+
+  await page.goto("/(creation)/choreograph?danceName=Evening-Show");
+  await toast(page, "Work loaded onto the timeline", LONG);
+  await press(page, "Export");
+  await toast(page, "Exported and uploaded successfully", LONG);
+
+  await page.goto("/(console)?source=choreography&id=Evening-Show");
+  await expect(page.getByRole("button", { name: "Evening-Show", exact: true })).toHaveAttribute(
+    "aria-selected",
+    "true",
+  );
+  robot.received.length = 0;
+  await press(page, "Try on Robot");
+  await expect(page.getByRole("button", { name: "OK", exact: true })).not.toHaveCSS("pointer-events", "none");
+  await press(page, "OK");
+  await expect
+    .poll(() => robot.received.find(({ title }) => title === "request_action_sync")?.data.name)
+    .toMatch(/disco_fever|cheer_squad/);
+});
+
+test("the editor works without a robot, and nothing that was made there gets lost", async ({ page, robot }) => {
+  await page.goto("/(creation)/choreograph?danceName=Summer-Party");
+  await toast(page, "Work loaded onto the timeline", LONG);
+  robot.leave();
+  await page.touchscreen.tap(930, 744);
+  await press(page, "Delete");
+  await expect(clip(page, "Disco Fever")).toHaveCount(0);
+  await press(page, "Try on Robot");
+  await expect(page.getByText("No connected robot detected.")).toBeVisible();
+  await press(page, "Cancel");
+  await page.keyboard.press("Escape");
+  await expect(page.getByText("Discard edits?")).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(page.getByText("Discard edits?")).toBeHidden();
+  await expect(clip(page, "HelloAll")).toBeAttached();
+});

@@ -1,0 +1,69 @@
+import { readFileSync } from "node:fs";
+
+import type { MediaFile } from "@/platform/mediaLibrary";
+
+import type { Call, Service } from "../service";
+
+const names = `Summer Lights.mp3
+Drum Break (Studio Take 2, no click, 24 bit master).wav
+月光下的城市.mp3
+Paper Planes.mp3
+Recording 2026-12-24.wav
+Blue Hour.MP3
+Voice memo.m4a
+notification
+春风十里.mp3
+Tin Roof.mp3`.split("\n");
+const more = ["Night Bus", "Harbour", "Kite", "Low Tide", "Marble", "Ninety Steps", "Overpass", "Quiet Car"];
+
+/** What somebody has on a phone: songs first, other sounds between them, more than a list shows at once. */
+const titles = [
+  ...names,
+  ...Array.from({ length: 64 }, (_, i) => `${more[i % more.length]} ${i + 1}.${i % 5 === 4 ? "ogg" : "mp3"}`),
+];
+const songs = [
+  { file: "bright_morning.mp3", seconds: 16 },
+  { file: "night_drive.mp3", seconds: 12 },
+];
+const isWave = (name: string) => name.endsWith(".wav");
+
+export const phoneAudioAt = (address: string): MediaFile[] =>
+  titles.map((name, i) => ({
+    id: `audio-${i}`,
+    name,
+    address: `${address}/phone/audio/${i}/${encodeURIComponent(name)}`,
+    // Some files don't tell their length.
+    duration: name.startsWith("Recording") ? 0 : isWave(name) ? 3 : songs[i % 2]!.seconds,
+  }));
+
+export const phoneAudio: Service = {
+  "GET /phone/audio/:id/:name": ({ params }: Call) => {
+    const body = isWave(params.name!)
+      ? beeps(3)
+      : readFileSync(`simulator/media/songs/${songs[Number(params.id) % 2]!.file}`);
+    return { headers: { "Content-Type": isWave(params.name!) ? "audio/wav" : "audio/mpeg" }, body };
+  },
+};
+
+/** A sound file of that many seconds, with a beep in each. */
+function beeps(seconds: number) {
+  const rate = 8_000;
+  const wave = Buffer.alloc(44 + rate * seconds * 2);
+  wave.write("RIFF", 0);
+  wave.writeUInt32LE(wave.length - 8, 4);
+  wave.write("WAVEfmt ", 8);
+  wave.writeUInt32LE(16, 16);
+  wave.writeUInt16LE(1, 20);
+  wave.writeUInt16LE(1, 22);
+  wave.writeUInt32LE(rate, 24);
+  wave.writeUInt32LE(rate * 2, 28);
+  wave.writeUInt16LE(2, 32);
+  wave.writeUInt16LE(16, 34);
+  wave.write("data", 36);
+  wave.writeUInt32LE(wave.length - 44, 40);
+  for (let i = 0; i < rate * seconds; i++) {
+    const loudness = i % rate < rate / 4 ? 9_000 : 0;
+    wave.writeInt16LE(Math.round(loudness * Math.sin((i / rate) * 880 * 2 * Math.PI)), 44 + i * 2);
+  }
+  return wave;
+}

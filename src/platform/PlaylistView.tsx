@@ -1,0 +1,25 @@
+import { StyleSheet, View, type ViewStyle } from "react-native";
+import { useStore } from "zustand";
+
+import { MediaView } from "./MediaView";
+import type { Playlist } from "./playlist";
+
+/** The picture of a playlist; black where it has none. */
+export function PlaylistView({ playlist: { players, view }, style }: { playlist: Playlist; style?: ViewStyle }) {
+  const shown = useStore(view, (state) => state.shown);
+  return (
+    <View style={[style, styles.ground]}>
+      {players.map((media, i) => (
+        <View key={i} style={[StyleSheet.absoluteFill, media !== shown && styles.hidden]}>
+          <MediaView media={media} style={styles.film} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  ground: { backgroundColor: "#000000", overflow: "hidden" },
+  film: { width: "100%", height: "100%" },
+  hidden: { opacity: 0 },
+});

@@ -1,0 +1,3 @@
+import { changePhone } from "./simulatedPhone";
+
+export const openAppSettings = () => changePhone({ openSettings: "app" });

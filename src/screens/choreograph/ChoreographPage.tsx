@@ -1,0 +1,214 @@
+import { useLocalSearchParams } from "expo-router";
+import { use, useEffect, useState } from "react";
+import { Image, View } from "react-native";
+import { useStore } from "zustand";
+
+import noVideo from "@/assets/choreograph/no-video.webp";
+import { isBatteryLow } from "@/content/run/isBatteryLow";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { goBack } from "@/core/goBack";
+import { CoverContext } from "@/core/overlays/covered";
+import { InputDialog } from "@/core/overlays/InputDialog";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useOnLeave } from "@/core/useOnLeave";
+import { useUserStore } from "@/core/useUserStore";
+import { Screen } from "@/core/views/Screen";
+import { onAppLeft } from "@/platform/onAppLeft";
+import { PlaylistView } from "@/platform/PlaylistView";
+import { useRobotStore } from "@/robot-link";
+import { useTranslation } from "@/texts";
+
+import { ChoreographHeader } from "./ChoreographHeader";
+import { createEditor } from "./createEditor";
+import { DragLabel } from "./drag/DragLabel";
+import { type Material, useMaterialDrag } from "./drag/useMaterialDrag";
+import { EditorDialogs, type EditorQuestion } from "./EditorDialogs";
+import { Exporting } from "./export/Exporting";
+import { isValidDanceName, NAME_LENGTH, useExport } from "./export/useExport";
+import { LibraryToggle } from "./library/LibraryToggle";
+import { MaterialLibrarySidebar } from "./library/MaterialLibrarySidebar";
+import { useMaterials } from "./library/useMaterials";
+import { deleteImportedMusic } from "./music/importedMusic";
+import { importPickedAudioAssets } from "./music/importMusic";
+import { ImportMusicModal } from "./music/ImportMusicModal";
+import { useImporting } from "./music/useImporting";
+import { PlaybackControls } from "./playback/PlaybackControls";
+import { decodeRouteParam } from "./reopen/decodeRouteParam";
+import { useReopenedWork } from "./reopen/useReopenedWork";
+import { Timeline } from "./timeline/Timeline";
+import { actionSegmentsOf, endOf } from "./tracks/track";
+import { useAdding } from "./tracks/useAdding";
+import { useLeaveGuard } from "./useLeaveGuard";
+import { connectionMissing, giveUpTrial, tellTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
+
+/** In design pixels, with the library open and folded away. */
+const timelineAt = { open: { left: 563, width: 717 }, folded: { left: 48, width: 1232 }, top: 589 };
+
+/** Where dances and music are put together to a choreography. */
+export function ChoreographPage() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { scaledWidth, scaledHeight } = useDesignScale();
+  const { danceName } = useLocalSearchParams<{ danceName?: string }>();
+  const workName = decodeRouteParam(danceName);
+  const [editor] = useState(createEditor);
+  const { tracks, playback } = editor;
+  useEffect(() => editor.release, [editor]);
+  useReopenedWork(editor, workName);
+  usePausesUnseen(playback.pause);
+
+  const { music, actions } = useStore(tracks.store);
+  const hasFilm = endOf(actionSegmentsOf(actions)) > 0;
+  const isEmpty = music.length + actions.length === 0;
+
+  const [isOpen, setIsOpen] = useState(true);
+  const place = isOpen ? timelineAt.open : timelineAt.folded;
+  const { onAddMusicToTimeline, onAddActionToTimeline, onSelectDance } = useAdding(editor);
+  const add = (material: Material) => {
+    if (material.kind === "music") return onAddMusicToTimeline(material.item);
+    if (material.kind === "action") return onAddActionToTimeline(material.item);
+    return onSelectDance(material.item, material.origin);
+  };
+  const drag = useMaterialDrag({
+    left: scaledWidth(place.left),
+    top: scaledHeight(timelineAt.top),
+    onDrop: (material) => void add(material),
+  });
+  const materials = useMaterials();
+
+  const [question, setQuestion] = useState<EditorQuestion>();
+  const leave = useLeaveGuard(tracks, () => setQuestion("leave"));
+  const userId = useUserStore(({ phonenumber }) => phonenumber?.trim() ?? "");
+  const importing = useImporting(userId, () => setQuestion("storage"));
+  const exporting = useExport(editor, workName);
+  const isTrying = useTrial((state) => state.isBusy);
+  useEffect(() => tellTrialFailure(), []);
+  useOnLeave(giveUpTrial);
+
+  /** What is missing is told before anything is asked. */
+  function askToRun() {
+    if (actions.length === 0) return toastApi.error(t("choreograph.trial.addActionMaterialFirst"));
+    if (!useRobotStore.getState().robot.isConnected) return tellTrialFailure(connectionMissing());
+    setQuestion(isBatteryLow() ? "battery" : "run");
+  }
+  function run() {
+    playback.pause();
+    tryChoreography({ music, actions });
+  }
+  return (
+    <Screen>
+      <ChoreographHeader
+        onBackPress={leave}
+        onRunOnDevice={askToRun}
+        onSave={exporting.onSave}
+        isSaving={exporting.progress !== undefined}
+        exportDisabled={isEmpty}
+        runDisabled={isEmpty || isTrying}
+      />
+      {isOpen && (
+        <MaterialLibrarySidebar
+          style={styles.library}
+          materials={materials}
+          songs={importing.songs}
+          drag={drag}
+          onImportMusic={importing.open}
+          onOpenMaterialPreview={playback.pause}
+          onAdd={add}
+          onDeleteMusic={(id) => {
+            const uri = deleteImportedMusic(userId, id);
+            if (uri) tracks.removeFile(uri);
+          }}
+        />
+      )}
+      <LibraryToggle
+        style={isOpen ? styles.toggle : styles.toggleAlone}
+        isOpen={isOpen}
+        onPress={() => setIsOpen(!isOpen)}
+      />
+      <View style={[styles.film, !isOpen && styles.wideFilm]}>
+        {hasFilm ? (
+          <PlaylistView style={styles.picture} playlist={playback.films} />
+        ) : (
+          <Image style={styles.noFilm} source={noVideo} />
+        )}
+        <View style={styles.filmEdge} />
+      </View>
+      <PlaybackControls style={isOpen ? styles.controls : styles.wideControls} editor={editor} />
+      <View style={[styles.timeline, { left: scaledWidth(place.left) }]}>
+        <Timeline
+          key={place.width}
+          editor={editor}
+          width={place.width}
+          target={drag.held?.isOver ? (drag.held.material.kind === "music" ? "music" : "actions") : undefined}
+        />
+      </View>
+      {drag.held && <DragLabel {...drag.held} finger={drag.finger} />}
+
+      <ImportMusicModal
+        visible={importing.isOpen}
+        onClose={importing.close}
+        onConfirm={importPickedAudioAssets}
+        onPickFromFileSystem={importing.pickFromFiles}
+      />
+      <EditorDialogs question={question} onClose={() => setQuestion(undefined)} onLeave={goBack} onRun={run} />
+      <InputDialog
+        isOpen={exporting.isNaming}
+        title={t("choreograph.header.export")}
+        fieldLabel={t("choreograph.export.dialogFieldLabel")}
+        placeholder={t("choreograph.export.dialogPlaceholder")}
+        tips={[t("choreograph.export.dialogTip")]}
+        inputFontPx={24}
+        counterFontPx={22}
+        submitText={t("choreograph.export.dialogSubmit")}
+        maxLength={NAME_LENGTH}
+        initialValue={exporting.name}
+        validate={isValidDanceName}
+        errorHint={t("choreograph.export.invalidName")}
+        isSubmitting={exporting.isBusy}
+        onClose={exporting.closeNaming}
+        onSubmit={exporting.submit}
+      />
+      {exporting.question}
+      <Exporting progress={exporting.progress} onStop={exporting.stop} />
+    </Screen>
+  );
+}
+
+/** Nothing plays that nobody sees. */
+function usePausesUnseen(pause: () => void) {
+  useOnLeave(pause);
+  useEffect(() => onAppLeft(pause), [pause]);
+  const isHidden = use(CoverContext) === "screen";
+  useEffect(() => {
+    if (isHidden) pause();
+  }, [isHidden, pause]);
+}
+
+const useStyles = designStyles({
+  library: at(0, 88, 516, 720),
+  toggle: at(515, 351, 32, 194),
+  toggleAlone: at(0, 351, 32, 194),
+  film: {
+    ...at(563, 84, 700, 393),
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 12,
+    overflow: "hidden",
+    backgroundColor: "#000000",
+  },
+  wideFilm: { left: 302 },
+  picture: at(0, 0, 700, 393),
+  noFilm: { square: 168 },
+  filmEdge: {
+    ...at(0, 0, 700, 393),
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.line,
+    pointerEvents: "none",
+  },
+  controls: at(563, 519, 700, 56),
+  wideControls: { ...at(48, 519, 1208, 56), paddingHorizontal: 16 },
+  timeline: { position: "absolute", top: timelineAt.top },
+});

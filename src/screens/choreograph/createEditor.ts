@@ -1,0 +1,70 @@
+import { createMedia } from "@/platform/media";
+import type { Clip } from "@/platform/playlist";
+
+import { createPlayback } from "./playback/createPlayback";
+import { createAddresses } from "./tracks/addresses";
+import { createTracks, type TracksState } from "./tracks/createTracks";
+import {
+  type ActionTrackItem,
+  formatActionDurationSeconds,
+  getActionSeconds,
+  getMusicClipLengthSeconds,
+  getMusicClipStartSeconds,
+  type MusicItem,
+} from "./tracks/track";
+
+const filmOf = (item: ActionTrackItem): Clip => ({ id: item.id, uri: item.videoUri, length: getActionSeconds(item) });
+const songOf = (item: MusicItem): Clip => ({
+  id: item.id,
+  uri: item.uri,
+  from: getMusicClipStartSeconds(item),
+  length: getMusicClipLengthSeconds(item),
+});
+
+/** A refused address is looked up so often at most, for each clip. */
+const RENEWAL_MS = 60_000;
+
+/** What is being built, and what plays it. It lives with its screen. */
+export function createEditor() {
+  const life = new AbortController();
+  const tracks = createTracks();
+  const playback = createPlayback(createMedia, {
+    // What the maker or an older app has told may differ from the film by seconds.
+    onFilmLength({ id }, seconds) {
+      const duration = formatActionDurationSeconds(seconds);
+      const item = tracks.store.getState().actions.find((action) => action.id === id);
+      if (!playback.store.getState().isPlaying && item && item.duration !== duration)
+        tracks.changeAction(id, { duration });
+    },
+    onBroken: (track, { id }) => void renew(track, id),
+  });
+
+  const renewedAt = new Map<string, number>();
+  async function renew(track: "music" | "actions", id: string) {
+    const item = tracks.store.getState()[track].find((other) => other.id === id);
+    if (!item?.origin || Date.now() - (renewedAt.get(id) ?? 0) < RENEWAL_MS) return;
+    renewedAt.set(id, Date.now());
+    const uri = await createAddresses(life)
+      .find(item.origin)
+      .catch(() => undefined);
+    if (!uri || life.signal.aborted) return;
+    if (track === "music") tracks.changeMusic(id, { uri });
+    else tracks.changeAction(id, { videoUri: uri });
+  }
+
+  const play = ({ music, actions }: TracksState) => playback.setTracks(actions.map(filmOf), music.map(songOf));
+  tracks.store.subscribe((state, before) => {
+    if (state.music !== before.music || state.actions !== before.actions) play(state);
+  });
+
+  return {
+    tracks,
+    playback,
+    release() {
+      life.abort();
+      playback.release();
+    },
+  };
+}
+
+export type Editor = ReturnType<typeof createEditor>;

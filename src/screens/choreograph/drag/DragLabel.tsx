@@ -1,0 +1,70 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { Image, StyleSheet, Text, useWindowDimensions } from "react-native";
+import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from "react-native-reanimated";
+
+import picture from "@/assets/content/video-default-small.webp";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { useTranslation } from "@/texts";
+
+import type { Material } from "./useMaterialDrag";
+
+type DragLabelProps = { material: Material; isOver: boolean; finger: SharedValue<{ x: number; y: number }> };
+
+/** Follows the finger that carries a piece of material. */
+export function DragLabel({ material, isOver, finger }: DragLabelProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { scaledWidth, scaledHeight } = useDesignScale();
+  const window = useWindowDimensions();
+  const width = useSharedValue(0);
+  const isMusic = material.kind === "music";
+  const [aside, above] = [scaledWidth(8), scaledHeight(isMusic ? 28 : 64)];
+  const place = useAnimatedStyle(() => ({
+    transform: [
+      { translateX: Math.max(0, Math.min(finger.get().x + aside, window.width - width.get() - aside)) },
+      { translateY: finger.get().y - above },
+    ],
+  }));
+  const name = isMusic ? material.item.name : (material.item.motionNameCn ?? material.item.title);
+  const duration = isMusic ? "" : material.item.duration.replace("--:--", "");
+  return (
+    <Animated.View
+      style={[styles.label, !isMusic && styles.card, place]}
+      onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
+    >
+      <LinearGradient
+        style={[StyleSheet.absoluteFill, styles.surface, !isMusic && styles.cardSurface]}
+        colors={[colors.pressed, colors.control]}
+      />
+      {isMusic ? <Text style={styles.note}>♪</Text> : <Image style={styles.picture} source={picture} />}
+      <Text style={styles.name} numberOfLines={1}>
+        {name}
+      </Text>
+      {!!duration && <Text style={styles.hint}>{duration}</Text>}
+      {isOver && <Text style={styles.hint}>{t("choreograph.timeline.dropHint")}</Text>}
+    </Animated.View>
+  );
+}
+
+const useStyles = designStyles({
+  label: {
+    position: "absolute",
+    left: 0,
+    top: 0,
+    height: 44,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 10,
+    paddingHorizontal: 18,
+    pointerEvents: "none",
+  },
+  card: { height: 70, minWidth: 360, maxWidth: 560, paddingHorizontal: 10 },
+  surface: { borderWidth: 1, borderRadius: 22, borderColor: "#F5F5F533" },
+  cardSurface: { borderRadius: 12 },
+  note: { fontSize: 18, lineHeight: 26, color: "#18E1D3" },
+  picture: { width: 88, height: 50, borderRadius: 6 },
+  name: { maxWidth: 210, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+  hint: { fontSize: 14, lineHeight: 20, fontVariant: ["tabular-nums"], color: "#D5D9E2" },
+});

@@ -1,0 +1,87 @@
+import { useEffect, useState } from "react";
+import { Gesture, type GestureType } from "react-native-gesture-handler";
+import { makeMutable } from "react-native-reanimated";
+import { useStore } from "zustand";
+import { createStore } from "zustand/vanilla";
+
+import type { DanceItem } from "@/content/works/DanceItem";
+import { holdScroll } from "@/platform/holdScroll";
+
+import type { MusicItem } from "../tracks/track";
+import type { DanceOrigin } from "../tracks/useAdding";
+
+export type Material =
+  | { kind: "music"; item: MusicItem }
+  | { kind: "action"; item: DanceItem }
+  | { kind: "dance"; item: DanceItem; origin: DanceOrigin };
+
+type Target = {
+  /** In the window; the place reaches to its lower right corner. */
+  left: number;
+  top: number;
+  onDrop: (material: Material) => void;
+};
+
+const LONG_PRESS_MS = 400;
+/** A browser tells of the press that a lifted finger makes only afterwards. */
+const ECHO_MS = 100;
+
+function createMaterialDrag() {
+  const store = createStore<{ held?: { material: Material; isOver: boolean } }>(() => ({}));
+  const finger = makeMutable({ x: 0, y: 0 });
+  /** One for each row: a gesture that is made anew while it goes on hears no more of its finger. */
+  const gestures = new WeakMap<object, GestureType>();
+  let target: Target | undefined;
+  let letGo = () => {};
+  let endedAt = -Infinity;
+  const isOver = (x: number, y: number) => !!target && x >= target.left && y >= target.top;
+
+  const gestureOf = (material: Material) =>
+    Gesture.Pan()
+      .runOnJS(true)
+      .activateAfterLongPress(LONG_PRESS_MS)
+      .onStart(({ absoluteX: x, absoluteY: y }) => {
+        letGo = holdScroll();
+        finger.set({ x, y });
+        store.setState({ held: { material, isOver: isOver(x, y) } });
+      })
+      .onUpdate(({ absoluteX: x, absoluteY: y }) => {
+        finger.set({ x, y });
+        if (store.getState().held?.isOver !== isOver(x, y))
+          store.setState({ held: { material, isOver: isOver(x, y) } });
+      })
+      .onEnd(({ absoluteX: x, absoluteY: y }, isDone) => {
+        endedAt = performance.now();
+        if (isDone && isOver(x, y)) target?.onDrop(material);
+      })
+      .onFinalize(() => {
+        letGo();
+        letGo = () => {};
+        store.setState({ held: undefined });
+      });
+
+  return {
+    store,
+    finger,
+    aimAt: (next: Target) => void (target = next),
+    /** For the row of a piece of material. */
+    gestureFor(material: Material) {
+      const gesture = gestures.get(material.item) ?? gestureOf(material);
+      gestures.set(material.item, gesture);
+      return gesture;
+    },
+    /** For a press on such a row: the end of a long one is none. */
+    ifPressed: (press: () => void) => () => performance.now() - endedAt > ECHO_MS && press(),
+  };
+}
+
+/** Lets material be carried from its list to a place on the screen. */
+export function useMaterialDrag(target: Target) {
+  const [drag] = useState(createMaterialDrag);
+  useEffect(() => drag.aimAt(target), [drag, target]);
+  const held = useStore(drag.store, (state) => state.held);
+  const { finger, gestureFor, ifPressed } = drag;
+  return { held, finger, gestureFor, ifPressed };
+}
+
+export type MaterialDrag = ReturnType<typeof useMaterialDrag>;

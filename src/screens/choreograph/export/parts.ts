@@ -1,0 +1,93 @@
+import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
+import { buildChoreographActionNames, getRobotSyncNameSegments } from "@/content/works/robotSyncNames";
+import { SOURCE_MATERIAL_FILE, serializeSourceMaterial, type SourceMaterial } from "@/content/works/sourceMaterial";
+import {
+  allocateUniqueStorageFileName,
+  getActionVideoDisplayLabel,
+  getAudioTrackDisplayLabel,
+} from "@/content/works/storageNames";
+import { files } from "@/platform/files";
+
+import type { Addresses } from "../tracks/addresses";
+import {
+  type ActionTrackItem,
+  actionSegmentsOf,
+  endOf,
+  getMusicClipEndSeconds,
+  getMusicClipLengthSeconds,
+  getMusicClipStartSeconds,
+  type MusicItem,
+  type Origin,
+} from "../tracks/track";
+import { exportSingleVideoAsync } from "./videoExport";
+
+type LocalFile = { localUri: string; dispose(): Promise<void> };
+/** One file of a work: what it is called there, and how it is made ready. */
+export type Part = {
+  file: string;
+  type: string;
+  origin?: Origin;
+  /** Of the whole work. */
+  durationSeconds?: number;
+  prepare(): Promise<LocalFile>;
+};
+
+type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
+
+/** All that makes up a work, in the order in which it is sent: silent films, whole songs, and what describes them. */
+export function partsOf(name: string, { music, actions }: Draft, addresses: Addresses): Part[] {
+  const used = new Set<string>();
+  const segments = actionSegmentsOf(actions);
+  const video = segments.map(({ item, duration }) => ({
+    file: allocateUniqueStorageFileName(videoBaseOf(item), ".mp4", used),
+    displayLabel: getActionVideoDisplayLabel(item),
+    timelineDurationSec: duration,
+  }));
+  const audio = music.map((item) => ({
+    file: audioFileOf(item, used),
+    displayLabel: getAudioTrackDisplayLabel(item.name.trim()),
+    timelineDurationSec: getMusicClipLengthSeconds(item),
+    clipStartSec: getMusicClipStartSeconds(item),
+    clipEndSec: getMusicClipEndSeconds(item),
+    sourceDurationSec: item.sourceDuration,
+  }));
+  const material: SourceMaterial = { version: 1, actionNames: buildChoreographActionNames(actions), video, audio };
+
+  return [
+    ...actions.map(({ videoUri, origin }, i): Part => ({
+      ...{ file: video[i]!.file, type: "video/mp4", origin },
+      durationSeconds: i === 0 ? endOf(segments) : undefined,
+      prepare: () =>
+        addresses.open({ uri: videoUri, origin }, async (uri) =>
+          temporary(await exportSingleVideoAsync(uri, `${name}-v${i}`)),
+        ),
+    })),
+    ...music.map((item, i): Part => ({
+      ...{ file: audio[i]!.file, type: "audio/mpeg", origin: item.origin },
+      prepare: () => addresses.open(item, resolveUriToLocalFileForCpypartyUpload),
+    })),
+    {
+      ...{ file: SOURCE_MATERIAL_FILE, type: "text/plain" },
+      async prepare() {
+        const file = temporary(`${files.cacheFolder}source_material-${Date.now()}.txt`);
+        await files.write(file.localUri, serializeSourceMaterial(material));
+        return file;
+      },
+    },
+  ];
+}
+
+const temporary = (localUri: string): LocalFile => ({
+  localUri,
+  dispose: () => files.remove(localUri).catch(() => {}),
+});
+
+const videoBaseOf = (item: ActionTrackItem) =>
+  getRobotSyncNameSegments(item).join("_") || item.title.replace(/\.(mp4|npy|wav)$/i, "") || "clip";
+
+function audioFileOf({ name }: MusicItem, used: Set<string>) {
+  const full = name.trim();
+  const ending = /\.[a-z\d]+$/i.exec(full)?.[0] ?? "";
+  const base = full.slice(0, full.length - ending.length) || "audio";
+  return allocateUniqueStorageFileName(base, ending.toLowerCase() || ".mp3", used);
+}

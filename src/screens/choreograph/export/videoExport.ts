@@ -1,0 +1,46 @@
+import { webAddress } from "@/core/fromOutside";
+import { ffmpeg } from "@/platform/ffmpeg";
+import { files } from "@/platform/files";
+
+const folder = () => `${files.cacheFolder}choreograph-exports/`;
+const getTimestamp = () => new Date().toISOString().replace(/[:.]/g, "-");
+
+/** Of a work's name, what can begin a file's. */
+export const getExportFilePrefix = (name: string) =>
+  name
+    .trim()
+    .replace(/[<>:"/\\|?*\u0000-\u001F]/g, "-")
+    .replace(/\s+/g, "-")
+    .replace(/-+/g, "-")
+    .replace(/^[-.\s]+|[-.\s]+$/g, "") || "choreograph";
+
+/** Whether there may be sound in it. */
+const hasAudioStreamAsync = async (address: string) => {
+  const kinds = await ffmpeg.streamKinds(address).catch((): string[] => []);
+  return kinds.length === 0 || kinds.includes("audio");
+};
+
+/** A copy of a film without its sound, as a local file. The picture is not encoded anew. */
+export async function exportSingleVideoAsync(source: string, name: string) {
+  await files.makeFolder(folder());
+  const remote = webAddress(source.trim());
+  const from = remote ? `${folder()}remote-${getTimestamp()}-${Math.random().toString(36).slice(2, 8)}.mp4` : source;
+  const to = `${folder()}${encodeURIComponent(getExportFilePrefix(name))}-${getTimestamp()}.mp4`;
+  try {
+    if (remote) await files.download(remote, from);
+    if (!(await hasAudioStreamAsync(from))) {
+      await files.copy(from, to);
+      return to;
+    }
+    try {
+      await ffmpeg.run(["-y", "-i", from, "-c:v", "copy", "-an", "-movflags", "+faststart", to]);
+    } catch (error) {
+      console.warn("[choreograph] exportSingleVideoAsync strip-audio failed, fallback to copy", error);
+      await files.remove(to).catch(() => {});
+      await files.copy(from, to);
+    }
+    return to;
+  } finally {
+    if (remote) await files.remove(from).catch(() => {});
+  }
+}

@@ -1,0 +1,107 @@
+import { LinearGradient } from "expo-linear-gradient";
+import Plus from "lucide-react-native/icons/plus";
+import { useState } from "react";
+import { ActivityIndicator, FlatList, StyleSheet } from "react-native";
+
+import { NoWorks } from "@/content/browse/NoWorks";
+import { WorkThumbnail } from "@/content/browse/WorkThumbnail";
+import type { DanceItem } from "@/content/works/DanceItem";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { pause } from "@/core/flow";
+import { FADE, FadedList } from "@/core/views/FadedList";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
+import { useTranslation } from "@/texts";
+
+import type { Material, MaterialDrag } from "../drag/useMaterialDrag";
+import { MaterialRow } from "./MaterialRow";
+
+type WorkMaterialsProps = {
+  list: {
+    items: DanceItem[];
+    hasFailed: boolean;
+    isLoading: boolean;
+    isLoadingMore?: boolean;
+    reload: () => void;
+    loadMore?: () => void;
+  };
+  materialOf: (item: DanceItem) => Exclude<Material, { kind: "music" }>;
+  drag: MaterialDrag;
+  onPreview: (item: DanceItem) => void;
+  onAdd: (material: Material) => Promise<void>;
+};
+
+/** So long at least, the user sees that something is added. */
+const SHORTEST_MS = 450;
+
+/** The library's dances and actions, or the user's own works. */
+export function WorkMaterials({ list, materialOf, drag, onPreview, onAdd }: WorkMaterialsProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [busyId, setBusyId] = useState<string>();
+  const { items, hasFailed, isLoading, isLoadingMore, reload, loadMore } = list;
+
+  async function add(item: DanceItem) {
+    setBusyId(item.id);
+    await Promise.allSettled([onAdd(materialOf(item)), pause(SHORTEST_MS)]);
+    setBusyId(undefined);
+  }
+  if (isLoading && items.length === 0) return <LoadingState style={styles.place} />;
+  if (items.length === 0)
+    return (
+      <NoWorks style={styles.place} hasFailed={hasFailed} onRetry={reload} title={t("choreograph.sidebar.empty")} />
+    );
+  return (
+    <FadedList style={styles.list} ground={colors.field}>
+      <FlatList
+        contentContainerStyle={styles.rows}
+        showsVerticalScrollIndicator={false}
+        scrollEnabled={!drag.held}
+        data={items}
+        keyExtractor={({ id }) => id}
+        onEndReachedThreshold={0.12}
+        onEndReached={loadMore}
+        ListFooterComponent={isLoadingMore ? <ActivityIndicator size="small" color={colors.go} /> : null}
+        renderItem={({ item }) => {
+          const { id, title, motionNameCn: name = title, duration, thumbnailUri: posterUri } = item;
+          const preview = drag.ifPressed(() => onPreview(item));
+          const isBusy = id === busyId;
+          return (
+            <MaterialRow
+              name={name}
+              duration={duration.replace("--:--", "")}
+              mark={<WorkThumbnail work={{ ...item, name, posterUri }} onPreview={preview} />}
+              drag={drag.gestureFor(materialOf(item))}
+              isHeld={drag.held?.material.item === item}
+              onPress={preview}
+            >
+              <Touchable
+                style={styles.add}
+                aria-label={`${t("map.RouteCreate.add")} ${name}`}
+                aria-busy={isBusy}
+                disabled={busyId !== undefined}
+                onPress={() => void add(item)}
+              >
+                <LinearGradient
+                  style={[StyleSheet.absoluteFill, styles.disc]}
+                  colors={[colors.control, colors.raised]}
+                />
+                {isBusy ? <ActivityIndicator size="small" color={colors.text} /> : <Icon of={Plus} size={28} />}
+              </Touchable>
+            </MaterialRow>
+          );
+        }}
+      />
+    </FadedList>
+  );
+}
+
+const useStyles = designStyles({
+  place: { flex: 1, paddingBottom: 88, backgroundColor: "transparent" },
+  list: { flex: 1, marginTop: 16, paddingHorizontal: 24 },
+  rows: { gap: 16, paddingBottom: FADE + 16 },
+  add: { square: 55, alignItems: "center", justifyContent: "center" },
+  disc: { borderRadius: 27.5 },
+});

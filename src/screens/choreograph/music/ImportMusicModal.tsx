@@ -1,0 +1,141 @@
+import { useState } from "react";
+import { ActivityIndicator, FlatList, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { DialogCard } from "@/core/overlays/DialogCard";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { FADE, FadedList } from "@/core/views/FadedList";
+import { Touchable } from "@/core/views/Touchable";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
+import { openAppSettings } from "@/platform/openAppSettings";
+import type { PickedFile } from "@/platform/pickFiles";
+import { useTranslation } from "@/texts";
+
+import { PhoneSongRow } from "./PhoneSongRow";
+import { SongSearch } from "./SongSearch";
+import { usePhoneAudio } from "./usePhoneAudio";
+
+type ImportMusicModalProps = {
+  visible: boolean;
+  onClose: () => void;
+  onConfirm: (picked: PickedFile[]) => void;
+  onPickFromFileSystem: () => void;
+};
+
+/** Lets the user choose among the songs of the phone; each time it begins anew. */
+export function ImportMusicModal({ visible, ...props }: ImportMusicModalProps) {
+  const { t } = useTranslation();
+  return (
+    <DialogCard
+      isOpen={visible}
+      width={560}
+      minHeight={632}
+      title={t("choreograph.importMusic.title")}
+      hasCross
+      onClose={props.onClose}
+    >
+      <SongChoice {...props} />
+    </DialogCard>
+  );
+}
+
+function SongChoice({ onClose, onConfirm, onPickFromFileSystem }: Omit<ImportMusicModalProps, "visible">) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { songs, hasMore, problem, isLoading, retry, loadMore } = usePhoneAudio();
+  const [search, setSearch] = useState("");
+  const [chosen, setChosen] = useState<string[]>([]);
+  const wanted = search.trim().toLowerCase();
+  const shown = wanted ? songs.filter(({ name }) => name.toLowerCase().includes(wanted)) : songs;
+  const picked = songs.filter(({ id }) => chosen.includes(id));
+  const cancel = { label: t("common.cancel"), onPress: onClose };
+
+  if (problem) {
+    const isRefused = problem === "permission";
+    return (
+      <>
+        <View style={styles.problem}>
+          <Text style={styles.hint}>
+            {t(isRefused ? "choreograph.importMusic.permissionDenied" : "choreograph.importMusic.loadError")}
+          </Text>
+          <Touchable hitSlop={12} onPress={isRefused ? () => void openAppSettings() : retry}>
+            <Text style={styles.link}>
+              {t(isRefused ? "choreograph.importMusic.openSettings" : "choreograph.importMusic.retry")}
+            </Text>
+          </Touchable>
+        </View>
+        <DialogFooter buttons={[cancel]} />
+      </>
+    );
+  }
+  return (
+    <>
+      <SongSearch value={search} onChange={setSearch} onPickFromFileSystem={onPickFromFileSystem} />
+      {isLoading && songs.length === 0 ? (
+        <LoadingState style={styles.list} title={t("choreograph.importMusic.loading")} color={colors.body} />
+      ) : (
+        <FadedList style={styles.list} ground={colors.dialogFoot}>
+          <FlatList
+            contentContainerStyle={styles.rows}
+            showsVerticalScrollIndicator={false}
+            keyboardShouldPersistTaps="handled"
+            data={shown}
+            keyExtractor={({ id }) => id}
+            onEndReachedThreshold={0.3}
+            onEndReached={() => !wanted && loadMore()}
+            renderItem={({ item }) => (
+              <PhoneSongRow
+                song={item}
+                isChosen={chosen.includes(item.id)}
+                onPress={() =>
+                  setChosen((ids) => (ids.includes(item.id) ? ids.filter((id) => id !== item.id) : [...ids, item.id]))
+                }
+              />
+            )}
+            ListEmptyComponent={
+              <Text style={[styles.hint, styles.empty]}>
+                {t(wanted ? "choreograph.importMusic.emptyFiltered" : "choreograph.importMusic.empty")}
+              </Text>
+            }
+            ListFooterComponent={
+              hasMore && !wanted && songs.length > 0 ? (
+                <Touchable style={styles.more} disabled={isLoading} onPress={loadMore}>
+                  {isLoading ? (
+                    <ActivityIndicator size="small" color={colors.warm} />
+                  ) : (
+                    <Text style={styles.link}>{t("choreograph.importMusic.loadMore")}</Text>
+                  )}
+                </Touchable>
+              ) : null
+            }
+          />
+        </FadedList>
+      )}
+      <DialogFooter
+        buttons={[
+          cancel,
+          {
+            label: t("choreograph.importMusic.confirm"),
+            isMain: true,
+            disabled: picked.length === 0,
+            onPress: () => {
+              onConfirm(picked);
+              onClose();
+            },
+          },
+        ]}
+      />
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  problem: { flex: 1, alignItems: "center", justifyContent: "center", gap: 24, paddingHorizontal: 48 },
+  hint: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
+  link: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
+  list: { height: 420, marginTop: 16, paddingHorizontal: 36 },
+  rows: { gap: 8, paddingBottom: FADE },
+  empty: { marginTop: 160 },
+  more: { height: 48, alignItems: "center", justifyContent: "center" },
+});

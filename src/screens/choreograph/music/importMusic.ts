@@ -1,0 +1,50 @@
+import { v4 as newId } from "uuid";
+
+import { ownerNow } from "@/content/ownerNow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { forgetPickedFile, type PickedFile, pickFiles } from "@/platform/pickFiles";
+import { i18n, type TextKey } from "@/texts";
+
+import type { MusicItem } from "../tracks/track";
+import { importAudioFileToStableLocation } from "./importedFiles";
+import { addImportedMusicItems } from "./importedMusic";
+
+export const isAllowedAudioFilename = (name: string) => /\.(mp3|wav)$/i.test(name);
+
+type Word = TextKey extends infer Key ? (Key extends `choreograph.importMusic.${infer Word}` ? Word : never) : never;
+const fail = (word: Word) => toastApi.error(i18n.t(`choreograph.importMusic.${word}`));
+
+/** Brings files into the user's collection. It is completed, for whoever began it, also when the editor is left. */
+export async function importPickedAudioAssets(picked: PickedFile[]) {
+  const { userId } = ownerNow();
+  if (!userId) return fail("loginRequired");
+  if (picked.length === 0) return;
+  toastApi.loading(i18n.t("choreograph.importMusic.loading"));
+  const batch: MusicItem[] = [];
+  for (const { address, name } of picked) {
+    const id = newId();
+    const uri = await importAudioFileToStableLocation({ userId, address, name, id });
+    if (uri) batch.push({ id, name, uri });
+    else fail("copyFailed");
+  }
+  await addImportedMusicItems(userId, batch).catch((error) => {
+    console.warn("[importedMusicCache] not added", error);
+    fail("copyFailed");
+  });
+}
+
+const TYPES = ["audio/mpeg", "audio/mp3", "audio/wav", "audio/x-wav"];
+
+/** Files that the phone's own collection doesn't list. */
+export async function importMusicFromFileManager() {
+  try {
+    const picked = await pickFiles(TYPES);
+    if (picked.length === 0) return;
+    const allowed = picked.filter(({ name }) => isAllowedAudioFilename(name));
+    await importPickedAudioAssets(allowed);
+    if (allowed.length < picked.length) fail("unsupportedFormat");
+    for (const file of picked) void forgetPickedFile(file);
+  } catch (error) {
+    console.warn("[choreograph] no files to pick from", error);
+  }
+}

@@ -1,0 +1,48 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { keepFilesInMemory } from "@/content/run/simulated";
+import { useUserStore } from "@/core/useUserStore";
+import { deviceStorage } from "@/platform/deviceStorage";
+import { files } from "@/platform/files";
+
+import { importPickedAudioAssets } from "./importMusic";
+import { deleteImportedMusic, loadImportedMusic, useImportedMusic } from "./importedMusic";
+
+const folder = "file:///documents/choreograph-imported-audio/";
+const keyOf = (userId: string) => `@choreograph/imported-music-v1:${userId}`;
+const namesOf = (userId: string) => useImportedMusic.getState()[userId]?.map(({ name }) => name);
+const storedFor = async (userId: string) => JSON.parse((await deviceStorage.getItem(keyOf(userId))) ?? "null");
+
+beforeAll(keepFilesInMemory);
+beforeEach(() => {
+  vi.stubGlobal("fetch", async () => new Response("sound"));
+});
+
+test("of what was stored, only sound rows whose file is still there come back", async () => {
+  await files.write(`${folder}1/a.mp3`, "sound");
+  const row = { id: "a", name: "a.mp3", uri: `${folder}1/a.mp3`, duration: 5 };
+  const gone = { ...row, id: "b", uri: `${folder}1/b.mp3` };
+  await deviceStorage.setItem(keyOf("1"), JSON.stringify([row, gone, { ...row, duration: "5" }, 7]));
+  await loadImportedMusic("1");
+  expect(useImportedMusic.getState()["1"]).toMatchObject([{ id: "a", duration: 5, clipStart: 0, clipEnd: 5 }]);
+  expect(await storedFor("1")).toEqual([row]);
+});
+
+test("an import belongs to whoever began it, and is kept also after the next one has signed in", async () => {
+  useUserStore.setState({ phonenumber: " 138 " });
+  const importing = importPickedAudioAssets([
+    { address: "http://phone/x", name: "One.MP3" },
+    { address: "http://phone/y", name: "Two.wav" },
+    { address: "http://phone/z", name: "One.MP3" },
+  ]);
+  useUserStore.setState({ phonenumber: "me@home" });
+  await importing;
+  expect([namesOf("138"), namesOf("me@home")]).toEqual([["One.MP3", "Two.wav"], undefined]);
+  const [one] = useImportedMusic.getState()["138"]!;
+  expect(one!.uri).toBe(`${folder}138/${one!.id}.mp3`);
+  await vi.waitFor(async () => expect(await storedFor("138")).toHaveLength(2));
+
+  expect(deleteImportedMusic("138", one!.id)).toBe(one!.uri);
+  expect(namesOf("138")).toEqual(["Two.wav"]);
+  await vi.waitFor(async () => expect(await storedFor("138")).toHaveLength(1));
+});

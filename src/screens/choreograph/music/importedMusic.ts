@@ -1,0 +1,107 @@
+import { create } from "zustand";
+
+import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
+import { recordsOf } from "@/core/fromOutside";
+import { toastApi } from "@/core/overlays/toastApi";
+import { createStoredRecords } from "@/platform/createStoredRecords";
+import { i18n } from "@/texts";
+
+import type { MusicItem } from "../tracks/track";
+import { isThere, removeImportedMusicFile } from "./importedFiles";
+
+/** As it is kept; a length of 0 is not known yet. */
+type ImportedMusicRow = { id: string; name: string; uri: string; duration: number };
+
+const isRow = (row: Record<string, unknown>): row is ImportedMusicRow =>
+  [row.id, row.name, row.uri].every((field) => typeof field === "string") &&
+  String(row.uri).trim() !== "" &&
+  Number.isFinite(row.duration);
+const rows = createStoredRecords("@choreograph/imported-music-v1:", (stored) =>
+  recordsOf(stored)
+    .filter(isRow)
+    .map(({ id, name, uri, duration }) => ({ id, name, uri, duration })),
+);
+
+const itemOf = ({ id, name, uri, duration }: ImportedMusicRow): MusicItem => {
+  const known = duration > 0 ? { duration, sourceDuration: duration, clipEnd: duration } : {};
+  return { id, name, uri, clipStart: 0, ...known };
+};
+const rowOf = ({ id, name, uri, duration = 0 }: MusicItem): ImportedMusicRow => ({ id, name, uri, duration });
+
+/** What users have brought from their phone, the newest first; by user. It outlives the editor. */
+export const useImportedMusic = create<Record<string, MusicItem[] | undefined>>(() => ({}));
+const listOf = (userId: string) => useImportedMusic.getState()[userId] ?? [];
+
+const loads = new Map<string, Promise<void>>();
+
+/** Nothing is changed or saved before the user's songs are known. */
+export function loadImportedMusic(userId: string) {
+  const load = loads.get(userId) ?? read(userId);
+  loads.set(userId, load);
+  load.catch(() => loads.delete(userId));
+  return load;
+}
+async function read(userId: string) {
+  const stored = await rows.load(userId);
+  const kept: ImportedMusicRow[] = [];
+  for (const row of stored) if (await isThere(row.uri)) kept.push(row);
+  if (kept.length < stored.length) await rows.save(userId, kept);
+  useImportedMusic.setState({ [userId]: kept.map(itemOf) });
+  measureMissing(userId);
+}
+
+const SAVING_MS = 320;
+const saving = new Map<string, ReturnType<typeof setTimeout>>();
+
+function change(userId: string, items: MusicItem[]) {
+  useImportedMusic.setState({ [userId]: items });
+  clearTimeout(saving.get(userId));
+  const save = () =>
+    rows
+      .save(userId, listOf(userId).map(rowOf))
+      .catch((error) => console.warn("[importedMusicCache] not saved", error));
+  saving.set(userId, setTimeout(save, SAVING_MS));
+  measureMissing(userId);
+}
+
+const measuring = new Set<string>();
+function measureMissing(userId: string) {
+  for (const { id, uri, duration } of listOf(userId)) {
+    if (duration || measuring.has(id)) continue;
+    measuring.add(id);
+    void probeVideoDurationSeconds(uri).then((seconds) => {
+      measuring.delete(id);
+      if (!seconds || !listOf(userId).some((item) => item.id === id)) return;
+      const measured = { duration: seconds, sourceDuration: seconds, clipEnd: seconds };
+      change(
+        userId,
+        listOf(userId).map((item) => (item.id === id ? { ...item, ...measured } : item)),
+      );
+    });
+  }
+}
+
+/** Of two songs of one name, the first one stays. */
+export async function addImportedMusicItems(userId: string, batch: MusicItem[]) {
+  if (batch.length === 0) return;
+  await loadImportedMusic(userId);
+  const taken = new Set(listOf(userId).map(({ name }) => name));
+  const accepted = batch.filter(({ name }) => !taken.has(name) && taken.add(name));
+  if (accepted.length < batch.length) toastApi.error(i18n.t("choreograph.importMusic.duplicateName"));
+  for (const item of batch) if (!accepted.includes(item)) void removeImportedMusicFile(item.uri);
+  if (accepted.length === 0) return;
+  change(userId, [...accepted, ...listOf(userId)]);
+  toastApi.success(i18n.t("choreograph.importMusic.importSuccess"));
+}
+
+/** Gives back the address of its file, which is gone. */
+export function deleteImportedMusic(userId: string, id: string) {
+  const item = listOf(userId).find((other) => other.id === id);
+  if (!item) return undefined;
+  change(
+    userId,
+    listOf(userId).filter((other) => other !== item),
+  );
+  void removeImportedMusicFile(item.uri);
+  return item.uri;
+}

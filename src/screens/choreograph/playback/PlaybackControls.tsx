@@ -1,0 +1,119 @@
+import { LinearGradient } from "expo-linear-gradient";
+import Scissors from "lucide-react-native/icons/scissors";
+import Trash2 from "lucide-react-native/icons/trash-2";
+import { StyleSheet, Text, View, type ViewStyle } from "react-native";
+import { useStore } from "zustand";
+
+import { colors, gradients } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { toastApi } from "@/core/overlays/toastApi";
+import { Icon } from "@/core/views/Icon";
+import { Play } from "@/core/views/icons/drawnIcons";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import type { Editor } from "../createEditor";
+import { actionSegmentsOf, audioSegmentsOf, endOf } from "../tracks/track";
+
+/** "01:15": whole seconds only, so that nothing trembles. */
+function formatClock(seconds: number) {
+  const digits = (count: number) => String(Math.floor(count)).padStart(2, "0");
+  return `${digits(seconds / 60)}:${digits(seconds % 60)}`;
+}
+
+/** The clock, what starts and stops the playback, and what cuts and removes clips. */
+export function PlaybackControls({ editor: { tracks, playback }, style }: { editor: Editor; style: ViewStyle }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { music, actions, selected } = useStore(tracks.store);
+  const second = useStore(playback.store, ({ time }) => Math.floor(time + 1e-6));
+  const isPlaying = useStore(playback.store, (state) => state.isPlaying);
+  const total = Math.max(endOf(audioSegmentsOf(music)), endOf(actionSegmentsOf(actions)));
+  const hasSong = selected?.track === "music";
+
+  const cut = () =>
+    hasSong
+      ? tracks.cut(playback.store.getState().time)
+      : toastApi.info(t("choreograph.playback.selectAudioOnTrackFirst"));
+  const remove = () =>
+    selected ? tracks.removeSelected() : toastApi.info(t("choreograph.playback.selectSegmentFirst"));
+  return (
+    <View style={[styles.bar, style]}>
+      <View style={styles.times}>
+        <Text style={styles.now}>{formatClock(second)}</Text>
+        <Text style={styles.all}>/</Text>
+        <Text style={[styles.all, styles.total]}>{formatClock(total)}</Text>
+      </View>
+      <View style={styles.middle}>
+        <Touchable
+          style={[styles.play, total === 0 && styles.off]}
+          aria-label={t(isPlaying ? "console.dance.pausePlay" : "console.dance.playPreview")}
+          hitSlop={4}
+          disabled={total === 0}
+          onPress={playback.togglePlay}
+        >
+          <LinearGradient
+            style={[StyleSheet.absoluteFill, styles.disc]}
+            colors={[gradients.dialog[0], colors.raised]}
+          />
+          {isPlaying ? (
+            <View style={styles.pause}>
+              <View style={styles.stroke} />
+              <View style={styles.stroke} />
+            </View>
+          ) : (
+            <Icon of={Play} size={26} />
+          )}
+        </Touchable>
+      </View>
+      <View style={styles.edits}>
+        <Touchable
+          style={[styles.edit, !hasSong && styles.dimmed]}
+          aria-label={t("choreograph.playback.cut")}
+          hitSlop={10}
+          onPress={cut}
+        >
+          <Icon of={Scissors} size={20} />
+        </Touchable>
+        <Touchable
+          style={[styles.edit, !selected && styles.dimmed]}
+          aria-label={t("common.delete")}
+          hitSlop={12}
+          onPress={remove}
+        >
+          <Icon of={Trash2} size={19} />
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  bar: { height: 56, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  times: { flexDirection: "row", alignItems: "center", gap: 10 },
+  now: {
+    minWidth: 42,
+    fontSize: 16,
+    lineHeight: 24,
+    fontWeight: "500",
+    fontVariant: ["tabular-nums"],
+    textAlign: "center",
+    color: colors.text,
+  },
+  all: { fontSize: 16, lineHeight: 24, color: colors.muted },
+  total: { minWidth: 42, fontVariant: ["tabular-nums"], textAlign: "center" },
+  middle: {
+    ...StyleSheet.absoluteFill,
+    alignItems: "center",
+    justifyContent: "center",
+    pointerEvents: "box-none",
+  },
+  play: { square: 48, alignItems: "center", justifyContent: "center" },
+  off: { opacity: 0.4 },
+  disc: { borderWidth: 1, borderRadius: 24, borderColor: colors.edge },
+  pause: { flexDirection: "row", gap: 5 },
+  stroke: { width: 5, height: 18, borderRadius: 2, backgroundColor: colors.text },
+  edits: { flexDirection: "row", gap: 16 },
+  edit: { square: 32, alignItems: "center", justifyContent: "center" },
+  dimmed: { opacity: 0.6 },
+});

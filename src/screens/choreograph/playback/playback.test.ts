@@ -1,0 +1,182 @@
+import { beforeEach, expect, test, vi } from "vitest";
+
+import { createFakeMedia } from "@/content/preview/fakeMedia";
+
+import { createPlayback } from "./createPlayback";
+
+beforeEach(() => void vi.useFakeTimers());
+
+const lengths = { wave: 4, bow: 3, disco: 60, song: 60, tune: 60 };
+const film = (uri: string, length: number) => ({ id: uri, uri, length });
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1_000);
+
+/** Films and music on the tracks, and what can be seen and heard of them. */
+async function open(films: [string, number][], songs: [string, number, from?: number][], loadingMs = 0) {
+  const players: ReturnType<typeof createFakeMedia>[] = [];
+  const onBroken = vi.fn();
+  const playback = createPlayback(
+    () => {
+      const player = createFakeMedia(lengths, players.length < 2 ? loadingMs : 0);
+      players.push(player);
+      return player;
+    },
+    { onBroken },
+  );
+  const setTracks = (films: [string, number][], songs: [string, number, from?: number][]) =>
+    playback.setTracks(
+      films.map((clip) => film(...clip)),
+      songs.map(([uri, length, from = 0]) => ({ ...film(uri, length), from })),
+    );
+  setTracks(films, songs);
+  await pass(loadingMs / 1_000 + 0.1);
+  const round = (time: number) => Math.round(time * 10) / 10;
+  return {
+    playback,
+    setTracks,
+    onBroken,
+    now() {
+      const { time, isPlaying, isEnded } = playback.store.getState();
+      const seen = playback.films.view.getState().shown;
+      const heard = players.slice(2).find((player) => player.isPlaying());
+      return {
+        ...{ time: round(time), isPlaying, isEnded },
+        film: seen && [seen.getSource(), round(seen.getTime())],
+        song: heard && [heard.getSource(), round(heard.getTime())],
+      };
+    },
+  };
+}
+
+test("each clip takes its time: a longer film is cut, a shorter one stands at its last picture, a lost one is black", async () => {
+  const { playback, onBroken, now } = await open(
+    [
+      ["disco", 2],
+      ["bow", 5],
+      ["lost", 2],
+      ["wave", 1],
+    ],
+    [],
+  );
+  playback.play();
+  await pass(1);
+  expect(now()).toMatchObject({ time: 1, film: ["disco", 1] });
+  const about = (seconds: number) => expect.closeTo(seconds, 0);
+  await pass(2);
+  expect(now()).toMatchObject({ time: about(3), film: ["bow", about(1)] });
+  await pass(3);
+  expect(now()).toMatchObject({ time: about(6), film: ["bow", 3] });
+  await pass(2);
+  expect(now()).toMatchObject({ time: about(8), film: undefined });
+  expect(onBroken).toHaveBeenCalledWith("actions", expect.objectContaining({ id: "lost" }));
+  await pass(1.5);
+  expect(now()).toMatchObject({ time: about(9.5), film: ["wave", about(0.5)] });
+  await pass(1);
+  expect(now()).toMatchObject({ time: 10, isPlaying: false, isEnded: true });
+});
+
+test("the music keeps to the films: it begins with them, changes with its clips and ends with them", async () => {
+  const { playback, now } = await open(
+    [["disco", 10]],
+    [
+      ["song", 4, 20],
+      ["tune", 30],
+    ],
+  );
+  playback.play();
+  await pass(2);
+  expect(now()).toMatchObject({ time: 2, song: ["song", 22] });
+  await pass(4);
+  expect(now()).toMatchObject({ time: 6, song: ["tune", 2] });
+  await pass(5);
+  expect(now()).toMatchObject({ time: 10, isEnded: true, song: undefined });
+  playback.togglePlay();
+  await pass(1);
+  expect(now()).toMatchObject({ time: 1, isPlaying: true, song: ["song", 21] });
+});
+
+test("while a film waits for its file, time and music stand still", async () => {
+  const { playback, now } = await open(
+    [
+      ["disco", 1],
+      ["wave", 4],
+    ],
+    [["song", 20]],
+    3_000,
+  );
+  playback.play();
+  await pass(2);
+  expect(now()).toMatchObject({ time: 1, song: undefined });
+  await pass(2.5);
+  expect(now().time).toBeGreaterThan(1);
+  expect(now().song![1]).toBeCloseTo(now().time, 0);
+});
+
+test("without films the music tells the time", async () => {
+  const { playback, setTracks, now } = await open(
+    [],
+    [
+      ["song", 3],
+      ["tune", 3],
+    ],
+  );
+  playback.play();
+  await pass(4);
+  expect(now()).toMatchObject({ time: 4, song: ["tune", 1] });
+  playback.pause();
+  // A film that comes later leads, and has no old rule to wait for.
+  setTracks(
+    [["disco", 10]],
+    [
+      ["song", 3],
+      ["tune", 3],
+    ],
+  );
+  playback.play();
+  await pass(1);
+  expect(now()).toMatchObject({ time: 5, film: ["disco", 5] });
+  setTracks(
+    [],
+    [
+      ["song", 3],
+      ["tune", 3],
+    ],
+  );
+  await pass(0.5);
+  expect(now()).toMatchObject({ isPlaying: true, song: ["tune", expect.closeTo(2.5, 0)] });
+  await pass(1);
+  expect(now()).toMatchObject({ time: 6, isEnded: true });
+});
+
+test.each([
+  [9.9, 0],
+  [9.8, 9.8],
+  [15, 0],
+])("a play at %d s of ten begins at %d s", async (at, begins) => {
+  const { playback, now } = await open([["disco", 10]], [["song", 30]]);
+  playback.seek(at);
+  playback.play();
+  await pass(0.05);
+  expect(now().time).toBeCloseTo(begins, 0);
+  expect(now().isPlaying).toBe(true);
+});
+
+test("a shorter timeline takes the playhead along; a longer one goes on from the old end", async () => {
+  const { playback, setTracks, now } = await open([["disco", 10]], []);
+  playback.seek(8);
+  setTracks([["disco", 5]], []);
+  expect(now()).toMatchObject({ time: 5, isPlaying: false });
+  playback.seek(4.5);
+  playback.play();
+  await pass(1);
+  expect(now()).toMatchObject({ time: 5, isEnded: true });
+  setTracks(
+    [
+      ["disco", 5],
+      ["wave", 4],
+    ],
+    [],
+  );
+  playback.play();
+  await pass(1);
+  expect(now()).toMatchObject({ time: 6, film: ["wave", 1] });
+});

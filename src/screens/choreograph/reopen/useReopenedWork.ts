@@ -1,0 +1,133 @@
+import { useEffect, useEffectEvent } from "react";
+import { useWindowDimensions } from "react-native";
+import { v4 as newId } from "uuid";
+
+import { withoutQuery } from "@/content/storedFiles";
+import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
+import type { AudioEntry } from "@/content/works/sourceMaterial";
+import {
+  buildVideoSegmentDraftsFromSourceMaterial,
+  fetchParsedSourceMaterial,
+  getMergedItemFileUrl,
+  type MergedItem,
+  resolveChoreographHydrateItem,
+} from "@/content/works/storedWork";
+import { type Step, useFlow } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
+import { useUserStore } from "@/core/useUserStore";
+import { useRobotStore } from "@/robot-link";
+import { i18n, type TextKey } from "@/texts";
+
+import type { Editor } from "../createEditor";
+import { choreographPlaybackLog } from "../playback/playbackLog";
+import {
+  type ActionTrackItem,
+  formatActionDurationSeconds,
+  getActionSeconds,
+  getMusicClipLengthSeconds,
+  type MusicItem,
+} from "../tracks/track";
+
+type Word = TextKey extends infer Key ? (Key extends `choreograph.hydrate.${infer Word}` ? Word : never) : never;
+const textOf = (word: Word) => i18n.t(`choreograph.hydrate.${word}`);
+
+/** Lays a stored work onto the tracks again, once its user and the type of the robot are known. */
+export function useReopenedWork({ tracks, playback }: Editor, name: string) {
+  const robotType = useRobotStore(({ robot }) => resolveRobotTypeFromAccid(robot.accid));
+  const userId = useUserStore(({ phonenumber }) => phonenumber?.trim() ?? "");
+  const { height } = useWindowDimensions();
+  // Near the middle of the screen, where the user waits for it.
+  const place = { placement: "top", containerStyle: { top: height * 0.45 } } as const;
+
+  const loading = useFlow(async (step) => {
+    toastApi.loading(textOf("loading"), place);
+    step.atEnd((ending) => ending === "stopped" && toastApi.close());
+    try {
+      const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
+      if (!stored) return toastApi.error(textOf("notFound"));
+      const material = await step(fetchParsedSourceMaterial(stored, step));
+      if (!material) return toastApi.error(textOf("missingMetadata"));
+      const origin = (file: string) => ({ robotType, work: name, file });
+      const music = material.audio.map((entry) => musicOf(stored, entry, origin(String(entry.file))));
+      const films = buildVideoSegmentDraftsFromSourceMaterial(stored, material);
+      if (films.length === 0) return toastApi.error(textOf("noEditableVideo"));
+      const actions = films.map((film, i): ActionTrackItem => ({
+        ...film,
+        id: newId(),
+        type: "mp4",
+        material: { kind: "dance", origin: "library" },
+        origin: origin(String(material.video[i]!.file)),
+      }));
+      const measured = {
+        actions: await step(Promise.all(actions.map((action) => measureFilm(step, action)))),
+        music: await step(Promise.all(music.map((song) => measureSong(step, song)))),
+      };
+      playback.pause();
+      playback.seek(0);
+      tracks.reopen(name, measured);
+      log(name, measured);
+      toastApi.success(textOf("loadSuccess"), place);
+    } catch (error) {
+      console.error("[choreograph] the work can't be reopened", error);
+      toastApi.error(textOf("loadFailed"));
+    }
+  });
+
+  const load = useEffectEvent(() => {
+    // A robot of another type has come: what the user has made since stays.
+    if (!tracks.hasUnsavedChanges()) loading.run();
+  });
+  const stop = useEffectEvent(loading.stop);
+  useEffect(() => {
+    if (!name || !userId) return;
+    load();
+    return () => stop();
+  }, [name, robotType, userId]);
+}
+
+function musicOf(stored: MergedItem, entry: AudioEntry, origin: MusicItem["origin"]): MusicItem {
+  const file = String(entry.file);
+  const uri = getMergedItemFileUrl(stored, file);
+  if (!uri) throw new Error(`missing audio: ${file}`);
+  const { timelineDurationSec: duration, clipStartSec, clipEndSec, sourceDurationSec } = entry;
+  const clip = { clipStart: clipStartSec, clipEnd: clipEndSec, sourceDuration: sourceDurationSec };
+  return { id: newId(), name: file, uri, duration, ...clip, origin };
+}
+
+async function measureFilm({ signal }: Step, action: ActionTrackItem) {
+  const seconds = await probeVideoDurationSeconds(action.videoUri, signal);
+  return seconds ? { ...action, duration: formatActionDurationSeconds(seconds) } : action;
+}
+
+async function measureSong({ signal }: Step, song: MusicItem): Promise<MusicItem> {
+  const length = await probeVideoDurationSeconds(song.uri, signal);
+  if (!length) return song;
+  const clipStart = Math.max(0, song.clipStart ?? 0);
+  const end = Math.min(song.clipEnd ?? length, length);
+  const clipEnd = end > clipStart ? end : Math.min(clipStart + 0.01, length);
+  const duration = Math.max(0, clipEnd - clipStart);
+  return { ...song, clipStart, clipEnd, duration, sourceDuration: song.sourceDuration ?? length };
+}
+
+const sum = (lengths: number[]) => lengths.reduce((total, length) => total + length, 0);
+const sample = (uri: string) => withoutQuery(uri).slice(0, 72);
+
+function log(danceName: string, { actions, music }: { actions: ActionTrackItem[]; music: MusicItem[] }) {
+  const actionTotalSec = sum(actions.map(getActionSeconds));
+  const musicTotalSec = sum(music.map(getMusicClipLengthSeconds));
+  choreographPlaybackLog("hubHydrate", {
+    ...{ danceName, actionTotalSec, musicTotalSec },
+    master: actionTotalSec > musicTotalSec ? "video" : "audio",
+    videoSegments: actions.map((item) => ({
+      title: item.title,
+      durationSec: getActionSeconds(item),
+      uriSample: sample(item.videoUri),
+    })),
+    musicSegments: music.map((item) => ({
+      name: item.name,
+      clipSec: getMusicClipLengthSeconds(item),
+      uriSample: sample(item.uri),
+    })),
+  });
+}

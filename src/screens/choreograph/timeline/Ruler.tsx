@@ -1,0 +1,42 @@
+import { Fragment } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+import { formatRulerLabel } from "./ruler";
+import type { Drawn } from "./useTimelineView";
+
+export const LABEL_WIDTH = 46;
+
+/** A label at each step, and a dot between two. */
+export function Ruler({ from, to, step, end }: Drawn & { end: number }) {
+  const styles = useStyles();
+  const first = Math.floor(from / step);
+  const last = Math.floor(Math.min(to, end) / step + 1e-6);
+  return Array.from({ length: Math.max(last - first + 1, 1) }, (_, i) => {
+    const time = (first + i) * step;
+    return (
+      <Fragment key={time}>
+        <Text style={[styles.label, { left: `${time}%` }]}>{formatRulerLabel(time)}</Text>
+        {time < end && <View style={[styles.dot, { left: `${time + step / 2}%` }]} />}
+      </Fragment>
+    );
+  });
+}
+
+const useStyles = designStyles({
+  label: {
+    position: "absolute",
+    top: 2,
+    width: LABEL_WIDTH,
+    marginLeft: -LABEL_WIDTH / 2,
+    fontSize: 14,
+    lineHeight: 22,
+    fontWeight: "500",
+    fontVariant: ["tabular-nums"],
+    textAlign: "center",
+    color: colors.muted,
+  },
+  dot: { position: "absolute", top: 12, width: 2, height: 2, borderRadius: 1, backgroundColor: colors.muted },
+});

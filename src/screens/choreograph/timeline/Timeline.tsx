@@ -1,0 +1,146 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { StyleSheet, Text, View } from "react-native";
+import { GestureDetector } from "react-native-gesture-handler";
+import Animated from "react-native-reanimated";
+import { useStore } from "zustand";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
+import { useTranslation } from "@/texts";
+
+import type { Editor } from "../createEditor";
+import type { Selection } from "../tracks/createTracks";
+import { actionSegmentsOf, audioSegmentsOf, endOf } from "../tracks/track";
+import { AudioTrack } from "./AudioTrack";
+import { hitSegment } from "./hitSegment";
+import { LABEL_WIDTH, Ruler } from "./Ruler";
+import { rulerEndOf } from "./ruler";
+import { useTimelineView } from "./useTimelineView";
+import { VideoTrack } from "./VideoTrack";
+
+type TimelineProps = {
+  editor: Editor;
+  /** In design pixels. */
+  width: number;
+  /** The track on which a piece of material would land by now. */
+  target?: Selection["track"];
+};
+
+/** From the top of the timeline: where the tracks lie, and how high they are. */
+const rows = { music: { top: 58.5, height: 40 }, actions: { top: 122.5, height: 64 } };
+
+/** Both tracks move under a playhead that never does. */
+export function Timeline({ editor: { tracks, playback }, width, target }: TimelineProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { scaledWidth, scaledHeight } = useDesignScale();
+  const { music, actions, selected } = useStore(tracks.store);
+  const songs = audioSegmentsOf(music);
+  const clips = actionSegmentsOf(actions);
+  const duration = Math.max(endOf(songs), endOf(clips));
+
+  /** A tap on the selected clip, and one on nothing, clear the selection. */
+  function select(time: number, y: number, zoom: number) {
+    const isOn = ({ top, height }: typeof rows.music) => y >= scaledHeight(top) && y < scaledHeight(top + height);
+    if (!isOn(rows.music) && !isOn(rows.actions)) return;
+    const track = isOn(rows.music) ? "music" : "actions";
+    const hit = track === "music" ? hitSegment(songs, time, scaledWidth(6) / zoom) : hitSegment(clips, time);
+    tracks.select(hit && hit.id !== selected?.id ? { track, id: hit.id } : undefined);
+  }
+  const { gesture, style, drawn } = useTimelineView({
+    ...{ playback, duration, width: scaledWidth(width), labelWidth: scaledWidth(LABEL_WIDTH) },
+    onTap: select,
+  });
+  const end = duration > 0 ? rulerEndOf(duration, drawn.step) : drawn.to;
+  const idOn = (track: Selection["track"]) => (selected?.track === track ? selected.id : undefined);
+  const rowOf = (track: Selection["track"]) => [
+    styles.track,
+    { top: scaledHeight(rows[track].top), height: scaledHeight(rows[track].height), width: `${end}%` as const },
+    target === track && styles.targetTrack,
+  ];
+  const emptyText = (track: Selection["track"]) => [styles.emptyTrack, target === track && styles.targetText];
+  return (
+    <GestureDetector gesture={gesture}>
+      <View style={[styles.panel, { width: scaledWidth(width) }]} nativeID="timeline">
+        <LinearGradient style={StyleSheet.absoluteFill} colors={target ? grounds.target : grounds.usual} />
+        <Animated.View style={[styles.content, style]}>
+          <Ruler {...drawn} end={end} />
+          <View style={rowOf("music")} />
+          <View style={rowOf("actions")} />
+          {songs.length === 0 && (
+            <Text style={[emptyText("music"), styles.emptyMusic]}>{t("choreograph.timeline.emptyAudioTrack")}</Text>
+          )}
+          {clips.length === 0 && (
+            <Text style={[emptyText("actions"), styles.emptyActions]}>{t("choreograph.timeline.emptyVideoTrack")}</Text>
+          )}
+          <View style={styles.music}>
+            <AudioTrack segments={songs} selectedId={idOn("music")} drawn={drawn} />
+          </View>
+          <View style={styles.actions}>
+            <VideoTrack segments={clips} selectedId={idOn("actions")} drawn={drawn} />
+          </View>
+        </Animated.View>
+        <LinearGradient
+          style={styles.fade}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 0 }}
+          colors={["#101218", "#10121800"]}
+        />
+        <View style={styles.playhead} />
+        <View style={styles.knob} />
+        <View style={[styles.edge, !!target && styles.targetEdge]} />
+      </View>
+    </GestureDetector>
+  );
+}
+
+const grounds = { usual: ["#14161D", "#0C0D12"], target: ["#14181E", "#0C0F13"] } as const;
+
+const useStyles = designStyles({
+  panel: { height: 247, borderTopLeftRadius: 16, overflow: "hidden" },
+  content: { position: "absolute", left: 0, top: 0, height: 247, pointerEvents: "none" },
+  track: { position: "absolute", left: 0, backgroundColor: colors.well },
+  targetTrack: { backgroundColor: "#1B4A43" },
+  music: { position: "absolute", left: 0, top: rows.music.top, width: "100%", height: rows.music.height },
+  actions: { position: "absolute", left: 0, top: rows.actions.top, width: "100%", height: rows.actions.height },
+  emptyTrack: { position: "absolute", left: 8, width: 200, fontSize: 14, lineHeight: 22, color: colors.muted },
+  emptyMusic: { top: 67.5 },
+  emptyActions: { top: 143.5 },
+  targetText: { color: colors.text },
+  fade: { position: "absolute", left: 0, top: 0, bottom: 0, width: 32, pointerEvents: "none" },
+  playhead: {
+    position: "absolute",
+    left: "50%",
+    top: 26,
+    bottom: 0,
+    width: 2,
+    marginLeft: -1,
+    borderRadius: 1,
+    backgroundColor: "#FFFFFF",
+    pointerEvents: "none",
+  },
+  knob: {
+    position: "absolute",
+    left: "50%",
+    top: 26,
+    square: 10,
+    marginLeft: -5,
+    borderRadius: 5,
+    backgroundColor: "#FFFFFF",
+    pointerEvents: "none",
+  },
+  // It goes on beyond the screen, to the right and below.
+  edge: {
+    position: "absolute",
+    left: 0,
+    right: -2,
+    top: 0,
+    bottom: -2,
+    borderWidth: 1,
+    borderTopLeftRadius: 16,
+    borderColor: colors.edge,
+    pointerEvents: "none",
+  },
+  targetEdge: { borderWidth: 2, borderColor: colors.go },
+});

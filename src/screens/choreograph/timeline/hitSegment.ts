@@ -1,0 +1,9 @@
+import type { TimelineSegment } from "../tracks/track";
+
+/** The item that a tap at that time means. A piece of music can be hit however short it is. */
+export function hitSegment<Item>(segments: TimelineSegment<Item>[], time: number, shortest = 0) {
+  const hit = segments.find(
+    ({ startTime, duration }) => time >= startTime && time < startTime + Math.max(duration, shortest),
+  );
+  return hit?.item;
+}

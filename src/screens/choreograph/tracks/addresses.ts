@@ -1,0 +1,45 @@
+import { loadOfficialLibrary } from "@/content/lists/loadOfficialWorks";
+import { ownerNow } from "@/content/ownerNow";
+import { getMergedItemFileUrl, resolveChoreographHydrateItem } from "@/content/works/storedWork";
+import { trimmedText, webAddress } from "@/core/fromOutside";
+
+import type { Origin } from "./track";
+
+type Cancellation = { signal: AbortSignal };
+
+/** Finds anew where files lie. Each work is looked up once: one job may ask for many of its files. */
+export function createAddresses(options: Cancellation) {
+  const known = new Map<string, Promise<(origin: Origin) => string | undefined>>();
+
+  function lookUp(origin: Origin) {
+    const key = "work" in origin ? `work ${origin.work}` : origin.library;
+    const found = known.get(key) ?? ("work" in origin ? inWork(origin) : inLibrary(origin));
+    known.set(key, found);
+    return found;
+  }
+  async function inWork({ robotType, work }: Extract<Origin, { work: string }>) {
+    const stored = await resolveChoreographHydrateItem(robotType, work, ownerNow().userId, options);
+    return (origin: Origin) => (stored && "file" in origin ? getMergedItemFileUrl(stored, origin.file) : undefined);
+  }
+  async function inLibrary({ robotType, library }: Extract<Origin, { library: string }>) {
+    const rows = await loadOfficialLibrary(library, robotType, options);
+    const nameOf = (row: (typeof rows)[number]) => trimmedText(library === "dances" ? row.dance_name : row.motion_name);
+    return (origin: Origin) =>
+      "name" in origin ? webAddress(rows.find((row) => nameOf(row) === origin.name)?.video_url) : undefined;
+  }
+
+  return {
+    find: async (origin: Origin) => (await lookUp(origin))(origin),
+    /** Does something with a file; where its address is refused, once more with the one that holds by now. */
+    async open<Result>({ uri, origin }: { uri: string; origin?: Origin }, work: (uri: string) => Promise<Result>) {
+      try {
+        return await work(uri);
+      } catch (error) {
+        const fresh = origin && !options.signal.aborted ? (await lookUp(origin))(origin) : undefined;
+        if (!fresh) throw error;
+        return work(fresh);
+      }
+    },
+  };
+}
+export type Addresses = ReturnType<typeof createAddresses>;

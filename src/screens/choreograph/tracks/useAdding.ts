@@ -1,0 +1,141 @@
+import { v4 as newId } from "uuid";
+
+import { ownerNow } from "@/content/ownerNow";
+import { robotFiles } from "@/content/robot-files/robotFiles";
+import type { DanceItem } from "@/content/works/DanceItem";
+import { formatDuration, parseMmSs } from "@/content/works/durations";
+import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
+import {
+  buildVideoSegmentDraftsFromSourceMaterial,
+  fetchDanceActionNames,
+  fetchParsedSourceMaterial,
+  getMergedItemFileUrl,
+  type MergedItem,
+  resolveChoreographHydrateItem,
+} from "@/content/works/storedWork";
+import type { Step } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useFlows } from "@/core/useFlows";
+import { i18n, type TextKey } from "@/texts";
+
+import type { Editor } from "../createEditor";
+import { type ActionTrackItem, actionSegmentsOf, endOf, getActionSeconds, type MusicItem } from "./track";
+
+export type DanceOrigin = "official" | "mine";
+
+const LONGEST = 300;
+const refuse = (key: TextKey) => toastApi.error(i18n.t(key));
+
+/** Brings material onto the tracks, to where the playhead stands by the time it is ready; until the editor is left. */
+export function useAdding({ tracks, playback }: Editor) {
+  const begin = useFlows();
+
+  function admits(seconds: number) {
+    const isAdmitted = seconds <= 0 || endOf(actionSegmentsOf(tracks.store.getState().actions)) + seconds <= LONGEST;
+    if (!isAdmitted) refuse("choreograph.playback.videoTrackMaxDuration");
+    return isAdmitted;
+  }
+  function insert(items: ActionTrackItem[]) {
+    if (!admits(items.reduce((sum, item) => sum + getActionSeconds(item), 0))) return;
+    playback.pause();
+    tracks.insertActions(items, playback.store.getState().time);
+  }
+
+  const onAddMusicToTimeline = (item: MusicItem) =>
+    begin(async (step) => {
+      const length = await step(probeVideoDurationSeconds(item.uri, step.signal));
+      if (!length) return refuse("choreograph.audio.durationUnrecognized");
+      const { sourceDuration = length, duration = length } = item;
+      const placed = { ...item, id: newId(), clipStart: 0, clipEnd: undefined, sourceDuration, duration };
+      playback.pause();
+      tracks.insertMusic(placed, playback.store.getState().time);
+    });
+
+  async function onAddActionToTimeline(action: DanceItem) {
+    if (parseMmSs(action.duration) === 0) return refuse("choreograph.playback.officialDurationMissing");
+    const { title, motionNameCn, duration, videoUri, thumbnailUri } = action;
+    const { robotType } = ownerNow();
+    insert([
+      {
+        ...{ id: newId(), title, motionNameCn, duration, videoUri, thumbnailUri },
+        type: "mp4",
+        material: { kind: "action", origin: "official" },
+        origin: { robotType, library: "motions", name: title },
+      },
+    ]);
+  }
+
+  /** A stored dance comes as its single films, so that each can be moved and removed. */
+  const onSelectDance = (dance: DanceItem, from: DanceOrigin) =>
+    begin(async (step) => {
+      playback.pause();
+      tracks.forgetWork();
+      const name = (dance.rc_mapping ?? dance.title).trim();
+      const { robotType, userId } = ownerNow();
+      const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step).catch(() => undefined));
+      if (from === "mine" && dance.hubDanceType === "video_imitation") {
+        if (!(await step(copyImitation(step, name, dance, stored)))) return;
+      }
+      const common = { type: "dance", material: { kind: "dance", origin: from }, nameForActionList: name } as const;
+      const films = stored && (await step(filmsOf(step, stored, from)));
+      if (films) return insert(films.map((film) => ({ ...film, ...common, id: newId(), origin: originOf(film) })));
+
+      function originOf({ file }: { file: string }) {
+        return { robotType, work: name, file };
+      }
+      const item = await step(wholeOf(step, dance, from));
+      const library = { robotType, library: "dances", name } as const;
+      if (item)
+        insert([{ ...item, ...common, id: newId(), title: name, origin: from === "official" ? library : undefined }]);
+    });
+
+  return { onAddMusicToTimeline, onAddActionToTimeline, onSelectDance };
+}
+
+/** The robot performs an imitation only once it has its file. */
+async function copyImitation(step: Step, name: string, { actionTxtUrl }: DanceItem, stored?: MergedItem) {
+  const address = actionTxtUrl ?? (stored && getMergedItemFileUrl(stored, "action.txt"));
+  if (!address) {
+    refuse("choreograph.playback.videoImitationActionMissing");
+    return false;
+  }
+  try {
+    await step(robotFiles.copyActionTxtToLocalDanceLibrary(name, address, step));
+    return true;
+  } catch (error) {
+    console.warn("[choreograph] sync video imitation action.txt failed", error);
+    refuse("choreograph.playback.videoImitationSyncFailed");
+    return false;
+  }
+}
+
+/** The single films of a stored work; nothing when its description is not to be had. */
+async function filmsOf(step: Step, stored: MergedItem, from: DanceOrigin) {
+  const material = await step(fetchParsedSourceMaterial(stored, step));
+  if (!material?.video.length) return undefined;
+  try {
+    const drafts = buildVideoSegmentDraftsFromSourceMaterial(stored, material);
+    const films = drafts.map((draft, i) => ({ ...draft, file: String(material.video[i]!.file) }));
+    if (from === "official") return films;
+    const lengths = await step(
+      Promise.all(films.map(({ videoUri }) => probeVideoDurationSeconds(videoUri, step.signal))),
+    );
+    return films.map((film, i) => ({ ...film, duration: formatDuration(lengths[i]) || film.duration }));
+  } catch (error) {
+    console.warn("[choreograph] addDance from source_material failed", error);
+    return undefined;
+  }
+}
+
+/** The dance as one piece. */
+async function wholeOf(step: Step, dance: DanceItem, from: DanceOrigin) {
+  const { title: motionNameCn, videoUri, thumbnailUri, danceActionListFileUrl } = dance;
+  const names =
+    from === "mine" && danceActionListFileUrl ? await step(fetchDanceActionNames(danceActionListFileUrl)) : [];
+  const libraryActionNames = names.length > 0 ? names : undefined;
+  const item = { motionNameCn, videoUri, thumbnailUri, libraryActionNames };
+  if (parseMmSs(dance.duration) > 0) return { ...item, duration: dance.duration };
+  if (from === "official") return refuse("choreograph.playback.officialDurationMissing");
+  const seconds = await step(probeVideoDurationSeconds(videoUri, step.signal));
+  return { ...item, duration: formatDuration(seconds) || "--:--" };
+}

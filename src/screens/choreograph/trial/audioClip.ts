@@ -1,0 +1,51 @@
+import type { LocalSound } from "@/content/robot-files/copySounds";
+import { ffmpeg } from "@/platform/ffmpeg";
+import { files } from "@/platform/files";
+
+import { getMusicClipEndSeconds, getMusicClipStartSeconds, type MusicItem } from "../tracks/track";
+
+const folder = () => `${files.cacheFolder}choreograph-audio-clips/`;
+const ENDING = /\.[a-z\d]+$/i;
+
+/** A cut that nobody would hear is none. */
+const UNHEARD = 0.05;
+
+/** Which part of its file an item plays; nothing when that is all of it. */
+export function cutOf(item: MusicItem) {
+  const start = getMusicClipStartSeconds(item);
+  const end = getMusicClipEndSeconds(item);
+  const length = item.sourceDuration ?? item.duration ?? 0;
+  const isCut = end > start && (start > UNHEARD || (length > 0 && end < length - UNHEARD));
+  return isCut ? { start, end } : undefined;
+}
+
+type Range = { inputUri: string; clipStartSec: number; clipEndSec: number };
+
+/** Cuts a stretch out of a local sound file, without encoding it anew. */
+export async function clipAudioToLocalFile({ inputUri, clipStartSec, clipEndSec }: Range): Promise<LocalSound> {
+  const start = Math.max(0, clipStartSec);
+  const length = clipEndSec - start;
+  if (!(length > 0)) throw new Error("invalid audio clip range");
+  await files.makeFolder(folder()).catch(() => {});
+  const ending = ENDING.exec(inputUri.replace(/[?#].*/s, ""))?.[0].toLowerCase() ?? ".mp3";
+  const localUri = `${folder()}clip-${Date.now()}-${Math.random().toString(36).slice(2, 10)}${ending}`;
+  const dispose = () => files.remove(localUri).catch(() => {});
+  const cut = ["-ss", start.toFixed(3), "-i", inputUri, "-t", length.toFixed(3)];
+  try {
+    await ffmpeg.run(["-y", ...cut, "-vn", "-c", "copy", "-avoid_negative_ts", "make_zero", localUri]);
+  } catch (error) {
+    // Its output may hold any word: none of them says what has failed.
+    console.warn("[choreograph] ffmpeg has cut nothing", error);
+    await dispose();
+    throw new Error("audio clip failed");
+  }
+  return { localUri, dispose };
+}
+
+/** "song.mp3" from 12.4 s to 30.6 s is "song_12s-31s.mp3". */
+export function buildClippedAudioDisplayName(name: string, start: number, end: number) {
+  const full = name.trim() || "audio";
+  const ending = ENDING.exec(full)?.[0] ?? "";
+  const seconds = [start, end].map((time) => `${Math.max(0, Math.round(time))}s`).join("-");
+  return `${full.slice(0, full.length - ending.length)}_${seconds}${ending}`;
+}

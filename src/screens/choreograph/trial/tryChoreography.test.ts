@@ -1,0 +1,104 @@
+import { afterEach, beforeAll, expect, test, vi } from "vitest";
+
+import { until } from "@/core/until";
+import { toastApi } from "@/core/overlays/toastApi";
+import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
+import { files } from "@/platform/files";
+import { useRobotStore } from "@/robot-link";
+
+import type { ActionTrackItem, MusicItem } from "../tracks/track";
+import { giveUpTrial, tellTrialFailure, tryChoreography, useTrial } from "./tryChoreography";
+
+let simulated: Simulated;
+beforeAll(async () => {
+  simulated = await startSimulated("127.0.0.91");
+  await files.write("file:///documents/song.mp3", "sound");
+  return simulated.stop;
+});
+afterEach(async () => {
+  const { robot } = simulated;
+  for (const title of ["request_action_sync", "request_get_action_library_status"]) robot.recover(title);
+  robot.files.recover("PUT /:path*");
+  robot.change({ robot_status: "Walk", controller_sequence_state: "", tempo: 10 });
+  await until(useTrial, ({ isBusy }) => !isBusy);
+  tellTrialFailure();
+  toastApi.close();
+  await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
+  simulated.told();
+});
+
+const actions = ["wave", "bow"].map((title): ActionTrackItem => ({
+  ...{ id: title, title, duration: "00:04", type: "mp4", videoUri: title },
+  material: { kind: "action", origin: "official" },
+}));
+const song = { id: "song", name: "Song.mp3", uri: "file:///documents/song.mp3", duration: 8 };
+const draft = (music: MusicItem[] = [song, song]) => ({ music, actions });
+const ended = () => until(useTrial, ({ isBusy }) => !isBusy);
+const textNow = () => useTrial.getState().failure?.text;
+const sent = () => simulated.told().filter((command) => command.startsWith("action_sync"));
+
+test("the robot gets names and songs, and its own word ends the trial; a second one doesn't begin meanwhile", async () => {
+  tryChoreography(draft());
+  tryChoreography(draft([]));
+  await ended();
+  expect(sent()).toEqual(["action_sync wave,bow song.mp3,song_2.mp3"]);
+  expect([toastNow(), textNow()]).toEqual(["Robot finished the Try on Robot", undefined]);
+});
+
+test.each<[string, (simulated: Simulated) => void, string]>([
+  [
+    "lies there",
+    ({ robot }) => robot.change({ robot_status: "Damped" }),
+    "Robot must be in walking mode or menu mode to execute.",
+  ],
+  [
+    "refuses",
+    ({ robot }) => robot.answer("request_action_sync", { result: "fail", message: "Too hot" }),
+    "Try on Robot failed to send: Too hot",
+  ],
+  [
+    "says nothing",
+    ({ robot }) => robot.answer("request_action_sync", { result: "" }),
+    "Try on Robot failed to send: result=",
+  ],
+  [
+    "takes no files",
+    ({ robot }) => robot.files.answer("PUT /:path*", { status: 507 }),
+    "Audio upload failed. Please try again.",
+  ],
+])("a robot that %s", async (_, misbehave, text) => {
+  misbehave(simulated);
+  await until(useRobotStore, (state) => state.robot.robotStatus === simulated.robot.state.robot_status);
+  tryChoreography(draft());
+  await ended();
+  expect(textNow()).toBe(text);
+});
+
+test.each<[string, () => unknown, string | undefined]>([
+  ["leave", giveUpTrial, undefined],
+  ["stop", endings.stop, undefined],
+  ["lost link", () => endings.drop(simulated.robot), "Try on Robot failed to send. Check the device connection."],
+])("after a %s while songs are copied, the robot is never told to dance", async (_, end, text) => {
+  const { robot } = simulated;
+  let isCopying = false;
+  robot.files.answer("PUT /:path*", async () => {
+    isCopying = true;
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    return { status: 201 };
+  });
+  tryChoreography(draft());
+  await vi.waitFor(() => expect(isCopying).toBe(true), { interval: 5 });
+  await end();
+  await new Promise((resolve) => setTimeout(resolve, 800));
+  expect([sent(), useTrial.getState().isBusy, textNow()]).toEqual([[], false, text]);
+});
+
+test("a robot that dances on without its link tells afterwards how it went", async () => {
+  const { robot } = simulated;
+  robot.change({ tempo: 4 });
+  tryChoreography(draft([]));
+  await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), { interval: 5 });
+  await endings.drop(robot);
+  expect([useTrial.getState().isBusy, textNow()]).toEqual([false, undefined]);
+  await vi.waitFor(() => expect(toastNow()).toBe("Robot finished the Try on Robot"));
+});

@@ -1,0 +1,132 @@
+import { create } from "zustand";
+
+import { ownerNow } from "@/content/ownerNow";
+import { copySounds } from "@/content/robot-files/copySounds";
+import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
+import { endOf, holdNextRun } from "@/content/run/performance";
+import { isActionName, robotNow, type Run } from "@/content/run/Run";
+import { runOnRobot } from "@/content/run/runOnRobot";
+import { detailOf, kindOfFailure, refusalIn } from "@/content/run/sequences/choreography";
+import { copyImitations } from "@/content/run/sequences/choreographyFiles";
+import { checkDeviceTrialRunPreconditions } from "@/content/run/trialRunChecks";
+import type { Outcome } from "@/content/run/usageEvents";
+import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
+import { createFlow, type Step } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { isActionEnd } from "@/robot-link/robotApi";
+import { i18n } from "@/texts";
+
+import { createAddresses } from "../tracks/addresses";
+import type { ActionTrackItem, MusicItem } from "../tracks/track";
+import { buildClippedAudioDisplayName, clipAudioToLocalFile, cutOf } from "./audioClip";
+
+type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
+/** What the user is told in a dialog. */
+export type TrialFailure = { text: string; isConnectionMissing?: boolean };
+
+export const useTrial = create<{ isBusy: boolean; failure?: TrialFailure }>(() => ({ isBusy: false }));
+export const tellTrialFailure = (failure?: TrialFailure) => useTrial.setState({ failure });
+
+const text = (key: "parseActionNameFailed" | "connectionFailed" | "dispatchFailed" | "notConnectedBody") =>
+  i18n.t(`choreograph.trial.${key}`);
+export const connectionMissing = () => ({ text: text("notConnectedBody"), isConnectionMissing: true });
+
+const flow = createFlow();
+/** The robot has been told to dance: from then on, leaving the editor ends nothing. */
+let isSent = false;
+
+/** Has the connected robot perform a draft, without storing it. One trial at a time. */
+export function tryChoreography(draft: Draft) {
+  if (useTrial.getState().isBusy) return;
+  flow.run(async (step) => {
+    isSent = false;
+    useTrial.setState({ isBusy: true, failure: undefined });
+    step.atEnd(() => useTrial.setState({ isBusy: false }));
+    if (await step(isReady())) await step(perform(step, draft));
+  });
+}
+
+/** For when the editor is left: what the robot has not been told yet, it never is. */
+export function giveUpTrial() {
+  if (!isSent) flow.stop();
+  tellTrialFailure();
+}
+
+async function isReady() {
+  const check = await checkDeviceTrialRunPreconditions();
+  if (check.ok) return true;
+  const { reason } = check;
+  if (reason === "disconnect") tellTrialFailure(connectionMissing());
+  else if (reason === "mode") tellTrialFailure({ text: i18n.t("choreograph.trial.standingStateRequired") });
+  else if (reason === "action_library_running") toastApi.error(i18n.t("choreograph.trial.actionLibraryRunning"));
+  else toastApi.error(i18n.t("choreograph.trial.actionLibraryStatusQueryFailed"));
+  return false;
+}
+
+function perform(step: Step, draft: Draft) {
+  let isLost = false;
+  const lose = () => {
+    if (!isLost && !isSent) tellTrialFailure({ text: text("connectionFailed") });
+    isLost = true;
+  };
+  const record = (outcome: Outcome) =>
+    "failureCode" in outcome && outcome.failureCode === "robot_disconnected" && lose();
+  return runOnRobot(step, flow.stop, {
+    perform: (step, run) => dance(step, run, draft, () => isLost),
+    record,
+    onDone: tellEnd,
+    onFailed: (error) => (robotNow().isConnected ? tellTrialFailure({ text: failureText(error) }) : lose()),
+  });
+}
+
+type End = Record<string, unknown>;
+
+async function dance(step: Step, { robot, mayBegin }: Run, { music, actions }: Draft, isLost: () => boolean) {
+  const { robotType, userId } = ownerNow();
+  const actionNames = buildChoreographActionNames(actions);
+  if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
+  if (userId) await step(holdNextRun(copyImitations(robotType, userId, actionNames, step)));
+  const songs = await step(holdNextRun(copyMusic(music, step)));
+  await step(mayBegin());
+  isSent = true;
+  const asked = robot.requestActionSync({ name: actionNames.join(","), music: songs.join(",") });
+  // Over the next link, the robot still tells how it went; nothing follows from that.
+  const close = async (end?: { data: End }) => void (end && isLost() && tellEnd(end.data));
+  return step(endOf(step, asked, { isEnd: isActionEnd, close }));
+}
+
+/** Only what the robot reports counts, not that it was asked. An empty result is a failure here. */
+function tellEnd(end: End) {
+  const isDone = end.result === undefined || end.result === null || end.result === "success";
+  if (!isDone) return tellTrialFailure({ text: failureText(refusalIn(end)) });
+  toastApi.success(i18n.t("choreograph.trial.runCompleted"));
+}
+
+function copyMusic(music: MusicItem[], options: { signal: AbortSignal }) {
+  const addresses = createAddresses(options);
+  const sounds = music.map((item) => {
+    const cut = cutOf(item);
+    const name = cut ? buildClippedAudioDisplayName(item.name, cut.start, cut.end) : item.name;
+    const prepare = async () => {
+      const whole = await addresses.open(item, resolveUriToLocalFileForCpypartyUpload);
+      if (!cut) return whole;
+      try {
+        options.signal.throwIfAborted();
+        return await clipAudioToLocalFile({ inputUri: whole.localUri, clipStartSec: cut.start, clipEndSec: cut.end });
+      } finally {
+        await whole.dispose();
+      }
+    };
+    return { name, prepare };
+  });
+  return copySounds(sounds, options);
+}
+
+function failureText(error: Error) {
+  const kind = kindOfFailure(error);
+  if (kind === "imitations") return i18n.t("choreograph.trial.videoImitationSyncFailed");
+  if (kind === "upload") return i18n.t("choreograph.trial.audioUploadFailed");
+  if (kind === "connection") return text("connectionFailed");
+  const detail = detailOf(error);
+  return detail ? i18n.t("choreograph.trial.dispatchFailedWithDetail", { detail }) : text("dispatchFailed");
+}
