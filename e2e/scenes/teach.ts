@@ -22,24 +22,30 @@ export async function slideTrack(page: Page, seconds: number) {
 
 async function teach({ page, press }: App) {
   await press(start);
-  for (const seconds of [1, 0, 1]) {
+  for (const seconds of [1, 1]) {
     await page.getByRole("button", { name: record }).waitFor();
     await page.waitForTimeout(500);
     await slideTrack(page, seconds);
     await press(record);
   }
-  // The notice would cover the top.
-  await page.waitForTimeout(3_000);
 }
+/** A notice would cover the top. */
+const quiet = ({ page }: App) => page.waitForTimeout(3_000);
 async function end(app: App) {
   await teach(app);
   await app.press(finish);
   await app.press(confirm);
-  await app.page.waitForTimeout(3_500);
+  await quiet(app);
 }
 
 export const teachScenes: Scenes = {
-  "teach-recording": { route, steps: teach },
+  "teach-recording": {
+    route,
+    async steps(app) {
+      await teach(app);
+      await quiet(app);
+    },
+  },
   "teach-finished": { route, steps: end },
   "teach-name": {
     route,

@@ -9,8 +9,10 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
+import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
 import { useIsRunning } from "@/robot-controls/run/useIsRunning";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
+import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { Hints } from "./Hints";
@@ -26,6 +28,8 @@ export function ManualTeachPage() {
   const { t } = useTranslation();
   const teaching = useTeaching();
   const isRunning = useIsRunning();
+  /** A stop has ended the teaching, too. */
+  const isAtRest = useRobotStore(({ robot }) => canTurnOnStatus.includes(robot.robotStatus));
   const [isNaming, setIsNaming] = useState(false);
   const { phase } = teaching;
   const isIdle = phase === "idle";
@@ -47,7 +51,7 @@ export function ManualTeachPage() {
           />
           <TeachingView onFinish={teaching.finish} isFinished={isFinished} isEnding={teaching.isEnding} />
           <View style={styles.top}>
-            {!isFinished && <TeachingBadge />}
+            {!isFinished && !isAtRest && <TeachingBadge />}
             <TopActionButtons
               disabled={!isFinished}
               running={isRunning}

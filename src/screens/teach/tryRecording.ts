@@ -4,7 +4,7 @@ import { runOnRobot } from "@/content/run/runOnRobot";
 import { waitForRobotStatus } from "@/content/run/trialRunChecks";
 import { failed } from "@/content/run/usageEvents";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
-import { createFlow, pause, type Step } from "@/core/flow";
+import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { needStop } from "@/robot-controls/stop/stopsInSight";
 import { reasonOf, type Reply } from "@/robot-link";
@@ -20,8 +20,20 @@ function demandSuccess({ data }: Reply, otherwise: TextKey) {
   if (data.result !== "success") throw new RunFailure(reasonOf(data) ?? i18n.t(otherwise), failed("command_rejected"));
 }
 
+/** Shows a stop on every screen for so long, or until the returned function is called. */
+function keepStop(milliseconds: number) {
+  let letGo = needStop();
+  const end = () => {
+    letGo();
+    letGo = () => {};
+  };
+  setTimeout(end, milliseconds);
+  return end;
+}
+
 async function perform(step: Step, seconds: number, enter: () => Promise<Reply>) {
   let isPlaying = false;
+  let letGo = () => {};
   await step(
     runOnRobot(step, trial.stop, {
       async perform(step, { robot, mayBegin }) {
@@ -32,15 +44,13 @@ async function perform(step: Step, seconds: number, enter: () => Promise<Reply>)
         }
         await step(mayBegin());
         isPlaying = true;
-        const playing = robot.requestPlaybackTrajectory(TEACH_TEMP_FILE);
-        // It plays on without the link and without this screen.
-        const atItsEnd = () => pause(seconds * 1_000);
-        void Promise.race([playing.catch(atItsEnd), atItsEnd()]).then(needStop());
-        const reply = await step(playing);
+        letGo = keepStop(seconds * 1_000);
+        const reply = await step(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE));
         console.log("[teach] playback", reply.data.result);
         demandSuccess(reply, "manualTeach.toast.trialFailed");
       },
-      record: () => {},
+      // Without the link or its screen it plays on, and needs the stop.
+      record: () => void (robotNow().isConnected && !step.signal.aborted && letGo()),
       onDone: () => toastApi.success(i18n.t("manualTeach.toast.trialSuccess")),
       onFailed(error) {
         // Nobody knows how a playback ends that the link was lost over.

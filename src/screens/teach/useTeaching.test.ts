@@ -106,6 +106,20 @@ test.each([
   expect(told()).toEqual([]);
 });
 
+test.each([
+  ["10", "Walk", /battery is low/],
+  ["11", "LieDown", /hasn't started/],
+])("with %s %% in %s, the user is told what is missing, and the robot nothing", async (battery, robot_status, text) => {
+  const { robot, told } = simulated;
+  robot.change({ battery, robot_status });
+  await until(useRobotStore, (state) => state.robot.battery === battery && state.robot.robotStatus === robot_status);
+  const teaching = open();
+  act(teaching.now().start);
+  await vi.waitFor(() => expect(teaching.now().question?.props.content).toMatch(text));
+  expect(told()).toEqual([]);
+  robot.change({ battery: "86" });
+});
+
 test.each(["stop", "exit", "drop", "leave"] as const)(
   "after a %s while it gets ready, it plays nothing",
   async (how) => {

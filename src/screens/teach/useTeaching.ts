@@ -5,8 +5,10 @@ import { exportToTeachingLibrary } from "@/content/cloud/contentApi";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { isBatteryLow } from "@/content/run/isBatteryLow";
-import { useFlow } from "@/core/flow";
+import { type Step, useFlow } from "@/core/flow";
 import { goBack } from "@/core/goBack";
+import { RequestError } from "@/core/http/request";
+import { useIsCovered } from "@/core/overlays/covered";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
@@ -19,6 +21,11 @@ import { useTranslation } from "@/texts";
 import { questions } from "./questions";
 import { endTrial, tryRecording } from "./tryRecording";
 import { useTeachingMode } from "./useTeachingMode";
+
+const orTell = (failure: "startFailed" | "endRecordFailed" | "exitFailed") => {
+  const text = `manualTeach.toast.${failure}` as const;
+  return { refused: text, failed: text };
+};
 
 /** It only goes forward: another recording begins with another visit. */
 type Phase = "idle" | "teaching" | "finished";
@@ -33,14 +40,21 @@ export function useTeaching() {
   const posture = useInitialization({ type: "turnOn" });
   const mode = useTeachingMode();
 
+  /** Whether the robot has the power, and stands. If not, the user is told. */
+  async function isReady(step: Step) {
+    if (isBatteryLow({ isShort: true })) return tellLowBattery();
+    if (!posture.shouldOpenModal()) return true;
+    if (await step(ask(questions.notStarted()))) posture.openModal();
+    return false;
+  }
+  const tellLowBattery = () => {
+    void ask(questions.lowBattery());
+    return false;
+  };
+
   const start = useFlow(async (step) => {
-    if (isBatteryLow({ isShort: true })) return void ask(questions.lowBattery());
-    if (posture.shouldOpenModal()) {
-      if (await step(ask(questions.notStarted()))) posture.openModal();
-      return;
-    }
-    const texts = { refused: "manualTeach.toast.startFailed", failed: "manualTeach.toast.startFailed" } as const;
-    if (!(await step(succeeded(step(mode.start()), texts)))) return;
+    if (!(await step(isReady(step)))) return;
+    if (!(await step(succeeded(step(mode.start()), orTell("startFailed"))))) return;
     toastApi.success(t("manualTeach.toast.started"));
     setPhase("teaching");
   });
@@ -48,20 +62,16 @@ export function useTeaching() {
   const finish = useFlow(async (step, time: string[]) => {
     if (!(await step(ask(questions.finish())))) return;
     const ending = robotApi.until(step).requestEndRecording({ filename: TEACH_TEMP_FILE, time });
-    const texts = {
-      refused: "manualTeach.toast.endRecordFailed",
-      failed: "manualTeach.toast.endRecordFailed",
-    } as const;
-    if (!(await step(succeeded(ending, texts)))) return;
+    if (!(await step(succeeded(ending, orTell("endRecordFailed"))))) return;
     toastApi.success(t("manualTeach.toast.recordFinished"));
     setDuration(Number(time.at(-1)));
     setPhase("finished");
   });
 
   const trial = useFlow(async (step) => {
-    if (isBatteryLow({ isShort: true })) return void ask(questions.lowBattery());
+    if (!(await step(isReady(step)))) return;
     if (!(await step(ask(questions.trial())))) return;
-    if (isBatteryLow({ isShort: true })) return void ask(questions.lowBattery());
+    if (!(await step(isReady(step)))) return;
     tryRecording(duration, mode.enter);
   });
 
@@ -80,7 +90,7 @@ export function useTeaching() {
         await step(exportToTeachingLibrary({ ...teaching, overwrite: true }, step));
       }
     } catch (error) {
-      console.warn("[teach] not exported", error);
+      console.warn("[teach] not exported", error instanceof RequestError ? error.status : "");
       return toastApi.error(t("manualTeach.toast.exportFailed"));
     }
     console.log("[teach] exported", duration);
@@ -94,8 +104,7 @@ export function useTeaching() {
     if (phase !== "idle") {
       if (!(await step(ask(questions.leave())))) return;
       if (useRobotStore.getState().robot.robotStatus === "Teaching") {
-        const texts = { refused: "manualTeach.toast.exitFailed", failed: "manualTeach.toast.exitFailed" } as const;
-        if (!(await step(succeeded(step(mode.leave()), texts)))) return;
+        if (!(await step(succeeded(step(mode.leave()), orTell("exitFailed"))))) return;
         toastApi.success(t("manualTeach.toast.exitSuccess"));
       }
     }
@@ -108,9 +117,11 @@ export function useTeaching() {
   });
   // Without the link there is nobody to lead out of teaching mode, and the user must get away.
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
-  const asksFirst = useIsFocused() && isConnected && phase !== "idle";
-  const handleBack = useEffectEvent(() => question || leave.run());
-  useEffect(() => (asksFirst ? onBack(() => void handleBack()) : undefined), [asksFirst]);
+  const isFocused = useIsFocused();
+  const isCovered = useIsCovered();
+  const asksFirst = isFocused && !isCovered && isConnected && phase !== "idle";
+  const handleBack = useEffectEvent(leave.run);
+  useEffect(() => (asksFirst ? onBack(() => handleBack()) : undefined), [asksFirst]);
 
   /** The robot has still to answer; while something is asked, it waits for the user. */
   const isBusy = ({ isRunning }: { isRunning: boolean }) => isRunning && !question;
