@@ -51,7 +51,9 @@ export const choreographScenes: Scenes = {
       await app.page.getByRole("checkbox").first().click();
       await app.page.getByRole("checkbox").nth(2).click();
       await app.press(/^(Import selected|导入选中)$/);
-      const song = (await app.page.getByText("Summer Lights.mp3").boundingBox())!;
+      const row = app.page.getByText("Summer Lights.mp3");
+      await row.waitFor();
+      const song = (await row.boundingBox())!;
       await app.page.mouse.move(song.x + 20, song.y + 10);
       await app.page.mouse.down();
       await app.page.waitForTimeout(600);

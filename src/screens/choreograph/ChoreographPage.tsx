@@ -79,6 +79,10 @@ export function ChoreographPage() {
   const materials = useMaterials();
 
   const [question, setQuestion] = useState<EditorQuestion>();
+  useEffect(() => {
+    // Notices stand where questions do.
+    if (question) toastApi.close();
+  }, [question]);
   const leave = useLeaveGuard(tracks, () => setQuestion("leave"));
   const userId = useUserStore(({ phonenumber }) => phonenumber?.trim() ?? "");
   const importing = useImporting(userId, () => setQuestion("storage"));

@@ -51,7 +51,7 @@ const useStyles = designStyles({
     backgroundColor: colors.surface,
   },
   held: { opacity: 0.4 },
-  about: { flex: 1, height: 96, flexDirection: "row", alignItems: "center", gap: 10 },
+  about: { flex: 1, height: 96, flexDirection: "row", alignItems: "center", gap: 10, marginRight: -8 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   duration: { fontSize: 18, lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
 });
