@@ -52,16 +52,18 @@ async function measureLeftovers(page: Page): Promise<Figure[]> {
     return { timers: await countTimers(page), players: (await playersNow(page)).length };
   };
   const before = await leftovers();
-  const videos = ["From the box to the first step", "Your first dance in five minutes", "Talking with your robot"];
+  /** Each with what shows that it is there. */
+  const tutorials = [
+    ["From the box to the first step", "0:01"],
+    ["A safe place for your robot", "1/4"],
+    ["Your first dance in five minutes", "0:01"],
+    ["Pairing the gamepad", "Resource version 1.4.0"],
+    ["Talking with your robot", "0:01"],
+  ] as const;
   for (let i = 0; i < 20; i++) {
-    const isVideo = i % 5 < 3;
-    await press(page, isVideo ? videos[i % 5]! : i % 5 === 3 ? "A safe place for your robot" : "Pairing the gamepad");
-    if (isVideo) await page.getByText("0:01", { exact: true }).waitFor();
-    else
-      await page
-        .getByText(/^Updated/)
-        .last()
-        .waitFor();
+    const [title, text] = tutorials[i % tutorials.length]!;
+    await press(page, title);
+    await page.getByText(text, { exact: true }).waitFor();
     await press(page, "Back");
   }
   const after = await leftovers();

@@ -80,6 +80,8 @@ test("an article's pictures are swiped, also on the whole screen", async ({ page
   await close.click();
   await expect(close).toBeHidden();
   await expect(page.getByText("2/4")).toBeVisible();
+  await press(page, "Back");
+  await expect(button(page, "Pairing the gamepad")).toBeVisible();
 });
 
 test("a video that waits for more says so and goes on; one that is refused plays after the next press", async ({

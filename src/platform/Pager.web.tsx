@@ -10,7 +10,7 @@ export function Pager({ page, onPage, width, children }: ComponentProps<typeof A
   const place = useRef<HTMLDivElement>(null);
   const drag = useRef<{ x: number; from: number; hasMoved: boolean }>(undefined);
   const stay = useEffectEvent(() => place.current?.scrollTo({ left: page * width, behavior: "instant" }));
-  useLayoutEffect(() => stay(), [width, children.length]);
+  useLayoutEffect(() => void stay(), [width, children.length]);
 
   function move(list: HTMLDivElement, x: number, pointer: number) {
     const way = drag.current ? drag.current.x - x : 0;

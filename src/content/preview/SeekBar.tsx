@@ -16,6 +16,8 @@ type SeekBarProps = {
   onSeek: (time: number) => void;
   /** The finger is there by now. */
   onSeeking?: (time: number) => void;
+  /** Milliseconds between two of these; a film cannot be sought more often. */
+  seekingInterval?: number;
   /** The system has taken the finger away: it leads nowhere. */
   onCancel?: () => void;
   disabled?: boolean;
@@ -26,7 +28,6 @@ type SeekBarProps = {
   style?: ViewStyle;
 };
 
-const LIVE_SEEK_INTERVAL = 50;
 /** How long the place of a release is shown until the player has caught up, and how near that is. */
 const HOLD = 800;
 const CAUGHT_UP = 0.3;
@@ -44,6 +45,7 @@ export function SeekBar({
   duration,
   onSeek,
   onSeeking,
+  seekingInterval = 50,
   onCancel,
   disabled = false,
   label,
@@ -101,7 +103,7 @@ export function SeekBar({
     .onUpdate(({ x }) => {
       const at = updateDragVisual(x);
       const now = clock();
-      if (!onSeeking || now - soughtAt.get() < LIVE_SEEK_INTERVAL) return;
+      if (!onSeeking || now - soughtAt.get() < seekingInterval) return;
       soughtAt.set(now);
       scheduleOnRN(onSeeking, at);
     })

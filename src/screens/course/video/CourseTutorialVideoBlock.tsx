@@ -60,6 +60,7 @@ export function CourseTutorialVideoBlock({ posterUrl, title, ...source }: Course
           currentTime={time}
           duration={length}
           onSeeking={film.hold}
+          seekingInterval={0}
           onSeek={film.seek}
           onCancel={film.letGo}
         />
