@@ -111,6 +111,19 @@ test.each([
   expect(screen.queryByRole("tab", { name: "Guides", selected: true }) !== null).toBe(isCreated);
 });
 
+test("a robot that the service has not met gets its default group first", async () => {
+  useRobotStore.getState().report({ accid: "HU_Q73_01_777" });
+  render(<KnowledgeBase />);
+  await screen.findByText("No files");
+  expect(screen.getByRole("tab", { name: "Default Group", selected: true })).toBeTruthy();
+  const calls = cloud.received.map(({ method, path }) => `${method} ${path.split("/agent/")[1]}`);
+  expect(calls.slice(0, 3)).toEqual(["GET datasets", "POST context/resolve", "GET datasets"]);
+  expect(calls.slice(3).toSorted()).toEqual([
+    `GET datasets/${cloud.knowledge.bases.get("HU_Q73_01_777")!.groups[0]!.id}/files`,
+    "GET datasets/use-datasets",
+  ]);
+});
+
 test("a selection that cannot be read is said to be missing, and nothing can be switched until it is there", async () => {
   cloud.answer(`GET ${service}/use-datasets`, { body: {} });
   render(<KnowledgeBase />);

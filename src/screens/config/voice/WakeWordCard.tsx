@@ -53,6 +53,7 @@ export function WakeWordCard({ accid, wakeWord, onChange }: WakeWordCardProps) {
       </SettingRow>
       {isOpen && (
         <WakeWordEditDialog
+          key={wakeWord}
           value={wakeWord}
           onCancel={() => close(count)}
           onConfirm={(word) => onChange(word, () => close(count))}

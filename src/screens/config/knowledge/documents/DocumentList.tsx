@@ -45,6 +45,7 @@ export function DocumentList({ robot, knowledge, documents }: DocumentListProps)
           />
         </Fragment>
       ))}
+      <View style={styles.foot} />
       {shown && (
         <KnowledgeDocumentDetailModal
           key={shown.id}
@@ -70,4 +71,8 @@ export function DocumentList({ robot, knowledge, documents }: DocumentListProps)
   );
 }
 
-const useStyles = designStyles({ line: { height: 1, backgroundColor: colors.control } });
+const useStyles = designStyles({
+  line: { height: 1, backgroundColor: colors.control },
+  // The last document can be scrolled clear of the button to talk.
+  foot: { height: 88 },
+});

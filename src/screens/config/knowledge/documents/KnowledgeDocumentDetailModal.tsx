@@ -32,8 +32,10 @@ export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModal
   const styles = useStyles();
   const { t } = useTranslation();
   const [text, setText] = useState("");
+  const isReadable = document.status === "active" || document.status === "available";
   const reading = useFlow(async (step) => {
     setText("");
+    if (!isReadable) return;
     try {
       const parts = await step(getKnowledgeFileChunks(robotSn, datasetId, document.id));
       setText(parts.filter(Boolean).join("\n\n"));
@@ -41,11 +43,8 @@ export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModal
       console.warn("[config] the parsed text cannot be read", error);
     }
   });
-  const isReadable = document.status === "active" || document.status === "available";
   const read = useEffectEvent(reading.run);
-  useEffect(() => {
-    if (isReadable) read();
-  }, [isReadable]);
+  useEffect(() => read(), [isReadable]);
 
   const pieces = piecesOf(text);
   const action = t(`config.knowledge.actions.${document.isEnabled ? "disable" : "enable"}`);

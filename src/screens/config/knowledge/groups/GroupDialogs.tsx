@@ -48,6 +48,7 @@ export function GroupDialogs({ dialogs, groups }: GroupDialogsProps) {
       </DialogCard>
       <ConfirmDialog
         isOpen={open?.is === "delete"}
+        width={440}
         title={t("config.knowledge.groups.delete.title")}
         content={t(`config.knowledge.groups.delete.${count > 0 ? "description" : "emptyDescription"}`, { count })}
         confirmText={t("config.knowledge.groups.delete.confirm")}
