@@ -6,6 +6,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { VoiceFloatingEntry } from "@/robot-controls/talk/VoiceFloatingEntry";
+import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { RobotCalibratfion } from "./calibration/RobotCalibratfion";
@@ -37,12 +38,13 @@ export function ConfigScreen() {
   const [menu, setMenu] = useState(firstMenu);
   const shown = shownIn(menu);
   const Panel = panels[shown];
+  const accid = useRobotStore(({ robot }) => robot.accid);
   return (
     <Screen title={t("config.title")}>
       <View style={[styles.content, { left, right }]}>
         <ConfigMenu menu={menu} onPress={(key: MenuKey) => setMenu((menu) => pressRow(menu, key))} />
-        {/* Each choice begins anew, at the top. */}
-        <PanelArea key={shown}>
+        {/* Each choice begins anew, at the top; so does each robot. */}
+        <PanelArea key={`${shown} ${accid}`}>
           <Panel />
         </PanelArea>
       </View>

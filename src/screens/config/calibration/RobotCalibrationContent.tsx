@@ -1,10 +1,11 @@
 import Crosshair from "lucide-react-native/icons/crosshair";
-import { View } from "react-native";
+import { StyleSheet, View } from "react-native";
 
 import pemko from "@/assets/config/calibration-pemko.webp";
 import pemkoLight from "@/assets/config/calibration-pemko-light.webp";
 import zefra from "@/assets/config/calibration-zefra.webp";
 import zefraLight from "@/assets/config/calibration-zefra-light.webp";
+import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { Appearing } from "@/core/overlays/Appearing";
 import { useProductLine } from "@/core/robotTypes";
@@ -48,7 +49,9 @@ export function RobotCalibrationContent({ onClose }: { onClose?: () => void }) {
       {phase === "calibrating" && (
         // Its Cancel comes up over the button that was just pressed.
         <Appearing>
-          <CalibrationModal visible text={t("common.components.robotCalibration.calibrating")} onCancel={uncover} />
+          <View style={styles.cover}>
+            <CalibrationModal visible text={t("common.components.robotCalibration.calibrating")} onCancel={uncover} />
+          </View>
         </Appearing>
       )}
     </View>
@@ -72,4 +75,11 @@ const useStyles = designStyles({
   cancel: { minWidth: 190 },
   start: { minWidth: 280 },
   sending: { opacity: 0.6 },
+  cover: {
+    ...StyleSheet.absoluteFill,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.edge,
+    overflow: "hidden",
+  },
 });
