@@ -25,8 +25,8 @@ test("the robot's light, camera and joints are set from the hub", async ({ page,
   await expect(stop).toBeHidden();
   await imitation.click();
   await toast(page, "Action imitation enabled");
-  await expect(stop).toBeVisible();
   await open(page, "Light");
+  await expect(stop).toBeVisible();
   await open(page, "Vision");
   await expect(imitation).toBeChecked();
 

@@ -2,9 +2,9 @@ import { useEffect } from "react";
 
 import { designStyles } from "@/core/design/designStyles";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
-import { needStop } from "@/robot-controls/stop/stopsInSight";
 
 import { FEATURES } from "./features";
+import { useImitation } from "./useImitation";
 import { useVision } from "./useVision";
 import { VisionCard } from "./VisionCard";
 
@@ -12,9 +12,10 @@ import { VisionCard } from "./VisionCard";
 export function VisionPanel() {
   const styles = useStyles();
   const { isLoading, enabled, busy, toggleVisionSetting } = useVision();
-  // Whoever stands before the robot moves it.
-  const isImitating = !!enabled.imitation;
-  useEffect(() => (isImitating ? needStop() : undefined), [isImitating]);
+  const { imitation } = enabled;
+  useEffect(() => {
+    if (imitation !== undefined) useImitation.setState({ isOn: imitation });
+  }, [imitation]);
 
   if (isLoading) return <LoadingState style={styles.loading} />;
   return FEATURES.map((feature) => (
