@@ -13,12 +13,10 @@ export async function measureImitation(open: Open): Promise<Figure[]> {
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const skipNotice = (page: Page) => page.addInitScript(() => localStorage.setItem("skip_imitate_notice", "true"));
 
-/** As a link within the app does, so that there is a screen to go back to. */
-const enter = (page: Page) =>
-  page.evaluate(() => {
-    history.pushState({}, "", "/imitate");
-    dispatchEvent(new PopStateEvent("popstate", { state: {} }));
-  });
+async function enter(page: Page) {
+  await page.getByRole("button", { name: "Create" }).click();
+  await page.getByRole("button", { name: "Video to Motion" }).first().click();
+}
 
 type End = (app: OpenedApp, touch: Touch) => Promise<unknown>;
 const ends: End[] = [

@@ -1,6 +1,6 @@
 import Share from "lucide-react-native/icons/share";
 import Trash from "lucide-react-native/icons/trash-2";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { ActivityIndicator, Text, View } from "react-native";
 
 import { isBatteryLow } from "@/content/run/isBatteryLow";
@@ -36,6 +36,7 @@ const isStanding = () => {
 export function ActionButtons({ record, moves, runLoading, isDeleting, ...handlers }: ActionButtonsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const isSeen = useIsSeen(moves);
   const [action, setAction] = useState<Action>();
   const ask = (about: Action["about"]) => record && setAction({ about, record });
   const askToRun = () => ask(isBatteryLow() ? "battery" : isStanding() ? "run" : "posture");
@@ -43,7 +44,7 @@ export function ActionButtons({ record, moves, runLoading, isDeleting, ...handle
   const canDelete = !!record?.hasId && !isUnderWay(record) && !isDeleting;
   return (
     <>
-      <View key={moves} style={styles.row}>
+      <View style={[styles.row, !isSeen && styles.untouchable]}>
         <ActionButton
           icon={Robot}
           label={t(runLoading ? "imitate.sending" : "imitate.trialRun")}
@@ -56,11 +57,12 @@ export function ActionButtons({ record, moves, runLoading, isDeleting, ...handle
           icon={Share}
           label={t("imitate.exportToDanceLibrary")}
           isWide
-          disabled={!canUse}
+          disabled={!canUse || !record.video}
           onPress={() => ask("export")}
         />
         <ActionButton
           icon={Trash}
+          iconSize={19}
           label={t("common.delete")}
           isBusy={isDeleting}
           disabled={!canDelete}
@@ -72,8 +74,21 @@ export function ActionButtons({ record, moves, runLoading, isDeleting, ...handle
   );
 }
 
+const SEEING_MS = 1_000;
+
+/** Whether the user has had time to see where the selection has moved. */
+function useIsSeen(moves: number) {
+  const [seen, setSeen] = useState<number>();
+  useEffect(() => {
+    const timer = setTimeout(() => setSeen(moves), SEEING_MS);
+    return () => clearTimeout(timer);
+  }, [moves]);
+  return seen === moves;
+}
+
 type ActionButtonProps = {
   icon: Drawing;
+  iconSize?: number;
   label: string;
   isWide?: boolean;
   isBusy?: boolean;
@@ -81,7 +96,7 @@ type ActionButtonProps = {
   onPress: () => void;
 };
 
-function ActionButton({ icon, label, isWide = false, isBusy = false, disabled, onPress }: ActionButtonProps) {
+function ActionButton({ icon, iconSize = 24, label, isWide, isBusy, disabled, onPress }: ActionButtonProps) {
   const styles = useStyles();
   return (
     <Touchable
@@ -89,11 +104,9 @@ function ActionButton({ icon, label, isWide = false, isBusy = false, disabled, o
       hitSlop={12}
       disabled={disabled}
       aria-busy={isBusy}
-      // Each takes a whole second to be seen.
-      setsMoving
       onPress={onPress}
     >
-      {isBusy ? <ActivityIndicator size="small" color={colors.text} /> : <Icon of={icon} size={24} />}
+      {isBusy ? <ActivityIndicator size="small" color={colors.text} /> : <Icon of={icon} size={iconSize} />}
       <Text style={styles.label}>{label}</Text>
     </Touchable>
   );
@@ -101,6 +114,7 @@ function ActionButton({ icon, label, isWide = false, isBusy = false, disabled, o
 
 const useStyles = designStyles({
   row: { flexDirection: "row", gap: 16, marginTop: 24 },
+  untouchable: { pointerEvents: "none" },
   button: {
     height: 80,
     flexDirection: "row",

@@ -16,8 +16,7 @@ type Parts = { film: string; action?: string; material?: string };
  * anything goes out, so that no error page is ever stored as a motion.
  */
 export async function exportMotion(record: GenerateRecord, name: string, robotType: string) {
-  const { video, actionTxtUrl, duration_sec: durationSeconds } = record;
-  if (!video) return;
+  const { actionTxtUrl, duration_sec: durationSeconds } = record;
   const folder = `${files.cacheFolder}export-${Date.now()}/`;
   const clean = () => files.remove(folder).catch(() => {});
   await files.makeFolder(folder);
@@ -48,10 +47,10 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
 }
 
 async function fetchParts(folder: string, record: GenerateRecord, name: string): Promise<Parts> {
-  const { video, actionTxtUrl, duration_sec: timelineDurationSec = 0 } = record;
+  const { video = "", actionTxtUrl, duration_sec: timelineDurationSec = 0 } = record;
   const film = `${folder}film.mp4`;
   const [, motion] = await Promise.all([
-    fetchFilm(video!, film),
+    fetchFilm(video, film),
     actionTxtUrl ? fetchStoredText(actionTxtUrl) : undefined,
   ]);
   const write = async (file: string, text: string) => {

@@ -1,6 +1,7 @@
 import { useIsFocused } from "expo-router";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 
+import { useNetworkStatus } from "@/content/lists/useNetworkStatus";
 import {
   cancelGenerateList,
   deleteGenerateList,
@@ -24,8 +25,8 @@ const POLL_MS = 5_000;
 type State = RecordList & {
   /** The records are for such robots only. */
   robotType: string;
-  /** The robot that was connected when the last load ended. */
-  accid?: string;
+  /** A load for them has ended. */
+  isKnown: boolean;
   hasFailed: boolean;
 };
 
@@ -35,8 +36,9 @@ export function useRecords() {
   const accid = useRobotStore(({ robot }) => robot.accid);
   const robotType = resolveRobotTypeFromAccid(accid);
   const isFocused = useIsFocused();
+  const { returns } = useNetworkStatus();
   const start = useFlows();
-  const nothing: State = { ...emptyList, robotType, hasFailed: false };
+  const nothing: State = { ...emptyList, robotType, isKnown: false, hasFailed: false };
   const [state, setState] = useState(nothing);
   const list = state.robotType === robotType ? state : nothing;
   const change = (by: (list: RecordList) => RecordList) =>
@@ -60,19 +62,21 @@ export function useRecords() {
       setState((last) => {
         const known = last.robotType === robotType ? last : nothing;
         const records = hasFailed ? known : withLoaded(known, recordsOf(tasks).map(mapItemToRecord));
-        return { ...records, robotType, accid, hasFailed };
+        return { ...records, robotType, isKnown: true, hasFailed };
       });
     });
-  const open = useEffectEvent(() => void load(true));
+  const isLoading = !list.isKnown;
+  const open = useEffectEvent(() => void load(isLoading));
   useEffect(() => {
     if (isFocused) open();
-  }, [isFocused, accid]);
+  }, [isFocused, accid, returns]);
 
   /** Nothing when the service does not tell. A task that is gone has ended. */
   const look = async (id: string, signal: AbortSignal) => {
     const task = await getGenerateDetail(id, { silent: true, signal }).catch(({ status }: RequestError) =>
       status === 404 ? { status: "FAILED" } : undefined,
     );
+    if (isRecord(task)) console.log("获取生成记录详情", id, task.status);
     return isRecord(task) && task.status ? mapItemToRecord({ ...task, task_id: id }, 0) : undefined;
   };
   /** The list tells how a task has ended. It may lag behind: then the task is followed further. */
@@ -132,7 +136,7 @@ export function useRecords() {
     records: list.records,
     selected: list.records.find(({ task_id }) => task_id === list.selectedId),
     moves: list.moves,
-    isLoading: list.accid !== accid,
+    isLoading,
     hasFailed: list.hasFailed,
     isBusy: ({ task_id }: GenerateRecord) => busyIds.includes(task_id),
     select: (selectedId: string) => change((last) => ({ ...last, selectedId })),

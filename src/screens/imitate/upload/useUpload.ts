@@ -43,7 +43,8 @@ export function useUpload(robotType: string, load: (isAwaited: boolean) => Promi
   });
 
   return {
-    pick: picking.run,
+    // A second press must not make the app forget the picker that is open.
+    pick: () => picking.isRunning || picking.run(),
     picked,
     drop: () => setPicked(undefined),
     upload(name: string) {
