@@ -22,7 +22,10 @@ test("a robot gets a wake word and, after a few were heard, another voice", asyn
   expect(await heard()).toEqual([]);
   expect(cloud.identities.find(robot.state.accid)).toMatchObject({ voice: "Sohee", nickname: "Stella" });
 
+  const talkButton = page.getByRole("button", { name: "Voice Conversation Shortcut" });
+  await expect(talkButton).toBeVisible();
   await page.getByRole("switch", { name: "Voice Conversation Shortcut" }).click();
+  await expect(talkButton).toHaveCount(0);
   await page.getByRole("switch", { name: "Voice Interaction" }).click();
   await toast(page, "Robot interaction disabled");
   await expect(page.getByText("Continuous Commands")).toHaveCount(0);

@@ -111,6 +111,23 @@ test.each([
   expect(screen.queryByRole("tab", { name: "Guides", selected: true }) !== null).toBe(isCreated);
 });
 
+test.each([
+  ["was made", true, "Group created"],
+  ["was not made", false, "Failed to create the group. Please try again."],
+])("without an answer, the service is asked whether the group %s", async (_, isMade, text) => {
+  await open();
+  press("Create Group");
+  fireEvent.change(within(screen.getByRole("alertdialog")).getByRole("textbox"), { target: { value: "Guides" } });
+  const { fetch } = globalThis;
+  vi.spyOn(globalThis, "fetch").mockImplementationOnce(async (address, init) => {
+    if (isMade) await fetch(address, init);
+    throw new TypeError("The answer is lost");
+  });
+  press("OK");
+  await says(text);
+  expect(screen.queryByRole("tab", { name: "Guides", selected: true }) !== null).toBe(isMade);
+});
+
 test("a robot that the service has not met gets its default group first", async () => {
   useRobotStore.getState().report({ accid: "HU_Q73_01_777" });
   render(<KnowledgeBase />);

@@ -6,7 +6,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useFlows } from "@/core/useFlows";
 import { i18n } from "@/texts";
 
-import { carryOut, tellFailure } from "../carryOut";
+import { carryOut, tellFailure } from "../parts/carryOut";
 import { useGroups } from "./groups/useGroups";
 import { deleteKnowledgeFile, getKnowledgeFiles, type KnowledgeFile } from "./knowledgeApi";
 import { createSelection, MOST_ENABLED } from "./documents/createSelection";

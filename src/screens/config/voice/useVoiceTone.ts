@@ -8,7 +8,7 @@ import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { i18n } from "@/texts";
 
-import { carryOut, isUnanswered, tellFailure } from "../carryOut";
+import { carryOut, isUnanswered, tellFailure } from "../parts/carryOut";
 import { createClipPlayer } from "./createClipPlayer";
 import { getRobotIdentity, type RobotIdentity, updateRobotIdentity } from "./identityApi";
 

@@ -79,13 +79,9 @@ test.each([
 ])("without an answer, the service is asked: it was %s", async (_, isDone, outcome) => {
   const selection = await open();
   const wish = change("Sales", 0, true);
-  cloud.answer(post, ({ body }) => {
-    if (isDone) base().enabled.documents = body.use_documents.map(({ id }: { id: string }) => id);
-    return {};
-  });
   const { fetch } = globalThis;
   vi.spyOn(globalThis, "fetch").mockImplementationOnce(async (address, init) => {
-    await fetch(address, init);
+    if (isDone) await fetch(address, init);
     throw new TypeError("The answer is lost");
   });
   expect(await selection.change(wish)).toBe(outcome);

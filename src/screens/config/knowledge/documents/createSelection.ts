@@ -2,7 +2,7 @@ import { createStore } from "zustand/vanilla";
 
 import { createTurns } from "@/platform/createTurns";
 
-import { isUnanswered } from "../../carryOut";
+import { isUnanswered } from "../../parts/carryOut";
 import { type EnabledKnowledge, getEnabledKnowledgeDocuments, setEnabledKnowledgeDocuments } from "../knowledgeApi";
 
 export const MOST_ENABLED = 5;

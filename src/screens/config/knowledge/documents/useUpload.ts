@@ -5,7 +5,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { type PickedDocument, pickDocument } from "@/platform/pickDocument";
 import { i18n, type TextKey } from "@/texts";
 
-import { carryOut, tellFailure } from "../../carryOut";
+import { carryOut, tellFailure } from "../../parts/carryOut";
 import {
   FILE_REQUIRED_CODE,
   getKnowledgeFiles,

@@ -4,7 +4,7 @@ import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { carryOut, tellFailure } from "../../carryOut";
+import { carryOut, tellFailure } from "../../parts/carryOut";
 import {
   createKnowledgeDataset,
   DEFAULT_DATASET_NAME,
