@@ -16,7 +16,7 @@ const endings: ((app: OpenedApp, touch: Touch) => Promise<unknown>)[] = [
     while (robot.received.at(-1)?.title !== "request_interrupt_action_joystick") await pause(5);
   },
   async ({ robot }) => robot.drop(),
-  ({ page }) => page.goBack(),
+  async ({ page }) => void (await page.goBack()),
 ];
 
 /** Whether a robot that still gets ready to try a recording performs it after a stop, an exit, a lost link or a leave. */
@@ -41,6 +41,8 @@ export async function measureTeaching(open: Open): Promise<Figure[]> {
     await pause(1_500);
     if (robot.received.slice(before).some(({ title }) => title === "request_playback_trajectory")) played++;
     if (endings[i % endings.length] === stop) await press(page, "Cancel");
+    // Whoever leaves has the robot led out first; the next trial would only wait for that.
+    if (i % endings.length === 3) while (robot.state.robot_status !== "Walk") await pause(20);
   }
   await close();
   return [
