@@ -9,6 +9,12 @@ import { share } from "./share";
 const ROBOTS = 20;
 const TRIES = 20;
 const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
+/** What may have gone by then. */
+const tryToPress = (page: Page, name: string) =>
+  page
+    .getByRole("button", { name, exact: true })
+    .click({ timeout: 600 })
+    .catch(() => {});
 const knob = { x: 659, y: 483, id: 1 };
 const slideToExit = (touch: Touch) => slide(touch, knob, 280);
 
@@ -19,7 +25,8 @@ export async function measureFleet(open: Open): Promise<Figure[]> {
   const fleet = await startFleet(cloud, { count: ROBOTS });
   // All know the same dance.
   fleet.robots.forEach((robot, i) => robot.change({ accid: `HU_Q73_01_${100 + i}` }));
-  const reporting = setInterval(() => fleet.robots.forEach((robot) => robot.change({})), 100);
+  let turn = 0;
+  const reporting = setInterval(() => fleet.robots[turn++ % ROBOTS]!.change({}), 100 / ROBOTS);
   const touch = await touchScreen(page);
   await openTask(page, fleet);
   const figures = [...(await measureTogether(page, fleet, touch)), await measureBadMoments(page, fleet, touch)];
@@ -39,9 +46,17 @@ async function openTask(page: Page, { robots }: Fleet) {
   await page.goto(new URL("/(swarm)/swarmTaskList", page.url()).href);
   await toRobots(page);
 }
+/** From wherever a try has ended. */
 async function toRobots(page: Page) {
-  if (await page.getByText("Updated", { exact: true }).isVisible()) await press(page, "Execute");
-  await page.getByText(`Select robots to run the task (${ROBOTS - 1})`).waitFor();
+  const ready = page.getByText(`Select robots to run the task (${ROBOTS - 1})`).filter({ visible: true });
+  const isThere = async (name: string) => (await page.getByRole("button", { name, exact: true }).count()) > 0;
+  while ((await ready.count()) === 0) {
+    if (await page.getByText("Loading", { exact: true }).isVisible()) await pause(100);
+    else if (await isThere("OK")) await press(page, "OK");
+    else if (await isThere("Refresh")) await press(page, "Refresh");
+    else if (await isThere("Execute")) await press(page, "Execute");
+    await pause(300);
+  }
 }
 async function run(page: Page) {
   await press(page, "Execute");
@@ -105,11 +120,11 @@ async function measureBadMoments(page: Page, fleet: Fleet, touch: Touch): Promis
     await run(page);
     await pause(i * 50);
     if (i % 5 === 4) robots.slice(0, 3).forEach((robot) => robot.drop());
-    if (i % 5 === 0) await press(page, "Cancel run").catch(() => {});
+    if (i % 5 === 0) await tryToPress(page, "Cancel run");
     if (i % 5 === 1) await page.goBack();
     if (i % 5 === 2) {
-      await press(page, "Cancel run").catch(() => {});
-      await press(page, "Refresh").catch(() => {});
+      await tryToPress(page, "Cancel run");
+      await tryToPress(page, "Refresh");
     }
     // Whoever is too late to cancel has the slide.
     if (i % 5 > 2 || (await slider.isVisible())) {

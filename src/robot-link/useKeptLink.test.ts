@@ -101,6 +101,20 @@ test("a fleet, which has links of its own, leaves this one as it is", async () =
   expect(screen.current.isConnected).toBe(true);
 });
 
+test("the link ends where a fleet is led, but not while a run still needs its stop", async () => {
+  const { screen, goTo, run, becomes } = start(hub);
+  await becomes(true);
+  run(true);
+  route.segments = ["(swarm)"];
+  run(true);
+  await pause(100);
+  expect(screen.current.isConnected).toBe(true);
+  run(false);
+  await becomes(false);
+  goTo(hub);
+  await becomes(true);
+});
+
 test("the link ends with the login, also while the robot is out of reach, and needs one to open", async () => {
   const { goTo, becomes } = start(hub);
   await becomes(true);

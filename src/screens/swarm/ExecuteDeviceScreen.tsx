@@ -40,7 +40,8 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const [isHelpOpen, setIsHelpOpen] = useState(false);
   // Those of an earlier visit are still there.
   useEffect(() => {
-    if (connectedClients().length === 0) scanAndConnectAll();
+    if (connectedClients().length === 0) return scanAndConnectAll();
+    console.log("[swarm] executeDevice mount: reuse existing ws devices, skip rescan");
   }, []);
   const refresh = () => {
     untickAll();

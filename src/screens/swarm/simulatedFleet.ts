@@ -9,11 +9,11 @@ import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
 export type SimulatedFleet = Awaited<ReturnType<typeof startSimulatedFleet>>;
 
 /** Robots ten times as fast as in life, with a phone and a cloud, in a network of this test file's own. */
-export async function startSimulatedFleet(address: string, count: number) {
+export async function startSimulatedFleet(address: string, count: number, hasHotspots = false) {
   // As browsers do it, and unlike the test environment's own, it still sends what it had before it closes.
   vi.stubGlobal("WebSocket", WebSocket);
   const cloud = await startTestCloud(address, 7100);
-  const fleet = await startFleet(cloud, { count });
+  const fleet = await startFleet(cloud, { count, hasHotspots });
   for (const robot of fleet.robots) robot.change({ tempo: 10, danceModeMs: 50 });
   return {
     cloud,

@@ -72,7 +72,8 @@ export function createWsClient(url: string, { accid = "", connectTimeoutMs = 10_
   function send({ title, guid, data }: { title: string; guid: string; data: object }) {
     const frame = JSON.stringify({ accid: client.accid, title, timestamp: Date.now(), guid, data });
     connection.send(frame);
-    console.log("[WsClient] → send:", maskSecrets(frame));
+    // Later: the log must not come between the frames of a fleet that starts or stops together.
+    setTimeout(() => console.log("[WsClient] → send:", maskSecrets(frame)));
   }
 
   /** Gives up a socket that stays open although its robot is gone. */

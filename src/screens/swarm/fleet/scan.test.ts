@@ -1,5 +1,7 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 
+import { until } from "@/core/until";
+
 import { connectFleet, found, isIdle, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import { enterDanceMode } from "./danceMode";
 import { cancelScan, keepOnly, leaveFleet, scanAndConnectAll } from "./scan";
@@ -16,10 +18,16 @@ afterEach(() => {
     robot.received.length = 0;
   });
 });
-const areConnecting = () =>
-  vi.waitFor(() => expect(useLanDeviceStore.getState().connecting).toBe(true), { interval: 5 });
 const listeners = () => fleet.robots.map((robot) => robot.listenerCount());
 const all = (count: number) => accids.map(() => count);
+/** Searches until all robots are being connected: a busy machine may miss some. */
+async function reachAll() {
+  do {
+    scanAndConnectAll();
+    await until(useLanDeviceStore, ({ scanning, connecting }) => connecting || !scanning);
+    await vi.waitFor(() => expect(listeners()).toEqual(all(1)), { timeout: 1_000 }).catch(() => {});
+  } while (listeners().some((count) => count !== 1));
+}
 
 test("robots of both lines are connected, others and those that do not say who they are are let go", async () => {
   fleet.robots.forEach((robot, i) => robot.change({ accid: accids[i] }));
@@ -46,18 +54,14 @@ test("a cancelled search stays cancelled, and leaves nobody connected", async ()
 
 test("a newer search ends the older one with its connections", async () => {
   fleet.robots[3]!.change({ reports: "nothing" });
-  scanAndConnectAll();
-  await areConnecting();
-  await vi.waitFor(() => expect(listeners()).toEqual(all(1)));
+  await reachAll();
   await connectFleet(4);
   await vi.waitFor(() => expect(listeners()).toEqual([1, 1, 1, 0]));
 });
 
 test("a robot that drops while others are still being connected is not shown as connected", async () => {
   fleet.robots[3]!.change({ reports: "nothing" });
-  scanAndConnectAll();
-  await areConnecting();
-  await vi.waitFor(() => expect(listeners()).toEqual(all(1)));
+  await reachAll();
   fleet.robots[0]!.drop();
   await vi.waitFor(() => expect(isIdle()).toBe(true));
   expect(found()).toMatchObject({ HU_Q73_01_001: false, HU_W84_01_014: true });

@@ -34,6 +34,8 @@ export type Performer = ReturnType<typeof createPerformer>;
 export function createPerformer(ip: string) {
   const client = getClient(ip);
   const id = idOf(ip);
+  const life = new AbortController();
+  const robot = client?.api.until(life);
   let end: End | undefined;
   let reason: string | undefined;
   let tellEnd = () => {};
@@ -49,15 +51,19 @@ export function createPerformer(ip: string) {
 
   /** The order is out when this returns. */
   async function perform(step: Step, { give, isEnd }: Order) {
-    if (!client) return finish("lost", "disconnect");
+    if (!client || !robot) return finish("lost", "disconnect");
     let hasTold = false;
-    step.atEnd(() => void (hasTold || owing.add(id)));
+    step.atEnd(() => {
+      life.abort();
+      if (!hasTold) owing.add(id);
+    });
     try {
-      const robot = client.api.until(step);
       let reply = await step(give(robot));
       // Robots may answer under a guid of their own: then this can be the end of an older run.
-      if (owing.delete(id) && (await step(isBusy(robot)))) {
-        reply = await step(client.waitFor(isEnd, LONGEST_RUN_MS, step.signal));
+      if (owing.delete(id)) {
+        const next = client.waitFor(isEnd, LONGEST_RUN_MS, life.signal);
+        next.catch(() => {});
+        if (await step(isBusy(robot))) reply = await step(next);
       }
       hasTold = true;
       const { result } = reply.data;

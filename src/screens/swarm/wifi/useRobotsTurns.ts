@@ -1,6 +1,7 @@
 import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
+import { useOnLeave } from "@/core/useOnLeave";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useRobotStore } from "@/robot-link";
 
@@ -43,6 +44,7 @@ export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: 
     }
     handingOver.run(results);
   });
+  useOnLeave(configuring.stop);
   const start = () => {
     handingOver.stop();
     if (devices.length > 0) configuring.run();

@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 
 import { useLoadedList } from "@/content/lists/useLoadedList";
 import { useNetworkStatus } from "@/content/lists/useNetworkStatus";
@@ -24,6 +24,10 @@ export function useLinkableWorks() {
   const accid = useRobotStore(({ robot }) => robot.accid.trim());
   const selectedType = useRobotTypeStore(({ selectedRobotType }) => selectedRobotType);
   const robotType = accid ? resolveRobotTypeFromAccid(accid) : selectedType;
+  useEffect(
+    () => console.log("[swarm] LinkWorkActionSheet robot type", { accid, selectedType, robotType }),
+    [accid, selectedType, robotType],
+  );
 
   const official = useLoadedList({
     name: "load link work library",

@@ -1,0 +1,98 @@
+import { act, renderHook } from "@testing-library/react";
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { keepFilesInMemory } from "@/content/run/simulated";
+import { useToastStore } from "@/core/overlays/toastApi";
+import { useUserStore } from "@/core/useUserStore";
+import { files } from "@/platform/files";
+
+import { testUser } from "../../../../simulator/cloud/accountRecords";
+import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+import { getTaskById, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
+import { useMaterialSync } from "./useMaterialSync";
+
+const PUT = "PUT /:path*";
+const song = "/imptdata/speech_playback/bright_morning.mp3";
+
+let fleet: SimulatedFleet;
+let ips: string[];
+beforeAll(async () => {
+  fleet = await startSimulatedFleet("127.0.0.155", 3);
+  keepFilesInMemory();
+  useUserStore.getState().setUser(testUser);
+  ips = await connectFleet(3);
+});
+afterAll(() => fleet.stop());
+
+const work = { workId: "choreography:a", workName: "A", workSource: "choreography" } as const;
+let task: SwarmTask;
+let other: SwarmTask;
+beforeEach(() => {
+  for (const { files } of fleet.robots) {
+    files.recover(PUT);
+    files.files.clear();
+  }
+  useSwarmTaskStore.setState({ tasks: [] });
+  const { addTask, updateTask } = useSwarmTaskStore.getState();
+  task = addTask({ name: "Party", ...work, workMapping: "Summer-Party" });
+  other = addTask({ name: "Other", ...work, workMapping: "Lilys-Birthday" });
+  updateTask(other.id, { workActionNames: ["cheer_squad"], workMusicNames: ["bright_morning.mp3"] });
+});
+const toast = () => useToastStore.getState().toast?.title;
+const holders = () => fleet.robots.map((robot) => robot.files.files.has(song));
+function sync(of = task) {
+  const hook = renderHook(() => useMaterialSync(of, ips));
+  act(() => hook.result.current.sync());
+  return hook;
+}
+
+test("every robot gets songs and own motions, each fetched once; the task knows their names", async () => {
+  const dispose = vi.spyOn(files, "remove");
+  sync();
+  await vi.waitFor(() => expect(toast()).toBe("Assets synced"));
+  expect(getTaskById(task.id)).toMatchObject({
+    workActionNames: ["disco_fever", "HelloAll", "bow"],
+    workMusicNames: ["bright_morning.mp3", "night_drive.mp3"],
+  });
+  expect(holders()).toEqual([true, true, true]);
+  expect(fleet.robots[2]!.files.files.has("/imptdata/video_mimic_list/HelloAll/action.txt")).toBe(true);
+  expect(fleet.cloud.received.filter(({ path }) => path.endsWith("bright_morning.mp3"))).toHaveLength(1);
+  expect(dispose).toHaveBeenCalledTimes(2);
+  // Its song of the same name is another one now.
+  expect(getTaskById(other.id)?.workActionNames).toBeUndefined();
+});
+
+test("a robot that refuses its files is named, and the task must be synced again", async () => {
+  fleet.robots[1]!.files.answer(PUT, { status: 507 });
+  sync();
+  await vi.waitFor(() => expect(toast()).toContain("Failed to sync assets to HU_Q73_01_007"));
+  expect(getTaskById(task.id)?.workActionNames).toBeUndefined();
+  expect(holders()).toEqual([true, false, true]);
+});
+
+test.each([
+  ["Gone", "Work not found. Go back and pick the linked work again."],
+  ["", "Work not found. Go back and pick the linked work again."],
+])("a work called %j in the cloud", async (workMapping, text) => {
+  sync({ ...task, workMapping });
+  await vi.waitFor(() => expect(toast()).toBe(text));
+  expect(holders()).toEqual([false, false, false]);
+});
+
+test("who leaves the page ends the sync", async () => {
+  let hasBegun = false;
+  for (const robot of fleet.robots) {
+    robot.files.answer(PUT, async () => {
+      hasBegun = true;
+      await new Promise((resolve) => setTimeout(resolve, 300));
+      return { status: 201 };
+    });
+  }
+  const { unmount } = sync();
+  await vi.waitFor(() => expect(hasBegun).toBe(true));
+  for (const { files } of fleet.robots) files.received.length = 0;
+  unmount();
+  await new Promise((resolve) => setTimeout(resolve, 800));
+  expect(fleet.robots.flatMap(({ files }) => files.received)).toEqual([]);
+  expect(getTaskById(task.id)?.workActionNames).toBeUndefined();
+});

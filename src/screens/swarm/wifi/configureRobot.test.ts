@@ -1,0 +1,56 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { createFlow } from "@/core/flow";
+import { settings } from "@/platform/settings";
+
+import type { SimulatedRobot } from "../../../../simulator/robot/robot";
+import { type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+import { configureRobot } from "./configureRobot";
+
+let fleet: SimulatedFleet;
+beforeAll(async () => {
+  fleet = await startSimulatedFleet("127.0.0.156", 2, true);
+  settings.robotHotspotPassword = "12345678";
+});
+afterAll(() => fleet.stop());
+beforeEach(() => void vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] }));
+afterEach(() => void vi.useRealTimers());
+
+const wifi = { network: { SSID: "Office", frequency: 5_180 }, password: "secret12" };
+
+/** Lets time run until the robot has had its turn. */
+async function configure(name: string) {
+  let outcome: unknown;
+  createFlow().run(async (step) => {
+    outcome = await step(configureRobot(step, name, "ws://127.0.0.156:5000", wifi).catch((error) => error.message));
+  });
+  while (outcome === undefined) {
+    for (let turn = 0; turn < 10; turn++) await new Promise((resolve) => setImmediate(resolve));
+    await vi.advanceTimersByTimeAsync(50);
+  }
+  return outcome;
+}
+
+test.each<[string, (robot: SimulatedRobot) => void, unknown]>([
+  ["that joins the network", () => {}, true],
+  ["that was handed a mistyped password", (robot) => robot.change({ joining: "fails" }), false],
+  ["that never tells where it is", (robot) => robot.answer("request_wifi_connection_status", undefined), true],
+  ["that gives no result", (robot) => robot.answer("request_connect_wifi", {}), false],
+])("a robot %s", async (_, happen, expected) => {
+  const robot = fleet.robots[1]!;
+  robot.change({ ssid: "Home", joining: "works", joiningMs: 500 });
+  ["request_connect_wifi", "request_wifi_connection_status"].forEach(robot.recover);
+  happen(robot);
+  expect(await configure(robot.state.accid)).toBe(expected);
+  const { data } = robot.received.findLast(({ title }) => title === "request_connect_wifi")!;
+  expect(data).toMatchObject({ wifi_band: 0, wifi_ssid: "Office", wifi_password: "secret12" });
+  expect(fleet.robots[0]!.received).toEqual([]);
+});
+
+test("a hotspot that can't be joined, or never is", async () => {
+  fleet.phone.joining = "fails";
+  expect(await configure("HU_Q73_01_001")).toContain("has not joined");
+  fleet.phone.joining = "never";
+  expect(await configure("HU_Q73_01_001")).toBe("连接设备 Wi-Fi 超时");
+  fleet.phone.joining = "works";
+});
