@@ -27,6 +27,7 @@ test("a video becomes a motion that is watched, tried, exported and found in the
   await upload(page, "simulator/media/films/wave.mp4", "Hello");
   const task = page.getByRole("button", { name: "Hello", exact: true });
   await expect(task).toHaveAttribute("aria-selected", "true");
+  await expect(task).toBeInViewport({ ratio: 1 });
   await expect(page.getByText("You are currently in position 1")).toBeVisible();
   await expect(page.getByRole("progressbar")).toBeVisible({ timeout: 15_000 });
   await expect(page.getByRole("button", { name: /^Upload Video/ })).toBeDisabled();

@@ -59,6 +59,7 @@ export function ImitatePage() {
         <GenerateRecordList
           records={records}
           selectedTaskId={selected?.task_id}
+          moves={moves}
           loading={isLoading}
           hasFailed={hasFailed}
           onSelect={tasks.select}

@@ -1,4 +1,5 @@
-import { FlashList } from "@shopify/flash-list";
+import { FlashList, type FlashListRef } from "@shopify/flash-list";
+import { useEffect, useRef } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -16,6 +17,8 @@ import { RecordItem } from "./RecordItem";
 type GenerateRecordListProps = {
   records: GenerateRecord[];
   selectedTaskId?: string;
+  /** So often the selection has moved to the first one by itself: then the list shows where it is. */
+  moves: number;
   onSelect: (taskId: string) => void;
   loading: boolean;
   /** The list could not be loaded, which is not the same as an empty one. */
@@ -27,10 +30,12 @@ type GenerateRecordListProps = {
 const DRAWN_BEYOND = 100;
 
 export function GenerateRecordList(props: GenerateRecordListProps) {
-  const { records, selectedTaskId, onSelect, loading, hasFailed, onRetry } = props;
+  const { records, selectedTaskId, moves, onSelect, loading, hasFailed, onRetry } = props;
   const styles = useStyles();
   const { t } = useTranslation();
   const { scaledHeight } = useDesignScale();
+  const list = useRef<FlashListRef<GenerateRecord>>(null);
+  useEffect(() => void list.current?.scrollToTop({ animated: true }), [moves]);
   const empty = hasFailed
     ? { title: t("imitate.fetchListFailed") }
     : { title: t("imitate.noRecords"), description: t("imitate.noRecordsDesc") };
@@ -46,6 +51,9 @@ export function GenerateRecordList(props: GenerateRecordListProps) {
       ) : (
         <FadedList style={styles.list}>
           <FlashList
+            ref={list}
+            // Or a new task would come in above what is seen.
+            maintainVisibleContentPosition={{ disabled: true }}
             contentContainerStyle={styles.rows}
             showsVerticalScrollIndicator={false}
             drawDistance={scaledHeight(DRAWN_BEYOND)}

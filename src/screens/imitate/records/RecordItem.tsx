@@ -33,7 +33,14 @@ export function RecordItem({ record: { title, status, video }, isSelected, onPre
   return (
     <View style={styles.place}>
       {isSelected && <RowPointer />}
-      <Touchable style={styles.row} activeOpacity={0.9} aria-label={title} aria-selected={isSelected} onPress={onPress}>
+      <Touchable
+        style={styles.row}
+        hitSlop={8}
+        activeOpacity={0.9}
+        aria-label={title}
+        aria-selected={isSelected}
+        onPress={onPress}
+      >
         <View style={[styles.ground, isSelected && styles.selected]}>
           {state && status !== "failed" && <View style={[styles.bar, { backgroundColor: state.color }]} />}
         </View>
