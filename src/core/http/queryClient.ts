@@ -10,7 +10,7 @@ export const queryClient = new QueryClient({
     queries: {
       retry: false,
       refetchOnWindowFocus: false,
-      refetchOnReconnect: false,
+      // This also keeps it from reading anew once the internet is back.
       networkMode: "always",
       // The replies are texts: they may stay, and need no timers that drop them.
       gcTime: Infinity,

@@ -47,11 +47,13 @@ export function CourseIndexScreen() {
       <View style={styles.head}>
         <View style={styles.choice}>
           {isSearching ? (
-            <Text style={styles.found} role="status">
-              {t("course.foundPrefix")}
-              <Text style={styles.count}>{rows.length}</Text>
-              {t("course.foundSuffix")}
-            </Text>
+            list.isKnown && (
+              <Text style={styles.found} role="status">
+                {t("course.foundPrefix")}
+                <Text style={styles.count}>{rows.length}</Text>
+                {t("course.foundSuffix")}
+              </Text>
+            )
           ) : isOfRobot ? (
             categories
           ) : (
@@ -95,7 +97,7 @@ const useStyles = designStyles({
   choice: { flex: 1, alignItems: "flex-start" },
   found: { fontSize: 20, lineHeight: 48, color: colors.muted },
   count: { color: colors.text },
-  search: { width: 280 },
+  search: { width: 280, height: 48, paddingHorizontal: 16, backgroundColor: colors.surface },
   categories: { position: "absolute", left: 24, right: 24, top: 160 },
   list: { position: "absolute", left: 24, right: 24, top: 160, bottom: 0 },
   lowerList: { top: 232 },

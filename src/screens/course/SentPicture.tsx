@@ -4,8 +4,17 @@ import { Image } from "react-native";
 type SentPictureProps = Omit<ComponentProps<typeof Image>, "source"> & { uri: string };
 
 /** A picture from the content server. Each reply brings another address for it: one that is there stays. */
-export function SentPicture({ uri, ...image }: SentPictureProps) {
+export function SentPicture({ uri, onLoad, ...image }: SentPictureProps) {
   const [loaded, setLoaded] = useState<string>();
   const shown = loaded ?? uri;
-  return <Image {...image} source={{ uri: shown }} onLoad={() => setLoaded(shown)} />;
+  return (
+    <Image
+      {...image}
+      source={{ uri: shown }}
+      onLoad={(event) => {
+        setLoaded(shown);
+        onLoad?.(event);
+      }}
+    />
+  );
 }

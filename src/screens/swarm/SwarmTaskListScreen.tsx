@@ -8,12 +8,12 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { MainButton } from "@/core/views/controls/MainButton";
+import { SearchBox } from "@/core/views/controls/SearchBox";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useTranslation } from "@/texts";
 
-import { SearchField } from "./SearchField";
 import { ExecutionDeviceModal } from "./tasks/ExecutionDeviceModal";
 import { SwarmTaskModal } from "./tasks/SwarmTaskModal";
 import { TaskItem } from "./tasks/TaskItem";
@@ -47,7 +47,7 @@ export const SwarmTaskListScreen = withTasks(function TaskList() {
   return (
     <Screen title={t("swarm.common.title")} onBack={() => setDialog({ name: "exit" })}>
       <View style={[styles.content, { bottom, left, right }]}>
-        <SearchField
+        <SearchBox
           style={styles.search}
           placeholder={t("swarm.taskList.searchPlaceholder")}
           value={search}

@@ -12,7 +12,6 @@ type SearchBoxProps = {
   value: string;
   onChangeText: (value: string) => void;
   placeholder: string;
-  /** Its size and place. */
   style?: StyleProp<ViewStyle>;
 };
 
@@ -35,15 +34,15 @@ export function SearchBox({ style, ...input }: SearchBoxProps) {
 
 const useStyles = designStyles({
   box: {
-    height: 48,
+    height: 60,
     flexDirection: "row",
     alignItems: "center",
     gap: 12,
-    paddingHorizontal: 16,
+    paddingHorizontal: 20,
     borderWidth: 1,
     borderRadius: 12,
     borderColor: colors.control,
-    backgroundColor: colors.surface,
+    backgroundColor: colors.field,
   },
-  input: { ...bareInput, height: 46, fontWeight: "400" },
+  input: { ...bareInput, height: "100%", fontWeight: "400" },
 });

@@ -5,12 +5,11 @@ import { designStyles } from "@/core/design/designStyles";
 import { BackButton } from "@/core/views/controls/BackButton";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
-import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { SentPicture } from "../SentPicture";
 import type { TutorialRecord } from "../TutorialRecord";
 import { UpdatedLine } from "../UpdatedLine";
+import { Figure } from "./Figure";
 import { getTutorialImageUrlMap, parseArticleSegments } from "./parseArticleContent";
 import { useImageViewer } from "./TutorialImageLightbox";
 
@@ -58,24 +57,16 @@ export function PlainPage({ detail, title, version }: PlainPageProps) {
                 {segment.text}
               </Text>
             ) : (
-              <Touchable
+              <Figure
                 key={i}
-                style={styles.figure}
-                aria-label={t("course.viewImageFullscreen")}
+                uri={segment.uri}
+                label={t("course.viewImageFullscreen")}
                 onPress={() => open(urls, urls.indexOf(segment.uri))}
-              >
-                <SentPicture style={styles.picture} uri={segment.uri} resizeMode="contain" />
-              </Touchable>
+              />
             ),
           )}
           {!isArticle && !!cover_url && (
-            <Touchable
-              style={styles.cover}
-              aria-label={t("course.viewCoverFullscreen")}
-              onPress={() => open([cover_url], 0)}
-            >
-              <SentPicture style={styles.picture} uri={cover_url} resizeMode="contain" />
-            </Touchable>
+            <Figure uri={cover_url} label={t("course.viewCoverFullscreen")} onPress={() => open([cover_url], 0)} />
           )}
         </ScrollView>
       </FadedList>
@@ -106,7 +97,4 @@ const useStyles = designStyles({
   version: { marginTop: 12, fontSize: 15, lineHeight: 22, color: colors.muted },
   gap: { height: 24 },
   paragraph: { marginBottom: 8, fontSize: 18, lineHeight: 30, color: colors.text },
-  figure: { height: 440, marginBottom: 12, borderRadius: 12, overflow: "hidden" },
-  cover: { height: 495, borderRadius: 12, overflow: "hidden" },
-  picture: { width: "100%", height: "100%" },
 });

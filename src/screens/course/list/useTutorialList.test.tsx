@@ -1,4 +1,4 @@
-import { QueryClientProvider } from "@tanstack/react-query";
+import { onlineManager, QueryClientProvider } from "@tanstack/react-query";
 import { act, renderHook } from "@testing-library/react";
 import type { PropsWithChildren } from "react";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
@@ -23,9 +23,13 @@ beforeEach(() => {
   cloud.received.length = 0;
   queryClient.clear();
 });
+function setOnline(isOnline: boolean) {
+  cloud.phone.isOnline = isOnline;
+  onlineManager.setOnline(isOnline);
+}
 afterEach(() => {
   cloud.recover(LIST);
-  cloud.phone.isOnline = true;
+  setOnline(true);
 });
 
 const Provider = ({ children }: PropsWithChildren) => (
@@ -73,7 +77,7 @@ test("old rows stay while another category is read, as far as they fit", async (
 
 test.each([
   ["the cloud fails", () => cloud.answer(LIST, { status: 500, body: { message: "Out of order" } }), "Out of order", 1],
-  ["there is no internet", () => (cloud.phone.isOnline = false), "Network error", 0],
+  ["there is no internet", () => setOnline(false), "Network error", 0],
 ])("when %s, that is told once and nothing is asked for unasked", async (_, befall, toast, calls) => {
   befall();
   const { result } = await open({ line: "zefra" });
@@ -83,8 +87,10 @@ test.each([
   await new Promise((resolve) => setTimeout(resolve, 1_500));
   expect(asked()).toHaveLength(calls);
 
+  act(() => setOnline(true));
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(asked()).toHaveLength(calls);
   cloud.recover(LIST);
-  cloud.phone.isOnline = true;
   act(() => result.current.refresh());
   await vi.waitFor(() => expect(result.current.rows).toHaveLength(200));
   cloud.answer(LIST, { status: 500 });

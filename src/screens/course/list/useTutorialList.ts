@@ -39,8 +39,9 @@ export function useTutorialList({ line: chosenLine, category, search }: Choice) 
   return {
     robotType,
     rows: rowsOf(data?.items ?? [], line, search),
-    /** The newest read has failed; with no `isKnown` either, there is nothing to search in. */
+    /** The newest read has failed. */
     hasFailed: isError,
+    /** There is a list, be it an empty one. */
     isKnown: !!data,
     isLoading: isFetching && !isRefreshing,
     isRefreshing,

@@ -4,10 +4,10 @@ import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ActionSheet } from "@/core/overlays/ActionSheet";
+import { SearchBox } from "@/core/views/controls/SearchBox";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { SearchField } from "../SearchField";
 import { LinkWorkList } from "./LinkWorkList";
 import type { SwarmWorkItem } from "./swarmWorks";
 import { useLinkableWorks } from "./useLinkableWorks";
@@ -62,7 +62,7 @@ function OpenSheet({ onClose, onSelect }: LinkWorkProps) {
             <SecondaryTabs tabs={kinds.mine} value="choreography" onChange={() => {}} />
           )}
         </View>
-        <SearchField
+        <SearchBox
           style={styles.search}
           placeholder={t("swarm.linkWork.searchPlaceholder")}
           value={library.search}

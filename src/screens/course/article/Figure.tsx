@@ -1,0 +1,30 @@
+import { useState } from "react";
+
+import { designStyles } from "@/core/design/designStyles";
+import { Touchable } from "@/core/views/Touchable";
+import { aspectOfLoaded } from "@/platform/aspectOfLoaded";
+
+import { SentPicture } from "../SentPicture";
+
+type FigureProps = { uri: string; label: string; onPress: () => void };
+
+/** A picture as wide as the text, and as high as that makes it, within reason. */
+export function Figure({ uri, label, onPress }: FigureProps) {
+  const styles = useStyles();
+  const [aspectRatio, setAspectRatio] = useState(16 / 9);
+  return (
+    <Touchable style={[styles.frame, { aspectRatio }]} aria-label={label} onPress={onPress}>
+      <SentPicture
+        style={styles.picture}
+        uri={uri}
+        resizeMode="contain"
+        onLoad={(event) => setAspectRatio(aspectOfLoaded(event) ?? aspectRatio)}
+      />
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  frame: { width: "100%", minHeight: 200, maxHeight: 560, marginBottom: 12, borderRadius: 12, overflow: "hidden" },
+  picture: { width: "100%", height: "100%" },
+});
