@@ -48,8 +48,10 @@ async function measureStops(open: Open): Promise<Figure> {
     stoppedAt = Infinity;
     await button(page, "Stop").click();
     const { x, y } = (await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).boundingBox())!;
+    // A finger takes as long to get there.
+    await pause(400);
     const lifted = await tap(touch, x + 20, y + 20);
-    await page.getByText("Execution Failed").waitFor();
+    await page.getByText("Execution Failed").last().waitFor();
     await pause(300);
     delays.push(stoppedAt - lifted);
   }
@@ -65,7 +67,7 @@ async function measureStarts(open: Open): Promise<Figure> {
   const endings = [stopTour, () => robot.drop(), () => button(page, "Back").click()];
   let started = 0;
   for (let i = 0; i < 20; i++) {
-    robot.change({ robot_status: "Walk" });
+    robot.change({ isNavigating: false });
     await page.goto(new URL(tour, page.url()).href);
     await button(page, "Start").click();
     await pause(i * 45);
@@ -164,7 +166,7 @@ async function measurePatience(open: Open): Promise<Figure> {
   await button(page, "Depot").click();
   await page.getByText("Loading...").waitFor();
   const begun = performance.now();
-  await page.getByText("Operation Failed!").waitFor({ timeout: 60_000 });
+  await page.getByText("Operation Failed!").last().waitFor({ timeout: 60_000 });
   await page.getByText("Loading...").waitFor({ state: "hidden" });
   const value = (performance.now() - begun) / 1_000;
   await close();

@@ -37,7 +37,7 @@ export function createNavigation({ state, change }: Body, routeNow: () => GuideT
     change({ isNavigating: false, isPaused: false, velocity: standing });
   }
   async function walk(goals: Data[], thisRun: symbol) {
-    const isOn = () => run === thisRun;
+    const isOn = () => run === thisRun && state.isNavigating;
     /** Only while it is on its way. */
     const spend = async (ms: number) => {
       for (let left = ms / state.tempo; left > 0 && isOn(); left -= canWalk() ? TICK_MS : 0) await pause(TICK_MS);
@@ -69,7 +69,7 @@ export function createNavigation({ state, change }: Body, routeNow: () => GuideT
     if (!isOn()) return;
     end();
     await pause(2_500);
-    if (state.forgetsRoute && !run) change({ loaded_task_name: "", passed: [] });
+    if (state.forgetsRoute && !state.isNavigating) change({ loaded_task_name: "", passed: [] });
   }
 
   /** What it is at, in its own numbers. */

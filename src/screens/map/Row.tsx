@@ -6,25 +6,30 @@ import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { type Drawing, Icon } from "@/core/views/Icon";
+import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { Panel } from "./Panel";
 
+const looks = {
+  edit: { icon: PencilLine, label: "creation.edit" },
+  view: { icon: Eye, label: "common.view" },
+  remove: { icon: Trash2, label: "common.delete" },
+} as const;
+
 type RowProps = {
   /** From 1. */
   number: number;
   name: string;
-  onEdit: () => void;
-  onView: () => void;
-  onDelete: () => void;
+  /** They stand in this order. */
+  actions: Partial<Record<keyof typeof looks, () => void>>;
   /** Between the name and the buttons. */
   children?: ReactNode;
 };
 
 /** A guide point or a route, and what can be done with it. */
-export function Row({ number, name, onEdit, onView, onDelete, children }: RowProps) {
+export function Row({ number, name, actions, children }: RowProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
@@ -34,19 +39,15 @@ export function Row({ number, name, onEdit, onView, onDelete, children }: RowPro
         {name}
       </Text>
       {children}
-      <RowButton icon={PencilLine} label={t("creation.edit")} onPress={onEdit} />
-      <RowButton icon={Eye} label={t("common.view")} onPress={onView} />
-      <RowButton icon={Trash2} label={t("common.delete")} onPress={onDelete} />
+      {Object.entries(actions).map(([action, onPress]) => {
+        const { icon, label } = looks[action as keyof typeof looks];
+        return (
+          <Touchable key={action} style={styles.button} aria-label={t(label)} hitSlop={12} onPress={onPress}>
+            <Icon of={icon} size={30} color={colors.body} />
+          </Touchable>
+        );
+      })}
     </Panel>
-  );
-}
-
-function RowButton({ icon, label, onPress }: { icon: Drawing; label: string; onPress: () => void }) {
-  const styles = useStyles();
-  return (
-    <Touchable style={styles.button} aria-label={label} hitSlop={12} onPress={onPress}>
-      <Icon of={icon} size={30} color={colors.body} />
-    </Touchable>
   );
 }
 

@@ -4,12 +4,20 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 
-type RadioProps = { isChosen: boolean; onChoose: () => void; label: string; unit?: string; disabled?: boolean };
+type RadioProps = {
+  isChosen: boolean;
+  onChoose: () => void;
+  label: string;
+  unit?: string;
+  disabled?: boolean;
+  /** While it is not chosen; on a dialog, the usual one is hard to read. */
+  restColor?: string;
+};
 
 /** One of several choices; `unit` stands small behind the label. */
-export function Radio({ isChosen, onChoose, label, unit, disabled }: RadioProps) {
+export function Radio({ isChosen, onChoose, label, unit, disabled, restColor = colors.muted }: RadioProps) {
   const styles = useStyles();
-  const color = isChosen ? colors.text : colors.muted;
+  const color = isChosen ? colors.text : restColor;
   return (
     <Touchable
       style={[styles.row, disabled && styles.disabled]}

@@ -41,8 +41,9 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
   function heedStatus(status: Data, isFirst: boolean) {
     run.mend("status");
     const { process_status: at, loaded_task_name: route } = status;
-    if (at !== NAVIGATING && run.now().stage === "locating") endRoute();
-    if (isOther(status.loaded_map_name, mapId) || isOther(route, id)) {
+    const hasChanged = isOther(status.loaded_map_name, mapId) || isOther(route, id);
+    if (at !== NAVIGATING && (hasChanged || run.now().stage === "locating")) endRoute();
+    if (hasChanged) {
       end();
       run.tip("mapTaskChanged");
       return onChanged();

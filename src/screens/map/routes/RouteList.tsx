@@ -36,9 +36,11 @@ export function RouteList() {
           <Row
             number={i + 1}
             name={name}
-            onEdit={() => openMapRoute("/(map)/RouteCreate", { type: "edit", id, mapId })}
-            onView={() => setViewed(id)}
-            onDelete={() => deleting.askToDelete(id)}
+            actions={{
+              view: () => setViewed(id),
+              edit: () => openMapRoute("/(map)/RouteCreate", { type: "edit", id, mapId }),
+              remove: () => deleting.askToDelete(id),
+            }}
           >
             <View style={styles.points}>
               <Text style={styles.label}>{t("map.RouteList.guidePoint")}</Text>

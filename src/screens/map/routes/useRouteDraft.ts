@@ -3,7 +3,7 @@ import { useState } from "react";
 import { idOf, poseOf, type RobotTask, routesOf, stationNameOf, stationsOf } from "../tasks/robotTask";
 
 /** A guide point in either list of the editor, known by its name. */
-export type RoutePoint = { name: string; place?: ReturnType<typeof poseOf> };
+export type RoutePoint = { key: string; name: string; place?: ReturnType<typeof poseOf> };
 
 /** A route in the hands of its editor. Of a stored one, only the first list of tasks fills it. */
 export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
@@ -11,10 +11,15 @@ export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
   if (!chosen && tasks) {
     const stored = edited === undefined ? undefined : routesOf(tasks).find(({ name }) => name === edited);
     const goals = [...(stored?.goals ?? [])].sort((a, b) => idOf(a) - idOf(b));
-    setChosen(goals.map((goal) => ({ name: stationNameOf(goal), place: poseOf(goal) })));
+    // Other makers of routes may visit a point twice.
+    setChosen(goals.map((goal, i) => ({ key: `${i}/`, name: stationNameOf(goal), place: poseOf(goal) })));
   }
   const route = chosen ?? [];
-  const available = stationsOf(tasks ?? []).map(({ name, goals }): RoutePoint => ({ name, place: poseOf(goals[0]) }));
+  const available = stationsOf(tasks ?? []).map(({ name, goals }): RoutePoint => ({
+    key: name,
+    name,
+    place: poseOf(goals[0]),
+  }));
   const isChosen = ({ name }: RoutePoint) => route.some((point) => point.name === name);
   return {
     route,

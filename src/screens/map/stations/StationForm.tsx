@@ -93,6 +93,7 @@ export function StationForm({ values, onChange, isReadOnly, expressions, onCance
                   label={t(`${form}.vipOptions.${check}`)}
                   isChosen={vipCheck === check}
                   disabled={isReadOnly}
+                  restColor={colors.body}
                   onChoose={() => onChange({ vipCheck: check })}
                 />
               ))}

@@ -25,9 +25,11 @@ export function StationList() {
           <Row
             number={i + 1}
             name={name}
-            onEdit={() => openMapRoute("/(map)/StationCreate", { type: "edit", id: name, mapId })}
-            onView={() => openMapRoute("/(map)/StationCreate", { type: "view", id: name, mapId })}
-            onDelete={() => deleting.askToDelete(name)}
+            actions={{
+              edit: () => openMapRoute("/(map)/StationCreate", { type: "edit", id: name, mapId }),
+              view: () => openMapRoute("/(map)/StationCreate", { type: "view", id: name, mapId }),
+              remove: () => deleting.askToDelete(name),
+            }}
           />
         )}
       />

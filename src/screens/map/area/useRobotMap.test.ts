@@ -1,0 +1,29 @@
+import { act, renderHook } from "@testing-library/react";
+import { Image } from "react-native";
+import { afterAll, expect, test, vi } from "vitest";
+
+import { type Simulated, startSimulated } from "@/content/run/simulated";
+
+import { useRobotMap } from "./useRobotMap";
+
+const { robot, stop }: Simulated = await startSimulated("127.0.0.143");
+afterAll(() => stop());
+
+test("nothing of the last map is left while the next one is loaded; what is missing has its usual value", async () => {
+  // jsdom loads no pictures.
+  vi.spyOn(Image, "getSize").mockImplementation(((_: string, found: (width: number, height: number) => void) =>
+    found(400, 300)) as typeof Image.getSize);
+  const { result, rerender } = renderHook(useRobotMap, { initialProps: "Showroom" });
+  await vi.waitFor(() => expect(result.current?.pngUrl).toMatch(/\/maps\/Showroom\.png\?t=\d+$/));
+
+  robot.answer("request_download_map", { result: "success", png_url: "http://x/a.png", yaml_data: { origin: "?" } });
+  act(() => rerender("Depot"));
+  expect(result.current).toBeUndefined();
+  const size = { imageWidth: 400, imageHeight: 300 };
+  await vi.waitFor(() => expect(result.current).toMatchObject({ ...size, originX: 0, originY: 0, resolution: 0.05 }));
+
+  robot.answer("request_download_map", { result: "success", png_url: { no: "text" } });
+  act(() => rerender("Garden hall"));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
+  expect(result.current).toBeUndefined();
+});

@@ -1,0 +1,67 @@
+import { act, fireEvent, render, renderHook, screen } from "@testing-library/react";
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+
+import { type Simulated, startSimulated } from "@/content/run/simulated";
+import { pause } from "@/core/flow";
+import { OverlayHost } from "@/core/overlays/Overlay";
+import { i18n } from "@/texts";
+
+import { emptyForm } from "./formRules";
+import { InfoModal } from "./InfoModal";
+import { useStation } from "./useStation";
+
+const { robot, stop }: Simulated = await startSimulated("127.0.0.145");
+beforeAll(() => i18n.changeLanguage("en"));
+afterAll(() => stop());
+
+test("a stored guide point changes only once it has been read", async () => {
+  robot.manner("request_get_all_task_detail", { delayMs: 300 });
+  const { result } = renderHook(() => useStation("edit", "Foyer"));
+  act(() => result.current.place(5, 5));
+  act(() => result.current.controls.onRotate("left"));
+  expect(result.current.station).toBeUndefined();
+  await vi.waitFor(() => expect(result.current.station?.values?.broadcast).toBe("This is Foyer."));
+  const { point, angle } = result.current.station!;
+  expect([point!.x, point!.y, Math.round(angle)]).toEqual([expect.closeTo(0), expect.closeTo(0), 0]);
+});
+
+test("a new one moves by tenths of a metre and turns past the top", () => {
+  const { result } = renderHook(() => useStation("add", ""));
+  const controls = () => result.current.controls;
+  act(() => controls().onMove("up"));
+  expect(result.current.station?.point).toBeUndefined();
+  act(() => result.current.place(1, 2));
+  act(() => controls().onMove("up"));
+  act(() => controls().onMove("left"));
+  expect(result.current.station?.point).toEqual({ x: expect.closeTo(0.9), y: expect.closeTo(2.1) });
+  const angles = (["left", "right", "right"] as const).map((side) => {
+    act(() => controls().onRotate(side));
+    return controls().angle;
+  });
+  expect(angles).toEqual([355, 0, 5]);
+  act(() => controls().onAngleChange(360));
+  act(() => controls().onRotate("right"));
+  expect(controls().angle).toBe(5);
+});
+
+test("a press beside the form closes it only while nothing was changed; its rules are told at the fields", async () => {
+  const [onClose, onConfirm] = [vi.fn(), vi.fn()];
+  render(<InfoModal isOpen type="add" onClose={onClose} onConfirm={onConfirm} />, { wrapper: OverlayHost });
+  const beside = () => fireEvent.click(screen.getByRole("alertdialog").firstElementChild!);
+  const name = screen.getByRole("textbox", { name: "Name" });
+  await pause(400);
+  fireEvent.change(name, { target: { value: "x".repeat(21) } });
+  beside();
+  expect(onClose).not.toHaveBeenCalled();
+  const submit = () => fireEvent.click(screen.getByText("Submit"));
+  submit();
+  expect(screen.getByText("Name cannot exceed 20 characters")).toBeTruthy();
+  fireEvent.change(name, { target: { value: "" } });
+  submit();
+  expect(screen.getByText("Please enter name")).toBeTruthy();
+  beside();
+  expect(onClose).toHaveBeenCalledOnce();
+  fireEvent.change(name, { target: { value: "Desk" } });
+  submit();
+  expect(onConfirm).toHaveBeenCalledWith({ ...emptyForm, name: "Desk" });
+});

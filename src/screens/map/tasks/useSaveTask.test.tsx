@@ -1,0 +1,66 @@
+import { fireEvent, render, screen } from "@testing-library/react";
+import { Text } from "react-native";
+import { afterAll, beforeEach, expect, test, vi } from "vitest";
+
+import { type Simulated, startSimulated } from "@/content/run/simulated";
+import { OverlayHost } from "@/core/overlays/Overlay";
+import { Touchable } from "@/core/views/Touchable";
+import { i18n } from "@/texts";
+
+import { emptyForm } from "../stations/formRules";
+import { stationTask } from "./robotTask";
+import { useSaveTask } from "./useSaveTask";
+
+const museum = "City Museum, floor 1";
+const { robot, told, stop }: Simulated = await startSimulated("127.0.0.144");
+afterAll(() => stop());
+beforeEach(() => {
+  void i18n.changeLanguage("en");
+  told();
+});
+
+const onSaved = vi.fn();
+function Editor({ name, own }: { name: string; own?: string }) {
+  const { save, question } = useSaveTask<void>({
+    mapId: museum,
+    own: own ? { name: own, kind: "waypoint" } : undefined,
+    build: () => stationTask({ ...emptyForm, name }, { x: 1, y: 1 }, 0),
+    onSaved,
+  });
+  return (
+    <>
+      <Touchable onPress={() => save()}>
+        <Text>Save</Text>
+      </Touchable>
+      {question}
+    </>
+  );
+}
+const saved = () => told().some((command) => command.startsWith("save_task"));
+
+test.each([
+  ["a new name", { name: "New" }, false],
+  ["its own name", { name: "Foyer", own: "Foyer" }, false],
+  ["another point's name", { name: "Mirrors", own: "Foyer" }, true],
+  ["a route's name", { name: "Short visit" }, true],
+])("under %s, a guide point is saved; over another one: %#", async (_, props, isAsked) => {
+  onSaved.mockClear();
+  render(<Editor {...props} />, { wrapper: OverlayHost });
+  fireEvent.click(screen.getByText("Save"));
+  if (isAsked) {
+    const overwrite = await screen.findByText("Overwrite");
+    expect(saved()).toBe(false);
+    fireEvent.click(overwrite);
+  }
+  await vi.waitFor(() => expect(onSaved).toHaveBeenCalled());
+  expect(saved()).toBe(true);
+});
+
+test("nothing is saved into another map", async () => {
+  robot.change({ loaded_map_name: "Depot" });
+  onSaved.mockClear();
+  render(<Editor name="New" />, { wrapper: OverlayHost });
+  fireEvent.click(screen.getByText("Save"));
+  await screen.findByText("Current map and task have changed, please reselect");
+  expect([saved(), onSaved.mock.calls.length]).toEqual([false, 0]);
+});
