@@ -17,8 +17,12 @@ export function MapPaper({ ground = ["#0E1119", "#0E1119"], children }: MapPaper
   return (
     <View style={[StyleSheet.absoluteFill, styles.paper]} pointerEvents="none">
       <View style={[StyleSheet.absoluteFill, styles.picture]}>{children}</View>
-      <LinearGradient style={[StyleSheet.absoluteFill, styles.tint]} colors={["#C6D0E4", "#A4B0C8"]} />
-      <LinearGradient style={[StyleSheet.absoluteFill, styles.lift]} colors={ground} />
+      <View style={[StyleSheet.absoluteFill, styles.tint]}>
+        <LinearGradient style={StyleSheet.absoluteFill} colors={["#C6D0E4", "#A4B0C8"]} />
+      </View>
+      <View style={[StyleSheet.absoluteFill, styles.lift]}>
+        <LinearGradient style={StyleSheet.absoluteFill} colors={ground} />
+      </View>
     </View>
   );
 }
