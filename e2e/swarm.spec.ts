@@ -30,6 +30,14 @@ async function slideToExit(page: Page) {
   await slide(await touchScreen(page), { x: x + height / 2, y: y + height / 2, id: 1 }, 280);
 }
 
+/** As the tablet has kept it. */
+async function keepTask(page: Page, devices: string[]) {
+  const work = { workId: "dance:d", workName: "D", workMapping: "disco_fever", workSource: "official_dance" };
+  const task = { id: "t1", name: "Gala", ...work, devices, createdAt: "", updatedAt: "" };
+  const stored = JSON.stringify({ state: { tasks: [task] } });
+  await page.addInitScript((text) => localStorage.setItem("swarm-task-storage", text), stored);
+}
+
 test("three robots are checked, dance together, and one slide stops them all", async ({ page, fleet }) => {
   test.slow();
   fleet.robots[1]!.change({ battery: "20" });
@@ -74,6 +82,7 @@ test("three robots are checked, dance together, and one slide stops them all", a
 });
 
 test("a choreography runs once its music is on every robot", async ({ page, fleet }) => {
+  test.slow();
   for (const one of fleet.robots) one.change({ tempo: 10 });
   await page.goto("/(swarm)");
   await createTask(page, "Birthday", "My works", "Lilys-Birthday");
@@ -92,7 +101,29 @@ test("a choreography runs once its music is on every robot", async ({ page, flee
   await expect(page.getByText("Task Complete")).toBeVisible();
 });
 
+test("the slide of a run outlives its page, and a robot that is gone keeps it", async ({ page, fleet }) => {
+  test.slow();
+  const devices = ["HU_Q73_01_001", "HU_Q73_01_007"];
+  await keepTask(page, devices);
+  await page.goto("/swarmTaskList");
+  await press(page, "Execute");
+  await expect(robot(page, devices[1]!)).toBeChecked({ timeout: 15_000 });
+  await run(page);
+  await expect.poll(() => dancing(fleet)).toEqual(devices);
+  await expect(page).toHaveURL(/swarmRunning/);
+  await page.goBack();
+  fleet.robots[1]!.leave();
+  await slideToExit(page);
+  await expect.poll(() => dancing(fleet)).toEqual(devices.slice(1));
+  await expect(page.getByRole("status").getByText("Failed to interrupt and exit")).toBeVisible({ timeout: 15_000 });
+  fleet.robots[1]!.comeBack();
+  await expect.poll(() => dancing(fleet)).toEqual([]);
+  await press(page, "OK");
+  await expect(page.getByRole("checkbox", { name: devices[0]! })).toBeVisible();
+});
+
 test("a run that nobody has checked does not begin by its address", async ({ page, fleet }) => {
+  test.slow();
   await page.goto("/swarmTemp");
   await press(page, "Scan Devices");
   await expect(page.getByText("Device List (4/4)")).toBeVisible();
@@ -105,9 +136,7 @@ test("a run that nobody has checked does not begin by its address", async ({ pag
 test("the robots of a task are put onto another network, one after the other", async ({ page, fleet, phone }) => {
   test.slow();
   const devices = fleet.robots.slice(0, 2).map(({ state }) => state.accid);
-  const task = { id: "t1", name: "Gala", workId: "dance:a", workName: "A", workMapping: "a", devices };
-  const stored = JSON.stringify({ state: { tasks: [{ ...task, createdAt: "", updatedAt: "" }] } });
-  await page.addInitScript((text) => localStorage.setItem("swarm-task-storage", text), stored);
+  await keepTask(page, devices);
   for (const one of fleet.robots) one.change({ joiningMs: 300 });
   await page.goto("/networkSettings?taskId=t1");
   await press(page, /^Office/);

@@ -14,7 +14,7 @@ import { useTranslation } from "@/texts";
 import { useRunChecks } from "./checks/useRunChecks";
 import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { startFleetRun } from "./run/fleetRun";
-import { performance } from "./run/SwarmRunningOverlay";
+import { troupe } from "./run/SwarmRunningOverlay";
 import { getTaskById, useTask, withTasks } from "./tasks/useSwarmTaskStore";
 
 /** All robots have done their part, and may do it again. */
@@ -54,7 +54,7 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
 
   return (
     <Screen>
-      <LitImage style={styles.robots} of={performance} />
+      <LitImage style={styles.robots} of={troupe} />
       <Text style={styles.title}>{t("swarm.completed.title")}</Text>
       <View style={styles.task}>
         <Text style={styles.label}>{t("swarm.completed.taskNameLabel")}</Text>

@@ -27,6 +27,8 @@ export const SwarmScreen = withTasks(function Entry() {
     if (isFocused && hasTasks) router.replace("/(swarm)/swarmTaskList");
   }, [isFocused, hasTasks]);
 
+  // On its way to the list.
+  if (hasTasks) return <Screen />;
   return (
     <Screen backdrop={{ picture: team, light: teamLight }} title={t("swarm.common.title")}>
       <View style={styles.foot}>

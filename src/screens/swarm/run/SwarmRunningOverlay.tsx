@@ -16,7 +16,7 @@ import { useLocaleStore, useTranslation } from "@/texts";
 
 import { interruptSwarmAction, useFleetRun } from "./fleetRun";
 
-export const performance = { picture: performing, light: performingLight };
+export const troupe = { picture: performing, light: performingLight };
 
 /** Covers the whole app while a fleet runs, with the slide that interrupts all robots, and tells if the run has failed. */
 export function SwarmRunningOverlay() {
@@ -31,7 +31,7 @@ export function SwarmRunningOverlay() {
     <>
       <Overlay isOpen={isRunning} label={t("swarm.running.title")} isFull level={levels.fleet}>
         <View style={styles.ground}>
-          <LitImage style={styles.robots} of={performance} />
+          <LitImage style={styles.robots} of={troupe} />
           <View style={styles.heading}>
             <Text style={styles.title}>{t("swarm.running.title")}</Text>
             <BusyDots style={styles.dots} />
