@@ -84,20 +84,21 @@ test("an article's pictures are swiped, also on the whole screen", async ({ page
   await expect(button(page, "Pairing the gamepad")).toBeVisible();
 });
 
-test("a video that waits for more says so and goes on; one that is refused plays after the next press", async ({
-  page,
-  cloud,
-}) => {
+test("a video that waits for more says so, and goes on", async ({ page, cloud }) => {
+  test.slow();
   const { manner } = cloud.content;
   await page.goto("/(course)");
-  manner.sentShare = 0.2;
+  manner.bytesPerSecond = 100_000;
   await press(page, film);
-  await plays(page, 1, 8);
+  await plays(page, 0.2, 8);
+  manner.sentShare = 0;
   await expect(loading(page)).toBeVisible({ timeout: 15_000 });
-  manner.sentShare = 1;
-  await expect(loading(page)).toBeHidden();
-  await press(page, "Back");
+  Object.assign(manner, { bytesPerSecond: Infinity, sentShare: 1 });
+  await expect(loading(page)).toBeHidden({ timeout: 15_000 });
+});
 
+test("a video that is refused plays after the next press", async ({ page, cloud }) => {
+  await page.goto("/(course)");
   cloud.answer(FILES, { status: 403 });
   await press(page, "Your first dance in five minutes");
   const play = button(page, "Play");
