@@ -60,6 +60,12 @@ test("a piece is laid, cut, played, tried, kept, opened again and danced from th
 
   await press(page, "Preview");
   await expect.poll(async () => (await playersNow(page)).filter(({ isPlaying }) => isPlaying).length).toBe(2);
+  // The timeline goes on as it was also beside a library that is folded away.
+  await press(page, "Material library");
+  const place = async () => (await song.first().boundingBox())!.x;
+  const before = await place();
+  await expect.poll(place).toBeLessThan(before - 15);
+  await press(page, "Material library");
   await press(page, "Pause");
 
   robot.change({ tempo: 10 });

@@ -10,7 +10,7 @@ type Told = {
   /** The last clip is over. */
   onEnd(): void;
   onNext?(index: number): void;
-  /** How long the file of a clip is. */
+  /** How long the file of a clip is, as far as it tells. */
   onLength?(clip: Clip, seconds: number): void;
   /** It can't be played: it stays black, or silent, for as long as it lasts. */
   onBroken?(clip: Clip): void;
@@ -160,8 +160,9 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     );
     if (seat.turn !== turn) return;
     seat.state = isReady ? "ready" : "broken";
-    if (isReady) onLength(clip, seat.media.getLength());
-    else onBroken(clip);
+    const length = seat.media.getLength();
+    if (!isReady) onBroken(clip);
+    else if (length > 0) onLength(clip, length);
     if (seat === front) begin();
     else place(seat, clip);
   }

@@ -142,7 +142,6 @@ export function ChoreographPage() {
       <PlaybackControls style={isOpen ? styles.controls : styles.wideControls} editor={editor} />
       <View style={[styles.timeline, { left: scaledWidth(place.left) }]}>
         <Timeline
-          key={place.width}
           editor={editor}
           width={place.width}
           target={drag.held?.isOver ? (drag.held.material.kind === "music" ? "music" : "actions") : undefined}

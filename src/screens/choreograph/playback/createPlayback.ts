@@ -151,6 +151,8 @@ export function createPlayback<Player extends Media = ReturnType<typeof createMe
     },
     release() {
       clearInterval(ticking);
+      // A screen that goes away pauses, too: no player may be touched any more by then.
+      store.setState({ isPlaying: false });
       films.release();
       songs.release();
     },

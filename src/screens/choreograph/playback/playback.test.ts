@@ -14,13 +14,14 @@ const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1_000);
 async function open(films: [string, number][], songs: [string, number, from?: number][], loadingMs = 0) {
   const players: ReturnType<typeof createFakeMedia>[] = [];
   const onBroken = vi.fn();
+  const onFilmLength = vi.fn();
   const playback = createPlayback(
     () => {
       const player = createFakeMedia(lengths, players.length < 2 ? loadingMs : 0);
       players.push(player);
       return player;
     },
-    { onBroken },
+    { onBroken, onFilmLength },
   );
   const setTracks = (films: [string, number][], songs: [string, number, from?: number][]) =>
     playback.setTracks(
@@ -34,6 +35,8 @@ async function open(films: [string, number][], songs: [string, number, from?: nu
     playback,
     setTracks,
     onBroken,
+    onFilmLength,
+    players,
     now() {
       const { time, isPlaying, isEnded } = playback.store.getState();
       const seen = playback.films.view.getState().shown;
@@ -179,4 +182,24 @@ test("a shorter timeline takes the playhead along; a longer one goes on from the
   playback.play();
   await pass(1);
   expect(now()).toMatchObject({ time: 6, film: ["wave", 1] });
+});
+
+test("a film that doesn't tell its length keeps the one that it has", async () => {
+  const { playback, players, onFilmLength, setTracks } = await open([["disco", 10]], []);
+  expect(onFilmLength).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: "disco" }), 60);
+  for (const player of players) player.getLength = () => 0;
+  setTracks([["wave", 4]], []);
+  await pass(0.1);
+  expect(playback.films.view.getState().shown?.getSource()).toBe("wave");
+  expect(onFilmLength).toHaveBeenCalledOnce();
+});
+
+test("a screen that goes away pauses, too, when the players are gone already", async () => {
+  const { playback, players } = await open([["disco", 10]], [["song", 10]]);
+  playback.play();
+  await pass(1);
+  playback.release();
+  const pauses = players.map((player) => vi.spyOn(player, "pause"));
+  playback.pause();
+  for (const pause of pauses) expect(pause).not.toHaveBeenCalled();
 });

@@ -1,12 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { Gesture } from "react-native-gesture-handler";
-import {
-  cancelAnimation,
-  useAnimatedReaction,
-  useAnimatedStyle,
-  useFrameCallback,
-  useSharedValue,
-} from "react-native-reanimated";
+import { useAnimatedReaction, useAnimatedStyle, useFrameCallback, useSharedValue } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
 
 import { usePanAlong } from "@/core/gestures/usePanAlong";
@@ -52,7 +46,7 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
   const [drawn, setDrawn] = useState(() => drawnAt(time.get(), FIRST_ZOOM, width, labelWidth));
 
   const isScrubbing = useRef(false);
-  /** A fling gives way to a press on play. */
+  /** A fling that has given way to the playback seeks nothing any more. */
   const seek = (at: number) => playback.store.getState().isPlaying || playback.seek(at);
   const pan = usePanAlong({
     time,
@@ -105,7 +99,8 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
     told.set(state.time);
     age.set(0);
     if (state.isPlaying !== before.isPlaying) follow.setActive(state.isPlaying);
-    if (state.isPlaying && isScrubbing.current) cancelAnimation(time);
+    // A fling gives way to a press on play, wherever that begins.
+    if (state.isPlaying && !before.isPlaying) isScrubbing.current = false;
     // A restart is no running back.
     const isAtRest = !state.isPlaying || !before.isPlaying;
     if (isAtRest && !isScrubbing.current) time.set(state.time);
