@@ -40,18 +40,29 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
   // Near the middle of the screen, where the user waits for it.
   const place = { placement: "top", containerStyle: { top: height * 0.45 } } as const;
 
+  /** What lies on the tracks is no stored work by now: it is exported under a name of its own. */
+  function fail(word: Word) {
+    tracks.forgetWork();
+    toastApi.error(textOf(word));
+  }
+  /** A robot of another type has come: what the user has made since stays, and replaces no work of that type unasked. */
+  function leaveEdits() {
+    tracks.forgetWork();
+    toastApi.close();
+  }
   const loading = useFlow(async (step) => {
+    const isAgain = tracks.store.getState().work !== undefined;
     toastApi.loading(textOf("loading"), place);
     step.atEnd((ending) => ending === "stopped" && toastApi.close());
     try {
       const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
-      if (!stored) return toastApi.error(textOf("notFound"));
+      if (!stored) return fail("notFound");
       const material = await step(fetchParsedSourceMaterial(stored, step));
-      if (!material) return toastApi.error(textOf("missingMetadata"));
+      if (!material) return fail("missingMetadata");
       const origin = (file: string) => ({ robotType, work: name, file });
       const music = material.audio.map((entry) => musicOf(stored, entry, origin(String(entry.file))));
       const films = buildVideoSegmentDraftsFromSourceMaterial(stored, material);
-      if (films.length === 0) return toastApi.error(textOf("noEditableVideo"));
+      if (films.length === 0) return fail("noEditableVideo");
       const actions = films.map((film, i): ActionTrackItem => ({
         ...film,
         id: newId(),
@@ -63,6 +74,7 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
         actions: await step(Promise.all(actions.map((action) => measureFilm(step, action)))),
         music: await step(Promise.all(music.map((song) => measureSong(step, song)))),
       };
+      if (isAgain && tracks.hasUnsavedChanges()) return leaveEdits();
       playback.pause();
       playback.seek(0);
       tracks.reopen(name, measured);
@@ -70,14 +82,11 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
       toastApi.success(textOf("loadSuccess"), place);
     } catch (error) {
       console.error("[choreograph] the work can't be reopened", error);
-      toastApi.error(textOf("loadFailed"));
+      fail("loadFailed");
     }
   });
 
-  const load = useEffectEvent(() => {
-    // A robot of another type has come: what the user has made since stays.
-    if (!tracks.hasUnsavedChanges()) loading.run();
-  });
+  const load = useEffectEvent(() => (tracks.hasUnsavedChanges() ? tracks.forgetWork() : loading.run()));
   const stop = useEffectEvent(loading.stop);
   useEffect(() => {
     if (!name || !userId) return;

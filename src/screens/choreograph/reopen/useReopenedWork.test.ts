@@ -1,0 +1,68 @@
+import { act, renderHook } from "@testing-library/react";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+
+import { toastNow } from "@/content/run/simulated";
+import { useUserStore } from "@/core/useUserStore";
+import { useRobotStore } from "@/robot-link";
+
+import { testUser } from "../../../../simulator/cloud/accountRecords";
+import { type Cloud, startTestCloud } from "../../../../vitest.cloud";
+import { createEditor } from "../createEditor";
+import { useReopenedWork } from "./useReopenedWork";
+
+let cloud: Cloud;
+beforeAll(async () => {
+  cloud = await startTestCloud("127.0.0.161");
+  useUserStore.getState().setUser(testUser);
+  // No films here: each keeps the length that its work tells.
+  Object.defineProperties(HTMLMediaElement.prototype, {
+    src: {
+      set(this: HTMLMediaElement) {
+        setTimeout(() => this.onerror?.(""));
+      },
+    },
+    load: { value() {} },
+    pause: { value() {} },
+  });
+  return () => cloud.stop();
+});
+const join = (accid: string) => act(() => useRobotStore.getState().report({ accid }));
+beforeEach(() => join("HU_Q73_01_001"));
+
+async function reopen() {
+  const { tracks, ...editor } = createEditor();
+  renderHook(() => useReopenedWork({ tracks, ...editor }, "Summer-Party"));
+  const now = () => {
+    const { work, actions } = tracks.store.getState();
+    return [work, actions.length];
+  };
+  await vi.waitFor(() => expect(now()).toEqual(["Summer-Party", 3]));
+  const removeOne = () => {
+    tracks.select({ track: "actions", id: tracks.store.getState().actions[0]!.id });
+    tracks.removeSelected();
+  };
+  return { now, removeOne };
+}
+
+test("a robot of another type doesn't know the work: it stays, to be exported under a new name", async () => {
+  const { now } = await reopen();
+  join("HU_W84_01_014");
+  await vi.waitFor(() => expect(toastNow()).toBe("Work not found"));
+  expect(now()).toEqual([undefined, 3]);
+});
+
+test("what was changed before or while a robot of another type brings its work of that name stays", async () => {
+  const party = [...cloud.content.works].find(({ name }) => name === "Summer-Party")!;
+  cloud.content.works.add({ ...party, robotType: "HU_W84_01" });
+  const before = await reopen();
+  before.removeOne();
+  join("HU_W84_01_014");
+  expect(before.now()).toEqual([undefined, 2]);
+
+  join("HU_Q73_01_001");
+  const meanwhile = await reopen();
+  cloud.delay(50);
+  join("HU_W84_01_014");
+  meanwhile.removeOne();
+  await vi.waitFor(() => expect(meanwhile.now()).toEqual([undefined, 2]));
+});
