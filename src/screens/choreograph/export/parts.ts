@@ -9,6 +9,7 @@ import {
 import { files } from "@/platform/files";
 
 import type { Addresses } from "../tracks/addresses";
+import type { Selection } from "../tracks/createTracks";
 import {
   type ActionTrackItem,
   actionSegmentsOf,
@@ -21,12 +22,13 @@ import {
 } from "../tracks/track";
 import { exportSingleVideoAsync } from "./videoExport";
 
-type LocalFile = { localUri: string; dispose(): Promise<void> };
+export type LocalFile = { localUri: string; dispose(): Promise<void> };
 /** One file of a work: what it is called there, and how it is made ready. */
 export type Part = {
   file: string;
   type: string;
-  origin?: Origin;
+  /** Whose file it is. */
+  clip?: Selection & { origin?: Origin };
   /** Of the whole work. */
   durationSeconds?: number;
   prepare(): Promise<LocalFile>;
@@ -54,8 +56,8 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
   const material: SourceMaterial = { version: 1, actionNames: buildChoreographActionNames(actions), video, audio };
 
   return [
-    ...actions.map(({ videoUri, origin }, i): Part => ({
-      ...{ file: video[i]!.file, type: "video/mp4", origin },
+    ...actions.map(({ id, videoUri, origin }, i): Part => ({
+      ...{ file: video[i]!.file, type: "video/mp4", clip: { track: "actions", id, origin } },
       durationSeconds: i === 0 ? endOf(segments) : undefined,
       prepare: () =>
         addresses.open({ uri: videoUri, origin }, async (uri) =>
@@ -63,7 +65,7 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
         ),
     })),
     ...music.map((item, i): Part => ({
-      ...{ file: audio[i]!.file, type: "audio/mpeg", origin: item.origin },
+      ...{ file: audio[i]!.file, type: "audio/mpeg", clip: { track: "music", id: item.id, origin: item.origin } },
       prepare: () => addresses.open(item, resolveUriToLocalFileForCpypartyUpload),
     })),
     {

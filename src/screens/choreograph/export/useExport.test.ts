@@ -7,14 +7,19 @@ import { startSimulated } from "@/content/run/simulated";
 import { fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
 import { addressOf } from "@/content/storedFiles";
+import { pause } from "@/core/flow";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
+import { files as localFiles } from "@/platform/files";
 
+import { mediaFile } from "../../../../simulator/cloud/content/media";
 import { testUser } from "../../../../simulator/cloud/accountRecords";
 import { router } from "../../../../vitest.router";
 import { createEditor } from "../createEditor";
 import { useExport } from "./useExport";
+import { getExportFilePrefix } from "./videoExport";
 
 const UPLOAD = "POST /content/api/v1/mimic-dance/upload";
+const TAKE_BACK = "DELETE /content/api/v1/mimic-dance/delete";
 const robotType = "HU_Q73_01";
 let { cloud }: Awaited<ReturnType<typeof startSimulated>> = {} as never;
 beforeAll(async () => {
@@ -27,7 +32,7 @@ beforeAll(async () => {
   return simulated.stop;
 });
 beforeEach(() => {
-  cloud.recover(UPLOAD);
+  for (const endpoint of [UPLOAD, TAKE_BACK]) cloud.recover(endpoint);
   // Else it is done before it can be stopped.
   cloud.delay(60);
   toastApi.close();
@@ -129,4 +134,44 @@ test("a reopened work is exported also when its addresses have expired, and all 
   const firstUpload = order.findIndex((entry) => !entry.startsWith("read"));
   expect(order.slice(firstUpload)).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
   expect(order.slice(0, firstUpload)).toContain("read night_drive.mp3");
+});
+
+test("what is exported again right after a stop is not taken back with the first attempt", async () => {
+  cloud.answer(TAKE_BACK, async () => {
+    await pause(300);
+    cloud.content.works.delete(workNamed("Twice")!);
+    return {};
+  });
+  const { result } = await open();
+  act(() => result.current.submit("Twice"));
+  await vi.waitFor(() => expect(result.current.progress).toBe(33));
+  act(() => result.current.stop());
+  act(() => result.current.submit("Twice"));
+  await vi.waitFor(() => expect(result.current.progress).toBe(100), { timeout: 4_000 });
+  expect([...workNamed("Twice")!.files.keys()]).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
+});
+
+test("after a stop that has left a work half replaced, the next export still sends the right files", async () => {
+  const { result, editor } = await open("Summer-Party");
+  const uri = "file:///documents/new.mp3";
+  await localFiles.write(uri, "new");
+  editor.tracks.insertMusic({ id: "3", name: "night_drive.mp3", uri, duration: 5 }, 0);
+  cloud.delay(150);
+  act(() => result.current.onSave());
+  expect(result.current.progress).toBe(0);
+  // The new song has taken the name of the old one, which was still to be sent.
+  await vi.waitFor(() => expect(result.current.progress).toBe(50), { timeout: 4_000, interval: 10 });
+  act(() => result.current.stop());
+  await toastNow();
+  cloud.delay(0);
+  act(() => result.current.onSave());
+  await vi.waitFor(() => expect(result.current.progress).toBe(100), { timeout: 4_000 });
+  const { files } = workNamed("Summer-Party")!;
+  expect(files.get("night_drive.mp3")!.read().toString()).toBe("new");
+  expect(files.get("night_drive__2.mp3")!.read()).toEqual(mediaFile("songs/night_drive.mp3").read());
+});
+
+test("a name of 128 Chinese characters fits into that of a file", () => {
+  expect(getExportFilePrefix("舞".repeat(128))).toHaveLength(40);
+  expect(getExportFilePrefix(" a/b:  c. ")).toBe("a-b-c");
 });

@@ -1,10 +1,11 @@
 import { router } from "expo-router";
-import { useState } from "react";
+import { useRef, useState } from "react";
 
-import { deleteDanceLibrary, exportToDanceLibrary, fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
+import { deleteDanceLibrary, fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
 import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { pause, useFlow } from "@/core/flow";
+import { trimmedText } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnLeave } from "@/core/useOnLeave";
@@ -13,7 +14,9 @@ import { i18n, type TextKey } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import { createAddresses } from "../tracks/addresses";
+import type { TracksState } from "../tracks/createTracks";
 import { partsOf } from "./parts";
+import { sendParts } from "./sendParts";
 
 type Word = TextKey extends infer Key ? (Key extends `choreograph.export.${infer Word}` ? Word : never) : never;
 const textOf = (word: Word) => i18n.t(`choreograph.export.${word}`);
@@ -25,7 +28,7 @@ export const isValidDanceName = (name: string) => /^[\p{Script=Han}A-Za-z0-9_-]{
 const DONE_MS = 1_500;
 
 /** Stores what lies on the tracks as a work of the user's. It ends with a stop, and when the editor is left. */
-export function useExport({ tracks, playback }: Editor, offeredName: string) {
+export function useExport({ tracks, playback, takeCopy }: Editor, offeredName: string) {
   const { ask, question } = useQuestion();
   const [name, setName] = useState(offeredName);
   const [isNaming, setIsNaming] = useState(false);
@@ -33,75 +36,53 @@ export function useExport({ tracks, playback }: Editor, offeredName: string) {
   const [progress, setProgress] = useState<number>();
   /** Works that this editor has left half-stored: nobody is asked whether to replace them. */
   const [begun] = useState(() => new Set<string>());
+  /** What a stop still removes from the cloud: nothing that is sent later. */
+  const takingBack = useRef<Promise<unknown>>(undefined);
 
   const flow = useFlow(async (step, typed: string) => {
     const workName = typed.trim();
-    const { music, actions, work } = tracks.store.getState();
-    const refusal = refusalOf(workName, music, actions);
+    const refusal = refusalOf(workName, tracks.store.getState());
     if (refusal) return toastApi.error(textOf(refusal));
 
     const { robotType, userId } = ownerNow();
-    /** Still to be taken back, if it ends before its time. */
-    let isHalf = false;
-    let sending: Promise<unknown> = Promise.resolve();
     let isNew = true;
-    const fail = (error: unknown) => {
-      console.error("导出作品失败", error);
-      toastApi.error(textOf("failed"));
-    };
-    try {
-      const query = { robotType, userId, danceName: workName };
-      const isKnown = (await step(fetchHubUserMimicDanceList(query, step))).length > 0;
-      isNew = !isKnown || begun.has(workName);
-      if (!isNew && work !== workName && !(await step(ask(overwriting())))) return;
-    } catch (error) {
-      return fail(error);
-    }
-
-    setIsNaming(false);
-    playback.pause();
-    setProgress(0);
-    step.atEnd(() => setProgress(undefined));
-    step.atEnd(keepScreenOn());
     let isDone = false;
+    /** The last file that went out. */
+    let sent: Promise<unknown> | undefined;
     step.atEnd((ending) => {
+      setProgress(undefined);
       if (ending !== "stopped" || isDone) return;
       toastApi.info(textOf("stopped"));
-      if (isHalf && isNew) void sending.catch(() => {}).then(() => takeBack(workName, robotType));
+      if (sent && isNew) takingBack.current = sent.catch(() => {}).then(() => takeBack(workName, robotType));
     });
-
-    const parts = partsOf(workName, { music, actions }, createAddresses(step));
-    const prepare = (part: (typeof parts)[number]) => {
-      const ready = part.prepare();
-      // Also of a file that is ready only after a stop.
-      step.atEnd(() => ready.then(({ dispose }) => dispose()).catch(() => {}));
-      return ready;
-    };
+    // From here on nobody changes the tracks: this lies over them, or the question for the name does.
+    if (!isNaming) setProgress(0);
+    playback.pause();
     try {
-      // What lies in the work that is replaced must be fetched before the first file replaces it.
-      const early = new Map<(typeof parts)[number], ReturnType<typeof prepare>>();
-      for (const part of isNew ? [] : parts) {
-        if (!part.origin || !("work" in part.origin) || part.origin.work !== workName) continue;
-        early.set(part, prepare(part));
-        await step(early.get(part));
-      }
-      for (const [i, part] of parts.entries()) {
-        const { localUri, dispose } = await step(early.get(part) ?? prepare(part));
-        const { file, type, durationSeconds } = part;
-        isHalf = true;
-        if (isNew) begun.add(workName);
-        sending = exportToDanceLibrary(
-          workName,
-          robotType,
-          { address: localUri, name: file, type },
-          { filePath: file, overwrite: true, danceType: "choreography", durationSeconds, signal: step.signal },
-        );
-        await step(sending);
-        void dispose();
-        setProgress(Math.min(99, Math.round(((i + 1) * 100) / parts.length)));
-      }
+      await step(takingBack.current);
+      const rows = await step(fetchHubUserMimicDanceList({ robotType, userId, danceName: workName }, step));
+      const isKnown = rows.some(({ item }) => trimmedText(item?.dance_name) === workName);
+      isNew = !isKnown || begun.has(workName);
+      const { music, actions, work } = tracks.store.getState();
+      if (!isNew && work !== workName && !(await step(ask(overwriting())))) return;
+
+      setIsNaming(false);
+      setProgress(0);
+      step.atEnd(keepScreenOn());
+      const parts = partsOf(workName, { music, actions }, createAddresses(step));
+      const sending = sendParts(step, {
+        ...{ name: workName, robotType, parts },
+        onSend(file) {
+          sent = file;
+          if (isNew) begun.add(workName);
+        },
+        onSent: (count) => setProgress(Math.min(99, Math.round((count * 100) / parts.length))),
+        onHalfReplaced: takeCopy,
+      });
+      await step(sending);
     } catch (error) {
-      return fail(error);
+      console.error("导出作品失败", error);
+      return toastApi.error(textOf("failed"));
     }
     isDone = true;
     begun.delete(workName);
@@ -144,7 +125,7 @@ const overwriting = () => ({
   confirmText: i18n.t("creation.overwrite"),
 });
 
-function refusalOf(name: string, music: { name: string }[], actions: { videoUri: string }[]): Word | undefined {
+function refusalOf(name: string, { music, actions }: TracksState): Word | undefined {
   if (!name) return "nameRequired";
   if (!isValidDanceName(name)) return "invalidName";
   if (actions.length === 0) return "noVideoMaterial";

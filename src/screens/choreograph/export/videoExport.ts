@@ -5,10 +5,14 @@ import { files } from "@/platform/files";
 const folder = () => `${files.cacheFolder}choreograph-exports/`;
 const getTimestamp = () => new Date().toISOString().replace(/[:.]/g, "-");
 
+/** A work's name may have 128 Chinese characters, a file's on Android only 85. */
+const LONGEST_PREFIX = 40;
+
 /** Of a work's name, what can begin a file's. */
 export const getExportFilePrefix = (name: string) =>
-  name
-    .trim()
+  [...name.trim()]
+    .slice(0, LONGEST_PREFIX)
+    .join("")
     .replace(/[<>:"/\\|?*\u0000-\u001F]/g, "-")
     .replace(/\s+/g, "-")
     .replace(/-+/g, "-")
