@@ -12,25 +12,35 @@ import { addImportedMusicItems } from "./importedMusic";
 export const isAllowedAudioFilename = (name: string) => /\.(mp3|wav)$/i.test(name);
 
 type Word = TextKey extends infer Key ? (Key extends `choreograph.importMusic.${infer Word}` ? Word : never) : never;
-const fail = (word: Word) => toastApi.error(i18n.t(`choreograph.importMusic.${word}`));
+const textOf = (word: Word) => i18n.t(`choreograph.importMusic.${word}`);
 
 /** Brings files into the user's collection. It is completed, for whoever began it, also when the editor is left. */
-export async function importPickedAudioAssets(picked: PickedFile[]) {
+export const importPickedAudioAssets = (picked: PickedFile[]) => bring(picked, new Set());
+
+async function bring(picked: PickedFile[], problems: Set<Word>) {
   const { userId } = ownerNow();
-  if (!userId) return fail("loginRequired");
-  if (picked.length === 0) return;
-  toastApi.loading(i18n.t("choreograph.importMusic.loading"));
+  if (!userId) return toastApi.error(textOf("loginRequired"));
+  toastApi.loading(textOf("loading"));
   const batch: MusicItem[] = [];
   for (const { address, name } of picked) {
     const id = newId();
     const uri = await importAudioFileToStableLocation({ userId, address, name, id });
     if (uri) batch.push({ id, name, uri });
-    else fail("copyFailed");
+    else problems.add("copyFailed");
   }
-  await addImportedMusicItems(userId, batch).catch((error) => {
+  const added = await addImportedMusicItems(userId, batch).catch((error) => {
     console.warn("[importedMusicCache] not added", error);
-    fail("copyFailed");
+    problems.add("copyFailed");
   });
+  if (added && added.length < batch.length) problems.add("duplicateName");
+  tellEnd(!!added?.length, [...problems].map(textOf));
+}
+
+/** One notice for all: a second one would take the place of the first before anybody has read it. */
+function tellEnd(hasAdded: boolean, problems: string[]) {
+  if (!hasAdded) return toastApi.error(problems.join("\n"));
+  if (problems.length === 0) return toastApi.success(textOf("importSuccess"));
+  toastApi.warning(textOf("importSuccess"), { description: problems.join("\n") });
 }
 
 const TYPES = ["audio/mpeg", "audio/mp3", "audio/wav", "audio/x-wav"];
@@ -41,8 +51,7 @@ export async function importMusicFromFileManager() {
     const picked = await pickFiles(TYPES);
     if (picked.length === 0) return;
     const allowed = picked.filter(({ name }) => isAllowedAudioFilename(name));
-    await importPickedAudioAssets(allowed);
-    if (allowed.length < picked.length) fail("unsupportedFormat");
+    await bring(allowed, new Set(allowed.length < picked.length ? ["unsupportedFormat"] : []));
     for (const file of picked) void forgetPickedFile(file);
   } catch (error) {
     console.warn("[choreograph] no files to pick from", error);

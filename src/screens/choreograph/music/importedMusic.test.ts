@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { keepFilesInMemory } from "@/content/run/simulated";
+import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { deviceStorage } from "@/platform/deviceStorage";
 import { files } from "@/platform/files";
@@ -37,6 +38,10 @@ test("an import belongs to whoever began it, and is kept also after the next one
   ]);
   useUserStore.setState({ phonenumber: "me@home" });
   await importing;
+  expect(useToastStore.getState().toast).toMatchObject({
+    title: "Imported successfully",
+    description: "Failed to add, material conflict",
+  });
   expect([namesOf("138"), namesOf("me@home")]).toEqual([["One.MP3", "Two.wav"], undefined]);
   const [one] = useImportedMusic.getState()["138"]!;
   expect(one!.uri).toBe(`${folder}138/${one!.id}.mp3`);

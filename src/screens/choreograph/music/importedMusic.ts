@@ -2,9 +2,7 @@ import { create } from "zustand";
 
 import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
 import { recordsOf } from "@/core/fromOutside";
-import { toastApi } from "@/core/overlays/toastApi";
 import { createStoredRecords } from "@/platform/createStoredRecords";
-import { i18n } from "@/texts";
 
 import type { MusicItem } from "../tracks/track";
 import { isThere, removeImportedMusicFile } from "./importedFiles";
@@ -81,17 +79,14 @@ function measureMissing(userId: string) {
   }
 }
 
-/** Of two songs of one name, the first one stays. */
+/** Of two songs of one name, the first one stays. Gives back those that were added. */
 export async function addImportedMusicItems(userId: string, batch: MusicItem[]) {
-  if (batch.length === 0) return;
   await loadImportedMusic(userId);
   const taken = new Set(listOf(userId).map(({ name }) => name));
   const accepted = batch.filter(({ name }) => !taken.has(name) && taken.add(name));
-  if (accepted.length < batch.length) toastApi.error(i18n.t("choreograph.importMusic.duplicateName"));
   for (const item of batch) if (!accepted.includes(item)) void removeImportedMusicFile(item.uri);
-  if (accepted.length === 0) return;
-  change(userId, [...accepted, ...listOf(userId)]);
-  toastApi.success(i18n.t("choreograph.importMusic.importSuccess"));
+  if (accepted.length > 0) change(userId, [...accepted, ...listOf(userId)]);
+  return accepted;
 }
 
 /** Gives back the address of its file, which is gone. */
