@@ -123,3 +123,17 @@ test("a work that comes anew with other addresses plays on", async () => {
   expect(now()).toMatchObject({ film: "a", at: 6, isPlaying: true });
   expect(media.loads).toEqual(["a"]);
 });
+
+test("a preview that stays at its end shows so, and begins anew at the next press", async () => {
+  const media = createFakeMedia(three);
+  const preview = createPreview(media, { staysAtEnd: true });
+  preview.watch();
+  preview.show(work("w", ["b", "c"], "00:32"), true);
+  await pass(31);
+  expect(preview.store.getState()).toMatchObject({ time: 32, total: 32, isPlaying: false });
+  expect(media.getSource()).toBe("c");
+  preview.togglePlay();
+  await pass(2);
+  expect(preview.store.getState().time).toBeCloseTo(2, 0);
+  expect([media.getSource(), media.isPlaying()]).toEqual(["b", true]);
+});

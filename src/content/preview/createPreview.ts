@@ -16,7 +16,7 @@ export type PreviewState = {
 };
 
 /** Plays the clips of one work as a whole. `watch` must be called for as long as it is shown. */
-export function createPreview(media: Media) {
+export function createPreview(media: Media, { staysAtEnd = false } = {}) {
   const store = createStore<PreviewState>(() => ({ time: 0, total: 0, isPlaying: false, isReady: false }));
   let key = "";
   let clips = buildPlaylist();
@@ -28,6 +28,8 @@ export function createPreview(media: Media) {
   /** Where it stands, as long as the player has not come there. */
   let awaited: number | undefined;
   let isBroken = false;
+  /** It has come to its end, and stands there. */
+  let isOver = false;
   let newestLoad = 0;
   let tellRefused = () => {};
 
@@ -43,7 +45,7 @@ export function createPreview(media: Media) {
   function look() {
     if (awaited === undefined && clips.length > 0) lengths[current] = media.getLength() || lengths[current];
     const total = lengthOfAll();
-    const time = Math.min(getTime(), total);
+    const time = isOver ? total : Math.min(getTime(), total);
     const state = store.getState();
     if (state.time !== time || state.total !== total) store.setState({ time, total });
   }
@@ -61,7 +63,7 @@ export function createPreview(media: Media) {
     current = index;
     offset = start;
     awaited = at;
-    isBroken = false;
+    isBroken = isOver = false;
     look();
     try {
       await media.load(clips[index]!);
@@ -92,9 +94,14 @@ export function createPreview(media: Media) {
     if (!length || awaited !== undefined) return;
     if (current < clips.length - 1) return void put(current + 1, offset + length);
     setPlaying(false);
-    if (!isOne()) return void put(0, 0);
-    media.setTime(0);
+    isOver = staysAtEnd;
+    if (!isOver) rewind();
     look();
+  }
+  function rewind() {
+    isOver = false;
+    if (isOne()) media.setTime(0);
+    else void put(0, 0);
   }
 
   return {
@@ -120,6 +127,7 @@ export function createPreview(media: Media) {
     togglePlay() {
       if (clips.length === 0) return;
       if (isPlaying()) return setPlaying(false);
+      if (isOver) rewind();
       if (isBroken) {
         store.setState({ isPlaying: true });
         return void put(current, offset, awaited);
@@ -135,6 +143,7 @@ export function createPreview(media: Media) {
       const found = findClip(time, total, isOne() ? [total] : lengths);
       if (found.index !== current) return void put(found.index, found.start, found.position);
       offset = found.start;
+      isOver = false;
       if (awaited === undefined) media.setTime(found.position);
       else awaited = found.position;
       look();

@@ -10,15 +10,17 @@ import { createPreview } from "./createPreview";
 
 export type PreviewOptions = {
   autoPlay?: boolean;
+  /** At its end it shows its last picture, not its first one. */
+  staysAtEnd?: boolean;
   /** A clip could not be played: its address may have expired. */
   onRefused?: () => void;
 };
 
 /** Plays the films of one work as one. It pauses once nobody sees it: covered by a whole screen, or with the app. */
-export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, onRefused }: PreviewOptions = {}) {
+export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, staysAtEnd, onRefused }: PreviewOptions = {}) {
   const handleRefused = useEffectEvent(() => onRefused?.());
   const [player] = useState(createMedia);
-  const [preview] = useState(() => createPreview(player));
+  const [preview] = useState(() => createPreview(player, { staysAtEnd }));
   const { time: currentTime, total: duration, isPlaying, isReady } = useStore(preview.store);
 
   useEffect(() => preview.watch(() => handleRefused()), [preview]);

@@ -17,6 +17,8 @@ import { Touchable } from "@/core/views/Touchable";
 import { MediaView } from "@/platform/MediaView";
 import { useTranslation } from "@/texts";
 
+import { shortenInside } from "../music/shortenInside";
+
 /** What is played: the films of a work, one after the other, or a song. */
 export type PreviewMaterial = { kind: "video" | "audio"; work: WorkItem };
 
@@ -29,7 +31,8 @@ export const MaterialPreviewModal = ({ material, onClose }: MaterialPreviewModal
 function OpenPreview({ material: { kind, work }, onClose }: Required<MaterialPreviewModalProps>) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { player, currentTime, duration, isPlaying, togglePlay, seek } = usePreviewPlayer(work, { autoPlay: true });
+  const preview = usePreviewPlayer(work, { autoPlay: true, staysAtEnd: true });
+  const { player, currentTime, duration, isPlaying, togglePlay, seek } = preview;
   const isSong = kind === "audio";
   return (
     <Overlay isOpen label={work.name} onClose={onClose}>
@@ -41,7 +44,7 @@ function OpenPreview({ material: { kind, work }, onClose }: Required<MaterialPre
                 <Icon of={Music} size={40} />
               </View>
               <Text style={styles.title} numberOfLines={1}>
-                {work.name}
+                {shortenInside(work.name)}
               </Text>
             </View>
           ) : (

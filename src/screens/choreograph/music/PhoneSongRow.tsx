@@ -8,10 +8,9 @@ import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import type { MediaFile } from "@/platform/mediaLibrary";
 
-type PhoneSongRowProps = { song: MediaFile; isChosen: boolean; onPress: () => void };
+import { shortenInside } from "./shortenInside";
 
-/** Long names often differ at their end only. */
-const shorten = (name: string) => (name.length > 34 ? `${name.slice(0, 18)}…${name.slice(-14)}` : name);
+type PhoneSongRowProps = { song: MediaFile; isChosen: boolean; onPress: () => void };
 
 export function PhoneSongRow({ song: { name, duration }, isChosen, onPress }: PhoneSongRowProps) {
   const styles = useStyles();
@@ -25,7 +24,7 @@ export function PhoneSongRow({ song: { name, duration }, isChosen, onPress }: Ph
     >
       <View style={[styles.box, isChosen && styles.checked]}>{isChosen && <Icon of={Check} size={18} />}</View>
       <Text style={styles.name} numberOfLines={1}>
-        {shorten(name)}
+        {shortenInside(name)}
       </Text>
       <Text style={styles.duration}>{duration > 0 ? formatTime(duration) : "--:--"}</Text>
     </Touchable>
