@@ -8,7 +8,7 @@ import { officialActionToWorkItem, officialDanceToWorkItem } from "../works/toWo
 import { type OfficialKind, officialLibraryCache } from "./officialLibraryCache";
 import { readIsOnline } from "./useNetworkStatus";
 
-type Cancellation = { signal: AbortSignal };
+type Cancellation = { signal: AbortSignal; silent?: boolean };
 
 const fetchers = { dances: fetchHubDefaultDanceList, motions: fetchHubDefaultMotionList };
 

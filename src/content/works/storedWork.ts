@@ -7,7 +7,7 @@ import { addressOf, fetchStoredText, withoutQuery } from "../storedFiles";
 import { formatDuration } from "./durations";
 import { parseSourceMaterialJson, SOURCE_MATERIAL_FILE, type SourceMaterial } from "./sourceMaterial";
 
-type Cancellation = Pick<RequestOptions, "signal">;
+type Cancellation = Pick<RequestOptions, "signal" | "silent">;
 
 /** A stored work with its files, from whichever list it was found in. */
 export type MergedItem = HubMergedDanceRow;

@@ -7,6 +7,7 @@ import type { DanceItem } from "@/content/works/DanceItem";
 import { keyOf, type WorkItem } from "@/content/works/WorkItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { pause } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useRobotAbilities } from "@/robot-link";
@@ -43,6 +44,8 @@ type OfficialTab = (typeof officialTabs)[number]["key"];
 type MineTab = (typeof mineTabs)[number]["key"];
 
 const CURTAIN_MS = 300;
+/** So long at least, the user sees that something is added. */
+const SHORTEST_ADD_MS = 450;
 
 /** Everything that can be laid on the tracks. */
 export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
@@ -56,6 +59,12 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
   const mineTab = learnsMotions ? chosenMineTab : "choreography";
   const [previewed, setPreviewed] = useState<PreviewMaterial>();
   const [deleted, setDeleted] = useState<MusicItem>();
+  const [added, setAdded] = useState<Material>();
+  async function add(material: Material) {
+    setAdded(material);
+    await Promise.allSettled([onAdd(material), pause(SHORTEST_ADD_MS)]);
+    setAdded(undefined);
+  }
   const [curtain, setCurtain] = useState(0);
   useEffect(() => {
     if (!curtain) return;
@@ -137,9 +146,10 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
             key={shown}
             list={materials[shown]}
             materialOf={materialOf}
+            added={added}
             drag={drag}
             onPreview={previewWork}
-            onAdd={onAdd}
+            onAdd={(material) => void add(material)}
           />
         )}
         {curtain > 0 && <LoadingState style={styles.curtain} />}

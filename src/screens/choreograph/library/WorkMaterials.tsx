@@ -1,6 +1,5 @@
 import { LinearGradient } from "expo-linear-gradient";
 import Plus from "lucide-react-native/icons/plus";
-import { useState } from "react";
 import { ActivityIndicator, FlatList, StyleSheet } from "react-native";
 
 import { NoWorks } from "@/content/browse/NoWorks";
@@ -8,7 +7,6 @@ import { WorkThumbnail } from "@/content/browse/WorkThumbnail";
 import type { DanceItem } from "@/content/works/DanceItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { pause } from "@/core/flow";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -28,26 +26,19 @@ type WorkMaterialsProps = {
     loadMore?: () => void;
   };
   materialOf: (item: DanceItem) => Exclude<Material, { kind: "music" }>;
+  /** What is being added: until it is there, nothing else is. */
+  added?: Material;
   drag: MaterialDrag;
   onPreview: (item: DanceItem) => void;
-  onAdd: (material: Material) => Promise<void>;
+  onAdd: (material: Material) => void;
 };
 
-/** So long at least, the user sees that something is added. */
-const SHORTEST_MS = 450;
-
 /** The library's dances and actions, or the user's own works. */
-export function WorkMaterials({ list, materialOf, drag, onPreview, onAdd }: WorkMaterialsProps) {
+export function WorkMaterials({ list, materialOf, added, drag, onPreview, onAdd }: WorkMaterialsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [busyId, setBusyId] = useState<string>();
   const { items, hasFailed, isLoading, isLoadingMore, reload, loadMore } = list;
 
-  async function add(item: DanceItem) {
-    setBusyId(item.id);
-    await Promise.allSettled([onAdd(materialOf(item)), pause(SHORTEST_MS)]);
-    setBusyId(undefined);
-  }
   if (isLoading && items.length === 0) return <LoadingState style={styles.place} />;
   if (items.length === 0)
     return (
@@ -67,7 +58,7 @@ export function WorkMaterials({ list, materialOf, drag, onPreview, onAdd }: Work
         renderItem={({ item }) => {
           const { id, title, motionNameCn: name = title, duration, thumbnailUri: posterUri } = item;
           const preview = drag.ifPressed(() => onPreview(item));
-          const isBusy = id === busyId;
+          const isBusy = id === added?.item.id && materialOf(item).kind === added.kind;
           return (
             <MaterialRow
               name={name}
@@ -81,8 +72,8 @@ export function WorkMaterials({ list, materialOf, drag, onPreview, onAdd }: Work
                 style={styles.add}
                 aria-label={`${t("map.RouteCreate.add")} ${name}`}
                 aria-busy={isBusy}
-                disabled={busyId !== undefined}
-                onPress={() => void add(item)}
+                disabled={!!added}
+                onPress={() => onAdd(materialOf(item))}
               >
                 <LinearGradient
                   style={[StyleSheet.absoluteFill, styles.disc]}

@@ -59,7 +59,7 @@ const HEIGHT = 33;
 
 /** A stored file has a new address with each reply, and the same wave. */
 const seedOf = ({ origin, uri, name }: MusicItem) =>
-  origin && "file" in origin ? `${origin.work}/${origin.file}` : withoutQuery(uri.trim()) || name;
+  origin && "work" in origin ? `${origin.work}/${origin.file}` : withoutQuery(uri.trim()) || name;
 
 function Wave({ seed, start, end }: { seed: string; start: number; end: number }) {
   const outline = outlineOf(seed);

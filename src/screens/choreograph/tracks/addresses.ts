@@ -7,8 +7,12 @@ import type { Origin } from "./track";
 
 type Cancellation = { signal: AbortSignal };
 
-/** Finds anew where files lie. Each work is looked up once: one job may ask for many of its files. */
-export function createAddresses(options: Cancellation) {
+/**
+ * Finds anew where files lie. Each work is looked up once: one job may ask for many of its files. What comes of that
+ * is the job's to tell.
+ */
+export function createAddresses({ signal }: Cancellation) {
+  const options = { signal, silent: true };
   const known = new Map<string, Promise<(origin: Origin) => string | undefined>>();
 
   function lookUp(origin: Origin) {
@@ -19,7 +23,11 @@ export function createAddresses(options: Cancellation) {
   }
   async function inWork({ robotType, work }: Extract<Origin, { work: string }>) {
     const stored = await resolveChoreographHydrateItem(robotType, work, ownerNow().userId, options);
-    return (origin: Origin) => (stored && "file" in origin ? getMergedItemFileUrl(stored, origin.file) : undefined);
+    return (origin: Origin) => {
+      if (!stored || !("work" in origin)) return undefined;
+      const own = () => webAddress(stored.video_url) ?? getMergedItemFileUrl(stored, "video.mp4");
+      return origin.file ? getMergedItemFileUrl(stored, origin.file) : own();
+    };
   }
   async function inLibrary({ robotType, library }: Extract<Origin, { library: string }>) {
     const rows = await loadOfficialLibrary(library, robotType, options);
@@ -35,7 +43,7 @@ export function createAddresses(options: Cancellation) {
       try {
         return await work(uri);
       } catch (error) {
-        const fresh = origin && !options.signal.aborted ? (await lookUp(origin))(origin) : undefined;
+        const fresh = origin && !signal.aborted ? (await lookUp(origin))(origin) : undefined;
         if (!fresh) throw error;
         return work(fresh);
       }

@@ -1,8 +1,10 @@
 import type { OfficialKind } from "@/content/lists/officialLibraryCache";
 import { formatDuration, parseMmSs } from "@/content/works/durations";
 
-/** Which file the cloud holds under an address: addresses expire. */
-export type Origin = { robotType: string } & ({ work: string; file: string } | { library: OfficialKind; name: string });
+/** Which file the cloud holds under an address: addresses expire. Without a file's name, it is the work's own film. */
+export type Origin = { robotType: string } & (
+  { work: string; file?: string } | { library: OfficialKind; name: string }
+);
 
 /** A piece of music, imported or on the track. Seconds. */
 export type MusicItem = {

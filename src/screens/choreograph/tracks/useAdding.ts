@@ -72,7 +72,9 @@ export function useAdding({ tracks, playback }: Editor) {
       tracks.forgetWork();
       const name = (dance.rc_mapping ?? dance.title).trim();
       const { robotType, userId } = ownerNow();
-      const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step).catch(() => undefined));
+      // Without internet, the dance comes as one piece.
+      const lookup = { signal: step.signal, silent: true };
+      const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, lookup).catch(() => undefined));
       if (from === "mine" && dance.hubDanceType === "video_imitation") {
         if (!(await step(copyImitation(step, name, dance, stored)))) return;
       }
@@ -84,9 +86,9 @@ export function useAdding({ tracks, playback }: Editor) {
         return { robotType, work: name, file };
       }
       const item = await step(wholeOf(step, dance, from));
-      const library = { robotType, library: "dances", name } as const;
-      if (item)
-        insert([{ ...item, ...common, id: newId(), title: name, origin: from === "official" ? library : undefined }]);
+      const origin =
+        from === "official" ? ({ robotType, library: "dances", name } as const) : { robotType, work: name };
+      if (item) insert([{ ...item, ...common, id: newId(), title: name, origin }]);
     });
 
   return { onAddMusicToTimeline, onAddActionToTimeline, onSelectDance };
