@@ -14,6 +14,7 @@ import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { isActionEnd } from "@/robot-link/robotApi";
+import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
 
 import { createAddresses } from "../tracks/addresses";
@@ -126,7 +127,8 @@ function failureText(error: Error) {
   const kind = kindOfFailure(error);
   if (kind === "imitations") return i18n.t("choreograph.trial.videoImitationSyncFailed");
   if (kind === "upload") return i18n.t("choreograph.trial.audioUploadFailed");
-  if (kind === "connection") return text("connectionFailed");
+  // One that has danced for too long is still there.
+  if (kind === "connection" && !(error instanceof ResponseTimeoutError)) return text("connectionFailed");
   const detail = detailOf(error);
   return detail ? i18n.t("choreograph.trial.dispatchFailedWithDetail", { detail }) : text("dispatchFailed");
 }
