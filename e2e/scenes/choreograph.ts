@@ -51,6 +51,7 @@ export const choreographScenes: Scenes = {
       await app.page.getByRole("checkbox").first().click();
       await app.page.getByRole("checkbox").nth(2).click();
       await app.press(/^(Import selected|导入选中)$/);
+      await app.page.getByRole("checkbox").first().waitFor({ state: "detached" });
       const row = app.page.getByText("Summer Lights.mp3");
       await row.waitFor();
       const song = (await row.boundingBox())!;
