@@ -35,6 +35,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
   const task = useTask(taskId);
   const isScanning = useLanDeviceStore(({ scanning }) => scanning);
+  const isSearching = useLanDeviceStore(({ scanning, connecting }) => scanning || connecting);
   const { robots, ticked, isFull, toggle, untickAll } = useTickedRobots(task?.devices);
   const { sync, isSyncing } = useMaterialSync(task, ticked);
   const [isHelpOpen, setIsHelpOpen] = useState(false);
@@ -85,9 +86,8 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           <Text style={styles.refreshText}>{t("swarm.common.refresh")}</Text>
         </Touchable>
       </View>
-      {robots.length === 0 ? (
-        <NoRobots />
-      ) : (
+      {robots.length === 0 && !isSearching && <NoRobots />}
+      {robots.length > 0 && (
         <FadedList style={styles.list} ground={colors.screenFoot}>
           <FlatList
             contentContainerStyle={styles.rows}

@@ -73,7 +73,7 @@ export function createPerformer(ip: string) {
     }
   }
 
-  /** Goes out at once. Tells whether the robot has confirmed; as long as it is out of reach, it is sought. */
+  /** Goes out at once. Tells whether the robot's part is over by that; as long as it is out of reach, it is sought. */
   async function interrupt() {
     isInterruptWanted.is = false;
     const wish = (isInterruptWanted = { is: true });
@@ -87,7 +87,8 @@ export function createPerformer(ip: string) {
       if (answer === "confirmed" && !isDone()) finish("interrupted");
       // A newer search has connections of its own.
       if (getClient(ip) !== client) client.close();
-      return answer === "confirmed";
+      // One that has just finished has nothing to interrupt.
+      return answer === "confirmed" || isDone();
     }
     return false;
   }

@@ -1,6 +1,6 @@
 import { create } from "zustand";
 
-import { createFlow, pause, type Step } from "@/core/flow";
+import { createFlow, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { isActionEnd } from "@/robot-link/robotApi";
 
@@ -69,9 +69,13 @@ async function perform(step: Step, order: Order) {
 /** A stop that works must not be covered by the end of what it stops. */
 const noInterrupt = () => until(useFleetRun, ({ interrupts }) => interrupts === 0);
 
-/** Whether all come true before the slider must work again. */
+/** Whether all robots are still before the slider must work again: it does at the first refusal. */
 const inTime = (confirmations: Promise<boolean>[]) =>
-  Promise.race([Promise.all(confirmations).then((all) => all.every(Boolean)), pause(INTERRUPT_MS).then(() => false)]);
+  new Promise<boolean>((resolve) => {
+    for (const confirmation of confirmations) void confirmation.then((isStill) => isStill || resolve(false));
+    void Promise.all(confirmations).then(() => resolve(true));
+    setTimeout(resolve, INTERRUPT_MS, false);
+  });
 
 /** Interrupts all robots of the run; rejects unless each that may still dance has confirmed it. */
 export async function interruptSwarmAction() {
