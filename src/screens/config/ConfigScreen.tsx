@@ -1,11 +1,10 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 import { View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
-import { needStop } from "@/robot-controls/stop/stopsInSight";
 import { VoiceFloatingEntry } from "@/robot-controls/talk/VoiceFloatingEntry";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -18,7 +17,6 @@ import { ConfigMenu } from "./menu/ConfigMenu";
 import { firstMenu, type MenuKey, pressRow, shownIn } from "./menu/menuState";
 import { PanelArea } from "./PanelArea";
 import { PanelCard } from "./parts/PanelCard";
-import { useImitation } from "./vision/useImitation";
 import { VisionPanel } from "./vision/VisionPanel";
 import { VoicePanel } from "./voice/VoicePanel";
 
@@ -40,8 +38,6 @@ export function ConfigScreen() {
   const [menu, setMenu] = useState(firstMenu);
   const shown = shownIn(menu);
   const Panel = panels[shown];
-  const isImitating = useImitation(({ isOn }) => isOn);
-  useEffect(() => (isImitating ? needStop() : undefined), [isImitating]);
   const accid = useRobotStore(({ robot }) => robot.accid);
   return (
     <Screen title={t("config.title")}>

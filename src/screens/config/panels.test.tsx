@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
+import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
 import { defaultOptions } from "@/robot-link/Connection";
 import { link } from "@/robot-link/link";
@@ -86,10 +87,36 @@ test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?:
   const imitation = await screen.findByRole("switch", { name: "Action Imitation" });
   await wait(1_100);
   fireEvent.click(imitation);
-  await vi.waitFor(() => expect(robot.received).toHaveLength(2));
+  await vi.waitFor(() => expect(robot.received.map(({ title }) => title)).toContain(mimic));
   await wait(ms);
   await isTold(told);
   expect(imitation.getAttribute("aria-checked")).toBe(String(isOn));
+});
+
+test("a stop is needed from the press on, until the robot has told that it copies nobody", async () => {
+  const stops = () => useStopsInSight.getState().movements;
+  const copy = async () => {
+    const imitation = await screen.findByRole("switch", { name: "Action Imitation" });
+    await wait(1_100);
+    fireEvent.click(imitation);
+  };
+  robot.answer(mimic, undefined);
+  const { unmount } = render(<VisionPanel />);
+  await copy();
+  expect(stops()).toBe(1);
+  await wait(ANSWER_MS);
+  await isTold("Failed to enable action imitation");
+  expect(stops()).toBe(0);
+
+  // Silent altogether, it may copy people.
+  robot.answer("request_vision_config", undefined);
+  await copy();
+  await wait(2 * ANSWER_MS);
+  await isTold("Failed to get vision config");
+  unmount();
+  expect(stops()).toBe(1);
+  act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }));
+  expect(stops()).toBe(0);
 });
 
 test("what could not be read is read by the next link", async () => {

@@ -1,10 +1,7 @@
-import { useEffect } from "react";
-
 import { designStyles } from "@/core/design/designStyles";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 
 import { FEATURES } from "./features";
-import { useImitation } from "./useImitation";
 import { useVision } from "./useVision";
 import { VisionCard } from "./VisionCard";
 
@@ -12,11 +9,6 @@ import { VisionCard } from "./VisionCard";
 export function VisionPanel() {
   const styles = useStyles();
   const { isLoading, enabled, busy, toggleVisionSetting } = useVision();
-  const { imitation } = enabled;
-  useEffect(() => {
-    if (imitation !== undefined) useImitation.setState({ isOn: imitation });
-  }, [imitation]);
-
   if (isLoading) return <LoadingState style={styles.loading} />;
   return FEATURES.map((feature) => (
     <VisionCard

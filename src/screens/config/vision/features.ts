@@ -20,8 +20,10 @@ export async function readFeatures(): Promise<Enabled> {
 
 export const nameOf = (feature: Feature) => `set vision ${features[feature].field}`;
 
-/** Gives back what the robot says that it does now, if it says so. */
+/** Gives back what the robot says that it does now. An answer that names no state is none. */
 export async function requestFeature(feature: Feature, enabled: boolean) {
   const { data } = await features[feature].request(enabled);
-  return [data.agent_response?.data?.enabled, data.enabled].find((state) => typeof state === "boolean");
+  const state = [data.agent_response?.data?.enabled, data.enabled].find((state) => typeof state === "boolean");
+  if (state === undefined) throw new Error("The answer names no state");
+  return state;
 }

@@ -7,6 +7,7 @@ import { i18n } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
 import { type Enabled, type Feature, nameOf, readFeatures, requestFeature } from "./features";
+import { heedImitation } from "./heedImitation";
 
 /** What the robot does with its camera: read once, then changed by the robot's answers alone. */
 export function useVision() {
@@ -15,13 +16,18 @@ export function useVision() {
   const [busy, setBusy] = useState<Enabled>({});
   const [isLoading, setIsLoading] = useState(true);
 
+  function learn(news: Enabled) {
+    setEnabled((known) => ({ ...known, ...news }));
+    if (news.imitation !== undefined) heedImitation(news.imitation);
+  }
+
   const isRead = useRef(false);
   const load = useFlow(async (step) => {
     setIsLoading(true);
     try {
       const read = await step(readFeatures());
       isRead.current = true;
-      setEnabled((known) => ({ ...known, ...read }));
+      learn(read);
     } catch (error) {
       console.warn("[config] fetch vision config failed", error);
       toastApi.error(i18n.t("config.vision.fetchConfigFailed"));
@@ -36,14 +42,22 @@ export function useVision() {
   }, [isConnected]);
 
   async function toggleVisionSetting(feature: Feature, isWanted: boolean) {
+    const failed = i18n.t(`config.vision.${feature}.${isWanted ? "onFailed" : "offFailed"}`);
+    if (!isConnected) return toastApi.error(failed);
     setBusy((others) => ({ ...others, [feature]: true }));
+    // It may begin before it answers.
+    if (feature === "imitation" && isWanted) heedImitation(true);
     const readAgain = async () => (await readFeatures())[feature];
     const isOn = await stateAfter(nameOf(feature), requestFeature(feature, isWanted), readAgain);
-    if (isOn !== undefined) setEnabled((others) => ({ ...others, [feature]: isOn }));
-    // The next link may tell.
-    else isRead.current = false;
-    if (isOn === isWanted) toastApi.success(i18n.t(`config.vision.${feature}.${isWanted ? "on" : "off"}`));
-    else toastApi.error(i18n.t(`config.vision.${feature}.${isWanted ? "onFailed" : "offFailed"}`));
+    if (isOn === undefined) {
+      // It may have done it, or not. The next link may tell.
+      isRead.current = false;
+      toastApi.error(i18n.t("config.vision.fetchConfigFailed"));
+    } else {
+      learn({ [feature]: isOn });
+      if (isOn === isWanted) toastApi.success(i18n.t(`config.vision.${feature}.${isWanted ? "on" : "off"}`));
+      else toastApi.error(failed);
+    }
     setBusy((others) => ({ ...others, [feature]: false }));
   }
 
