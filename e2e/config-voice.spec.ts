@@ -1,5 +1,6 @@
 import { expect } from "@playwright/test";
 
+import { createGroup } from "../simulator/cloud/knowledge/groups";
 import { playersNow, watchPlayers } from "./players";
 import { press, toast } from "./steps";
 import { test } from "./test";
@@ -35,7 +36,13 @@ test("a document is uploaded, read and given to the robot", async ({ page, robot
   cloud.knowledge.manner.parseMs = 1_000;
   const upload = "POST /tivra-knowledge/v1/agent/datasets/:group/files/upload-and-parse";
   await page.goto("/(config)");
+  const { groups } = cloud.knowledge.bases.get(robot.state.accid)!;
+  for (let i = 1; i <= 6; i++) groups.push(createGroup(`Hall ${i}`));
   await page.getByRole("tab", { name: "Knowledge Base" }).click();
+  await press(page, "Create Group");
+  await page.getByRole("alertdialog").getByRole("textbox").fill("Tours");
+  await press(page, "OK");
+  await expect(page.getByRole("tab", { name: "Tours" })).toBeInViewport({ ratio: 0.9 });
   await page.getByRole("tab", { name: "Museum" }).click();
   const chooser = page.waitForEvent("filechooser");
   await press(page, "Upload Document");

@@ -1,5 +1,5 @@
 import Plus from "lucide-react-native/icons/plus";
-import { Image, ScrollView, Text, View } from "react-native";
+import { Image, type LayoutChangeEvent, ScrollView, Text, View } from "react-native";
 
 import chosen from "@/assets/core/chosen.webp";
 import { colors } from "@/core/design/colors";
@@ -10,6 +10,7 @@ import { useTranslation } from "@/texts";
 
 import { Badge } from "../../parts/Badge";
 import { truncateGroupName } from "../documents/documentRules";
+import { useChosenInSight } from "./useChosenInSight";
 import type { Groups, KnowledgeGroup } from "./useGroups";
 
 type GroupBarProps = { groups: Groups; canCreate: boolean; onCreate: () => void; onManage: () => void };
@@ -18,20 +19,26 @@ type GroupBarProps = { groups: Groups; canCreate: boolean; onCreate: () => void;
 export function GroupBar({ groups, canCreate, onCreate, onManage }: GroupBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const { row, onRowLayout, onScroll, onChosenLayout } = useChosenInSight();
   return (
     <View style={styles.bar}>
       <Text style={styles.heading}>{t("config.knowledge.groups.label")}</Text>
       <ScrollView
+        ref={row}
         horizontal
         style={styles.groups}
         contentContainerStyle={styles.row}
         showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={50}
+        onLayout={onRowLayout}
+        onScroll={onScroll}
       >
         {groups.all.map((group) => (
           <GroupChip
             key={group.id}
             group={group}
             isChosen={group.id === groups.chosen?.id}
+            onLayout={group.id === groups.chosen?.id ? onChosenLayout : undefined}
             onPress={() => groups.choose(group.id)}
           />
         ))}
@@ -51,9 +58,14 @@ export function GroupBar({ groups, canCreate, onCreate, onManage }: GroupBarProp
   );
 }
 
-type GroupChipProps = { group: KnowledgeGroup; isChosen: boolean; onPress: () => void };
+type GroupChipProps = {
+  group: KnowledgeGroup;
+  isChosen: boolean;
+  onLayout?: (event: LayoutChangeEvent) => void;
+  onPress: () => void;
+};
 
-function GroupChip({ group, isChosen, onPress }: GroupChipProps) {
+function GroupChip({ group, isChosen, onLayout, onPress }: GroupChipProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
@@ -62,6 +74,7 @@ function GroupChip({ group, isChosen, onPress }: GroupChipProps) {
       role="tab"
       aria-selected={isChosen}
       aria-label={group.name}
+      onLayout={onLayout}
       onPress={onPress}
     >
       <Text style={[styles.name, isChosen && styles.chosenName]}>{truncateGroupName(group.name)}</Text>
