@@ -30,10 +30,39 @@ test("the robot's light, camera and joints are set from the hub", async ({ page,
   await open(page, "Vision");
   await expect(imitation).toBeChecked();
 
+  // Out of sight, the robot still copies whoever stands before it.
+  await page.goBack();
+  await press(page, "Me");
+  await expect(stop).toBeVisible();
+  await page.goBack();
+  await press(page, "Configuration");
+
   await open(page, "Calibration");
   await press(page, "Start Calibration");
   await expect(page.getByText("Calibrating")).toBeVisible();
   await expect(stop).toBeVisible();
   await toast(page, "Calibration successful");
   await expect(page.getByText("Calibrating")).toBeHidden();
+});
+
+test("a second tap does nothing to what has come up under the finger", async ({ page, robot }) => {
+  const tapTwice = async (x: number, y: number) => {
+    await page.mouse.click(x, y);
+    await page.waitForTimeout(180);
+    await page.mouse.click(x, y);
+  };
+  await page.goto("/(config)");
+  const { x, y, height } = (await page.getByRole("tab", { name: "Vision" }).boundingBox())!;
+  await tapTwice(x + 100, y + height / 2);
+  await expect(page.getByRole("tab", { selected: true })).toHaveText("Vision");
+
+  await open(page, "Calibration");
+  await press(page, "Start Calibration");
+  const cancel = page.getByRole("button", { name: "Cancel" });
+  await expect(cancel).not.toHaveCSS("pointer-events", "none");
+  const low = (await cancel.boundingBox())!;
+  await tapTwice(low.x + 100, low.y + low.height - 2);
+  await expect(cancel).toBeHidden();
+  await page.waitForTimeout(300);
+  expect(robot.received.filter(({ title }) => title === "request_calibrate")).toHaveLength(1);
 });

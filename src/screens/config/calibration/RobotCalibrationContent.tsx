@@ -30,23 +30,27 @@ export function RobotCalibrationContent({ onClose }: { onClose?: () => void }) {
   const { t } = useTranslation();
   const { phase, start, uncover } = useCalibration(onClose);
   const isSending = phase === "sending";
+  const isCovered = phase === "calibrating";
   return (
     <View style={styles.panel}>
       <LitImage style={styles.robot} of={pictures[useProductLine()]} resizeMode="contain" />
       <Pointer style={styles.pointer} />
-      <Preparation style={styles.preparation} />
-      <View style={styles.buttons}>
-        {onClose && <QuietButton style={styles.cancel} label={t("common.cancel")} onPress={onClose} />}
-        <MainButton
-          style={[styles.start, isSending && styles.sending]}
-          icon={Crosshair}
-          label={t("common.components.robotCalibration.start")}
-          isBusy={isSending}
-          setsMoving
-          onPress={start}
-        />
-      </View>
-      {phase === "calibrating" && (
+      {/* The start lies under the cover's Cancel: a second tap on that must not begin anew. */}
+      <Appearing isInFront={!isCovered}>
+        <Preparation style={styles.preparation} />
+        <View style={styles.buttons}>
+          {onClose && <QuietButton style={styles.cancel} label={t("common.cancel")} onPress={onClose} />}
+          <MainButton
+            style={[styles.start, isSending && styles.sending]}
+            icon={Crosshair}
+            label={t("common.components.robotCalibration.start")}
+            isBusy={isSending}
+            setsMoving
+            onPress={start}
+          />
+        </View>
+      </Appearing>
+      {isCovered && (
         // Its Cancel comes up over the button that was just pressed.
         <Appearing>
           <View style={styles.cover}>

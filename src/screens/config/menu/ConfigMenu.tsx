@@ -10,6 +10,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Appearing } from "@/core/overlays/Appearing";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -48,12 +49,15 @@ export function ConfigMenu({ menu, onPress }: ConfigMenuProps) {
           {row("knowledge")}
         </View>
       )}
-      {row("vision", ScanEye)}
-      {row("light", Lightbulb)}
-      {row("calibration", Crosshair)}
-      <Text style={[styles.heading, styles.secondHeading]}>{t("config.accessory")}</Text>
-      {row("joystick", Gamepad2)}
-      {row("cleverHand", Hand)}
+      {/* These move as the group folds: a second tap must not choose the one that has come under the finger. */}
+      <Appearing key={String(menu.isVoiceOpen)}>
+        {row("vision", ScanEye)}
+        {row("light", Lightbulb)}
+        {row("calibration", Crosshair)}
+        <Text style={[styles.heading, styles.secondHeading]}>{t("config.accessory")}</Text>
+        {row("joystick", Gamepad2)}
+        {row("cleverHand", Hand)}
+      </Appearing>
     </View>
   );
 }
