@@ -88,4 +88,49 @@ test("a drag moves the button and presses nothing; its new place outlasts the wi
 
   await drag(-5, 5);
   await expect(big(page)).toBeVisible();
+  await page.getByRole("button", { name: "Close" }).click();
+
+  // At the left edge there is no room for the bars, but the button stays under the finger.
+  await drag(-1_300, 0);
+  await entry(page).click();
+  const before = await big(page).boundingBox();
+  await hold(page);
+  expect(await big(page).boundingBox()).toEqual(before);
+  await page.mouse.up();
+});
+
+test("it covers nothing of the console, and its cross presses nothing that lies below", async ({ page, cloud }) => {
+  await page.goto("/(console)");
+  const run = (await page.getByRole("button", { name: "Try on Robot" }).boundingBox())!;
+  expect((await entry(page).boundingBox())!.x).toBeGreaterThan(run.x + run.width);
+  await entry(page).click();
+  // Both are round where they come close.
+  expect((await big(page).boundingBox())!.y).toBeGreaterThan(run.y + run.height - 20);
+
+  await page.goto("/(config)");
+  await page.getByText("Sohee", { exact: true }).scrollIntoViewIfNeeded();
+  await page.mouse.move(800, 400);
+  await page.mouse.wheel(0, 2_000);
+  await entry(page).click();
+  const cross = page.getByRole("button", { name: "Close" });
+  await expect(cross).not.toHaveCSS("pointer-events", "none");
+  const { x, y } = (await cross.boundingBox())!;
+  await page.mouse.click(x + 16, y + 16);
+  await page.waitForTimeout(180);
+  await page.mouse.click(x + 16, y + 16);
+  await page.waitForTimeout(300);
+  expect(cloud.received.filter(({ method }) => method === "PUT")).toEqual([]);
+});
+
+test("a panel that refuses is told as what the user wanted", async ({ page, robot }) => {
+  await page.goto("/home");
+  robot.panel.answer("POST /api/audio-input/mic", { status: 500 });
+  await entry(page).click();
+  await expect(big(page)).not.toHaveCSS("pointer-events", "none");
+  await big(page).hover();
+  await page.mouse.down();
+  await toast(page, "Failed to start voice input");
+  await page.waitForTimeout(1_500);
+  await toast(page, "Failed to start voice input");
+  await page.mouse.up();
 });

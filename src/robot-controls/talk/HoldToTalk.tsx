@@ -1,5 +1,5 @@
 import X from "lucide-react-native/icons/x";
-import { useEffect, useState } from "react";
+import { useEffect } from "react";
 import { Text, View } from "react-native";
 import Animated, { FadeIn } from "react-native-reanimated";
 
@@ -17,23 +17,29 @@ import { Shade } from "./Shade";
 import { talk, useTalk } from "./talk";
 import type { Floating } from "./useFloatingPlace";
 
-type HoldToTalkProps = Pick<Floating, "place" | "keepIn"> & { onClose: () => void };
+type HoldToTalkProps = Pick<Floating, "openPlace" | "keepIn"> & {
+  /** Just closed, it still takes the touches: a second tap on the cross must not press what lies below. */
+  isOpen: boolean;
+  onClose: () => void;
+};
+
+/** In design pixels. */
+const WIDTH = 152;
+/** Room is kept for the bars from the start: the button must not move under the finger when they come. */
+const WIDEST = WIDTH + 165;
 
 /** The opened button: it listens while it is held. */
-export function HoldToTalk({ place, keepIn, onClose }: HoldToTalkProps) {
+export function HoldToTalk({ openPlace, keepIn, isOpen, onClose }: HoldToTalkProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { scaledWidth, scaledHeight, scaledFontSize } = useDesignScale();
   const isRecording = useTalk((state) => state.isRecording);
-  const [width, setWidth] = useState(0);
   const height = scaledWidth(100) + scaledHeight(8) + scaledFontSize(26);
-  useEffect(() => talk.handlePressOut, []);
+  const place = keepIn(openPlace, { width: scaledWidth(WIDEST), height });
+  useEffect(() => (isOpen ? talk.handlePressOut : undefined), [isOpen]);
+  if (!isOpen) return <View style={[styles.row, place, { width: scaledWidth(WIDTH), height }]} />;
   return (
-    <Animated.View
-      style={[styles.row, keepIn(place, { width, height })]}
-      entering={FadeIn.duration(200)}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-    >
+    <Animated.View style={[styles.row, place]} entering={FadeIn.duration(200)}>
       <Shade style={styles.shade} />
       <Appearing>
         {isRecording && <LevelBars />}
@@ -50,7 +56,14 @@ export function HoldToTalk({ place, keepIn, onClose }: HoldToTalkProps) {
 }
 
 const useStyles = designStyles({
-  row: { position: "absolute", zIndex: 20, flexDirection: "row", alignItems: "flex-start" },
+  row: {
+    position: "absolute",
+    zIndex: 20,
+    flexDirection: "row",
+    alignItems: "flex-start",
+    // Android's gestures reach through whatever has no ground at all.
+    backgroundColor: `${colors.ground}01`,
+  },
   // Its middle is that of the big button.
   shade: { position: "absolute", right: -248, top: -290 },
   main: { width: 120, alignItems: "center", gap: 8 },

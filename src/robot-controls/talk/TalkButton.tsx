@@ -7,6 +7,7 @@ import { GestureDetector } from "react-native-gesture-handler";
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useIsCovered } from "@/core/overlays/covered";
+import { useLingering } from "@/core/overlays/useLingering";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { onAppLeft } from "@/platform/onAppLeft";
@@ -18,9 +19,11 @@ import { type Floating, SMALL } from "./useFloatingPlace";
 
 /** Left alone for so long, it is small again. */
 const IDLE_MS = 60_000;
+/** A second tap on its cross is over by then. */
+const CLOSING_MS = 350;
 
 /** Small until it is pressed; then it can be held to talk. Nobody is recorded once it is covered, left or gone. */
-export function TalkButton({ place, keepIn, drag, isDragging }: Floating) {
+export function TalkButton({ place, openPlace, keepIn, drag, isDragging }: Floating) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);
@@ -37,20 +40,25 @@ export function TalkButton({ place, keepIn, drag, isDragging }: Floating) {
   }, [isCovered]);
   useEffect(() => onAppLeft(talk.handlePressOut), []);
 
-  if (isOpen) return <HoldToTalk place={place} keepIn={keepIn} onClose={() => setIsOpen(false)} />;
+  const { isThere } = useLingering<boolean>(isOpen ? { isThere: true } : {}, CLOSING_MS);
   return (
-    <GestureDetector gesture={drag}>
-      <View style={[styles.place, place]}>
-        <Touchable
-          style={styles.button}
-          aria-label={t("config.voice.quickEntry")}
-          onPress={() => !isDragging && setIsOpen(true)}
-        >
-          <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.card} />
-          <Icon of={AudioLines} size={28} />
-        </Touchable>
-      </View>
-    </GestureDetector>
+    <>
+      {!isOpen && (
+        <GestureDetector gesture={drag}>
+          <View style={[styles.place, place]}>
+            <Touchable
+              style={styles.button}
+              aria-label={t("config.voice.quickEntry")}
+              onPress={() => !isDragging && setIsOpen(true)}
+            >
+              <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.card} />
+              <Icon of={AudioLines} size={28} />
+            </Touchable>
+          </View>
+        </GestureDetector>
+      )}
+      {isThere && <HoldToTalk openPlace={openPlace} keepIn={keepIn} isOpen={isOpen} onClose={() => setIsOpen(false)} />}
+    </>
   );
 }
 

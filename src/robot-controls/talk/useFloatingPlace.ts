@@ -5,7 +5,7 @@ import { useSharedValue } from "react-native-reanimated";
 
 import { useDesignScale } from "@/core/design/useDesignScale";
 
-/** Distances from the window's right and lower edge, in layout pixels. */
+/** Distances from the window's right and lower edge. */
 export type Place = { right: number; bottom: number };
 
 /** In design pixels. */
@@ -18,8 +18,11 @@ const STILL = 6;
 
 const hold = (value: number, least: number, most: number) => Math.min(Math.max(value, least), Math.max(least, most));
 
-/** Where a floating button stands: at `right` and `bottom`, in design pixels, until it is dragged away. */
-export function useFloatingPlace(right: number, bottom: number) {
+/**
+ * Where a floating button stands, and where it opens, until it is dragged away. It takes places in design pixels and gives
+ * them in layout pixels.
+ */
+export function useFloatingPlace(atFirst: Place, openAtFirst = atFirst) {
   const { width, height } = useWindowDimensions();
   const { scaledWidth, scaledHeight } = useDesignScale();
   const [dragged, setDragged] = useState<Place>();
@@ -31,7 +34,8 @@ export function useFloatingPlace(right: number, bottom: number) {
     bottom: hold(place.bottom, 0, height - size.height - scaledHeight(TOP)),
   });
   const small = { width: scaledWidth(SMALL), height: scaledWidth(SMALL) };
-  const place = keepIn(dragged ?? { right: scaledWidth(right), bottom: scaledHeight(bottom) }, small);
+  const scaled = ({ right, bottom }: Place) => ({ right: scaledWidth(right), bottom: scaledHeight(bottom) });
+  const place = keepIn(dragged ?? scaled(atFirst), small);
 
   /** Where the window's lower right corner would be, seen from the finger. */
   const corner = useSharedValue({ x: 0, y: 0 });
@@ -48,7 +52,7 @@ export function useFloatingPlace(right: number, bottom: number) {
     })
     // The press that ends a drag comes first.
     .onFinalize(() => void setTimeout(() => setIsDragging(false)));
-  return { place, keepIn, drag, isDragging };
+  return { place, openPlace: dragged ?? scaled(openAtFirst), keepIn, drag, isDragging };
 }
 
 export type Floating = ReturnType<typeof useFloatingPlace>;

@@ -26,6 +26,9 @@ type ConsoleContainerProps = {
   onPausePreview?: () => void;
 };
 
+/** Over the free end of the tab bar, where nothing is pressed. */
+const besideTabs = { right: 16, bottom: 4 };
+
 /** The frame round both tabs: the robot's state, the remote, the stop and the tab bar. */
 export function ConsoleContainer({
   children,
@@ -70,7 +73,7 @@ export function ConsoleContainer({
         onStore={onPausePreview}
         onStoreRefused={() => setRefusal("console.container.blockedOperationTitle")}
       />
-      <VoiceFloatingEntry visible={hasVoice} bottom={112} />
+      <VoiceFloatingEntry visible={hasVoice} bottom={112} opened={besideTabs} />
       {posture.Modal}
       <VirtualJoystick visible={remote.isOpen} onClose={remote.close} />
       <ConfirmDialog

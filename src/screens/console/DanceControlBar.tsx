@@ -6,6 +6,8 @@ import { QuietButton } from "@/core/views/controls/QuietButton";
 import { Pause, Play, Robot } from "@/core/views/icons/drawnIcons";
 import { useTranslation } from "@/texts";
 
+import { useRoomForTalk } from "./useRoomForTalk";
+
 type DanceControlBarProps = {
   canPlay: boolean;
   canRun: boolean;
@@ -22,7 +24,7 @@ export function DanceControlBar(props: DanceControlBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <View style={styles.bar}>
+    <View style={[styles.bar, useRoomForTalk()]}>
       <QuietButton
         style={styles.preview}
         icon={isPlaying ? Pause : Play}

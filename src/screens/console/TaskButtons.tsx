@@ -9,6 +9,8 @@ import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
 import { useTranslation } from "@/texts";
 
+import { useRoomForTalk } from "./useRoomForTalk";
+
 type TaskButtonsProps = {
   /** Only a task that is switched on can be set off. */
   isOn: boolean;
@@ -26,7 +28,7 @@ export function TaskButtons(props: TaskButtonsProps) {
   const { t } = useTranslation();
   const Trigger = isRunning ? QuietButton : MainButton;
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, useRoomForTalk()]}>
       {isOn && (
         <Trigger
           style={[styles.button, isRunning && styles.dimmed]}
