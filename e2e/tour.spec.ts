@@ -99,3 +99,15 @@ test("Pause and Stop stay in reach above whatever opens while the robot is on it
   await expect.poll(() => robot.state.isNavigating).toBe(false);
   await toast(page, "Task stopped successfully");
 });
+
+test("the album shows what the robot took on its tours, and one photo large", async ({ page }) => {
+  await page.goto("/(tour)");
+  await press(page, "Photo Album");
+  const tiles = page.getByRole("button", { name: "View image fullscreen" });
+  await expect(tiles).toHaveCount(18);
+  await tiles.nth(7).click();
+  await press(page, "Close");
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await press(page, "Photo Album");
+  await expect(page.getByRole("button", { name: "START" })).toBeVisible();
+});

@@ -8,9 +8,11 @@ import { core } from "./scenes/core";
 import { creation } from "./scenes/creation";
 import { course } from "./scenes/course";
 import { device } from "./scenes/device";
+import { faces } from "./scenes/faces";
 import { home } from "./scenes/home";
 import { imitate } from "./scenes/imitate";
 import { initialization } from "./scenes/initialization";
+import { photos } from "./scenes/photos";
 import { profile } from "./scenes/profile";
 import { robotControls } from "./scenes/robotControls";
 import { robotLink } from "./scenes/robotLink";
@@ -43,5 +45,5 @@ export const rooms: Record<string, Pictures> = {
   teach,
 };
 
-/** What the simulated cloud sends, by the folder of simulator/media/ that it lies in. */
-export const sent: Record<string, Pictures> = { tutorials };
+/** What the simulated cloud and robot send, by the folder of simulator/media/ that it lies in. */
+export const sent: Record<string, Pictures> = { tutorials, photos, faces };

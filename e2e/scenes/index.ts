@@ -15,6 +15,7 @@ import { smartTaskScenes } from "./smartTask";
 import { tourScenes } from "./tour";
 import { swarmScenes } from "./swarm";
 import { teachScenes } from "./teach";
+import { vipScenes } from "./vip";
 
 export const scenes: Scenes = {
   ...authScenes,
@@ -33,4 +34,5 @@ export const scenes: Scenes = {
   ...guideScenes,
   ...swarmScenes,
   ...courseScenes,
+  ...vipScenes,
 };

@@ -1,14 +1,11 @@
 import { readFileSync } from "node:fs";
 
+import { stand } from "../exhibits";
 import type { Camera } from "../figure/camera";
-import type { Material } from "../figure/light";
-import { rings as ringsOf } from "../figure/part";
 import { poses } from "../figure/poses";
-import { block, floor, patch } from "../figure/props";
+import { floor, patch } from "../figure/props";
 import { robot } from "../figure/robot";
 import { drawScene, type Item } from "../figure/scene";
-import { drawShell } from "../figure/shell";
-import type { Vector } from "../figure/vectors";
 import { arc, sheet, softLight, stroke, ticks } from "../paint";
 import type { Picture, Pictures } from "../picture";
 import { rings, studio } from "../stage";
@@ -18,38 +15,6 @@ type Language = "en" | "zh";
 const inter = readFileSync("public/fonts/inter.woff2").toString("base64");
 const letters = `<style>@font-face{font-family:Inter;src:url(data:font/woff2;base64,${inter});font-weight:100 900}</style>`;
 const face = `font-family="Inter, Noto Sans CJK SC"`;
-const clay: Material = { colour: "#C9784E", gloss: 18, shine: 0.16 };
-
-/** Heights and radii of a vase. */
-const vase = [
-  [0, 0.07],
-  [0.02, 0.075],
-  [0.05, 0.05],
-  [0.12, 0.11],
-  [0.24, 0.17],
-  [0.34, 0.185],
-  [0.43, 0.15],
-  [0.5, 0.08],
-  [0.56, 0.055],
-  [0.63, 0.06],
-  [0.66, 0.085],
-  [0.68, 0.08],
-] as const;
-
-/** Turned on a wheel. */
-function exhibit([x, y, z]: Vector): Item {
-  const shape = ringsOf(vase.map(([height, radius]) => [height * 0.86, radius * 0.86, radius * 0.86] as const));
-  const axes = { x: [1, 0, 0], y: [0, 1, 0], z: [0, 0, 1], origin: [x, y, z] } as const;
-  return (camera) => [drawShell({ material: clay, lift: 0.2, rings: shape }, axes, camera)];
-}
-
-/** An exhibit on its stand, and the light that falls on both. */
-const stand = (x: number, z: number, height: number) => [
-  patch([x, z], { radius: 0.34, colour: "#04050A", opacity: 0.85, depth: -50 }),
-  block([x, height / 2, z], [0.34, height, 0.34], "crate", -0.4),
-  block([x, height - 0.012, z], [0.38, 0.024, 0.38], "pearl", -0.3),
-  exhibit([x, height, z]),
-];
 
 /** The way of the tour: lamps in the floor. */
 const way: Item = (camera: Camera) =>

@@ -9,6 +9,7 @@ import { createKnowledge } from "./knowledge/knowledge";
 import { createMimora } from "./mimora";
 import { createPackages } from "./packages";
 import { createPhone } from "./phone";
+import { createPhotos } from "./photos";
 import { createRegistry } from "./registry";
 
 /**
@@ -25,7 +26,8 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
   const mimora = createMimora(accounts, content.storage);
   const knowledge = createKnowledge();
   const identities = createIdentities();
-  const parts = [accounts, phone, packageList, registry, analytics, content, mimora, knowledge, identities];
+  const photos = createPhotos(accounts, registry, content.storage);
+  const parts = [accounts, phone, packageList, registry, analytics, content, mimora, knowledge, identities, photos];
   const services = parts.map(({ service }) => service);
   const all: Service = Object.assign({}, ...services, more);
   // Robots have an internet of their own.
@@ -49,6 +51,8 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
     mimora,
     knowledge,
     identities,
+    /** By robot. */
+    photos: photos.photos,
   };
 }
 

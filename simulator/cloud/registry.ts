@@ -7,6 +7,8 @@ import { Refusal, withRefusals } from "./refusal";
 
 const DAY = 86_400;
 
+export type Registry = ReturnType<typeof createRegistry>;
+
 /** Whom each robot belongs to. A robot tells by itself whose key it was given. */
 export function createRegistry({ accounts, demandLogin }: Records) {
   const [owner] = accounts;

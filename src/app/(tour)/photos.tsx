@@ -1,5 +1,1 @@
-import { PlainRoom } from "@/screens/unbuilt/PlainRoom";
-
-export default function Photos() {
-  return <PlainRoom name="tour.photos.title" />;
-}
+export { PhotosScreen as default } from "@/screens/tour/album/PhotosScreen";

@@ -1,5 +1,6 @@
 import Plus from "lucide-react-native/icons/plus";
-import { type StyleProp, Text, type ViewStyle } from "react-native";
+import type { ComponentProps } from "react";
+import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -7,14 +8,14 @@ import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-type PlusButtonProps = { title?: string; onPress: () => void; style?: StyleProp<ViewStyle> };
+type PlusButtonProps = Omit<ComponentProps<typeof Touchable>, "children"> & { title?: string };
 
 /** Adds another one to the list below it. */
-export function PlusButton({ title, onPress, style }: PlusButtonProps) {
+export function PlusButton({ title, style, ...touchable }: PlusButtonProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <Touchable style={[styles.button, style]} onPress={onPress}>
+    <Touchable {...touchable} style={[styles.button, touchable.disabled && styles.disabled, style]}>
       <Icon of={Plus} size={32} color={colors.stop} />
       <Text style={styles.title}>{title ?? t("map.mapList.createMap")}</Text>
     </Touchable>
@@ -33,5 +34,6 @@ const useStyles = designStyles({
     borderRadius: 12,
     borderColor: colors.pressed,
   },
+  disabled: { opacity: 0.5 },
   title: { fontSize: 22, lineHeight: 30, fontWeight: "500", color: colors.stop },
 });

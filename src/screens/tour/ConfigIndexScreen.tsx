@@ -2,9 +2,9 @@ import { useState } from "react";
 
 import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/views/Screen";
-import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { MapListScreen } from "@/screens/map/map-list/MapListScreen";
+import { VipList } from "@/screens/vip/VipList";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 import { TabSwitcher } from "./TabSwitcher";
@@ -27,7 +27,7 @@ export function ConfigIndexScreen() {
         onTabChange={setTab}
       />
       <CustomStatusBar style={styles.chip} />
-      {tab === "navigation" ? <MapListScreen /> : <EmptyState style={styles.vip} />}
+      {tab === "navigation" ? <MapListScreen /> : <VipList />}
     </Screen>
   );
 }
@@ -36,5 +36,4 @@ const useStyles = designStyles({
   tabs: { position: "absolute", left: 470, top: 24, width: 340 },
   wideTabs: { left: 382, width: 516 },
   chip: { position: "absolute", right: 24, top: 24 },
-  vip: { backgroundColor: "transparent" },
 });

@@ -1,0 +1,73 @@
+import { useQuery } from "@tanstack/react-query";
+import { useState } from "react";
+import { FlatList, StyleSheet, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { LoadingModal } from "@/core/overlays/LoadingModal";
+import { Screen } from "@/core/views/Screen";
+import { Touchable } from "@/core/views/Touchable";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { useRobotStore } from "@/robot-link";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+import { FullScreenPhoto } from "./FullScreenPhoto";
+import { addressOf, getPhotoList } from "./getPhotoList";
+import { Photo } from "./Photo";
+
+/** The photos that the cloud keeps for the connected robot. */
+export function PhotosScreen() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const accid = useRobotStore(({ robot }) => robot.accid);
+  const locale = useLocaleStore((state) => state.locale);
+  const [chosen, setChosen] = useState<string>();
+  const { data, isPending, isError } = useQuery({
+    queryKey: ["photos", accid, locale],
+    queryFn: ({ signal }) => getPhotoList(accid, signal),
+    // Each visit loads them anew, and their addresses do not hold for long.
+    gcTime: 0,
+  });
+  return (
+    <Screen title={t("tour.photos.title")}>
+      <View style={styles.ground} />
+      <LoadingModal visible={isPending} />
+      {data && data.length > 0 && (
+        <FlatList
+          style={styles.area}
+          columnWrapperStyle={styles.row}
+          contentContainerStyle={styles.rows}
+          showsVerticalScrollIndicator={false}
+          numColumns={5}
+          data={data.map(addressOf).filter(Boolean)}
+          keyExtractor={(_, i) => String(i)}
+          renderItem={({ item: address }) => (
+            <Touchable
+              style={styles.tile}
+              aria-label={t("course.viewImageFullscreen")}
+              onPress={() => setChosen(address)}
+            >
+              <Photo uri={address} resizeMode="cover" />
+            </Touchable>
+          )}
+        />
+      )}
+      {(isError || data?.length === 0) && (
+        <EmptyState
+          style={[styles.area, styles.nothing]}
+          title={t(isError ? "tour.photos.loadingFailed" : "tour.photos.noPhotos")}
+        />
+      )}
+      <FullScreenPhoto visible={chosen !== undefined} photoUrl={chosen} onClose={() => setChosen(undefined)} />
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: "#000000" },
+  area: { position: "absolute", left: 24, right: 0, top: 78, bottom: 0 },
+  nothing: { right: 24, backgroundColor: "transparent" },
+  row: { gap: 8 },
+  rows: { gap: 8, paddingTop: 18, paddingBottom: 24 },
+  tile: { width: 240, height: 135, borderRadius: 6, overflow: "hidden", backgroundColor: colors.well },
+});

@@ -1,0 +1,91 @@
+import { useState } from "react";
+import { FlatList } from "react-native";
+
+import { at, designStyles } from "@/core/design/designStyles";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { FADE, FadedList } from "@/core/views/FadedList";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { useRobotStore } from "@/robot-link";
+import { PlusButton } from "@/screens/map/PlusButton";
+import { useTranslation } from "@/texts";
+
+import type { VipPerson } from "./faces";
+import { emptyForm } from "./formRules";
+import { useFaces } from "./useFaces";
+import { VipCard } from "./VipCard";
+import { VipModal } from "./VipModal";
+
+/** The guests whose faces the robot knows, below the bar of whichever screen shows them. */
+export function VipList() {
+  const accid = useRobotStore(({ robot }) => robot.accid);
+  // Another robot knows others.
+  return <FacesOf key={accid} accid={accid} />;
+}
+
+function FacesOf({ accid }: { accid: string }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { people, canAdd, add, edit, remove } = useFaces(accid);
+  const [edited, setEdited] = useState<VipPerson | "new">();
+  const [doomed, setDoomed] = useState<VipPerson>();
+  const editor = { onClose: () => setEdited(undefined) };
+  return (
+    <>
+      <PlusButton
+        style={styles.plus}
+        title={t("vip.vipList.addVipUser")}
+        hitSlop={12}
+        disabled={!canAdd}
+        onPress={() => setEdited("new")}
+      />
+      {people.length === 0 ? (
+        <EmptyState style={[styles.list, styles.nothing]} />
+      ) : (
+        <FadedList style={styles.list}>
+          <FlatList
+            columnWrapperStyle={styles.row}
+            contentContainerStyle={styles.rows}
+            showsVerticalScrollIndicator={false}
+            numColumns={2}
+            data={people}
+            keyExtractor={(_, i) => String(i)}
+            renderItem={({ item }) => (
+              <VipCard person={item} onEdit={() => setEdited(item)} onDelete={() => setDoomed(item)} />
+            )}
+          />
+        </FadedList>
+      )}
+      <ConfirmDialog
+        isOpen={!!doomed}
+        content={t("vip.vipList.confirmDeleteUser")}
+        onCancel={() => setDoomed(undefined)}
+        onConfirm={() => {
+          setDoomed(undefined);
+          if (doomed) remove(doomed);
+        }}
+      />
+      {edited === "new" && <VipModal {...editor} type="add" onConfirm={add} />}
+      {edited && edited !== "new" && (
+        <VipModal
+          {...editor}
+          type="edit"
+          initialData={{
+            image: edited.face_image,
+            person_name: edited.person_name,
+            job: edited.job,
+            gender: edited.gender ?? emptyForm.gender,
+          }}
+          onConfirm={(values) => edit(edited, values)}
+        />
+      )}
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  plus: at(24, 96, 1232, 62),
+  list: at(24, 182, 1232, 618),
+  nothing: { justifyContent: "flex-start", paddingTop: 150, backgroundColor: "transparent" },
+  row: { gap: 24 },
+  rows: { gap: 24, paddingBottom: FADE },
+});

@@ -1,0 +1,19 @@
+import type { TextKey } from "@/texts";
+
+/** `image` is the picture's address on the robot. */
+export type VipFormValues = { image: string; person_name: string; job: string; gender: number };
+
+export const emptyForm: VipFormValues = { image: "", person_name: "", job: "", gender: 1 };
+
+const rules: [field: keyof VipFormValues, fault: TextKey][] = [
+  ["image", "vip.vipModal.validation.imageRequired"],
+  ["person_name", "vip.vipModal.validation.personNameRequired"],
+  ["job", "vip.vipModal.validation.jobRequired"],
+  ["gender", "vip.vipModal.validation.genderRequired"],
+];
+
+/** What keeps a form from being confirmed, by field. */
+export const faultsOf = (values: VipFormValues): Partial<Record<keyof VipFormValues, TextKey>> =>
+  Object.fromEntries(rules.filter(([field]) => !values[field]));
+
+export const isSameForm = (a: VipFormValues, b: VipFormValues) => rules.every(([field]) => a[field] === b[field]);

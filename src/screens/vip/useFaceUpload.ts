@@ -1,0 +1,59 @@
+import { useState } from "react";
+
+import { useFlow } from "@/core/flow";
+import { fieldsOf } from "@/core/fromOutside";
+import { askToReadPictures } from "@/platform/askToReadPictures";
+import { pickPicture } from "@/platform/pickPicture";
+import { robotApi, useRobotStore } from "@/robot-link";
+import { Refusal } from "@/screens/map/answers";
+import { useTranslation } from "@/texts";
+
+import { succeed } from "./faces";
+
+/** Brings a picture from this device to the robot; `onUploaded` gets its address there, and `notice` says what went wrong. */
+export function useFaceUpload(onUploaded: (address: string) => void) {
+  const { t } = useTranslation();
+  const [notice, setNotice] = useState<{ title: string; content: string }>();
+
+  const uploading = useFlow(async (step, picture: string) => {
+    try {
+      const { result } = await step(succeed(robotApi.until(step).requestUploadImage(picture)));
+      const { url } = fieldsOf(result, "string");
+      if (!url) throw new Refusal();
+      onUploaded(url);
+    } catch (error) {
+      console.warn("[vip] picture not uploaded", error);
+      const reason = error instanceof Refusal && error.message;
+      setNotice({ title: t("vip.vipModal.uploadFailed"), content: reason || t("vip.vipModal.retryLater") });
+    }
+  });
+
+  const picking = useFlow(async (step) => {
+    if (!(await step(askToReadPictures()))) {
+      return setNotice({
+        title: t("vip.vipModal.permissionDenied"),
+        content: t("vip.vipModal.enablePermissionInSettings"),
+      });
+    }
+    const picture = await step(pickPicture());
+    if (!picture) return;
+    if (picture.type !== "image/jpeg" && picture.type !== "image/png") {
+      return setNotice({
+        title: t("vip.vipModal.unsupportedFileType"),
+        content: t("vip.vipModal.uploadPngOrJpg"),
+      });
+    }
+    if (!useRobotStore.getState().robot.isConnected) {
+      return setNotice({ title: t("vip.vipModal.networkError"), content: t("vip.vipModal.notConnectedRetry") });
+    }
+    uploading.run(`data:${picture.type};base64,${picture.base64}`);
+  });
+
+  return {
+    /** Once at a time: the device opens no second picker, and what the first one gives must not get lost. */
+    pick: () => picking.isRunning || picking.run(),
+    isUploading: uploading.isRunning,
+    notice,
+    closeNotice: () => setNotice(undefined),
+  };
+}

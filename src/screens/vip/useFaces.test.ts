@@ -1,0 +1,106 @@
+import { act, renderHook } from "@testing-library/react";
+import { afterAll, beforeEach, expect, test, vi } from "vitest";
+
+import { type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
+import { pause } from "@/core/flow";
+import { useToastStore } from "@/core/overlays/toastApi";
+
+import { useFaces } from "./useFaces";
+
+const { robot, told, stop }: Simulated = await startSimulated("127.0.0.161");
+const usual = structuredClone(robot.guests);
+const titles = ["get_or_create_group", "get_face_list", "add_person", "update_person", "delete_person"];
+afterAll(() => stop());
+
+let hook: ReturnType<typeof open>;
+const open = () => renderHook(() => useFaces(robot.state.accid));
+const names = () => hook.result.current.people.map(({ person_name }) => person_name);
+
+beforeEach(async () => {
+  for (const title of titles) robot.recover(`request_${title}`);
+  robot.guests.splice(0, Infinity, ...structuredClone(usual.slice(0, 3)));
+  useToastStore.setState({ toast: undefined });
+  told();
+  hook = open();
+  await vi.waitFor(() => expect(names()).toHaveLength(3));
+});
+
+/** The first guest as the editor has them, with the picture of another one. */
+function replaceFirst() {
+  const [person, other] = hook.result.current.people;
+  const { person_name, job } = person!;
+  act(() => hook.result.current.edit(person!, { image: other!.face_image, person_name, job, gender: 2 }));
+}
+const first = (face: string) => ({ ...usual[0], face, updated_at: expect.any(String) });
+
+test("the list waits for its group; each change is followed by a new list, under whatever guid the robot answers", async () => {
+  const { accid } = robot.state;
+  expect(told()).toEqual([`get_or_create_group ${accid}`, `get_face_list 1 100 faces-${accid}`]);
+  for (const title of titles.slice(1)) robot.manner(`request_${title}`, { guid: "its own" });
+
+  const [elena, david] = hook.result.current.people;
+  act(() =>
+    hook.result.current.edit(elena!, { image: elena!.face_image, person_name: "Elena M.", job: "", gender: 1 }),
+  );
+  await vi.waitFor(() => expect(names()[0]).toBe("Elena M."));
+  act(() => hook.result.current.remove(david!));
+  await vi.waitFor(() => expect(names()).toEqual(["Elena M.", usual[2]!.person_name]));
+  act(() => hook.result.current.add({ image: elena!.face_image, person_name: "Ada", job: "", gender: 2 }));
+  await vi.waitFor(() => expect(names()).toEqual(["Ada", "Elena M.", usual[2]!.person_name]));
+  expect(told().map((line) => line.split(" ")[0])).toEqual(
+    ["update_person", "delete_person", "add_person"].flatMap((title) => [title, "get_face_list"]),
+  );
+});
+
+test("a group that was told too late or refused leaves the list as it is", async () => {
+  robot.answer("request_get_or_create_group", { success: false, error_message: "Busy" });
+  robot.drop();
+  await vi.waitFor(() => expect(told()).toContain(`get_or_create_group ${robot.state.accid}`));
+  await act(() => pause(200));
+  expect([names().length, hook.result.current.canAdd]).toEqual([3, true]);
+});
+
+test.each<[string, () => void]>([
+  ["all goes well", () => {}],
+  ["the link is lost before they are added", () => setTimeout(() => robot.drop(), 700)],
+  ["the screen is left", () => hook.unmount()],
+  [
+    "the robot's answer is lost",
+    () =>
+      robot.answer("request_add_person", () => {
+        robot.drop();
+        robot.recover("request_add_person");
+        return { result: "success", success: true };
+      }),
+  ],
+])("with a new picture, a guest is back once: %s", async (_, happen) => {
+  replaceFirst();
+  happen();
+  await vi.waitFor(() => expect(robot.guests).toHaveLength(2));
+  await vi.waitFor(() => expect(robot.guests).toHaveLength(3));
+  await act(() => pause(2_500));
+  expect(robot.guests).toEqual([first(usual[1]!.face), ...usual.slice(1, 3)]);
+  expect(toastNow()).toBeUndefined();
+});
+
+test("a guest whose new picture is refused keeps the old one, and the user is told", async () => {
+  robot.answer("request_add_person", () => {
+    robot.recover("request_add_person");
+    return { success: false, error_message: "No face found" };
+  });
+  replaceFirst();
+  await vi.waitFor(() => expect(toastNow()).toBe("Upload Failed"));
+  await vi.waitFor(() => expect(robot.guests).toEqual([first(usual[0]!.face), ...usual.slice(1, 3)]));
+  await vi.waitFor(() => expect(names()).toHaveLength(3));
+});
+
+test("without a link, a new picture changes nothing, also later", async () => {
+  robot.leave();
+  await vi.waitFor(() => expect(robot.listenerCount()).toBe(0));
+  await act(() => pause(100));
+  replaceFirst();
+  robot.comeBack();
+  await act(() => pause(2_500));
+  expect(robot.guests).toEqual(usual.slice(0, 3));
+  expect(toastNow()).toBeUndefined();
+});

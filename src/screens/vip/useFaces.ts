@@ -1,0 +1,69 @@
+import { useEffect, useEffectEvent, useState } from "react";
+
+import { useFlow } from "@/core/flow";
+import { isRecord } from "@/core/fromOutside";
+import { useFlows } from "@/core/useFlows";
+import { robotApi, useRobotStore } from "@/robot-link";
+import { PATIENCE_MS } from "@/screens/map/answers";
+
+import { addAgain } from "./addAgain";
+import { firstPage, peopleOf, succeed, type VipPerson } from "./faces";
+import type { VipFormValues } from "./formRules";
+
+/** The guests whose faces the robot `accid` knows. It keeps them in a group, without which nothing can be asked. */
+export function useFaces(accid: string) {
+  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
+  const [group, setGroup] = useState<unknown>();
+  const [people, setPeople] = useState<VipPerson[]>([]);
+  const begin = useFlows();
+
+  /** Each answer takes the place of the last one. */
+  const load = (group_id: unknown) =>
+    begin(async (step) => {
+      const { data } = await step(succeed(robotApi.until(step).requestGetFaceList(firstPage(group_id), PATIENCE_MS)));
+      setPeople(peopleOf(data));
+    });
+
+  const { run, stop } = useFlow(async (step) => {
+    const { data } = await step(succeed(robotApi.until(step).requestGetOrCreateGroup(accid)));
+    const id = (isRecord(data) ? data.default_group_id : undefined) ?? undefined;
+    setGroup(id);
+    if (id !== undefined) load(id);
+  });
+  const open = useEffectEvent(run);
+  useEffect(() => {
+    if (!isConnected) return;
+    open();
+    return stop;
+  }, [isConnected, stop]);
+
+  /** Nothing is told of a refusal: the list shows what the robot has. */
+  function change(request: (group_id: unknown) => Promise<unknown>) {
+    if (group === undefined) return console.warn("[vip] the robot has no group for faces");
+    void begin(async (step) => {
+      await step(request(group));
+      load(group);
+    });
+  }
+  const remove = ({ person_id }: VipPerson) =>
+    change((group_id) => succeed(robotApi.requestDeletePerson({ person_id, group_id }, PATIENCE_MS)));
+
+  return {
+    people,
+    canAdd: group !== undefined,
+    add: ({ person_name, image, job, gender }: VipFormValues) =>
+      change((group_id) =>
+        succeed(robotApi.requestAddPerson({ person_name, image, job, gender, group_id }, PATIENCE_MS)),
+      ),
+    edit(person: VipPerson, { person_name, image, job, gender }: VipFormValues) {
+      const edited = { person_id: person.person_id, person_name, image, job, gender };
+      if (image === person.face_image) {
+        return change((group_id) => succeed(robotApi.requestUpdatePerson({ ...edited, group_id }, PATIENCE_MS)));
+      }
+      // The robot takes another picture only for somebody new.
+      remove(person);
+      change((group_id) => addAgain({ ...edited, group_id }, person.face_image));
+    },
+    remove,
+  };
+}
