@@ -88,6 +88,8 @@ async function stopTour({ page }: OpenedApp) {
 async function measureMarkers(open: Open): Promise<Figure> {
   const { page, close } = await open(on("StationCreate", "&type=add"));
   const touch = await touchScreen(page);
+  // It can be tapped once its picture is there.
+  await page.locator('img[src*="/maps/"]').first().waitFor({ state: "attached" });
   let farthest = 0;
   const measure = async (x: number, y: number) => {
     await tap(touch, x, y);
