@@ -35,10 +35,9 @@ async function measureSeeks(page: Page): Promise<Figure[]> {
   await press(page, "Back");
   return [
     {
-      name: "After 20 quick seeks, seconds away from the last place",
-      value: film?.at ?? 0,
-      limit: 20,
-      isAtLeast: true,
+      name: "Three seconds after 20 quick seeks, the video is away from the last place by",
+      value: Math.abs((film?.at ?? Infinity) - 20),
+      limit: 5,
       unit: "s",
     },
     { name: "Videos that wait or stand still after them", value: Number(isStuck), limit: 0, unit: "" },
