@@ -63,7 +63,12 @@ export const swarmScenes: Scenes = {
   "swarm-devices": scene("swarmTaskList", ({ page }) => page.getByRole("link").nth(1).click()),
   "swarm-exit": scene("swarmTaskList", ({ press }) => press(common.title)),
   "swarm-robots": robots(async ({ page }) => page.getByRole("checkbox").last().click()),
-  "swarm-no-robots": { ...scene("executeDevice?taskId=task-0"), prepare: (app) => prepare(app, 0) },
+  "swarm-no-robots": {
+    ...scene("executeDevice?taskId=task-0", ({ page }) =>
+      page.getByText(new RegExp(executeDevice.noConnectableRobots.join("|"))).waitFor(),
+    ),
+    prepare: (app) => prepare(app, 0),
+  },
   "swarm-safety": robots(({ press }) => press(common.executeTask)),
   "swarm-sync-help": robots(({ press }) => press(executeDevice.syncHelpEntry)),
   "swarm-low-battery": {
