@@ -27,10 +27,13 @@ test.each([
   robot.answer("request_record_keyframe", { result }, { delayMs: 100 });
   const onFinish = vi.fn();
   const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), onFinish));
-  act(keyframes.current.record);
+  const { record } = keyframes.current;
+  act(record);
+  act(record);
   expect(keyframes.current.isRecording).toBe(true);
   act(keyframes.current.finish);
   expect(onFinish).not.toHaveBeenCalled();
   await vi.waitFor(() => expect(keyframes.current.isFinishing).toBe(false));
   expect([onFinish.mock.calls[0], useToastStore.getState().toast?.title]).toEqual([handedOver, toast]);
+  expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
 });

@@ -24,6 +24,7 @@ export function useKeyframes(time: SharedValue<number>, onFinish: (times: string
   const { keyframes, isRecording } = useStore(store);
 
   const recording = useFlow(async (step) => {
+    const { keyframes } = store.getState();
     const refusal = refusalAt(time.get(), keyframes);
     if (refusal) return toastApi.error(t(`manualTeach.toast.${refusal}`));
     const second = Math.round(time.get());
@@ -46,6 +47,7 @@ export function useKeyframes(time: SharedValue<number>, onFinish: (times: string
   });
 
   const finishing = useFlow(async (step) => {
+    const { keyframes, isRecording } = store.getState();
     if (isRecording) {
       await step(until(store, (now) => !now.isRecording));
       // It has failed: the user may want to record it again.
@@ -56,5 +58,9 @@ export function useKeyframes(time: SharedValue<number>, onFinish: (times: string
     onFinish(timeListOf(all));
   });
 
-  return { keyframes, isRecording, isFinishing: finishing.isRunning, record: recording.run, finish: finishing.run };
+  /** A second press may come before the button shows that it waits: the robot would record a pose that nobody counts. */
+  function record() {
+    if (!store.getState().isRecording) recording.run();
+  }
+  return { keyframes, isRecording, isFinishing: finishing.isRunning, record, finish: finishing.run };
 }
