@@ -186,3 +186,37 @@ test("a name that is taken is asked about, and a robot that keeps silent holds n
   await vi.advanceTimersByTimeAsync(10_000);
   await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
 });
+
+test("a new teaching waits until the robot has been led out of the last one", async () => {
+  const { robot, told } = simulated;
+  robot.change({ postureMs: 200 });
+  const last = open();
+  act(last.now().start);
+  await vi.waitFor(() => expect(told()).toHaveLength(1), { interval: 5 });
+  last.leave();
+  const teaching = open();
+  act(teaching.now().start);
+  await teaching.phase("teaching");
+  expect([told(), robot.state.robot_status]).toEqual([["stop_teaching", "start_teaching temp_teach.csv"], "Teaching"]);
+  teaching.leave();
+  await status("Walk");
+});
+
+test("a robot that refuses to leave teaching mode keeps the user there only once", async () => {
+  const { robot, told } = simulated;
+  const teaching = await taught();
+  robot.answer("request_stop_teaching", { result: "fail", message: "Not now" });
+  act(teaching.now().leave);
+  await teaching.answer();
+  await toast("Not now");
+  await vi.waitFor(() => expect(teaching.now().isLeaving).toBe(false));
+  expect(router.back).not.toHaveBeenCalled();
+  act(teaching.now().leave);
+  await teaching.answer();
+  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+  robot.recover("request_stop_teaching");
+  told();
+  teaching.leave();
+  await status("Walk");
+  expect(told()).toEqual(["stop_teaching"]);
+});

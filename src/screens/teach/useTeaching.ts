@@ -5,6 +5,7 @@ import { exportToTeachingLibrary } from "@/content/cloud/contentApi";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { isBatteryLow } from "@/content/run/isBatteryLow";
+import { takeOver } from "@/content/run/performance";
 import { type Step, useFlow } from "@/core/flow";
 import { goBack } from "@/core/goBack";
 import { RequestError } from "@/core/http/request";
@@ -54,6 +55,8 @@ export function useTeaching() {
 
   const start = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
+    // It may still be led out of the last teaching, which must not end this one.
+    await step(takeOver());
     if (!(await step(succeeded(step(mode.start()), orTell("startFailed"))))) return;
     toastApi.success(t("manualTeach.toast.started"));
     setPhase("teaching");
@@ -100,12 +103,15 @@ export function useTeaching() {
     goBack();
   });
 
+  const [hasStayed, setHasStayed] = useState(false);
   const leave = useFlow(async (step) => {
     if (phase !== "idle") {
       if (!(await step(ask(questions.leave())))) return;
       if (useRobotStore.getState().robot.robotStatus === "Teaching") {
-        if (!(await step(succeeded(step(mode.leave()), orTell("exitFailed"))))) return;
-        toastApi.success(t("manualTeach.toast.exitSuccess"));
+        if (await step(succeeded(step(mode.leave()), orTell("exitFailed"))))
+          toastApi.success(t("manualTeach.toast.exitSuccess"));
+        // A robot that does not obey holds nobody back twice: it is told again behind the user's back.
+        else if (!hasStayed) return setHasStayed(true);
       }
     }
     goBack();
