@@ -68,6 +68,9 @@ test("a list whose failure the user is told of keeps what it had, but for what w
   change({ subject: "robot 2" });
   await loads[3]!.answer(new Error("No answer"));
   expect(result.current).toMatchObject({ items: [], hasFailed: true });
+  change({ subject: "robot 3" });
+  await loads[4]!.answer(undefined);
+  expect(result.current).toMatchObject({ items: [], hasFailed: true });
   expect(tell).toHaveBeenCalledTimes(2);
 });
 

@@ -27,15 +27,16 @@ export function useLoadedList<Item>({ name, subject, isWanted, moment, load, onF
   const [result, setResult] = useState<Result<Item>>(nothing);
   const { run, stop, isRunning } = useFlow(async (step) => {
     const failed = { subject, items: [], hasFailed: true };
-    const itemsOf = (last: Result<Item>) => (last.subject === subject ? last.items : []);
-    // What was known before stays.
-    step.atEnd((ending) => ending === "stopped" && setResult((last) => (last.subject === subject ? last : failed)));
+    /** What was known before stays. */
+    const keep = () => setResult((last) => (last.subject === subject ? last : failed));
+    step.atEnd((ending) => ending === "stopped" && keep());
     try {
       const items = await step(load(step.signal));
-      setResult((last) => ({ subject, items: items ?? itemsOf(last), hasFailed: false }));
+      if (items) setResult({ subject, items, hasFailed: false });
+      else keep();
     } catch (error) {
       console.warn(`[console] ${name} failed`, error);
-      setResult((last) => (onFailure ? { ...failed, items: itemsOf(last) } : failed));
+      setResult((last) => (onFailure && last.subject === subject ? { ...last, hasFailed: true } : failed));
       onFailure?.();
     }
   });
