@@ -71,6 +71,7 @@ test("a task is switched on by its menu, and led to the console by its button", 
 
   // While the robot takes its time, a second press must not ask for the same again.
   robot.manner("request_workflow_task_delete", { delayMs: 800 });
+  robot.answer("request_workflow_state", undefined);
   await press(page, "Actions New Year");
   await page.getByRole("menuitem", { name: "Delete" }).click();
   await press(page, "Delete");

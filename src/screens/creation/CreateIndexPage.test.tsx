@@ -1,26 +1,43 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
 import { beforeAll, expect, test } from "vitest";
 
-import { startSimulated } from "@/content/run/simulated";
+import { type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
+import { route } from "../../../vitest.router";
 import { CreateIndexPage } from "./CreateIndexPage";
 
+let cloud: Simulated["cloud"];
 beforeAll(async () => {
   await i18n.changeLanguage("en");
-  const { cloud, stop } = await startSimulated("127.0.0.131");
+  const simulated = await startSimulated("127.0.0.131");
+  ({ cloud } = simulated);
   // Nothing can be measured here.
   for (const work of cloud.content.works) work.duration ??= 16;
-  return stop;
+  return simulated.stop;
 });
 
-test("a question about one robot's work closes, and its works go, once another robot is connected", async () => {
+test("beside the tasks, works that can't be loaded keep silent, and say so where they belong", async () => {
+  route.params = { tab: "smart" };
+  cloud.phone.isOnline = false;
+  render(<CreateIndexPage />, { wrapper: OverlayHost });
+  await screen.findByText("New Year");
+  fireEvent.click(screen.getByText("Dances Library"));
+  await screen.findByText("Failed to load dance library");
+  expect(toastNow()).toBeUndefined();
+  cloud.phone.isOnline = true;
+  route.params = {};
+});
+
+test("a question about a work stays with the robots of its type; with another type, it closes and the work goes", async () => {
   render(<CreateIndexPage />, { wrapper: OverlayHost });
   fireEvent.click(await screen.findByLabelText("Actions Lilys-Birthday"));
   fireEvent.click(await screen.findByText("Delete"));
   await screen.findByText(/cannot be recovered/);
+  act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_777" }));
+  expect(screen.queryByText(/cannot be recovered/)).not.toBeNull();
   act(() => useRobotStore.getState().report({ accid: "HU_W84_01_014" }));
   expect(screen.queryByText(/cannot be recovered/)).toBeNull();
   expect(screen.queryByText("Lilys-Birthday")).toBeNull();

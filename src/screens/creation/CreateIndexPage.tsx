@@ -2,6 +2,7 @@ import { useState } from "react";
 import { FlatList, View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
+import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { BackButton } from "@/core/views/controls/BackButton";
 import { Pill } from "@/core/views/controls/Pill";
 import { Screen } from "@/core/views/Screen";
@@ -25,12 +26,14 @@ export function CreateIndexPage() {
   const { shown } = libraries;
   const accid = useRobotStore(({ robot }) => robot.accid);
   const [opened, setOpened] = useState<Opened>();
+  /** Tasks are one robot's own, works are there for all of its type. */
+  const ownerOf = ({ kind }: Row) => (kind === "task" ? accid : resolveRobotTypeFromAccid(accid));
   // What was asked about one robot's works must not be done to another's.
-  if (opened && opened.accid !== accid) setOpened(undefined);
+  if (opened && opened.owner !== ownerOf(opened.row)) setOpened(undefined);
 
   const openMenu = (row: Row, button: View | null) =>
     button?.measureInWindow((x, y, width, height) =>
-      setOpened({ about: "menu", row, accid, button: { x, y, width, height } }),
+      setOpened({ about: "menu", row, owner: ownerOf(row), button: { x, y, width, height } }),
     );
   return (
     <Screen>
@@ -51,7 +54,7 @@ export function CreateIndexPage() {
             place={index + 1}
             isMenuOpen={opened?.about === "menu" && opened.row.key === row.key}
             onPress={row.name && (row.kind === "task" || row.kind === "choreography") ? () => editRow(row) : undefined}
-            onPreview={() => setOpened({ about: "preview", row, accid })}
+            onPreview={() => setOpened({ about: "preview", row, owner: ownerOf(row) })}
             onExecute={() => runRow(row)}
             onMenu={(button) => openMenu(row, button)}
           />

@@ -11,7 +11,7 @@ import type { Box } from "./placeMenu";
 import { useRowActions } from "./useRowActions";
 
 /** What is open over the cards, and about which of them: the lists may change below it. */
-export type Opened = { row: Row; accid: string } & (
+export type Opened = { row: Row; owner: string } & (
   { about: "menu"; button: Box } | { about: "deletion" } | { about: "preview" }
 );
 
@@ -23,8 +23,8 @@ type CardDialogsProps = {
 
 export function CardDialogs({ opened, setOpened, libraries }: CardDialogsProps) {
   const { t } = useTranslation();
-  const { works, tasks } = libraries;
-  const { deletingKeys, deleteRow, switchTask } = useRowActions(works, tasks.load);
+  const { works } = libraries;
+  const { deletingKeys, deleteRow, switchTask } = useRowActions(libraries);
   const close = () => setOpened(undefined);
   if (!opened) return null;
 

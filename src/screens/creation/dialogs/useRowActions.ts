@@ -14,7 +14,7 @@ import type { Row } from "../lists/rows";
 import type { Libraries } from "../lists/useLibraries";
 
 /** Deletes works and tasks, and switches tasks on and off. Each tells how it went and ends once that is known. */
-export function useRowActions(works: Libraries["works"], loadTasks: Libraries["tasks"]["load"]) {
+export function useRowActions({ works, tasks }: Libraries) {
   const begin = useFlows();
   const [deletingKeys, setDeletingKeys] = useState<string[]>([]);
 
@@ -28,9 +28,9 @@ export function useRowActions(works: Libraries["works"], loadTasks: Libraries["t
         return tellFailure(error, "creation.deleteFailed");
       }
       toastApi.success(i18n.t("creation.deleteSuccess"));
-      if (row.kind === "task") return step(loadTasks(step));
-      works.drop(({ key }) => key === row.key);
-      works.reload();
+      if (row.kind === "task") tasks.drop(row.name);
+      else works.drop(({ key }) => key === row.key);
+      (row.kind === "task" ? tasks : works).reload();
     });
 
   const switchTask = ({ name, isOn }: Row) =>
@@ -41,7 +41,7 @@ export function useRowActions(works: Libraries["works"], loadTasks: Libraries["t
         return tellFailure(error, isOn ? "creation.closeFailed" : "creation.openFailed");
       }
       toastApi.success(i18n.t(isOn ? "creation.taskClosed" : "creation.taskOpened"));
-      await step(loadTasks(step));
+      tasks.reload();
     });
 
   return { deletingKeys, deleteRow, switchTask };

@@ -11,7 +11,7 @@ const TASKS_FAILED = "creation.fetchSmartListFailed";
 /** The user's works of one kind and the robot's smart tasks, with the tabs that choose what is shown of them. */
 export function useLibraries() {
   const tabs = useLibraryTabs();
-  const works = useWorkRows(tabs.filter);
+  const works = useWorkRows(tabs.filter, tabs.tab === "dance");
   const tasks = useSavedTasks({
     isWanted: tabs.tab === "smart",
     onFailure(error) {

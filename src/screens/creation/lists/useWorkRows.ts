@@ -10,7 +10,7 @@ import { i18n } from "@/texts";
 import { teachingRows, workRow } from "./rows";
 
 /** The user's works of one kind for robots like the connected one, the newest first. */
-export function useWorkRows(filter: DanceFilter) {
+export function useWorkRows(filter: DanceFilter, isShown: boolean) {
   const isTaught = filter === "manual";
   const failure = isTaught ? "creation.fetchTeachListFailed" : "creation.fetchDanceListFailed";
   const { items: rows, ...list } = useUserList({
@@ -18,7 +18,8 @@ export function useWorkRows(filter: DanceFilter) {
     kind: filter,
     needsAccount: !isTaught,
     load: (query, options) => (isTaught ? loadTeachings(query, options) : loadWorks(query, filter, options)),
-    onFailure: () => toastApi.error(i18n.t(failure)),
+    // Unseen, it would cover what the user has just been told.
+    onFailure: () => isShown && toastApi.error(i18n.t(failure)),
   });
   return { ...list, rows, failure } as const;
 }

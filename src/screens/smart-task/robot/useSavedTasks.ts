@@ -50,6 +50,9 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
     tasks: isKnown ? told.tasks : undefined,
     isLoading: list.isRunning || (isAsked && !isKnown),
     load,
+    /** Takes out what has just been deleted: the next load may fail. */
+    drop: (name: string) =>
+      setTold((last) => last?.tasks && { ...last, tasks: last.tasks.filter((task) => task.name !== name) }),
     /** Without waiting for it. */
     reload: list.run,
   };
