@@ -41,7 +41,14 @@ import { Timeline } from "./timeline/Timeline";
 import { actionSegmentsOf, endOf } from "./tracks/track";
 import { useAdding } from "./tracks/useAdding";
 import { useLeaveGuard } from "./useLeaveGuard";
-import { connectionMissing, giveUpTrial, tellTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
+import {
+  connectionMissing,
+  giveUpTrial,
+  showTrialFailures,
+  tellTrialFailure,
+  tryChoreography,
+  useTrial,
+} from "./trial/tryChoreography";
 
 /** In design pixels, with the library open and folded away. */
 const timelineAt = { open: { left: 563, width: 717 }, folded: { left: 48, width: 1232 }, top: 589 };
@@ -88,7 +95,7 @@ export function ChoreographPage() {
   const importing = useImporting(userId, () => setQuestion("storage"));
   const exporting = useExport(editor, workName);
   const isTrying = useTrial((state) => state.isBusy);
-  useEffect(() => tellTrialFailure(), []);
+  useEffect(showTrialFailures, []);
   useOnLeave(giveUpTrial);
 
   /** What is missing is told before anything is asked. */

@@ -7,10 +7,12 @@ import { files } from "@/platform/files";
 import { useRobotStore } from "@/robot-link";
 
 import type { ActionTrackItem, MusicItem } from "../tracks/track";
-import { giveUpTrial, tellTrialFailure, tryChoreography, useTrial } from "./tryChoreography";
+import { giveUpTrial, showTrialFailures, tellTrialFailure, tryChoreography, useTrial } from "./tryChoreography";
 
 let simulated: Simulated;
+let closeEditor = () => {};
 beforeAll(async () => {
+  closeEditor = showTrialFailures();
   simulated = await startSimulated("127.0.0.91");
   await files.write("file:///documents/song.mp3", "sound");
   return simulated.stop;
@@ -101,4 +103,15 @@ test("a robot that dances on without its link tells afterwards how it went", asy
   await endings.drop(robot);
   expect([useTrial.getState().isBusy, textNow()]).toEqual([false, undefined]);
   await vi.waitFor(() => expect(toastNow()).toBe("Robot finished the Try on Robot"));
+});
+
+test("a failure that comes only after the editor was left is told all the same", async () => {
+  const { robot } = simulated;
+  robot.change({ tempo: 1 });
+  tryChoreography(draft([]));
+  await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), { interval: 5 });
+  await endings.drop(robot);
+  closeEditor();
+  robot.say("result_action_sync", { result: "fail", message: "Too hot" });
+  await vi.waitFor(() => expect(toastNow()).toBe("Try on Robot failed to send: Too hot"));
 });

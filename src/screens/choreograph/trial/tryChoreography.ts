@@ -26,7 +26,18 @@ type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
 export type TrialFailure = { text: string; isConnectionMissing?: boolean };
 
 export const useTrial = create<{ isBusy: boolean; failure?: TrialFailure }>(() => ({ isBusy: false }));
-export const tellTrialFailure = (failure?: TrialFailure) => useTrial.setState({ failure });
+
+/** Open editors, which show failures in a dialog. */
+let editors = 0;
+/** Without one, such as after a dance that went on without its link, a notice tells of them. */
+export const tellTrialFailure = (failure?: TrialFailure) =>
+  failure && editors === 0 ? toastApi.error(failure.text) : useTrial.setState({ failure });
+/** To be called by an editor for as long as it is there. */
+export function showTrialFailures() {
+  editors++;
+  tellTrialFailure();
+  return () => void editors--;
+}
 
 const text = (key: "parseActionNameFailed" | "connectionFailed" | "dispatchFailed" | "notConnectedBody") =>
   i18n.t(`choreograph.trial.${key}`);
