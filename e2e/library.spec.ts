@@ -73,7 +73,7 @@ test("a preview pauses once another screen covers it, and stays there when the l
   // That room's way back.
   await press(page, "Configuration");
   await expect(row(page, "Summer-Party")).toBeVisible();
-  await expect.poll(() => countOf(cloud, "source_material.txt")).toBe(described + 5);
+  await expect.poll(() => countOf(cloud, "source_material.txt")).toBe(2 * described);
   expect(await playersNow(page)).toEqual(left);
   await press(page, "Preview");
   await inStep(page, ["disco_fever.mp4", "bright_morning.mp3"]);
