@@ -1,5 +1,6 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
 import { type robotApi, useRobotStore } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
@@ -52,6 +53,12 @@ export const outcomeOf = (error: unknown) =>
   error instanceof RunFailure ? error.outcome : resolveFailureFromError(error);
 
 export const robotNow = () => useRobotStore.getState().robot;
+
+/** Waits for the link, if that is down. Tells whether the same robot is at its other end, and not one in its place. */
+export async function isBack(accid: string) {
+  await until(useRobotStore, ({ robot }) => robot.isConnected && robot.accid !== "");
+  return robotNow().accid === accid;
+}
 
 /** As long as a performance may take, in milliseconds. */
 export const NO_LIMIT = 10_000_000;

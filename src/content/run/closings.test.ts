@@ -3,6 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
+import { holdStill } from "@/robot-controls/stop/stopRobot";
 import { robotApi } from "@/robot-link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
@@ -43,6 +44,41 @@ test.each<[keyof typeof endings, WorkSource, string]>([
   await pause(500);
   expect([told(), robot.state.robot_status]).toEqual([[], "Walk"]);
 });
+
+const exit = "request_interrupt_action_joystick";
+test.each<[string, (simulated: Simulated) => unknown]>([
+  ["an exit that the robot refuses", ({ robot }) => robot.answer(exit, { result: "fail" }, { delayMs: 300 })],
+  ["an exit that it answers late", ({ robot }) => robot.manner(exit, { delayMs: 300 })],
+  ["an exit that it answers first", () => {}],
+  ["a lost link", () => {}],
+])(
+  "%s while the robot gets into the mode for dances: it leads out of that again without a dance",
+  async (how, prepare) => {
+    const { robot, told } = simulated;
+    prepare(simulated);
+    robot.manner("request_set_motion_engine", { delayMs: 100 });
+    const commands: string[] = [];
+    const heard = () => {
+    commands.push(...told());
+    return commands;
+  };
+    runWork(works.official);
+    await vi.waitFor(() => expect(heard()).toEqual(["set_motion_engine 1"]), { interval: 5 });
+    if (how === "a lost link") await endings.drop(robot);
+    else if (how.endsWith("first")) await endings.exit();
+    else {
+      const answered = holdStill();
+      await robotApi.requestInterruptActionJoystick();
+      answered();
+    }
+    await until(useRunningWork, ({ work }) => !work);
+    await vi.waitFor(() => expect(heard().at(-1)).toBe(leavesDances));
+    await pause(300);
+    expect(heard().join()).not.toMatch(/dance/);
+    expect(robot.state.robot_status).toBe("Walk");
+    for (const title of [exit, "request_set_motion_engine"]) robot.recover(title);
+  },
+);
 
 test("a link that drops while the robot gets into teaching mode does not leave it there", async () => {
   const { robot, told } = simulated;

@@ -2,7 +2,7 @@ import { pause } from "@/core/flow";
 import { until } from "@/core/until";
 import { type Reply, robotApi, useRobotStore } from "@/robot-link";
 
-import { isAccepted, robotNow } from "./Run";
+import { isAccepted, isBack, robotNow } from "./Run";
 
 /** How long a robot may take into teaching mode, and out of it. */
 export const ENTERING_MS = 8_000;
@@ -18,9 +18,7 @@ export async function leaveTeaching(entering: Promise<Reply>, accid = robotNow()
     () => true,
   );
   const isOnItsWay = await Promise.race([hasBegun, pause(LEAVING_MS)]);
-  await until(useRobotStore, ({ robot }) => robot.isConnected && robot.accid !== "");
-  // Another one may have taken its place.
-  if (robotNow().accid !== accid) return;
+  if (!(await isBack(accid))) return;
   // Before it has arrived in that mode, it would refuse to leave it.
   if (isOnItsWay) {
     await until(useRobotStore, ({ robot }) => ["Teaching", "Damped"].includes(robot.robotStatus), ENTERING_MS);

@@ -54,6 +54,7 @@ export async function runOnRobot<End>(step: Step, stop: () => void, performing: 
   };
 
   await step(takeOver());
+  await step(run.mayBegin());
   try {
     const end = await step(perform(step, run));
     await step(hasStopped());
