@@ -40,7 +40,7 @@ export function ImitatePage() {
   useOnLeave(endTrial);
   const exporting = useFlow(async (step, record: GenerateRecord, name: string) => {
     try {
-      await step(exportMotion(record, name, robotType));
+      await step(exportMotion(await step(tasks.renew(record)), name, robotType));
       toastApi.success(t("imitate.exportSuccess"));
     } catch (error) {
       toastApi.error((error as Error).message || t("imitate.exportFailed"));
@@ -86,7 +86,7 @@ export function ImitatePage() {
               activeRecord={selected}
               canceling={!!selected && isBusy(selected)}
               onCancelGenerate={() => selected && tasks.cancel(selected)}
-              onRefused={() => selected && tasks.renew(selected)}
+              onRefused={() => selected && void tasks.renew(selected)}
             />
             <ActionButtons
               record={selected}
@@ -94,7 +94,7 @@ export function ImitatePage() {
               runLoading={isTrying}
               isDeleting={!!selected && selected.status !== "queued" && isBusy(selected)}
               onStartRobot={posture.openModal}
-              onRunOnDevice={(record) => tryOnRobot(record, () => tasks.renew(record))}
+              onRunOnDevice={(record) => tryOnRobot(record, tasks.renew)}
               onExport={exporting.run}
               onDelete={tasks.remove}
             />

@@ -1,12 +1,15 @@
 import { exportToDanceLibrary } from "@/content/cloud/contentApi";
+import { robotNow } from "@/content/run/Run";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { fetchStoredText } from "@/content/storedFiles";
 import { serializeSourceMaterial, SOURCE_MATERIAL_FILE } from "@/content/works/sourceMaterial";
-import { RequestError } from "@/core/http/request";
 import { files } from "@/platform/files";
-import { i18n } from "@/texts";
+import { inTime } from "@/platform/inTime";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
+
+/** A cloud that goes silent must not cover the screen for ever. */
+const FILM_PATIENCE = 60_000;
 
 /** Where the parts of an export lie until they have gone out. */
 type Parts = { film: string; action?: string; material?: string };
@@ -39,7 +42,7 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
   // One that fails is told at once; the others still need their files.
   void Promise.allSettled(uploads).then(clean);
   await Promise.all(uploads);
-  if (actionTxtUrl) {
+  if (actionTxtUrl && robotNow().isConnected) {
     await robotFiles
       .copyActionTxtToLocalDanceLibrary(name, actionTxtUrl, { silent: true })
       .catch(() => console.warn("同步动作文件到本地失败", record.task_id));
@@ -74,12 +77,9 @@ async function fetchParts(folder: string, record: GenerateRecord, name: string):
 }
 
 async function fetchFilm(address: string, to: string) {
-  const size = await files
-    .download(address, to)
-    .then(() => files.info(to))
-    .then(
-      (info) => info.size,
-      () => 0,
-    );
-  if (size === 0) throw new RequestError(i18n.t("common.request.failed"));
+  const film = await inTime(
+    files.download(address, to).then(() => files.info(to)),
+    FILM_PATIENCE,
+  );
+  if (!film?.size) throw new Error();
 }

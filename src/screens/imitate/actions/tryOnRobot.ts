@@ -4,7 +4,6 @@ import { robotNow } from "@/content/run/Run";
 import { runOnRobot } from "@/content/run/runOnRobot";
 import { performMotion } from "@/content/run/sequences/videoImitation";
 import { createFlow } from "@/core/flow";
-import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
@@ -19,8 +18,8 @@ export const useTrial = create<{ isRunning: boolean }>(() => ({ isRunning: false
 const flow = createFlow((isRunning) => useTrial.setState({ isRunning }));
 export const endTrial = flow.stop;
 
-/** Has the robot perform the motion of a task once. `onRefused`: the address of its file no longer holds. */
-export const tryOnRobot = (record: GenerateRecord, onRefused = () => {}) =>
+/** Has the robot perform the motion of a task once. `renew` gets the task with addresses that have not expired. */
+export const tryOnRobot = (record: GenerateRecord, renew = async (known: GenerateRecord) => known) =>
   flow.run(async (step) => {
     const { task_id, actionTxtUrl } = record;
     if (!actionTxtUrl) return toastApi.error(i18n.t("imitate.noActionData"));
@@ -28,13 +27,15 @@ export const tryOnRobot = (record: GenerateRecord, onRefused = () => {}) =>
     console.log(TAG, "开始", task_id);
     const onFailed = (error: Error) => {
       console.warn(TAG, "试运行失败", task_id);
-      if (error instanceof RequestError && error.status === 403) onRefused();
       // A lost link tells of itself.
       if (robotNow().isConnected) toastApi.error(error.message || i18n.t("imitate.sendFailed"));
     };
     await step(
       runOnRobot(step, flow.stop, {
-        perform: (_, run) => performMotion(step, run, actionTxtUrl, texts),
+        async perform(_, run) {
+          const now = await step(renew(record));
+          return performMotion(step, run, now.actionTxtUrl ?? actionTxtUrl, texts);
+        },
         record: ({ result }) => console.log(TAG, result, task_id),
         onDone: () => toastApi.success(i18n.t("imitate.trialRunEnded")),
         onFailed,

@@ -1,4 +1,4 @@
-import { type GenerateRecord, isListUnchanged, isRecordEqual } from "./GenerateRecord";
+import { type GenerateRecord, isListUnchanged, isRecordEqual, isUnderWay } from "./GenerateRecord";
 
 /** The tasks with the one that is shown. */
 export type RecordList = {
@@ -25,6 +25,17 @@ export function withLoaded(list: RecordList, loaded: GenerateRecord[]): RecordLi
   const next = { ...list, records: loaded.map((record) => merge(known.get(record.task_id), record)) };
   return isListUnchanged(list.records, next.records) ? next : selectFirst(next);
 }
+
+/**
+ * The service's list without what it does not know yet: `ended` are the tasks that have ended, and nothing for those
+ * that were deleted.
+ */
+export const upToDate = (records: GenerateRecord[], ended: Map<string, GenerateRecord | undefined>) =>
+  records.flatMap((record) => {
+    if (!ended.has(record.task_id)) return [record];
+    const known = ended.get(record.task_id);
+    return known ? [isUnderWay(record) ? known : record] : [];
+  });
 
 /** One of them is as this one tells by now. */
 export const withRecord = (list: RecordList, record: GenerateRecord): RecordList => ({

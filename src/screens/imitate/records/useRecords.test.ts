@@ -46,26 +46,42 @@ function addTask(name: string) {
   Object.assign(cloud.mimora.pace, { waitMs: 0, generateMs: 0 });
 }
 
-test("a task is followed until the list tells its end, however late, and without a word", async () => {
+test("a task is followed without a word until its end, also when the list does not know of that yet", async () => {
   addTask("New");
   cloud.mimora.pace.listLagMs = 600_000;
   const result = await open();
   const status = () => result.current.records[0]!.status;
   expect(status()).toBe("queued");
-  cloud.answer(detail, { status: 500 });
-  await nextPoll();
-  cloud.recover(detail);
-  cloud.received.length = 0;
-  await nextPoll();
-  await vi.waitFor(() => expect(cloud.received).toHaveLength(2));
-  expect(status()).toBe("queued");
-
-  cloud.mimora.pace.listLagMs = 0;
+  for (const call of [detail, listing]) {
+    cloud.answer(call, { status: 500 });
+    cloud.received.length = 0;
+    await nextPoll();
+    await vi.waitFor(() => expect(cloud.received.length).toBeGreaterThan(0));
+    cloud.recover(call);
+    expect(status()).toBe("queued");
+  }
   await vi.waitFor(async () => {
     await nextPoll();
     expect(status()).toBe("done");
   });
-  expect(toastNow()).toBeUndefined();
+  expect([toastNow(), result.current.records[0]!.title]).toEqual([undefined, "New"]);
+});
+
+test("what was cancelled stays so, and selected, although the list still has it in the queue", async () => {
+  addTask("Unwanted");
+  Object.assign(cloud.mimora.pace, { waitMs: 600_000, listLagMs: 0 });
+  const result = await open();
+  const [task] = result.current.records;
+  cloud.mimora.pace.listLagMs = 600_000;
+  cloud.received.length = 0;
+  act(() => result.current.cancel(task!));
+  await vi.waitFor(() => expect(cloud.received).toHaveLength(2));
+  await act(() => vi.advanceTimersByTimeAsync(200));
+  expect([toastNow(), result.current.selected]).toMatchObject([
+    "Generation canceled",
+    { title: "Unwanted", status: "failed" },
+  ]);
+  cloud.mimora.pace.listLagMs = 0;
 });
 
 test("the tasks of one kind of robot are never shown for another, however late they come", async () => {

@@ -18,7 +18,7 @@ import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { type GenerateRecord, isUnderWay, mapItemToRecord } from "./GenerateRecord";
-import { emptyList, type RecordList, withLoaded, withoutRecord, withRecord } from "./recordList";
+import { emptyList, type RecordList, upToDate, withLoaded, withoutRecord, withRecord } from "./recordList";
 
 const POLL_MS = 5_000;
 
@@ -44,6 +44,8 @@ export function useRecords() {
   const change = (by: (list: RecordList) => RecordList) =>
     setState((last) => (last.robotType === robotType ? { ...last, ...by(last) } : last));
 
+  /** What is known to have ended, or nothing for what was deleted: the list may lag behind. */
+  const ended = useRef(new Map<string, GenerateRecord | undefined>());
   /** Only the newest load counts. A failure is told aloud when the user waits for the list. */
   const newest = useRef(0);
   const load = (isAwaited = false) =>
@@ -61,8 +63,8 @@ export function useRecords() {
       console.log("获取生成记录列表", recordsOf(tasks).length);
       setState((last) => {
         const known = last.robotType === robotType ? last : nothing;
-        const records = hasFailed ? known : withLoaded(known, recordsOf(tasks).map(mapItemToRecord));
-        return { ...records, robotType, isKnown: true, hasFailed };
+        const loaded = upToDate(recordsOf(tasks).map(mapItemToRecord), ended.current);
+        return { ...(hasFailed ? known : withLoaded(known, loaded)), robotType, isKnown: true, hasFailed };
       });
     });
   const isLoading = !list.isKnown;
@@ -71,32 +73,39 @@ export function useRecords() {
     if (isFocused) open();
   }, [isFocused, accid, returns]);
 
-  /** Nothing when the service does not tell. A task that is gone has ended. */
-  const look = async (id: string, signal: AbortSignal) => {
-    const task = await getGenerateDetail(id, { silent: true, signal }).catch(({ status }: RequestError) =>
-      status === 404 ? { status: "FAILED" } : undefined,
+  /** Nothing when the service does not tell; "unknown" to it, only the list says what has become of a task. */
+  const look = (id: string, signal?: AbortSignal) =>
+    getGenerateDetail(id, { silent: true, signal }).then(
+      (task) => {
+        if (!isRecord(task) || !(task.status || task.task_id)) return undefined;
+        console.log("获取生成记录详情", id, task.status);
+        return mapItemToRecord({ ...task, task_id: id }, 0);
+      },
+      ({ status }: RequestError) => (status === 404 ? ("unknown" as const) : undefined),
     );
-    if (isRecord(task)) console.log("获取生成记录详情", id, task.status);
-    return isRecord(task) && task.status ? mapItemToRecord({ ...task, task_id: id }, 0) : undefined;
-  };
-  /** The list tells how a task has ended. It may lag behind: then the task is followed further. */
-  const following = useFlow(async (step, id: string) => {
+  /** A task until the list tells its end; without one, the list that could not be loaded: an upload may be missing. */
+  const following = useFlow(async (step, id?: string) => {
     for (;;) {
       await step(pause(POLL_MS));
-      const record = await step(look(id, step.signal));
+      const record = id === undefined ? "unknown" : await step(look(id, step.signal));
       if (!record) continue;
-      if (isUnderWay(record)) change((last) => withRecord(last, record));
-      else await step(load());
+      if (record !== "unknown" && isUnderWay(record)) {
+        change((last) => withRecord(last, record));
+        continue;
+      }
+      if (record !== "unknown") ended.current.set(record.task_id, record);
+      await step(load());
     }
   });
   const followed = list.records.find(isUnderWay)?.task_id;
+  const isFollowing = isFocused && (followed !== undefined || list.hasFailed);
   const follow = useEffectEvent(following.run);
   const { stop } = following;
   useEffect(() => {
-    if (!isFocused || followed === undefined) return;
+    if (!isFollowing) return;
     follow(followed);
     return stop;
-  }, [isFocused, followed, accid, stop]);
+  }, [isFollowing, followed, accid, stop]);
 
   const [busyIds, setBusyIds] = useState<string[]>([]);
   const during = ({ task_id }: GenerateRecord, job: (step: Step) => Promise<void>) =>
@@ -113,7 +122,14 @@ export function useRecords() {
         console.warn("取消生成失败", record.task_id);
         return toastApi.error(t("imitate.cancelGenerateFailed"));
       }
-      change((last) => withRecord(last, { ...record, status: "failed" }));
+      const cancelled = {
+        ...record,
+        status: "failed",
+        queueAhead: undefined,
+        estimatedWaitSeconds: undefined,
+      } as const;
+      ended.current.set(record.task_id, cancelled);
+      change((last) => withRecord(last, cancelled));
       toastApi.success(t("imitate.cancelGenerateSuccess"));
       void load();
     });
@@ -125,8 +141,7 @@ export function useRecords() {
         console.warn("删除失败", record.task_id);
         return toastApi.error(t("imitate.deleteFailed"));
       }
-      // A list that is on its way still has it.
-      newest.current++;
+      ended.current.set(record.task_id, undefined);
       change((last) => withoutRecord(last, record.task_id));
       toastApi.success(t("imitate.deleteSuccess"));
     });
@@ -141,12 +156,13 @@ export function useRecords() {
     isBusy: ({ task_id }: GenerateRecord) => busyIds.includes(task_id),
     select: (selectedId: string) => change((last) => ({ ...last, selectedId })),
     load,
-    /** Its files may have got new addresses. */
-    renew: ({ task_id }: GenerateRecord) =>
-      void start(async (step) => {
-        const record = await step(look(task_id, step.signal));
-        if (record) change((last) => withRecord(last, record));
-      }),
+    /** As the service tells it now, with addresses that hold; or as it was. */
+    async renew(record: GenerateRecord) {
+      const now = await look(record.task_id);
+      if (!now || now === "unknown") return record;
+      change((last) => withRecord(last, now));
+      return now;
+    },
     cancel,
     remove,
   };
