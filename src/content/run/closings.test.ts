@@ -59,9 +59,9 @@ test.each<[string, (simulated: Simulated) => unknown]>([
     robot.manner("request_set_motion_engine", { delayMs: 100 });
     const commands: string[] = [];
     const heard = () => {
-    commands.push(...told());
-    return commands;
-  };
+      commands.push(...told());
+      return commands;
+    };
     runWork(works.official);
     await vi.waitFor(() => expect(heard()).toEqual(["set_motion_engine 1"]), { interval: 5 });
     if (how === "a lost link") await endings.drop(robot);

@@ -93,6 +93,7 @@ export function ImitatePage() {
               moves={moves}
               runLoading={isTrying}
               isDeleting={!!selected && selected.status !== "queued" && isBusy(selected)}
+              onAsk={tasks.hold}
               onStartRobot={posture.openModal}
               onRunOnDevice={(record) => tryOnRobot(record, tasks.renew)}
               onExport={exporting.run}

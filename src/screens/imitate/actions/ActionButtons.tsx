@@ -21,6 +21,8 @@ type ActionButtonsProps = {
   moves: number;
   runLoading: boolean;
   isDeleting: boolean;
+  /** Told when a question about the task opens and when it closes. */
+  onAsk: (isAsked: boolean) => void;
   onStartRobot: () => void;
   onRunOnDevice: (record: GenerateRecord) => void;
   onExport: (record: GenerateRecord, name: string) => void;
@@ -33,12 +35,16 @@ const isStanding = () => {
 };
 
 /** What can be done with a task: each dialog, and what follows it, is about the one whose button was pressed. */
-export function ActionButtons({ record, moves, runLoading, isDeleting, ...handlers }: ActionButtonsProps) {
+export function ActionButtons({ record, moves, runLoading, isDeleting, onAsk, ...handlers }: ActionButtonsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isSeen = useIsSeen(moves);
   const [action, setAction] = useState<Action>();
-  const ask = (about: Action["about"]) => record && setAction({ about, record });
+  const change = (next?: Action) => {
+    setAction(next);
+    onAsk(!!next);
+  };
+  const ask = (about: Action["about"]) => record && change({ about, record });
   const askToRun = () => ask(isBatteryLow() ? "battery" : isStanding() ? "run" : "posture");
   const canUse = !!record?.hasId && record.status === "done";
   const canDelete = !!record?.hasId && !isUnderWay(record) && !isDeleting;
@@ -69,7 +75,7 @@ export function ActionButtons({ record, moves, runLoading, isDeleting, ...handle
           onPress={() => ask("delete")}
         />
       </View>
-      <ActionDialogs action={action} isStanding={isStanding} onChange={setAction} {...handlers} />
+      <ActionDialogs action={action} isStanding={isStanding} onChange={change} {...handlers} />
     </>
   );
 }

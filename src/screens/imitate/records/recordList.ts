@@ -6,9 +6,11 @@ export type RecordList = {
   selectedId?: string;
   /** So often the selection has moved by itself. */
   moves: number;
+  /** A question about the selected one is open: what the user sees below must not become another one. */
+  isAsked: boolean;
 };
 
-export const emptyList: RecordList = { records: [], moves: 0 };
+export const emptyList: RecordList = { records: [], moves: 0, isAsked: false };
 
 function selectFirst(list: RecordList): RecordList {
   const first = list.records[0]?.task_id;
@@ -23,7 +25,9 @@ const merge = (known: GenerateRecord | undefined, record: GenerateRecord) =>
 export function withLoaded(list: RecordList, loaded: GenerateRecord[]): RecordList {
   const known = new Map(list.records.map((record) => [record.task_id, record]));
   const next = { ...list, records: loaded.map((record) => merge(known.get(record.task_id), record)) };
-  return isListUnchanged(list.records, next.records) ? next : selectFirst(next);
+  if (isListUnchanged(list.records, next.records)) return next;
+  const isHeld = list.isAsked && next.records.some(({ task_id }) => task_id === list.selectedId);
+  return isHeld ? next : selectFirst({ ...next, isAsked: false });
 }
 
 /**

@@ -44,6 +44,8 @@ test("a load that changes nothing leaves the selection and the records alone, bu
 test.each([
   ["a new task", withLoaded(second, [record("n"), ...list.records]), "n", 1],
   ["a task that is at work by now", withLoaded(second, [record("a", { status: "queued" }), record("b")]), "a", 1],
+  ["a new task below a question", withLoaded({ ...second, isAsked: true }, [record("n"), ...list.records]), "b", 0],
+  ["the loss of what is asked about", withLoaded({ ...second, isAsked: true }, [record("a")]), "a", 1],
   ["an empty list", withLoaded(second, []), undefined, 1],
   ["the deletion of the selected one", withoutRecord(second, "b"), "a", 1],
   ["the deletion of another one", withoutRecord(second, "a"), "b", 0],

@@ -155,6 +155,8 @@ export function useRecords() {
     hasFailed: list.hasFailed,
     isBusy: ({ task_id }: GenerateRecord) => busyIds.includes(task_id),
     select: (selectedId: string) => change((last) => ({ ...last, selectedId })),
+    /** Whether a question about the selected one is open. */
+    hold: (isAsked: boolean) => change((last) => ({ ...last, isAsked })),
     load,
     /** As the service tells it now, with addresses that hold; or as it was. */
     async renew(record: GenerateRecord) {
