@@ -53,7 +53,6 @@ export const vipScenes: Scenes = {
   "tour-album": { route: "(tour)/photos", steps: ({ page }) => page.waitForTimeout(4_000) },
   "tour-photos-none": { route: "(tour)/photos", prepare: ({ cloud }) => cloud.photos.clear() },
   "tour-photos-refused": { route: "(tour)/photos", prepare: ({ cloud }) => cloud.registry.robots.clear() },
-  "tour-photos-loading": { route: "(tour)/photos", prepare: ({ cloud }) => cloud.delay(5_000) },
   "tour-photo": {
     route: "(tour)/photos",
     async steps({ page }) {

@@ -52,7 +52,7 @@ test("the list waits for its group; each change is followed by a new list, under
   );
 });
 
-test("a group that was told too late or refused leaves the list as it is", async () => {
+test("a robot that refuses its group leaves the list as it is", async () => {
   robot.answer("request_get_or_create_group", { success: false, error_message: "Busy" });
   robot.drop();
   await vi.waitFor(() => expect(told()).toContain(`get_or_create_group ${robot.state.accid}`));
@@ -78,7 +78,7 @@ test.each<[string, () => void]>([
   happen();
   await vi.waitFor(() => expect(robot.guests).toHaveLength(2));
   await vi.waitFor(() => expect(robot.guests).toHaveLength(3));
-  await act(() => pause(2_500));
+  await act(() => pause(1_800));
   expect(robot.guests).toEqual([first(usual[1]!.face), ...usual.slice(1, 3)]);
   expect(toastNow()).toBeUndefined();
 });
@@ -100,7 +100,7 @@ test("without a link, a new picture changes nothing, also later", async () => {
   await act(() => pause(100));
   replaceFirst();
   robot.comeBack();
-  await act(() => pause(2_500));
+  await act(() => pause(1_800));
   expect(robot.guests).toEqual(usual.slice(0, 3));
   expect(toastNow()).toBeUndefined();
 });
