@@ -175,3 +175,9 @@ test("a name of 128 Chinese characters fits into that of a file", () => {
   expect(getExportFilePrefix("舞".repeat(128))).toHaveLength(40);
   expect(getExportFilePrefix(" a/b:  c. ")).toBe("a-b-c");
 });
+
+test("a reopened work whose name is no longer allowed gets another one", async () => {
+  const { result } = await open("50% off");
+  act(() => result.current.onSave());
+  expect([result.current.isNaming, result.current.isBusy]).toEqual([true, false]);
+});

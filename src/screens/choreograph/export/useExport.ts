@@ -106,11 +106,11 @@ export function useExport({ tracks, playback, takeCopy }: Editor, offeredName: s
     /** The name is being looked up, or the work goes out. */
     isBusy: flow.isRunning,
     progress,
-    /** A reopened work goes back under its name at once. */
+    /** A reopened work goes back under its name at once, unless that is one that nobody could give it today. */
     onSave() {
       if (flow.isRunning) return;
       const { work } = tracks.store.getState();
-      if (work && name.trim()) start(name);
+      if (work && isValidDanceName(name)) start(name);
       else setIsNaming(true);
     },
     submit: (text: string) => flow.isRunning || start(text),
