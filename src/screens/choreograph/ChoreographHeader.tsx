@@ -8,6 +8,7 @@ import { BackButton } from "@/core/views/controls/BackButton";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Robot } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
+import { MovingStop } from "@/robot-controls/stop/MovingStop";
 import { useTranslation } from "@/texts";
 
 type ChoreographHeaderProps = {
@@ -27,6 +28,7 @@ export function ChoreographHeader(props: ChoreographHeaderProps) {
     <View style={styles.header}>
       <BackButton text={t("choreograph.header.title")} onPress={onBackPress} />
       <View style={styles.commands}>
+        <MovingStop style={styles.stop} />
         <Command
           icon={Robot}
           label={t("choreograph.header.runOnDevice")}
@@ -72,7 +74,9 @@ const useStyles = designStyles({
     paddingTop: 24,
     paddingBottom: 20,
   },
-  commands: { flexDirection: "row", gap: 16 },
+  commands: { flexDirection: "row", alignItems: "center", gap: 16 },
+  // Higher than the commands beside it.
+  stop: { marginVertical: -4 },
   command: { height: 40, flexDirection: "row", alignItems: "center", gap: 8, paddingHorizontal: 24 },
   surface: { borderRadius: 12 },
   edge: { borderWidth: 1, borderColor: colors.edge },

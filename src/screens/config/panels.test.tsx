@@ -72,7 +72,12 @@ test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?:
   ["does it", () => {}, "Action imitation enabled", true],
   ["says so in short", () => robot.answer(mimic, { enabled: true }), "Action imitation enabled", true],
   ["stays as it is", () => robot.answer(mimic, { enabled: false }), "Failed to enable action imitation", false],
-  ["names no state", () => robot.answer(mimic, { result: "success" }), "Failed to enable action imitation", false],
+  [
+    "does it without naming a state",
+    () => robot.answer(mimic, { result: "success" }),
+    "Action imitation enabled",
+    true,
+  ],
   [
     "does it without an answer",
     () => robot.manner(mimic, { guid: "lost" }),

@@ -87,6 +87,13 @@ test.each([
   else await expect(read).rejects.toThrow();
 });
 
+test("another page in the service's place is no empty list", async () => {
+  cloud.answer(`GET ${service}`, { body: "<html>" });
+  await expect(getKnowledgeDatasets(robot)).rejects.toThrow();
+  cloud.answer(selection, { body: "<html>" });
+  await expect(getEnabledKnowledgeDocuments(robot)).rejects.toThrow();
+});
+
 test("a wrong token is refused", async () => {
   const { tivraKnowledgeApiToken } = settings;
   Object.assign(settings, { tivraKnowledgeApiToken: "other" });

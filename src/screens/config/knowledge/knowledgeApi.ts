@@ -53,7 +53,7 @@ export async function getKnowledgeDatasets(robot_sn: string, options?: Options):
     validateStatus,
     ...options,
   });
-  if (reply.code === DATASET_NOT_FOUND_CODE || reply.data == null) return [];
+  if (isRecord(reply) && (reply.code === DATASET_NOT_FOUND_CODE || reply.data == null)) return [];
   return listIn(unwrap(reply)).map((row) => ({
     ...namesOf(row),
     documentCount: Number(row.document_count ?? row.doc_num ?? recordsOf(row.documents).length) || 0,
@@ -139,7 +139,9 @@ const isTime = (value: unknown): value is string | number => !!value && ["string
 const namesOf = ({ id, name }: Record<string, unknown>) => ({ id: trimmedText(id), name: trimmedText(name) });
 
 function unwrap(reply: unknown) {
-  const { code, message, data } = Object(reply) as Envelope;
+  // Such as the page of a hotel's network.
+  if (!isRecord(reply)) throw new Error("The reply is not the service's");
+  const { code, message, data }: Envelope = reply;
   if (typeof code !== "string" || !code || code === SUCCESS_CODE) return data;
   throw new KnowledgeApiError(trimmedText(message) || code, code);
 }

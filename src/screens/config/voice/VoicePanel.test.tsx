@@ -106,15 +106,21 @@ test("another voice leaves the rest of the robot's record as it was", async () =
   expect(simulated.cloud.identities.find("HU_Q73_01_001")).toEqual({ ...before, voice: "Serena" });
 });
 
-test("a record that cannot be read is never written", async () => {
+test("what is no record is never written back as one", async () => {
   const { cloud } = simulated;
   const written = () => cloud.received.filter(({ method }) => method === "PUT").length;
   const before = written();
-  act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }));
   cloud.answer(`GET ${identity}`, { body: { data: {} } });
+  act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }));
   await vi.waitFor(() => expect(screen.queryByText("In use")).toBeNull());
   await screen.findByText("Collapse");
-  press("button", "Select: Serena");
-  await says("Failed to change voice. Please try again shortly.");
+  for (const body of [{ data: {} }, "<html>"]) {
+    cloud.answer(`GET ${identity}`, { body });
+    useToastStore.setState({ toast: undefined });
+    const serena = screen.getByRole("button", { name: "Select: Serena" });
+    await vi.waitFor(() => expect(serena.getAttribute("aria-disabled")).not.toBe("true"));
+    fireEvent.click(serena);
+    await says("Failed to change voice. Please try again shortly.");
+  }
   expect(written()).toBe(before);
 });

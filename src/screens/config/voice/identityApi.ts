@@ -7,7 +7,8 @@ export type RobotIdentity = Record<string, unknown>;
 const pathOf = (accid: string) => `/base-prefix-tivra-manage/v1/agent/robots/${encodeURIComponent(accid)}/identity`;
 
 export async function getRobotIdentity(accid: string): Promise<RobotIdentity> {
-  const { data, ...rest } = Object(await request.get(pathOf(accid)));
+  const reply = await request.get(pathOf(accid));
+  const { data, ...rest } = isRecord(reply) ? reply : {};
   const identity = data || rest;
   // Taken for the robot's record, the next change of its voice would wipe it.
   if (!isRecord(identity) || Object.keys(identity).length === 0) throw new Error("The reply holds no identity");
