@@ -52,6 +52,16 @@ test("a second tap does nothing to what has come up under the finger", async ({ 
     await page.mouse.click(x, y);
   };
   await page.goto("/(config)");
+  const fold = page.getByRole("button", { name: "Collapse" });
+  await expect(fold).not.toHaveCSS("pointer-events", "none");
+  await page.mouse.move(800, 400);
+  await page.mouse.wheel(0, 450);
+  await page.waitForTimeout(300);
+  // With fewer voices, the page scrolls back by itself.
+  await tapTwice(1_200, (await fold.boundingBox())!.y + 12);
+  await page.waitForTimeout(300);
+  await expect(page.getByRole("switch", { name: "Voice Conversation Shortcut" })).toBeChecked();
+
   const { x, y, height } = (await page.getByRole("tab", { name: "Vision" }).boundingBox())!;
   await tapTwice(x + 100, y + height / 2);
   await expect(page.getByRole("tab", { selected: true })).toHaveText("Vision");

@@ -4,6 +4,7 @@ import { ScrollView, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Appearing } from "@/core/overlays/Appearing";
 
 /** Holds a panel, which may be longer than the screen: while there is more below, it fades into the ground. */
 export function PanelArea({ children }: { children: ReactNode }) {
@@ -11,6 +12,14 @@ export function PanelArea({ children }: { children: ReactNode }) {
   const [height, setHeight] = useState(0);
   const [contentHeight, setContentHeight] = useState(0);
   const [top, setTop] = useState(0);
+  const [isStill, setIsStill] = useState(true);
+
+  /** Rows come and go, also as the robot tells: what has moved under a finger by that takes no press at once. */
+  function handleSize(_: number, newHeight: number) {
+    setContentHeight(newHeight);
+    setIsStill(false);
+    setTimeout(() => setIsStill(true));
+  }
   const hasMore = contentHeight - height - top > 1;
   return (
     <View style={styles.area}>
@@ -20,10 +29,10 @@ export function PanelArea({ children }: { children: ReactNode }) {
         keyboardShouldPersistTaps="handled"
         scrollEventThrottle={50}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-        onContentSizeChange={(_, contentHeight) => setContentHeight(contentHeight)}
+        onContentSizeChange={handleSize}
         onScroll={({ nativeEvent }) => setTop(nativeEvent.contentOffset.y)}
       >
-        {children}
+        <Appearing isInFront={isStill}>{children}</Appearing>
       </ScrollView>
       {hasMore && (
         <View style={styles.fade} pointerEvents="none">
