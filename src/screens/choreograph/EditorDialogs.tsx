@@ -1,6 +1,7 @@
 import { router } from "expo-router";
 import { Text } from "react-native";
 
+import { LowBatteryDialog } from "@/content/run/LowBatteryDialog";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
@@ -52,15 +53,7 @@ export function EditorDialogs({ question, onClose, onLeave, onRun }: EditorDialo
         onCancel={onClose}
         onConfirm={then(onRun)}
       />
-      <ConfirmDialog
-        isOpen={question === "battery"}
-        height={isEnglish ? 380 : 310}
-        title={t("console.dance.lowBatteryTitle")}
-        content={t("console.dance.lowBatteryContent")}
-        showCancel={false}
-        confirmText={t("common.confirm")}
-        onConfirm={onClose}
-      />
+      <LowBatteryDialog isOpen={question === "battery"} onClose={onClose} />
       <ConfirmDialog
         isOpen={question === "storage"}
         title={t("choreograph.permission.storageTitle")}

@@ -1,7 +1,8 @@
+import { LowBatteryDialog } from "@/content/run/LowBatteryDialog";
 import { runWork } from "@/content/run/runWork";
 import type { WorkItem } from "@/content/works/WorkItem";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
 import { HighDifficultyConfirmDialog } from "./HighDifficultyConfirmDialog";
 import { isShort, type questionAbout } from "./questionAbout";
@@ -18,7 +19,6 @@ type RunQuestionProps = {
 /** Stands between the user's wish and the robot's movement. */
 export function RunQuestion({ work, about, onClose, onRefused }: RunQuestionProps) {
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
   const run = () => {
     onClose();
     if (work) runWork(work, onRefused);
@@ -40,15 +40,7 @@ export function RunQuestion({ work, about, onClose, onRefused }: RunQuestionProp
         onCancel={onClose}
         onConfirm={run}
       />
-      <ConfirmDialog
-        isOpen={about === "battery"}
-        title={t("console.dance.lowBatteryTitle")}
-        content={t(work && isShort(work) ? "console.dance.actionLowBatteryContent" : "console.dance.lowBatteryContent")}
-        height={isEnglish ? 380 : 310}
-        showCancel={false}
-        confirmText={t("common.confirm")}
-        onConfirm={onClose}
-      />
+      <LowBatteryDialog isOpen={about === "battery"} isShort={work && isShort(work)} onClose={onClose} />
     </>
   );
 }

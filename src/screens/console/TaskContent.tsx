@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, Text, View } from "react-native";
 
 import flow from "@/assets/console/flow.webp";
 import flowLight from "@/assets/console/flow-light.webp";
+import { LowBatteryDialog } from "@/content/run/LowBatteryDialog";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
@@ -14,7 +15,7 @@ import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { WorkflowCanvas } from "@/screens/smart-task/canvas/WorkflowCanvas";
 import { giveUpRun } from "@/screens/smart-task/robot/runTask";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
 import { TaskButtons } from "./TaskButtons";
 import { TaskRow } from "./TaskRow";
@@ -33,7 +34,6 @@ type TaskContentProps = {
 export function TaskContent({ initialHref, onRunningChange, onLeaveRef }: TaskContentProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
   const content = useTaskContent(initialHref);
   const { tasks, selected, run, question } = content;
   const isRunning = !!run && !run.isPreparing;
@@ -121,15 +121,7 @@ export function TaskContent({ initialHref, onRunningChange, onLeaveRef }: TaskCo
         onCancel={content.closeQuestion}
         onConfirm={content.start}
       />
-      <ConfirmDialog
-        isOpen={question?.about === "battery"}
-        title={t("console.dance.lowBatteryTitle")}
-        content={t("console.dance.lowBatteryContent")}
-        height={isEnglish ? 380 : 310}
-        showCancel={false}
-        confirmText={t("common.confirm")}
-        onConfirm={content.closeQuestion}
-      />
+      <LowBatteryDialog isOpen={question?.about === "battery"} onClose={content.closeQuestion} />
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import { ExportNameModal } from "@/content/export/ExportNameModal";
+import { LowBatteryDialog } from "@/content/run/LowBatteryDialog";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
 
@@ -20,7 +21,6 @@ type ActionDialogsProps = {
 /** Each answer closes its dialog first. */
 export function ActionDialogs({ action, isStanding, onChange, ...handlers }: ActionDialogsProps) {
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
   const close = () => onChange(undefined);
   const then = (act: (record: GenerateRecord) => void) => () => {
     close();
@@ -33,15 +33,7 @@ export function ActionDialogs({ action, isStanding, onChange, ...handlers }: Act
   });
   return (
     <>
-      <ConfirmDialog
-        isOpen={action?.about === "battery"}
-        title={t("console.dance.lowBatteryTitle")}
-        content={t("console.dance.lowBatteryContent")}
-        height={isEnglish ? 340 : 310}
-        showCancel={false}
-        confirmText={t("common.confirm")}
-        onConfirm={close}
-      />
+      <LowBatteryDialog isOpen={action?.about === "battery"} onClose={close} />
       <ConfirmDialog
         isOpen={action?.about === "run"}
         title={t("imitate.sendToRobotTitle")}

@@ -1,5 +1,6 @@
 import { Text } from "react-native";
 
+import { LowBatteryDialog } from "@/content/run/LowBatteryDialog";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { isPlainName } from "@/core/isPlainName";
@@ -85,15 +86,7 @@ export function EditorDialogs({ question, name, onClose, ...answers }: EditorDia
         onCancel={onClose}
         onConfirm={then(answers.onRun)}
       />
-      <ConfirmDialog
-        isOpen={question === "battery"}
-        height={isEnglish ? 340 : 310}
-        title={t("console.dance.lowBatteryTitle")}
-        content={t("console.dance.lowBatteryContent")}
-        showCancel={false}
-        confirmText={t("common.confirm")}
-        onConfirm={onClose}
-      />
+      <LowBatteryDialog isOpen={question === "battery"} onClose={onClose} />
       <ConfirmDialog
         isOpen={question === "branch"}
         width={400}

@@ -1,0 +1,26 @@
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useLocaleStore, useTranslation } from "@/texts";
+
+type LowBatteryDialogProps = {
+  isOpen: boolean;
+  /** A single action, not a dance. */
+  isShort?: boolean;
+  onClose: () => void;
+};
+
+/** Instead of the question whether to run: see `isBatteryLow`. */
+export function LowBatteryDialog({ isOpen, isShort = false, onClose }: LowBatteryDialogProps) {
+  const { t } = useTranslation();
+  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  return (
+    <ConfirmDialog
+      isOpen={isOpen}
+      title={t("console.dance.lowBatteryTitle")}
+      content={t(isShort ? "console.dance.actionLowBatteryContent" : "console.dance.lowBatteryContent")}
+      height={isEnglish ? 380 : 310}
+      showCancel={false}
+      confirmText={t("common.confirm")}
+      onConfirm={onClose}
+    />
+  );
+}
