@@ -12,19 +12,23 @@ type SearchBoxProps = {
   value: string;
   onChangeText: (value: string) => void;
   placeholder: string;
+  /** With smaller words. */
+  isSmall?: boolean;
+  /** Of the icon and the placeholder. */
+  tint?: string;
   style?: StyleProp<ViewStyle>;
 };
 
-export function SearchBox({ style, ...input }: SearchBoxProps) {
+export function SearchBox({ isSmall = false, tint = colors.muted, style, ...input }: SearchBoxProps) {
   const styles = useStyles();
   return (
     <View style={[styles.box, style]}>
-      <Icon of={Search} size={22} color={colors.muted} />
+      <Icon of={Search} size={isSmall ? 20 : 22} color={tint} />
       <Input
         {...input}
-        style={styles.input}
+        style={[styles.input, isSmall && styles.smallInput]}
         aria-label={input.placeholder}
-        placeholderTextColor={colors.muted}
+        placeholderTextColor={tint}
         selectionColor={colors.go}
         returnKeyType="search"
       />
@@ -45,4 +49,5 @@ const useStyles = designStyles({
     backgroundColor: colors.field,
   },
   input: { ...bareInput, height: "100%", fontWeight: "400" },
+  smallInput: { fontSize: 16 },
 });

@@ -1,13 +1,11 @@
 import FolderOpen from "lucide-react-native/icons/folder-open";
-import Search from "lucide-react-native/icons/search";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { bareInput } from "@/core/views/controls/bareInput";
+import { SearchBox } from "@/core/views/controls/SearchBox";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
-import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
 
 type SongSearchProps = { value: string; onChange: (text: string) => void; onPickFromFileSystem: () => void };
@@ -15,16 +13,13 @@ type SongSearchProps = { value: string; onChange: (text: string) => void; onPick
 export function SongSearch({ value, onChange, onPickFromFileSystem }: SongSearchProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const hint = t("choreograph.importMusic.searchPlaceholder");
   return (
     <View style={styles.bar}>
-      <Icon of={Search} size={20} color={colors.body} />
-      <Input
-        style={styles.input}
-        aria-label={hint}
-        placeholder={hint}
-        placeholderTextColor={colors.body}
-        selectionColor={colors.go}
+      <SearchBox
+        isSmall
+        style={styles.search}
+        tint={colors.body}
+        placeholder={t("choreograph.importMusic.searchPlaceholder")}
         value={value}
         onChangeText={onChange}
       />
@@ -41,14 +36,12 @@ const useStyles = designStyles({
     height: 52,
     flexDirection: "row",
     alignItems: "center",
-    gap: 10,
     marginTop: 12,
     marginHorizontal: 36,
-    paddingLeft: 20,
     borderRadius: 12,
     backgroundColor: colors.raised,
   },
-  input: { ...bareInput, fontSize: 16 },
+  search: { flex: 1, height: 52, borderWidth: 0, backgroundColor: "transparent" },
   files: {
     height: 28,
     flexDirection: "row",

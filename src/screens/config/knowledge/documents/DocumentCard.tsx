@@ -1,15 +1,12 @@
 import Plus from "lucide-react-native/icons/plus";
-import Search from "lucide-react-native/icons/search";
 import { type ReactNode, useState } from "react";
 import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { bareInput } from "@/core/views/controls/bareInput";
 import { MainButton } from "@/core/views/controls/MainButton";
-import { Icon } from "@/core/views/Icon";
+import { SearchBox } from "@/core/views/controls/SearchBox";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
-import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
 
 import { PanelCard } from "../../parts/PanelCard";
@@ -57,18 +54,13 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
           </Text>
           <Text style={styles.total}>{t("config.knowledge.total", { count: documents.length })}</Text>
         </View>
-        <View style={styles.search}>
-          <Icon of={Search} size={20} color={colors.muted} />
-          <Input
-            style={styles.input}
-            aria-label={t("config.knowledge.search")}
-            placeholder={t("config.knowledge.search")}
-            placeholderTextColor={colors.muted}
-            selectionColor={colors.go}
-            value={search}
-            onChangeText={setSearch}
-          />
-        </View>
+        <SearchBox
+          isSmall
+          style={styles.search}
+          placeholder={t("config.knowledge.search")}
+          value={search}
+          onChangeText={setSearch}
+        />
         <MainButton
           isSmall
           style={styles.upload}
@@ -102,19 +94,7 @@ const useStyles = designStyles({
   group: { flex: 1, flexDirection: "row", alignItems: "baseline", gap: 12 },
   title: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
   total: { fontSize: 16, lineHeight: 24, color: colors.muted },
-  search: {
-    width: 240,
-    height: 48,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 10,
-    paddingHorizontal: 16,
-    borderWidth: 1,
-    borderRadius: 24,
-    borderColor: colors.control,
-    backgroundColor: colors.field,
-  },
-  input: { ...bareInput, height: 46, fontSize: 16 },
+  search: { width: 240, height: 48, paddingHorizontal: 16, borderRadius: 24 },
   upload: { paddingHorizontal: 22 },
   columns: {
     height: 40,
