@@ -87,6 +87,7 @@ test("a finger on the bar holds the film, and takes it along unless the system t
   await pass(3_000);
   expect([shown(), player.isPlaying()]).toEqual(["20 playing", false]);
   film.letGo();
+  expect(shown()).toBe("0 playing");
   await pass(1_000);
   expect(shown()).toBe("1 playing");
   film.hold(20);
@@ -112,6 +113,20 @@ test("a touch on the bar before the length is known pauses the film at its begin
   await pass(2_000);
   expect(film.store.getState()).toEqual({ time: 0, length: 60, isPlaying: false, isLoading: false });
   expect(player.isPlaying()).toBe(false);
+});
+
+test("a film that was paused before it came in is waited for again after the next press", async () => {
+  const player = createFakeMedia({ first: 60 }, 5_000);
+  const film = createFilm(player);
+  film.watch(() => {});
+  film.show("first");
+  film.togglePlay();
+  expect(film.store.getState()).toMatchObject({ isPlaying: false, isLoading: false });
+  film.togglePlay();
+  await pass(1_000);
+  expect(film.store.getState()).toMatchObject({ isPlaying: true, isLoading: true });
+  await pass(5_000);
+  expect(film.store.getState()).toMatchObject({ isPlaying: true, isLoading: false });
 });
 
 test("another address alone changes nothing; after a failure, the next press has the film asked for anew", async () => {

@@ -56,7 +56,8 @@ export function createFilm(media: Media) {
   }
   function play() {
     toldAt = movedAt = performance.now();
-    setState({ isPlaying: true });
+    // What the player has not got yet is waited for.
+    setState(({ isLoading }) => ({ isPlaying: true, isLoading: isLoading || awaited !== undefined }));
     if (awaited === undefined) media.play();
   }
   function pause() {
@@ -160,7 +161,7 @@ export function createFilm(media: Media) {
     /** The system has taken the finger away: nothing has happened. */
     letGo() {
       isHeld = false;
-      if (awaited !== undefined) setState({ time: awaited });
+      setState({ time: awaited ?? media.getTime() });
       if (getState().isPlaying) play();
     },
     /** Until the returned function is called. What cannot be played is asked for anew at the next press on "Play". */
