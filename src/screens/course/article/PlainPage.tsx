@@ -84,6 +84,7 @@ const useStyles = designStyles({
   title: { marginBottom: 8, fontSize: 24, lineHeight: 34, fontWeight: "600", color: colors.text },
   tags: { flexDirection: "row", flexWrap: "wrap", gap: 6, marginTop: 12 },
   tag: {
+    maxWidth: "100%",
     paddingHorizontal: 12,
     paddingVertical: 4,
     borderRadius: 6,

@@ -21,11 +21,15 @@ type TutorialImageLightboxProps = {
 };
 
 /** Shows pictures on the whole screen. */
-const TutorialImageLightbox = ({ urls, initialIndex, onClose }: TutorialImageLightboxProps) => (
-  <Overlay isOpen={urls.length > 0} onClose={onClose} closesBeside={false} isFull>
-    <Pictures urls={urls} start={Math.min(Math.max(initialIndex, 0), urls.length - 1)} onClose={onClose} />
-  </Overlay>
-);
+function TutorialImageLightbox({ urls, initialIndex, onClose }: TutorialImageLightboxProps) {
+  const { t } = useTranslation();
+  const label = t("course.viewImageFullscreen");
+  return (
+    <Overlay isOpen={urls.length > 0} onClose={onClose} closesBeside={false} isFull label={label}>
+      <Pictures urls={urls} start={Math.min(Math.max(initialIndex, 0), urls.length - 1)} onClose={onClose} />
+    </Overlay>
+  );
+}
 
 function Pictures({ urls, start, onClose }: { urls: string[]; start: number; onClose: () => void }) {
   const styles = useStyles();
