@@ -11,6 +11,7 @@ test.beforeEach(({ page }) => watchPlayers(page));
 const FILES = "GET /content/files/:key/:name";
 const film = "From the box to the first step";
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const cover = (page: Page, name: string) => page.locator(`[style*="cover-${name}.webp"]`);
 const loading = (page: Page) => page.getByText("Loading", { exact: true });
 
 /** A place on the bar of the video, 0 to 1. */
@@ -31,7 +32,16 @@ test("a tutorial is found by a word of its title, watched, and led to the place 
   await press(page, "Tutorials");
   await page.getByRole("tab", { name: "Pemko" }).click();
   await expect(button(page, "Pemko says hello")).toBeVisible();
+  await expect(cover(page, "pemko")).toBeVisible();
   await page.getByRole("tab", { name: "Zefra" }).click();
+  // Both lines have a tutorial of this name.
+  await expect(cover(page, "first-start")).toBeVisible();
+  await page.mouse.move(600, 500);
+  await page.mouse.wheel(0, 5_000);
+  await expect(button(page, film)).not.toBeInViewport();
+  await page.getByRole("textbox", { name: "Search" }).fill("clean");
+  await expect(button(page, "Clean the neck")).toBeInViewport();
+  await page.getByRole("textbox", { name: "Search" }).fill("");
   await page.getByRole("tab", { name: "First Use" }).click();
   await expect(button(page, "Pairing the gamepad")).toBeHidden();
   await page.getByRole("textbox", { name: "Search" }).fill("STEP");
@@ -54,6 +64,16 @@ test("a tutorial is found by a word of its title, watched, and led to the place 
   await press(page, "Back");
   await expect(page.getByText("Found 1 results")).toBeVisible();
   expect(await playersNow(page)).toEqual([]);
+});
+
+test("tutorials without a name are told apart", async ({ page, cloud }) => {
+  const items = ["One", "Two"].map((title) => ({ tutorial_name: "", display_name: `Zefra ${title}` }));
+  cloud.answer("GET /content/api/v1/tutorial/list", { body: { data: { items } } });
+  await page.goto("/(course)");
+  await expect(page.getByText(/^Zefra (One|Two)$/)).toHaveCount(2);
+  await page.getByRole("textbox", { name: "Search" }).fill("two");
+  await expect(page.getByText("Found 1 results")).toBeVisible();
+  await expect(button(page, "Zefra One")).toBeHidden();
 });
 
 test("an article's pictures are swiped, also on the whole screen", async ({ page }) => {

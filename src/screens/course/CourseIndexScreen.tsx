@@ -1,5 +1,5 @@
 import { router, useLocalSearchParams } from "expo-router";
-import { useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { FlatList, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -19,6 +19,10 @@ import { TutorialRow } from "./list/TutorialRow";
 import { useTutorialList } from "./list/useTutorialList";
 import type { TutorialRecord } from "./TutorialRecord";
 
+/** A row keeps its cover. Both lines have tutorials of the same name, and some may come without any. */
+const keyOf = ({ robot_type, tutorial_name, updated_at }: TutorialRecord, i: number) =>
+  tutorial_name ? [robot_type, tutorial_name, updated_at].join() : String(i);
+
 /** The tutorials of the connected robot's line, or of both. */
 export function CourseIndexScreen() {
   const styles = useStyles();
@@ -29,6 +33,10 @@ export function CourseIndexScreen() {
   const [search, setSearch] = useState("");
   const list = useTutorialList({ line: isOfRobot ? undefined : tab, category, search });
   const { rows, robotType } = list;
+  const isWaiting = list.isLoading && rows.length === 0;
+  const place = useRef<FlatList>(null);
+  // Another choice begins at its top, wherever the last one had been scrolled to.
+  useEffect(() => place.current?.scrollToOffset({ offset: 0, animated: false }), [tab, category, search]);
 
   const open = ({ tutorial_name = "" }: TutorialRecord) => {
     const tutorialName = tutorial_name.trim();
@@ -47,7 +55,8 @@ export function CourseIndexScreen() {
       <View style={styles.head}>
         <View style={styles.choice}>
           {isSearching ? (
-            list.isKnown && (
+            list.isKnown &&
+            !isWaiting && (
               <Text style={styles.found} role="status">
                 {t("course.foundPrefix")}
                 <Text style={styles.count}>{rows.length}</Text>
@@ -70,6 +79,7 @@ export function CourseIndexScreen() {
       {hasTwoRows && <View style={styles.categories}>{categories}</View>}
       <FadedList style={[styles.list, hasTwoRows && styles.lowerList]}>
         <FlatList
+          ref={place}
           contentContainerStyle={styles.rows}
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
@@ -77,10 +87,10 @@ export function CourseIndexScreen() {
             <RefreshControl refreshing={list.isRefreshing} onRefresh={list.refresh} tintColor="#8E8E93" />
           }
           data={rows}
-          keyExtractor={({ tutorial_name }, i) => tutorial_name ?? String(i)}
+          keyExtractor={keyOf}
           renderItem={({ item }) => <TutorialRow tutorial={item} search={search} onPress={() => open(item)} />}
           ListEmptyComponent={
-            list.isLoading ? (
+            isWaiting ? (
               <LoadingState style={styles.empty} title="" />
             ) : (
               <EmptyState style={styles.empty} title={emptyText()} />

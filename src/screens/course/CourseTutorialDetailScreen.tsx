@@ -33,7 +33,7 @@ export function CourseTutorialDetailScreen() {
   const queryKey = ["tutorial-info", robotType, tutorialName, lang];
   const { data, error, isPending, isFetching, dataUpdatedAt, refetch } = useQuery({
     queryKey,
-    queryFn: () => fetchTutorialInfo({ robotType, tutorialName, lang }),
+    queryFn: ({ signal }) => fetchTutorialInfo({ robotType, tutorialName, lang, signal }),
     enabled: tutorialName !== "",
   });
 
@@ -48,8 +48,10 @@ export function CourseTutorialDetailScreen() {
   const { detail, active_version } = data;
   const title = getTutorialDisplayTitle(detail) || tutorialName;
   const layout = layoutOf(detail);
-  if (layout.kind === "article") return <HasArticleLayout detail={detail} title={title} />;
-  if (layout.kind === "plain") return <PlainPage detail={detail} title={title} version={active_version} />;
+  // Pictures that are there stay when it is read anew, but not once it has changed.
+  const key = [...queryKey, detail.updated_at].join();
+  if (layout.kind === "article") return <HasArticleLayout key={key} detail={detail} title={title} />;
+  if (layout.kind === "plain") return <PlainPage key={key} detail={detail} title={title} version={active_version} />;
   return (
     <Screen>
       <CourseTutorialVideoBlock

@@ -10,11 +10,11 @@ const service = "/base-prefix-app-data-hub/api/v1/tutorial";
 export const resolveTutorialLanguage = (language = i18n.resolvedLanguage ?? i18n.language) =>
   language.toLowerCase().startsWith("en") ? "en" : "zh";
 
-type Query = { robotType: string; lang?: string; withUrls?: boolean };
+type Query = { robotType: string; lang?: string; withUrls?: boolean; signal?: AbortSignal };
 type ListQuery = Query & { category: string; page?: number; pageSize?: number };
 
 export async function fetchTutorialList(query: ListQuery) {
-  const { robotType, category, lang, page = 1, pageSize = 200, withUrls = true } = query;
+  const { robotType, category, lang, page = 1, pageSize = 200, withUrls = true, signal } = query;
   const params = {
     robot_type: robotType,
     page,
@@ -23,7 +23,7 @@ export async function fetchTutorialList(query: ListQuery) {
     with_urls: withUrls || undefined,
     category,
   };
-  const data = await getData("list", params);
+  const data = await getData("list", params, signal);
   const items = (Array.isArray(data.items) ? data.items : []).map(readTutorial).filter((item) => item !== undefined);
   const count = (name: string, otherwise: number) => (typeof data[name] === "number" ? data[name] : otherwise);
   return {
@@ -35,18 +35,19 @@ export async function fetchTutorialList(query: ListQuery) {
 }
 
 export async function fetchTutorialInfo(query: Query & { tutorialName: string }) {
-  const { robotType, tutorialName, lang, withUrls = true } = query;
+  const { robotType, tutorialName, lang, withUrls = true, signal } = query;
   const params = {
     robot_type: robotType,
     tutorial_name: tutorialName,
     lang: resolveTutorialLanguage(lang),
     with_urls: withUrls || undefined,
   };
-  const data = await getData("info", params);
+  const data = await getData("info", params, signal);
   return { active_version: words(data.active_version), detail: readTutorial(data.detail) ?? null };
 }
 
-async function getData(endpoint: string, params: Record<string, string | number | true | undefined>) {
-  const { data } = await request.get<{ data?: unknown }>(`${service}/${endpoint}`, { params });
+type Params = Record<string, string | number | true | undefined>;
+async function getData(endpoint: string, params: Params, signal?: AbortSignal) {
+  const { data } = await request.get<{ data?: unknown }>(`${service}/${endpoint}`, { params, signal });
   return isRecord(data) ? data : {};
 }

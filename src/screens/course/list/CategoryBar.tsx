@@ -21,7 +21,12 @@ export function CategoryBar({ value, onChange }: CategoryBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <ScrollView style={styles.place} horizontal showsHorizontalScrollIndicator={false}>
+    <ScrollView
+      style={styles.place}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+    >
       <View style={styles.bar} role="tablist">
         {Object.entries(categories).map(([name, label]) => {
           const category = name as Category;

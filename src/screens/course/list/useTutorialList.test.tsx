@@ -4,7 +4,7 @@ import type { PropsWithChildren } from "react";
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { queryClient } from "@/core/http/queryClient";
-import { useToastStore } from "@/core/overlays/toastApi";
+import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { useRobotTypeStore } from "@/core/robotTypes";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
@@ -98,6 +98,36 @@ test.each([
   expect(result.current.isRefreshing).toBe(true);
   await vi.waitFor(() => expect(result.current.isRefreshing).toBe(false));
   expect(result.current.rows).toHaveLength(200);
+});
+
+test("a choice made while another list is refreshed is loading, not empty", async () => {
+  const { result, settled, choose } = await open({ line: "zefra" });
+  cloud.answer(LIST, undefined);
+  act(() => result.current.refresh());
+  expect(result.current).toMatchObject({ isRefreshing: true, isLoading: false });
+  cloud.recover(LIST);
+  choose({ line: "pemko" });
+  expect(result.current).toMatchObject({ isRefreshing: false, isLoading: true, rows: [] });
+  await act(settled);
+  expect(result.current.rows).not.toEqual([]);
+});
+
+test("who has left hears no more of a read that fails", async () => {
+  toastApi.close();
+  let isAsked = false;
+  cloud.answer(LIST, async () => {
+    isAsked = true;
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    return { status: 500 };
+  });
+  const { unmount } = renderHook(useTutorialList, {
+    wrapper: Provider,
+    initialProps: { line: "zefra", category: "all", search: "" },
+  });
+  await vi.waitFor(() => expect(isAsked).toBe(true));
+  unmount();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(useToastStore.getState().toast).toBeUndefined();
 });
 
 test("tutorials are asked for in one of two languages, names and all", async () => {

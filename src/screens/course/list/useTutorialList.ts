@@ -30,12 +30,16 @@ export function useTutorialList({ line: chosenLine, category, search }: Choice) 
   const line = chosenLine ?? ownLine;
   const robotType = line === ownLine ? ownType : fixedTypes[line];
   const lang = resolveTutorialLanguage(useLocaleStore(({ locale }) => locale));
+  const queryKey = ["tutorial-list", robotType, category, lang];
   const { data, isError, isFetching, refetch } = useQuery({
-    queryKey: ["tutorial-list", robotType, category, lang],
-    queryFn: () => fetchTutorialList({ robotType, category, lang }),
+    queryKey,
+    queryFn: ({ signal }) => fetchTutorialList({ robotType, category, lang, signal }),
     placeholderData: keepPreviousData,
   });
-  const [isRefreshing, setIsRefreshing] = useState(false);
+  /** The choice whose list was pulled down. Another one chosen meanwhile is read like any other. */
+  const [refreshed, setRefreshed] = useState<string>();
+  const choice = queryKey.join();
+  const isRefreshing = refreshed === choice;
   return {
     robotType,
     rows: rowsOf(data?.items ?? [], line, search),
@@ -46,8 +50,8 @@ export function useTutorialList({ line: chosenLine, category, search }: Choice) 
     isLoading: isFetching && !isRefreshing,
     isRefreshing,
     refresh: () => {
-      setIsRefreshing(true);
-      void refetch().finally(() => setIsRefreshing(false));
+      setRefreshed(choice);
+      void refetch().finally(() => setRefreshed((newest) => (newest === choice ? undefined : newest)));
     },
   };
 }
