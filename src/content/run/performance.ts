@@ -27,10 +27,13 @@ export function holdNextRun<Result>(work: Promise<Result>) {
   return work;
 }
 
-/** To be waited for by a new run, 10 seconds at most. What older ones are told from now on reaches the robot no more. */
+/** Until older runs have nothing left to do on the robot, 10 seconds at most. */
+export const untilClosed = () => Promise.race([closing, pause(PATIENCE_MS)]);
+
+/** To be waited for by a new run. What older ones are told from now on reaches the robot no more. */
 export function takeOver() {
   unended = unended.map((performance) => ({ ...performance, close: async () => {} }));
-  return Promise.race([closing, pause(PATIENCE_MS)]);
+  return untilClosed();
 }
 
 export const close = (performance: Performance, end?: RobotMessage) =>

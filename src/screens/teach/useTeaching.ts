@@ -5,7 +5,7 @@ import { exportToTeachingLibrary } from "@/content/cloud/contentApi";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { isBatteryLow } from "@/content/run/isBatteryLow";
-import { takeOver } from "@/content/run/performance";
+import { untilClosed } from "@/content/run/performance";
 import { type Step, useFlow } from "@/core/flow";
 import { goBack } from "@/core/goBack";
 import { RequestError } from "@/core/http/request";
@@ -56,7 +56,7 @@ export function useTeaching() {
   const start = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
     // It may still be led out of the last teaching, which must not end this one.
-    await step(takeOver());
+    await step(untilClosed());
     if (!(await step(succeeded(step(mode.start()), orTell("startFailed"))))) return;
     toastApi.success(t("manualTeach.toast.started"));
     setPhase("teaching");
