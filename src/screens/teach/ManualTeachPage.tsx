@@ -9,7 +9,6 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
-import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
 import { useIsRunning } from "@/robot-controls/run/useIsRunning";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { useRobotStore } from "@/robot-link";
@@ -28,8 +27,8 @@ export function ManualTeachPage() {
   const { t } = useTranslation();
   const teaching = useTeaching();
   const isRunning = useIsRunning();
-  /** A stop has ended the teaching, too. */
-  const isAtRest = useRobotStore(({ robot }) => canTurnOnStatus.includes(robot.robotStatus));
+  /** A stop ends that, and a restart does not bring it back. */
+  const canBeTaught = useRobotStore(({ robot }) => robot.robotStatus === "Teaching");
   const [isNaming, setIsNaming] = useState(false);
   const { phase } = teaching;
   const isIdle = phase === "idle";
@@ -51,7 +50,7 @@ export function ManualTeachPage() {
           />
           <TeachingView onFinish={teaching.finish} isFinished={isFinished} isEnding={teaching.isEnding} />
           <View style={styles.top}>
-            {!isFinished && !isAtRest && <TeachingBadge />}
+            {!isFinished && canBeTaught && <TeachingBadge />}
             <TopActionButtons
               disabled={!isFinished}
               running={isRunning}
@@ -62,7 +61,7 @@ export function ManualTeachPage() {
         </>
       )}
       {/* It keeps its balance while it is taught, and moves by itself on its way into that mode and out of it. */}
-      {(!isIdle || teaching.isStarting) && (
+      {(!isIdle || teaching.isLed) && (
         <EmergencyStopSlider size={{ width: 240, height: 60, fontSize: 18 }} style={styles.stop} />
       )}
       {teaching.question}

@@ -187,6 +187,20 @@ test("a name that is taken is asked about, and a robot that keeps silent holds n
   await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
 });
 
+test("a link that drops at the start leaves a stop at hand, and nobody in teaching mode", async () => {
+  const { robot, told } = simulated;
+  robot.change({ postureMs: 200 });
+  const teaching = open();
+  act(teaching.now().start);
+  await vi.waitFor(() => expect(told()).toHaveLength(1), { interval: 5 });
+  await act(() => endings.drop(robot));
+  await toast("Failed to start teaching");
+  expect(teaching.now()).toMatchObject({ phase: "idle", isStarting: false, isLed: true });
+  teaching.leave();
+  await status("Walk");
+  expect(told()).toEqual(["stop_teaching"]);
+});
+
 test("a new teaching waits until the robot has been led out of the last one", async () => {
   const { robot, told } = simulated;
   robot.change({ postureMs: 200 });

@@ -136,6 +136,7 @@ export function useTeaching() {
     question,
     postureModal: posture.Modal,
     isStarting: isBusy(start),
+    isLed: mode.isLed,
     isEnding: isBusy(finish),
     isExporting: isBusy(store),
     isLeaving: isBusy(leave),
