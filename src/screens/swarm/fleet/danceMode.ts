@@ -16,10 +16,11 @@ export async function enterDanceMode(client: WsClient | undefined, timeoutMs?: n
   }
 }
 
-/** Goes out at once, and nobody waits for the answer. */
+/** Goes out at once, and nobody waits for the answer. A robot that is out of reach is told when it is let go again. */
 export function leaveDanceMode(client: WsClient) {
+  if (!client.isConnected()) return;
   led.delete(client.accid);
-  if (client.isConnected()) client.api.leaveDanceMode();
+  client.api.leaveDanceMode();
 }
 
 export const leaveDanceModeIfLed = (client: WsClient) => {

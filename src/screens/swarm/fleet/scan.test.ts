@@ -80,3 +80,18 @@ test("a robot that the app has led into dance mode leaves it when another choice
   leaveFleet();
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 0, 1, 1]));
 });
+
+test("nor does a newer search leave it in that mode, also when it was out of reach at first", async () => {
+  const [first = "", second = ""] = await connectFleet(4);
+  await enterDanceMode(getClient(first));
+  await enterDanceMode(getClient(second));
+  fleet.robots[1]!.drop();
+  await vi.waitFor(() => expect(getClient(second)?.isConnected()).toBe(false));
+  fleet.robots.forEach(({ received }) => (received.length = 0));
+  scanAndConnectAll();
+  cancelScan();
+  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0]));
+  await connectFleet(4);
+  keepOnly([first]);
+  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 1]));
+});

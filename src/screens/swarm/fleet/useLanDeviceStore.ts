@@ -74,10 +74,15 @@ export function applyNotifyToLanDeviceState(ip: string, frame: unknown) {
   }
 }
 
-/** Closes every connection and forgets what the robots have told. */
+function letGo(client: WsClient) {
+  leaveDanceModeIfLed(client);
+  client.close();
+}
+
+/** Lets go of every robot and forgets what they have told. Who comes next may never reach them again. */
 export function clearClients() {
   if (clients.size > 0) console.log("[swarm] clearClients", { clientsCount: clients.size });
-  for (const client of clients.values()) client.close();
+  clients.forEach(letGo);
   clients.clear();
   useLanDeviceStore.setState(nothingTold);
   refreshDevices();
@@ -87,8 +92,7 @@ export function clearClients() {
 export function keepClients(ips: string[]) {
   for (const [ip, client] of clients) {
     if (ips.includes(ip)) continue;
-    leaveDanceModeIfLed(client);
-    client.close();
+    letGo(client);
     clients.delete(ip);
   }
   const keep = <Value>(byIp: Record<string, Value>) =>
