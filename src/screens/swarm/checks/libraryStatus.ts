@@ -5,7 +5,7 @@ import { getClient } from "../fleet/useLanDeviceStore";
 /** Of a robot's action library; "unknown" also for a robot that is gone. */
 type Status = "unknown" | "running" | "inLibrary" | "notInLibrary";
 
-async function statusOf(ip: string, timeoutMs: number): Promise<Status> {
+export async function libraryStatusOf(ip: string, timeoutMs = 5_000): Promise<Status> {
   const client = getClient(ip);
   if (!client?.isConnected()) return "unknown";
   try {
@@ -20,8 +20,8 @@ async function statusOf(ip: string, timeoutMs: number): Promise<Status> {
 }
 
 /** Asks all at once; of several in the way, the first of the list is named. */
-export async function probeAllActionLibraryStatus(ips: string[], timeoutMs = 5_000) {
-  const statuses = await Promise.all(ips.map((ip) => statusOf(ip, timeoutMs)));
+export async function probeAllActionLibraryStatus(ips: string[], timeoutMs?: number) {
+  const statuses = await Promise.all(ips.map((ip) => libraryStatusOf(ip, timeoutMs)));
   const all = (status: Status) => ips.filter((_, i) => statuses[i] === status);
   return { unknown: all("unknown")[0], running: all("running")[0], nonActionLibraryIps: all("notInLibrary") };
 }

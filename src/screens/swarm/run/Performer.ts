@@ -2,6 +2,7 @@ import { pause, type Step } from "@/core/flow";
 import { lan } from "@/platform/lan";
 import type { RobotMessage } from "@/robot-link/robotMessage";
 
+import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";
 import { getClient, idOf } from "../fleet/useLanDeviceStore";
 
@@ -23,6 +24,8 @@ const STUBBORN_MS = 120_000;
 const SIGN_OF_LIFE_MS = 2_000;
 const TRY_AGAIN_AFTER_MS = 250;
 const LONGEST_RUN_MS = 900_000;
+/** A robot that goes on has reported so by then. */
+const REPORTED_MS = 500;
 
 /** Robots that still owe the end of a run that was interrupted. */
 const owing = new Set<string>();
@@ -60,11 +63,7 @@ export function createPerformer(ip: string) {
     try {
       let reply = await step(give(robot));
       // Robots may answer under a guid of their own: then this can be the end of an older run.
-      if (owing.delete(id)) {
-        const next = client.waitFor(isEnd, LONGEST_RUN_MS, life.signal);
-        next.catch(() => {});
-        if (await step(isBusy(robot))) reply = await step(next);
-      }
+      if (owing.delete(id)) reply = await step(lastSaid(step, client, reply, isEnd));
       hasTold = true;
       const { result } = reply.data;
       if (end === undefined) finish(isAccepted(result) ? "done" : "refused", `result=${result}`);
@@ -72,6 +71,22 @@ export function createPerformer(ip: string) {
       if (end === undefined) finish("lost", error instanceof Error ? error.message : "error");
     }
   }
+
+  /** As long as the robot goes on, the next message that tells of an end counts. */
+  async function lastSaid(step: Step, { waitFor }: WsClient, end: RobotMessage, isEnd: Order["isEnd"]) {
+    for (;;) {
+      const next = waitFor(isEnd, LONGEST_RUN_MS, life.signal).then((message) => void (end = message));
+      next.catch(() => {});
+      await step(pause(REPORTED_MS));
+      const status = await step(libraryStatusOf(ip));
+      if (status === "unknown") throw new Error("It may still perform");
+      if (status !== "running") return end;
+      await step(next);
+    }
+  }
+
+  /** A newer search has connections of its own. */
+  const closeReplaced = () => getClient(ip) !== client && client?.close();
 
   /** Goes out at once. Tells whether the robot's part is over by that; as long as it is out of reach, it is sought. */
   async function interrupt() {
@@ -85,8 +100,7 @@ export function createPerformer(ip: string) {
         continue;
       }
       if (answer === "confirmed" && !isDone()) finish("interrupted");
-      // A newer search has connections of its own.
-      if (getClient(ip) !== client) client.close();
+      closeReplaced();
       // One that has just finished has nothing to interrupt.
       return answer === "confirmed" || isDone();
     }
@@ -102,7 +116,11 @@ export function createPerformer(ip: string) {
     perform,
     interrupt,
     /** Another run has begun, or the fleet is left: it is sought no more. */
-    forget: () => void (isInterruptWanted.is = false),
+    forget() {
+      isInterruptWanted.is = false;
+      // An interrupt that still waits for its connection would end the next run.
+      closeReplaced();
+    },
     /** For the log. */
     outcome: () => ({
       ip,
@@ -111,11 +129,6 @@ export function createPerformer(ip: string) {
       reason: end === "done" ? undefined : reason,
     }),
   };
-}
-
-async function isBusy(robot: Pick<Api, "requestGetActionLibraryStatus">) {
-  const { data } = await robot.requestGetActionLibraryStatus();
-  return data.action_library_state === "running";
 }
 
 /** "lost" also for a robot that says nothing at all: the next try gets a new connection. */

@@ -6,6 +6,7 @@ import { forgetFleetRun, interruptSwarmAction, startFleetRun, useFleetRun } from
 
 let fleet: SimulatedFleet;
 let ips: string[];
+const titles = ["request_dance", "request_interrupt_action_joystick", "request_get_action_library_status"];
 beforeAll(async () => {
   fleet = await startSimulatedFleet("127.0.0.152", 3);
   // All of one line, so that they know the same dances.
@@ -22,7 +23,7 @@ beforeEach(async () => {
 afterEach(async () => {
   fleet.phone.ssid = "Home";
   for (const robot of fleet.robots) {
-    for (const title of ["request_dance", "request_interrupt_action_joystick"]) robot.recover(title);
+    for (const title of titles) robot.recover(title);
   }
   await interruptSwarmAction().catch(() => {});
   forgetFleetRun();
@@ -127,17 +128,23 @@ test("the end of a run waits for an interrupt that is under way", async () => {
 });
 
 test("what a robot says late of an interrupted run does not end the next one", async () => {
+  let restartedAt = Infinity;
   for (const robot of fleet.robots) {
     robot.change({ endAfterExit: "late", lateMs: 700, tempo: 1 });
     robot.manner("request_dance", { guid: "" });
+    // It takes a moment until it says that it performs.
+    const isTold = () => dancing().length > 0 && Date.now() > restartedAt + 900;
+    const status = () => ({ result: "success", action_library_state: isTold() ? " Running" : "idle" });
+    robot.answer("request_get_action_library_status", status, { guid: "another" });
   }
   startFleetRun(task(), ips);
   await dance();
   expect(await interrupt()).toBe(true);
   fleet.robots.forEach((robot) => robot.change({ tempo: 8 }));
+  restartedAt = Date.now();
   startFleetRun(task(), ips);
   await dance();
-  await new Promise((resolve) => setTimeout(resolve, 1_000));
+  await new Promise((resolve) => setTimeout(resolve, 1_400));
   expect(phase()).toBe("running");
   await becomes("completed");
 });
