@@ -23,6 +23,7 @@ import { BottomBtns } from "./BottomBtns";
 import { ConfirmArrive } from "./ConfirmArrive";
 import { createRouteRun } from "./createRouteRun";
 import { progressOf } from "./progress";
+import { isOnItsWay } from "./routeRunStore";
 import { StatusBadge } from "./StatusBadge";
 import { SuccessDialog } from "./SuccessDialog";
 import { useBatteryWarning } from "./useBatteryWarning";
@@ -49,7 +50,6 @@ export function RouteRun() {
   });
 
   const { current, next } = progressOf(passed, goals);
-  const isOnItsWay = stage === "running" || stage === "paused";
   const leave = () => {
     // Not only once the screen is gone: a start may be about to go out.
     run.end();
@@ -93,8 +93,8 @@ export function RouteRun() {
       <BottomBtns
         showStart={stage === "ready"}
         showPause={stage === "running" && isConnected}
-        showResume={stage === "paused"}
-        showStop={isOnItsWay && isConnected}
+        showResume={stage === "paused" && isConnected}
+        showStop={isOnItsWay(stage) && isConnected}
         onStart={start}
         onPause={run.pause}
         onResume={run.resume}
@@ -118,7 +118,7 @@ export function RouteRun() {
         onConfirm={() => run.store.setState({ isFinished: false })}
       />
       <ConfirmDialog
-        isOpen={isStopAsked && isOnItsWay}
+        isOpen={isStopAsked && isOnItsWay(stage)}
         // Over whatever has opened by itself.
         level={levels.run}
         title={t("map.routeRun.confirmDialog.title")}

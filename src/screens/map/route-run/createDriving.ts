@@ -2,13 +2,13 @@ import { createFlow, pause } from "@/core/flow";
 import { robotApi } from "@/robot-link";
 
 import { succeed } from "../answers";
-import { type Command, LATE_MS } from "./createCommand";
+import { type Commands, LATE_MS } from "./createCommands";
 import type { RouteRunStore } from "./routeRunStore";
 
 const START_DELAY_MS = 500;
 
 /** Sends the robot on its way, lets it wait, and stops it. */
-export function createDriving(run: RouteRunStore, command: Command, onStartRefused: () => void) {
+export function createDriving(run: RouteRunStore, { command, overtake }: Commands, onStartRefused: () => void) {
   const starting = createFlow();
 
   /** Only the answer to its own request leads on to the start, and only once. */
@@ -22,6 +22,7 @@ export function createDriving(run: RouteRunStore, command: Command, onStartRefus
         return onStartRefused();
       }
       run.mend("command");
+      overtake();
       run.set({ stage: "ready", status: "waitingStart" });
       await step(pause(START_DELAY_MS));
       const reply = robotApi.requestStartTask(0, LATE_MS);
@@ -30,8 +31,9 @@ export function createDriving(run: RouteRunStore, command: Command, onStartRefus
       void command(reply, {
         onDone() {
           run.set({ status: "inProgress" });
+          if (!run.isFollowed()) return;
           run.tip("startTaskSuccess");
-          if (run.isFollowed()) void leaveToItself();
+          void leaveToItself();
         },
         onRefused() {
           run.set({ stage: "ready" });
@@ -44,6 +46,7 @@ export function createDriving(run: RouteRunStore, command: Command, onStartRefus
       await succeed(robotApi.until(run.visit).requestSetControlMode(false));
       run.tip("setControlModeSuccess");
     } catch {
+      if (!run.isFollowed()) return;
       run.trouble("command");
       run.tip("setControlModeFailed");
     }
@@ -62,7 +65,7 @@ export function createDriving(run: RouteRunStore, command: Command, onStartRefus
     void command(reply, {
       onDone() {
         run.set({ status: "inProgress" });
-        run.tip("resumeTaskSuccess");
+        if (run.isFollowed()) run.tip("resumeTaskSuccess");
       },
       onRefused: () => run.set({ stage: "paused" }),
     });

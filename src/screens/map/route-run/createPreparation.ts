@@ -1,14 +1,17 @@
 import { robotApi } from "@/robot-link";
 
-import { PATIENCE_MS, succeed } from "../answers";
+import { PATIENCE_MS } from "../answers";
 import { READY } from "../loadMap";
-import type { Command } from "./createCommand";
+import { loadRoute } from "../tasks/loadRoute";
+import type { Commands } from "./createCommands";
 import type { RouteRunStore } from "./routeRunStore";
 
 /** Before it can start, the robot must know where it is, and have the route loaded. */
-export function createPreparation(run: RouteRunStore, id: string, command: Command) {
+export function createPreparation(run: RouteRunStore, id: string, { command }: Commands) {
   let isLoaded = false;
   let isLoading = false;
+  /** The user waits for it, too. */
+  let isWanted = false;
   let isPromptClosed = false;
 
   function succeedLoading() {
@@ -20,21 +23,24 @@ export function createPreparation(run: RouteRunStore, id: string, command: Comma
   }
   /** One at a time, and none once it is loaded. What the user has not asked for fails aloud only once. */
   async function load(isAsked = false) {
-    if (isLoaded || isLoading) return;
+    if (isLoaded) return;
+    isWanted ||= isAsked;
+    if (isLoading) return;
     isLoading = true;
     run.set({ status: "loading" });
     try {
-      await succeed(robotApi.requestLoadTask(id, PATIENCE_MS));
+      await loadRoute(id);
       if (!run.isFollowed()) return;
       run.tip("loadTaskSuccess");
       succeedLoading();
     } catch {
       if (!run.isFollowed()) return;
-      if (isAsked || !run.now().troubles.includes("load")) run.tip("executionFailed");
+      if (isWanted || !run.now().troubles.includes("load")) run.tip("executionFailed");
       run.trouble("load");
       run.set({ prompt: isPromptClosed ? undefined : "loadTask" });
     } finally {
       isLoading = false;
+      isWanted = false;
     }
   }
   function relocate() {
@@ -43,7 +49,7 @@ export function createPreparation(run: RouteRunStore, id: string, command: Comma
       run.tip("activateRelocationSuccess");
       void load(true);
     };
-    void command(robotApi.requestSetAutoRelocation(PATIENCE_MS), { onDone });
+    void command(robotApi.requestSetAutoRelocation(PATIENCE_MS), { onDone, silenceMs: PATIENCE_MS });
   }
 
   return {

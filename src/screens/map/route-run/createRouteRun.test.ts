@@ -2,15 +2,36 @@ import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { endings, type Simulated, startSimulated } from "@/content/run/simulated";
 import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
-import { pause } from "@/core/flow";
 import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 
+import { outdateRoute } from "../tasks/loadRoute";
 import { createRouteRun } from "./createRouteRun";
 
 const museum = "City Museum, floor 1";
 const route = "Short visit";
 
-let { robot, told, stop }: Simulated = await startSimulated("127.0.0.141");
+const TICK_MS = 20;
+/** Time runs as fast as app and robot can talk. */
+async function pass(ms: number) {
+  for (let left = ms; left > 0; left -= TICK_MS) {
+    await vi.advanceTimersByTimeAsync(TICK_MS);
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+}
+async function until(check: () => void, ms = 10_000): Promise<void> {
+  try {
+    check();
+  } catch (error) {
+    if (ms <= 0) throw error;
+    await pass(TICK_MS);
+    return until(check, ms - TICK_MS);
+  }
+}
+vi.useFakeTimers({
+  shouldAdvanceTime: true,
+  toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"],
+});
+const { robot, told, stop }: Simulated = await startSimulated("127.0.0.141");
 const usual = structuredClone(robot.state);
 const tips: string[] = [];
 useLowerEdge.subscribe(({ tips: now }, before) => {
@@ -19,9 +40,29 @@ useLowerEdge.subscribe(({ tips: now }, before) => {
 const onChanged = vi.fn();
 let run: ReturnType<typeof createRouteRun>;
 const state = () => run.store.getState();
-const isAt = (stage: string) => vi.waitFor(() => expect(state().stage).toBe(stage));
+const isAt = (stage: string) => until(() => expect(state().stage).toBe(stage));
 const sent = (title: string) => told().filter((command) => command.startsWith(title)).length;
-const faults = ["system_status", "load_task", "start_task", "pause_task", "canncel_navi", "get_localization_status"];
+const isWalking = () => until(() => expect(robot.state.isNavigating).toBe(true));
+function open() {
+  run = createRouteRun(route, museum, onChanged);
+  run.follow();
+}
+/** As its screen does. */
+async function loseLink() {
+  run.end();
+  await endings.drop(robot);
+  run.follow();
+}
+const faults = [
+  "system_status",
+  "load_task",
+  "start_task",
+  "pause_task",
+  "canncel_navi",
+  "get_localization_status",
+  "set_auto_relocation",
+  "set_interact_guidance_mode",
+];
 
 beforeEach(() => {
   for (const fault of faults) robot.recover(`request_${fault}`);
@@ -29,15 +70,14 @@ beforeEach(() => {
   told();
   tips.length = 0;
   onChanged.mockClear();
-  run = createRouteRun(route, museum, onChanged);
-  run.follow();
+  open();
 });
 afterEach(async () => {
   run.end();
   robot.recover("request_canncel_navi");
   tips.length = 0;
   run.stop();
-  await vi.waitFor(() => expect(tips).toContain("Task stopped successfully"));
+  await until(() => expect(tips).toContain("Task stopped successfully"));
 });
 afterAll(() => stop());
 
@@ -48,15 +88,15 @@ test("a tour is walked to its end, and ends once; a robot that forgets its route
     run.start();
     await isAt("running");
     expect(useStopsInSight.getState().movements).toBe(1);
-    await vi.waitFor(() => expect(state().isFinished).toBe(true));
+    await until(() => expect(state().isFinished).toBe(true));
     expect([state().stage, useStopsInSight.getState().movements]).toEqual(["ready", 0]);
     run.store.setState({ isFinished: false });
     // What the run has left behind ends nothing.
-    await vi.waitFor(() => expect(robot.state.loaded_task_name).toBe(""));
+    await until(() => expect(robot.state.loaded_task_name).toBe(""));
     expect(state().isFinished).toBe(false);
     run.start();
-    await vi.waitFor(() => expect(tips).toContain("Execution Failed"));
-    await vi.waitFor(() => expect(robot.state.loaded_task_name).toBe(route));
+    await until(() => expect(tips).toContain("Execution Failed"));
+    await until(() => expect(robot.state.loaded_task_name).toBe(route));
     tips.length = 0;
   }
 });
@@ -72,10 +112,10 @@ test.each([
   for (const ms of [60, 500]) {
     robot.change({ robot_status: "Walk" });
     run.start();
-    await pause(ms);
+    await pass(ms);
     told();
     await ending();
-    await pause(700);
+    await pass(700);
     expect(sent("start_task")).toBe(0);
   }
 });
@@ -83,7 +123,7 @@ test.each([
 test("an emergency stop ends the route too, or the robot would walk on once it stands", async () => {
   await isAt("ready");
   run.start();
-  await vi.waitFor(() => expect(robot.state.isNavigating).toBe(true));
+  await isWalking();
   await endings.stop();
   await isAt("ready");
   expect(robot.state.isNavigating).toBe(false);
@@ -94,21 +134,21 @@ test("Pause and Stop stay while the robot may walk: only a refusal brings Start 
   robot.answer("request_start_task", undefined);
   run.start();
   await isAt("running");
-  await pause(5_200);
+  await pass(5_200);
   expect([state().stage, tips.at(-1), state().troubles]).toEqual(["running", "Execution Failed", ["command"]]);
   robot.answer("request_start_task", { result: "fail" });
   run.start();
   await isAt("ready");
-  await vi.waitFor(() => expect(tips.at(-1)).toBe("Execution Failed"));
+  await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
 });
 
 test("an answer to Pause counts also after its time; one that a stop has overtaken does not", async () => {
   await isAt("ready");
   run.start();
-  await vi.waitFor(() => expect(robot.state.isNavigating).toBe(true));
+  await isWalking();
   robot.manner("request_pause_task", { delayMs: 5_300 });
   run.pause();
-  await vi.waitFor(() => expect(tips.at(-1)).toBe("Execution Failed"));
+  await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
   await isAt("paused");
   expect(state().troubles).toEqual([]);
 
@@ -117,58 +157,93 @@ test("an answer to Pause counts also after its time; one that a stop has overtak
   run.pause();
   run.stop();
   await isAt("ready");
-  await pause(900);
+  await pass(900);
   expect(state().stage).toBe("ready");
 });
 
 test("whoever opens the route of a robot that walks it can stop it, and is asked for nothing", async () => {
   await isAt("ready");
+  robot.manner("request_start_task", { delayMs: 300 });
   run.start();
-  await vi.waitFor(() => expect(robot.state.isNavigating).toBe(true));
+  await isWalking();
   run.end();
-  run = createRouteRun(route, museum, onChanged);
-  run.follow();
+  open();
   await isAt("running");
   expect([state().status, state().prompt]).toEqual(["inProgress", undefined]);
+  await pass(500);
+  // The last visit has nothing more to tell.
+  expect(tips).not.toContain("Task started successfully");
+});
+
+test("after a lost link, a paused tour is paused; one that the robot knows nothing of any more is over", async () => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.pause();
+  await isAt("paused");
+  await loseLink();
+  await pass(1_500);
+  expect([state().stage, state().status]).toEqual(["paused", "paused"]);
+
+  robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
+  await loseLink();
+  await isAt("ready");
+  expect([robot.state.loaded_task_name, useStopsInSight.getState().movements]).toEqual([route, 0]);
 });
 
 test("the route is loaded once, however long that takes, and a failure is told once", async () => {
   run.end();
   robot.change({ loadRouteMs: 2_500, loaded_task_name: "" });
-  await pause(200);
+  await pass(200);
   told();
-  run = createRouteRun(route, museum, onChanged);
-  run.follow();
+  open();
   await isAt("ready");
-  await pause(1_200);
+  await pass(1_200);
   expect(sent("load_task")).toBe(1);
+
+  // The robot would walk it as it was before it was edited.
+  outdateRoute(route);
+  for (const loads of [1, 0]) {
+    run.end();
+    open();
+    await isAt("ready");
+    expect(sent("load_task")).toBe(loads);
+  }
 
   robot.change({ loaded_task_name: "" });
   robot.answer("request_load_task", { result: "fail" });
   run.end();
   tips.length = 0;
-  run = createRouteRun(route, museum, onChanged);
-  run.follow();
-  await vi.waitFor(() => expect(sent("load_task")).toBe(1));
-  await pause(2_200);
+  open();
+  await until(() => expect(sent("load_task")).toBe(1));
+  await pass(2_200);
   expect([sent("load_task") > 0, tips, state().prompt]).toEqual([true, ["Execution Failed"], "loadTask"]);
 });
 
 test("a lost position marks the tour only until it is back", async () => {
   await isAt("ready");
   robot.answer("request_get_localization_status", { result: "fail" });
-  await vi.waitFor(() => expect([state().troubles, state().isLost]).toEqual([["position"], true]));
+  await until(() => expect([state().troubles, state().isLost]).toEqual([["position"], true]));
   robot.recover("request_get_localization_status");
-  await vi.waitFor(() => expect([state().troubles, state().isLost]).toEqual([[], false]));
+  await until(() => expect([state().troubles, state().isLost]).toEqual([[], false]));
   expect(tips).not.toContain("Execution Failed");
+});
+
+test("a robot that switches its guidance on without a word has not failed", async () => {
+  robot.answer("request_set_interact_guidance_mode", undefined);
+  robot.change({ interact_guidance_mode: false });
+  await until(() => expect(sent("set_interact_guidance_mode")).toBeGreaterThan(0));
+  robot.change({ interact_guidance_mode: true });
+  await pass(7_000);
+  expect(state().troubles).toEqual([]);
+  expect(tips).not.toContain("Failed to set interactive guidance mode");
 });
 
 test("a robot that must find its place first asks for that; a closed prompt stays closed", async () => {
   run.end();
   robot.change({ isLocated: false, loaded_task_name: "" });
-  run = createRouteRun(route, museum, onChanged);
-  run.follow();
-  await vi.waitFor(() => expect(state().prompt).toBe("autoRelocation"));
+  open();
+  await until(() => expect(state().prompt).toBe("autoRelocation"));
   run.confirmPrompt();
   await isAt("ready");
   expect([state().prompt, tips]).toEqual([
@@ -178,21 +253,26 @@ test("a robot that must find its place first asks for that; a closed prompt stay
 
   run.end();
   robot.change({ isLocated: false, loaded_task_name: "" });
-  run = createRouteRun(route, museum, onChanged);
-  run.follow();
-  await vi.waitFor(() => expect(state().prompt).toBe("autoRelocation"));
+  open();
+  await until(() => expect(state().prompt).toBe("autoRelocation"));
+  // It may need a while for that.
+  robot.answer("request_set_auto_relocation", undefined);
+  tips.length = 0;
+  run.confirmPrompt();
+  await pass(7_000);
+  expect([tips, state().prompt]).toEqual([[], "autoRelocation"]);
   run.closePrompt();
-  await pause(1_500);
+  await pass(1_500);
   expect(state().prompt).toBeUndefined();
 });
 
 test("another route on the robot leads away, once", async () => {
   await isAt("ready");
   robot.manner("request_system_status", { delayMs: 1_500 });
-  await pause(1_200);
+  await pass(1_200);
   robot.change({ loaded_task_name: "Ground floor" });
-  await vi.waitFor(() => expect(onChanged).toHaveBeenCalled());
-  await pause(2_000);
+  await until(() => expect(onChanged).toHaveBeenCalled());
+  await pass(2_000);
   expect(onChanged).toHaveBeenCalledOnce();
   expect(tips.at(-1)).toBe("Current map and task have changed, please reselect");
 });

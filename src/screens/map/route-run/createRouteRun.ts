@@ -1,16 +1,17 @@
 import { recordsOf } from "@/core/fromOutside";
-import { beginRoute, endRoute } from "@/robot-controls/run/robotTask";
+import { beginRoute, endRoute, useRobotTask } from "@/robot-controls/run/robotTask";
 import { useStops } from "@/robot-controls/stop/stopRobot";
 import { type Reply, robotApi, useRobotStore } from "@/robot-link";
 
 import { PATIENCE_MS, succeed } from "../answers";
 import { NAVIGATING } from "../loadMap";
+import { isOutdated } from "../tasks/loadRoute";
 import { poseOf } from "../tasks/robotTask";
-import { createCommand } from "./createCommand";
+import { createCommands } from "./createCommands";
 import { createDriving } from "./createDriving";
 import { createPreparation } from "./createPreparation";
 import { progressOf } from "./progress";
-import { createRouteRunStore } from "./routeRunStore";
+import { createRouteRunStore, isOnItsWay } from "./routeRunStore";
 
 type Data = Record<string, unknown>;
 
@@ -24,18 +25,20 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
   /** A start was refused: perhaps the robot no longer has the route. */
   let mustCheckRoute = false;
   const run = createRouteRunStore();
-  const command = createCommand(run);
-  const driving = createDriving(run, command, () => void (mustCheckRoute = true));
-  const preparation = createPreparation(run, id, command);
+  const commands = createCommands(run);
+  const driving = createDriving(run, commands, () => void (mustCheckRoute = true));
+  const preparation = createPreparation(run, id, commands);
   /** What the last run has left behind ends no other: first, the robot must have been seen on its way. */
   let canFinish = false;
+  let isGuiding = false;
   let toldGuidance: boolean | undefined;
 
   // Also on other screens, and after the app was left, a robot on its way has a stop.
   run.store.subscribe(({ stage }, before) => {
-    if (stage === before.stage) return;
-    if (stage === "running" || stage === "paused") beginRoute(driving.stop);
-    else endRoute();
+    if (isOnItsWay(stage) === isOnItsWay(before.stage)) return;
+    if (isOnItsWay(stage)) beginRoute(driving.stop);
+    // A later visit may have the route in hand by now.
+    else if (useRobotTask.getState().dropRoute === driving.stop) endRoute();
   });
 
   function heedStatus(status: Data, isFirst: boolean) {
@@ -48,18 +51,23 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
       run.tip("mapTaskChanged");
       return onChanged();
     }
-    if (status.interact_guidance_mode) toldGuidance = undefined;
-    else void keepGuidance();
+    isGuiding = !!status.interact_guidance_mode;
+    if (isGuiding) {
+      toldGuidance = undefined;
+      run.mend("guidance");
+    } else void keepGuidance();
     run.set({ passed: status.passed });
     if (hasJustFinished(status.passed)) return run.set({ stage: "ready", isFinished: true });
 
     if (at === NAVIGATING && route === id && (isFirst || !preparation.isLoaded())) {
       preparation.succeedLoading();
-      return run.set({ stage: "running", status: "inProgress" });
+      // A tour that was paused has not gone on because the link was lost.
+      return run.now().stage === "paused" ? undefined : run.set({ stage: "running", status: "inProgress" });
     }
-    if (mustCheckRoute && route !== id) preparation.beginAnew();
+    // Without the route it walks none, whatever it did before the link was lost.
+    if (route !== id && at !== NAVIGATING && (isFirst || mustCheckRoute)) preparation.beginAnew();
     mustCheckRoute = false;
-    if (!preparation.isLoaded()) preparation.goOn(at, route === id);
+    if (!preparation.isLoaded()) preparation.goOn(at, route === id && !isOutdated(id));
   }
   function hasJustFinished(passed: unknown) {
     const { goals } = run.now();
@@ -74,7 +82,8 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
       () => true,
       () => false,
     );
-    if (!run.isFollowed()) return;
+    // It may have done it without a word.
+    if (!run.isFollowed() || (!isOn && isGuiding)) return;
     if (isOn) run.mend("guidance");
     else run.trouble("guidance");
     if (toldGuidance !== isOn) run.tip(isOn ? "setInteractGuidanceModeSuccess" : "setInteractGuidanceModeFailed");

@@ -25,6 +25,9 @@ type RouteRunState = {
   prompt?: "autoRelocation" | "loadTask";
 };
 
+/** Also while it waits: it would walk on. */
+export const isOnItsWay = (stage: RouteRunState["stage"]) => stage === "running" || stage === "paused";
+
 export type RouteRunStore = ReturnType<typeof createRouteRunStore>;
 
 /** What is known of a guided tour, and how its parts tell the user of it. */

@@ -24,7 +24,7 @@ export function StationCreate() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { type, id, mapId } = useMapParams();
-  const { station, controls, place, keepValues } = useStation(type, id);
+  const { station, isReading, controls, place, keepValues } = useStation(type, id);
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isEditable = type !== "view";
   /** For a tap on the map. */
@@ -46,7 +46,9 @@ export function StationCreate() {
   };
   useWebSocket({
     onError: (error) =>
-      isSaving && error instanceof UnreadableFrame && showTip(i18n.t("map.stationCreate.parseMessageFailed")),
+      (isReading || isSaving) &&
+      error instanceof UnreadableFrame &&
+      showTip(i18n.t("map.stationCreate.parseMessageFailed")),
   });
   return (
     <Screen title={t("map.stationCreate.stationList")}>

@@ -22,7 +22,7 @@ export function useStation(type: "add" | "edit" | "view", name: string) {
   const isFocused = useIsFocused();
   const [station, setStation] = useState<Station | undefined>(type === "add" ? { angle: 0 } : undefined);
 
-  const { run } = useFlow(async (step) => {
+  const { run, isRunning: isReading } = useFlow(async (step) => {
     try {
       const task = stationsOf(await step(readTasks(step))).find((each) => each.name === name);
       if (!task) throw new Error("The robot has no such guide point");
@@ -55,6 +55,7 @@ export function useStation(type: "add" | "edit" | "view", name: string) {
   };
   return {
     station,
+    isReading,
     controls,
     place: (x: number, y: number) => change(() => ({ point: { x, y } })),
     keepValues: (values: StationFormValues) => change(() => ({ values })),

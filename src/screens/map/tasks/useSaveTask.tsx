@@ -5,6 +5,7 @@ import { robotApi } from "@/robot-link";
 import { i18n, useTranslation } from "@/texts";
 
 import { PATIENCE_MS, succeed } from "../answers";
+import { outdateRoute } from "./loadRoute";
 import type { RobotTask } from "./robotTask";
 import { readTasks } from "./useTasks";
 
@@ -34,6 +35,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
       const isTaken = tasks.some((other) => other.name === task.task_name && !isOwn(other));
       const overwriting = { content: t("creation.overwriteConfirm"), confirmText: t("creation.overwrite") };
       if (isTaken && !(await step(ask(overwriting)))) return;
+      outdateRoute(task.task_name);
       await step(succeed(robot.requestSaveTask(task, PATIENCE_MS)));
     } catch (error) {
       console.warn("[map] not saved", error);

@@ -9,6 +9,7 @@ import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { PATIENCE_MS, Refusal, succeed, tellFailure } from "@/screens/map/answers";
 import { loadMap, NAVIGATING } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
+import { loadRoute } from "@/screens/map/tasks/loadRoute";
 import { type RobotTask, routesOf, tasksOf } from "@/screens/map/tasks/robotTask";
 import { i18n } from "@/texts";
 
@@ -83,9 +84,10 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
         const status = await step(succeed(robotApi.until(step).requestSystemStatus()));
         if (status.process_status !== NAVIGATING && status.loaded_task_name && status.loaded_task_name !== id) {
           setIsBusy(true);
-          await step(succeed(robotApi.until(step).requestLoadTask(id, PATIENCE_MS)));
+          await step(loadRoute(id, robotApi.until(step)));
         }
       } catch (error) {
+        if (error instanceof ResponseTimeoutError) return tellFailure(error);
         console.warn("[tour] the route was not loaded", error);
         return showTip(i18n.t("map.routeRun.messages.loadTaskFailed"));
       }

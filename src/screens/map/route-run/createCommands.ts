@@ -12,24 +12,27 @@ type Outcomes = {
   onDone: () => void;
   /** Not called for silence, which says nothing about what the robot does. */
   onRefused?: () => void;
-  /** It stops the robot: the user hears of it also on another screen. */
+  /** It stops the robot: the user hears of it also on another screen, and when the link is lost. */
   isStop?: boolean;
+  /** For what takes the robot longer. */
+  silenceMs?: number;
 };
 
 /** For what the user tells the robot. An answer counts however late it comes, unless a newer command was answered before. */
-export function createCommand(run: RouteRunStore) {
+export function createCommands(run: RouteRunStore) {
   let sent = 0;
   let answered = 0;
-  return async function command(reply: Promise<Reply>, { onDone, onRefused, isStop = false }: Outcomes) {
+  async function command(reply: Promise<Reply>, outcomes: Outcomes) {
+    const { onDone, onRefused, isStop = false, silenceMs = SILENCE_MS } = outcomes;
     const order = ++sent;
     let isTold = false;
     const tellFailure = () => {
-      if (isTold || order < answered || (!isStop && run.visit.signal.aborted)) return;
+      if (isTold || order < answered || (!isStop && !run.isFollowed())) return;
       isTold = true;
       run.trouble("command");
       run.tip("executionFailed");
     };
-    const silence = setTimeout(tellFailure, SILENCE_MS);
+    const silence = setTimeout(tellFailure, silenceMs);
     try {
       await succeed(reply);
       if (order < answered) return;
@@ -42,6 +45,11 @@ export function createCommand(run: RouteRunStore) {
     } finally {
       clearTimeout(silence);
     }
+  }
+  return {
+    command,
+    /** The robot has answered something newer: what it still says to these commands is past. */
+    overtake: () => void (answered = ++sent),
   };
 }
-export type Command = ReturnType<typeof createCommand>;
+export type Commands = ReturnType<typeof createCommands>;
