@@ -76,6 +76,15 @@ test("tutorials without a name are told apart", async ({ page, cloud }) => {
   await expect(button(page, "Zefra One")).toBeHidden();
 });
 
+test("a title that is too long ends in dots", async ({ page, cloud }) => {
+  const detail = { display_name: "A very long title ".repeat(20), description: "About" };
+  cloud.answer("GET /content/api/v1/tutorial/info", { body: { data: { detail } } });
+  await page.goto("/long?robotType=HU_Q73_01");
+  const title = page.getByText("A very long title").first();
+  await expect(title).toHaveCSS("text-align", "center");
+  expect((await title.boundingBox())!.height).toBeLessThan(40);
+});
+
 test("an article's pictures are swiped, also on the whole screen", async ({ page }) => {
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
