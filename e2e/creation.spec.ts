@@ -53,6 +53,23 @@ test("works are watched, handed to the console and deleted, each from its own ca
   expect(await titles(page)).toEqual([]);
 });
 
+test("a work that was changed comes first, is handed to the console, and leaves one way back", async ({ page }) => {
+  test.slow();
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  await press(page, "Create");
+  await card(page, "Summer-Party").click();
+  await toast(page, "Work loaded onto the timeline", 60_000);
+  await press(page, "Export");
+  await toast(page, "Exported and uploaded successfully", 60_000);
+  await expect.poll(async () => (await titles(page))[0]).toBe("Summer-Party");
+  await runOf(page, "Summer-Party").click();
+  await expect(card(page, "Summer-Party")).toHaveAttribute("aria-selected", "true");
+  await press(page, "Home");
+  await press(page, "Create");
+  await expect(page.getByText("86%")).toBeVisible();
+});
+
 test("a task is switched on by its menu, and led to the console by its button", async ({ page, robot }) => {
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
