@@ -161,7 +161,7 @@ export function createFilm(media: Media) {
     /** The system has taken the finger away: nothing has happened. */
     letGo() {
       isHeld = false;
-      setState({ time: awaited ?? media.getTime() });
+      setState({ time: awaited ?? movedTo });
       if (getState().isPlaying) play();
     },
     /** Until the returned function is called. What cannot be played is asked for anew at the next press on "Play". */
