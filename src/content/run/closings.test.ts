@@ -4,11 +4,11 @@ import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { holdStill } from "@/robot-controls/stop/stopRobot";
-import { robotApi } from "@/robot-link";
+import { robotApi, useRobotStore } from "@/robot-link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork, useRunningWork } from "./runWork";
-import { commands, endings, fetchWorks, type Simulated, startSimulated, toastNow } from "./simulated";
+import { commands, endings, fetchWorks, hasReported, type Simulated, startSimulated, toastNow } from "./simulated";
 
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;
@@ -79,6 +79,23 @@ test.each<[string, (simulated: Simulated) => unknown]>([
     for (const title of [exit, "request_set_motion_engine"]) robot.recover(title);
   },
 );
+
+test("a robot that was stopped while the link was down is not led out of the mode for dances", async () => {
+  const { robot, told } = simulated;
+  robot.manner("request_set_motion_engine", { delayMs: 300 });
+  runWork(works.official);
+  await vi.waitFor(() => expect(told()).toEqual(["set_motion_engine 1"]), { interval: 5 });
+  robot.leave();
+  await until(useRunningWork, ({ work }) => !work);
+  robot.recover("request_set_motion_engine");
+  robot.change({ robot_status: "Damped" });
+  robot.comeBack();
+  await hasReported();
+  await pause(300);
+  expect(told()).toEqual([]);
+  await robotApi.requestStandup();
+  await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
+});
 
 test("a link that drops while the robot gets into teaching mode does not leave it there", async () => {
   const { robot, told } = simulated;

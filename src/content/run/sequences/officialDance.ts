@@ -1,11 +1,13 @@
 import { pause } from "@/core/flow";
-import { type Reply, robotApi } from "@/robot-link";
+import { until } from "@/core/until";
+import { type Reply, robotApi, useRobotStore } from "@/robot-link";
 
 import type { WorkItem } from "../../works/WorkItem";
 import { close, endOf, type Performance } from "../performance";
 import { failure, isAccepted, isBack, NO_LIMIT, type Plan, robotNow, type Run } from "../Run";
 
 const ANSWER_MS = 4_000;
+const REPORT_MS = 3_000;
 
 const dance: Performance = {
   isEnd: ({ title }) => title === "response_dance",
@@ -39,6 +41,8 @@ async function leaveDances(entering: Promise<Reply>, { unlessStopped }: Run) {
   );
   if (await Promise.race([isRefused, pause(ANSWER_MS)])) return;
   if (!(await isBack(accid))) return;
+  // Until it reports, its posture is the one from before a lost link: it may have been stopped since.
+  await until(useRobotStore, ({ robot }) => robot.battery !== "", REPORT_MS);
   await unlessStopped(() => robotApi.requestSetMotionEngine(0)).catch((error) => {
     console.warn("[run] still in the mode for dances", error);
   });
