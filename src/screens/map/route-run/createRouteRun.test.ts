@@ -161,6 +161,26 @@ test("an answer to Pause counts also after its time; one that a stop has overtak
   expect(state().stage).toBe("ready");
 });
 
+test.each([
+  ["the next tour", () => {}],
+  ["that of a later visit", () => (run.end(), open())],
+])("an old answer to Stop takes no stop from %s", async (_, comeBack) => {
+  robot.change({ tempo: 1 });
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  robot.manner("request_canncel_navi", { delayMs: 4_000 });
+  run.stop();
+  await until(() => expect(robot.state.isNavigating).toBe(false));
+  robot.recover("request_canncel_navi");
+  comeBack();
+  await pass(1_000);
+  run.start();
+  await isWalking();
+  await pass(4_000);
+  expect([state().stage, useStopsInSight.getState().movements]).toEqual(["running", 1]);
+});
+
 test("whoever opens the route of a robot that walks it can stop it, and is asked for nothing", async () => {
   await isAt("ready");
   robot.manner("request_start_task", { delayMs: 300 });

@@ -7,7 +7,7 @@ import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { type Reply, robotApi, useRobotStore } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { PATIENCE_MS, Refusal, succeed, tellFailure } from "@/screens/map/answers";
-import { loadMap, NAVIGATING } from "@/screens/map/loadMap";
+import { loadMap, NAVIGATING, READY, stopNavigation } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
 import { loadRoute } from "@/screens/map/tasks/loadRoute";
 import { type RobotTask, routesOf, tasksOf } from "@/screens/map/tasks/robotTask";
@@ -22,10 +22,14 @@ async function succeedHere<Data>(reply: Promise<Reply<Data>>) {
   return data;
 }
 
-/** Only a wait that has ended without an answer is told. */
-function tellSilence(error: Error): never {
-  const reason = error.cause ?? error;
-  if (reason instanceof ResponseTimeoutError) tellFailure(reason);
+/** Why a job has failed, if that was a wait that has ended without an answer. */
+const silenceOf = (error: unknown) =>
+  [error, (error as Error).cause].find((reason) => reason instanceof ResponseTimeoutError);
+
+/** Nothing else is told. */
+function tellSilence(error: unknown): never {
+  const silence = silenceOf(error);
+  if (silence) tellFailure(silence);
   throw error;
 }
 
@@ -84,10 +88,16 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
         const status = await step(succeed(robotApi.until(step).requestSystemStatus()));
         if (status.process_status !== NAVIGATING && status.loaded_task_name && status.loaded_task_name !== id) {
           setIsBusy(true);
-          await step(loadRoute(id, robotApi.until(step)));
+          if (status.process_status === READY) await step(loadRoute(id, robotApi.until(step)));
+          else {
+            // It does not know where it is, and so loads no route. With its map loaded anew, it has none.
+            await step(stopNavigation(PATIENCE_MS));
+            await step(loadMap(step, mapId, { succeed: succeedHere }));
+          }
         }
       } catch (error) {
-        if (error instanceof ResponseTimeoutError) return tellFailure(error);
+        const silence = silenceOf(error);
+        if (silence) return tellFailure(silence);
         console.warn("[tour] the route was not loaded", error);
         return showTip(i18n.t("map.routeRun.messages.loadTaskFailed"));
       }
