@@ -173,6 +173,7 @@ test.each([
   run.stop();
   await until(() => expect(robot.state.isNavigating).toBe(false));
   robot.recover("request_canncel_navi");
+  robot.manner("request_start_task", { delayMs: 6_000 });
   comeBack();
   await pass(1_000);
   run.start();
