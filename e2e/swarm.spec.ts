@@ -111,7 +111,13 @@ test("the slide of a run outlives its page, and a robot that is gone keeps it", 
   await run(page);
   await expect.poll(() => dancing(fleet)).toEqual(devices);
   await expect(page).toHaveURL(/swarmRunning/);
+  const slider = await page.getByRole("slider").elementHandle();
   await page.goBack();
+  await expect(page).toHaveURL(/executeDevice/);
+  await page.goBack();
+  await expect(page).toHaveURL(/swarmTaskList/);
+  // A finger may be on it.
+  expect(await slider?.evaluate(({ isConnected }) => isConnected)).toBe(true);
   fleet.robots[1]!.leave();
   await slideToExit(page);
   await expect.poll(() => dancing(fleet)).toEqual(devices.slice(1));
@@ -119,7 +125,7 @@ test("the slide of a run outlives its page, and a robot that is gone keeps it", 
   fleet.robots[1]!.comeBack();
   await expect.poll(() => dancing(fleet)).toEqual([]);
   await press(page, "OK");
-  await expect(page.getByRole("checkbox", { name: devices[0]! })).toBeVisible();
+  await expect(page.getByText("Gala")).toBeVisible();
 });
 
 test("a run that nobody has checked does not begin by its address", async ({ page, fleet }) => {
