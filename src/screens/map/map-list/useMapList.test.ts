@@ -25,12 +25,14 @@ beforeEach(async () => {
 const numbers = () => [list.current.selected, list.current.stationCount, list.current.routeCount];
 
 test("another map is loaded step by step, and only then read", async () => {
+  robot.manner("request_stop_navi", { title: "response_canncel_navi" });
   act(() => list.current.choose("Showroom"));
   await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]));
   expect(told()).toEqual(["system_status", "stop_navi", "active_map Showroom", "get_all_task_detail"]);
   act(() => list.current.choose("Showroom"));
   await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]));
   expect(told()).toEqual(["system_status", "get_all_task_detail"]);
+  robot.recover("request_stop_navi");
 });
 
 test.each([0, 30, 100, 250])("of maps chosen %d ms apart, the last one counts everywhere", async (ms) => {
