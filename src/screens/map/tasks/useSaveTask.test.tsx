@@ -56,6 +56,17 @@ test.each([
   expect(saved()).toBe(true);
 });
 
+test("a second press does not ask about what the first one has saved", async () => {
+  robot.manner("request_save_task", { delayMs: 400 });
+  onSaved.mockClear();
+  render(<Editor name="Twice" />, { wrapper: OverlayHost });
+  fireEvent.click(screen.getByText("Save"));
+  await vi.waitFor(() => expect(saved()).toBe(true));
+  fireEvent.click(screen.getByText("Save"));
+  await vi.waitFor(() => expect(onSaved).toHaveBeenCalledOnce());
+  robot.recover("request_save_task");
+});
+
 test("nothing is saved into another map", async () => {
   robot.change({ loaded_map_name: "Depot" });
   onSaved.mockClear();

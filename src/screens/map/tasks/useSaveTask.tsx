@@ -1,3 +1,5 @@
+import { useState } from "react";
+
 import { useFlow } from "@/core/flow";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { useQuestion } from "@/core/overlays/useQuestion";
@@ -23,6 +25,8 @@ type Saving<Values> = {
 export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Saving<Values>) {
   const { t } = useTranslation();
   const { ask, question } = useQuestion();
+  /** The robot may have them by now: a second press, or one after a silence, asks about none of them. */
+  const [sent] = useState(() => new Set<string>());
   const { run, isRunning } = useFlow(async (step, values: Values) => {
     try {
       const robot = robotApi.until(step);
@@ -31,10 +35,11 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
       const tasks = await step(readTasks(step));
       const task = build(tasks, values);
       if (!task) return;
-      const isOwn = ({ name, kind }: RobotTask) => name === own?.name && kind === own.kind;
+      const isOwn = ({ name, kind }: RobotTask) => sent.has(name) || (name === own?.name && kind === own.kind);
       const isTaken = tasks.some((other) => other.name === task.task_name && !isOwn(other));
       const overwriting = { content: t("creation.overwriteConfirm"), confirmText: t("creation.overwrite") };
       if (isTaken && !(await step(ask(overwriting)))) return;
+      sent.add(task.task_name);
       outdateRoute(task.task_name);
       await step(succeed(robot.requestSaveTask(task, PATIENCE_MS)));
     } catch (error) {
