@@ -1,6 +1,6 @@
 import { create } from "zustand";
 
-import { robotApi } from "@/robot-link";
+import { robotApi, useRobotStore } from "@/robot-link";
 
 import { needStop } from "../stop/stopsInSight";
 
@@ -27,7 +27,16 @@ let letGo = () => {};
 /** The robot sets off on a route, and walks on when its screen is left: until `endRoute`, every screen has a stop. */
 export function beginRoute(dropRoute: () => unknown) {
   letGo();
-  letGo = needStop();
+  const release = needStop();
+  const { accid } = useRobotStore.getState().robot;
+  const unsubscribe = useRobotStore.subscribe(({ robot }) => {
+    // Another one walks no route, and would only fall.
+    if (robot.accid && robot.accid !== accid) endRoute();
+  });
+  letGo = () => {
+    unsubscribe();
+    release();
+  };
   useRobotTask.setState({ dropRoute });
 }
 

@@ -1,8 +1,10 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 
-import { endings, type Simulated, startSimulated } from "@/content/run/simulated";
+import { endings, hasReported, type Simulated, startSimulated } from "@/content/run/simulated";
 import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
 import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
 
 import { outdateRoute } from "../tasks/loadRoute";
 import { createRouteRun } from "./createRouteRun";
@@ -210,6 +212,20 @@ test("after a lost link, a paused tour is paused; one that the robot knows nothi
   await loseLink();
   await isAt("ready");
   expect([robot.state.loaded_task_name, useStopsInSight.getState().movements]).toEqual([route, 0]);
+});
+
+test("the stop of a tour that was left stays for its robot, and for no other one", async () => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.end();
+  for (const [accid, stops] of [[usual.accid, 1] as const, ["HU_Q73_01_777", 0] as const, [usual.accid, 0] as const]) {
+    link.disconnect();
+    robot.change({ accid });
+    link.connect(useRobotStore.getState().wsUrl);
+    await hasReported();
+    expect(useStopsInSight.getState().movements).toBe(stops);
+  }
 });
 
 test("the route is loaded once, however long that takes, and a failure is told once", async () => {
