@@ -20,6 +20,9 @@ type Opening = { done: Promise<void>; resolve(): void; reject(error: Error): voi
 
 export type WsClient = ReturnType<typeof createWsClient>;
 
+/** Later: the log must not come between the frames of a fleet that starts or stops together. */
+const log = (what: string, frame: string) => void setTimeout(() => console.log("[WsClient]", what, maskSecrets(frame)));
+
 /** A connection to one robot beside the app's own link. Any number of them live side by side; none opens by itself. */
 export function createWsClient(url: string, { accid = "", connectTimeoutMs = 10_000, ...listeners }: Options = {}) {
   const requests = new PendingRequests();
@@ -37,7 +40,9 @@ export function createWsClient(url: string, { accid = "", connectTimeoutMs = 10_
     onMessage(frame) {
       receivedFrames++;
       const message = readMessage(frame);
-      if (message && !requests.take(message)) listeners.onMessage?.(message);
+      if (!message) return;
+      if (requests.take(message)) log("← response:", frame);
+      else listeners.onMessage?.(message);
     },
     onError: () => void (hasErred = true),
     onClose() {
@@ -72,8 +77,7 @@ export function createWsClient(url: string, { accid = "", connectTimeoutMs = 10_
   function send({ title, guid, data }: { title: string; guid: string; data: object }) {
     const frame = JSON.stringify({ accid: client.accid, title, timestamp: Date.now(), guid, data });
     connection.send(frame);
-    // Later: the log must not come between the frames of a fleet that starts or stops together.
-    setTimeout(() => console.log("[WsClient] → send:", maskSecrets(frame)));
+    log("→ send:", frame);
   }
 
   /** Gives up a socket that stays open although its robot is gone. */

@@ -115,6 +115,8 @@ export function createPerformer(ip: string) {
     hasSucceeded: () => end === "done",
     perform,
     interrupt,
+    /** It is in reach, and performs although its part should be over. */
+    goesOn: async () => !isDone() && (await libraryStatusOf(ip)) === "running",
     /** Another run has begun, or the fleet is left: it is sought no more. */
     forget() {
       isInterruptWanted.is = false;

@@ -69,11 +69,25 @@ test("a robot that refuses fails the run, but only once the others have ended", 
 });
 
 test("a robot whose connection drops counts as failed, and does not dance on by itself", async () => {
+  fleet.robots[0]!.change({ tempo: 1 });
   startFleetRun(task(), ips);
   await dance();
-  fleet.robots[0]!.change({ tempo: 1 });
   fleet.robots[0]!.drop();
   await becomes("failed");
+  expect(dancing()).toEqual([]);
+});
+
+test("a robot that has come back and refuses to end keeps the slide", async () => {
+  fleet.robots[0]!.answer("request_interrupt_action_joystick", { result: "fail" });
+  fleet.robots[0]!.change({ tempo: 1 });
+  startFleetRun(task(), ips);
+  await dance();
+  fleet.robots[0]!.drop();
+  await vi.waitFor(() => expect(dancing()).toEqual([0]), { timeout: 5_000 });
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(phase()).toBe("running");
+  fleet.robots[0]!.recover("request_interrupt_action_joystick");
+  expect(await interrupt()).toBe(true);
   expect(dancing()).toEqual([]);
 });
 

@@ -1,6 +1,6 @@
 import { create } from "zustand";
 
-import { createFlow, type Step } from "@/core/flow";
+import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { isActionEnd } from "@/robot-link/robotApi";
 
@@ -16,6 +16,8 @@ type FleetRun = {
 
 /** The run of the fleet. It belongs to no page: wherever the user is, it can be interrupted. */
 export const useFleetRun = create<FleetRun>(() => ({ phase: "none", interrupts: 0 }));
+
+const AGAIN_MS = 1_000;
 
 const running = createFlow();
 let performers: Performer[] = [];
@@ -53,17 +55,26 @@ async function perform(step: Step, order: Order) {
   for (const performer of performers) void performer.perform(step, order);
   await step(Promise.all(performers.map(({ isOver }) => isOver)));
   await step(noInterrupt());
-  const lost = performers.filter((performer) => !performer.isDone());
-  if (lost.length > 0) {
-    await step(inTime(lost.map((performer) => performer.interrupt())));
-    await step(noInterrupt());
-  }
+  await step(interruptLost(step));
   const isDone = performers.every((performer) => performer.hasSucceeded());
   if (!isDone) {
     const outcomes = performers.map((performer) => performer.outcome());
     console.warn("[SwarmRunning] execute failed:", outcomes);
   }
   useFleetRun.setState({ phase: isDone ? "completed" : "failed" });
+}
+
+/** A robot that has dropped may dance on. One that is back in reach and does so all the same keeps the slide. */
+async function interruptLost(step: Step) {
+  for (;;) {
+    const lost = performers.filter((performer) => !performer.isDone());
+    if (lost.length === 0) return;
+    await step(inTime(lost.map((performer) => performer.interrupt())));
+    const goOn = await step(Promise.all(lost.map((performer) => performer.goesOn())));
+    await step(noInterrupt());
+    if (!goOn.includes(true)) return;
+    await step(pause(AGAIN_MS));
+  }
 }
 
 /** A stop that works must not be covered by the end of what it stops. */
