@@ -128,6 +128,20 @@ test("the slide of a run outlives its page, and a robot that is gone keeps it", 
   await expect(page.getByText("Gala")).toBeVisible();
 });
 
+test("robots that dance to try their links are ended with the same slide", async ({ page, fleet }) => {
+  await page.goto("/swarmTemp");
+  await press(page, "Scan Devices");
+  await expect(page.getByText("Device List (4/4)")).toBeVisible();
+  await press(page, "Refresh");
+  await page.getByText("disco_fever").click();
+  await press(page, "Enter Action Library");
+  await expect.poll(() => fleet.robots.map(({ state }) => state.robot_status)).toEqual(Array(4).fill("Menu"));
+  await press(page, /^Run: /);
+  await expect.poll(() => dancing(fleet)).toHaveLength(3);
+  await slideToExit(page);
+  await expect.poll(() => dancing(fleet)).toEqual([]);
+});
+
 test("a run that nobody has checked does not begin by its address", async ({ page, fleet }) => {
   test.slow();
   await page.goto("/swarmTemp");

@@ -16,6 +16,7 @@ import { scanAndConnectAll } from "./fleet/scan";
 import { broadcast, sendToAll } from "./fleet/sendToFleet";
 import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { openWifiSettings } from "./openWifiSettings";
+import { startFleetRun } from "./run/fleetRun";
 
 /** For trying the fleet's links by hand: what is pressed goes to all connected robots, unchecked. */
 export function SwarmTempScreen() {
@@ -32,7 +33,12 @@ export function SwarmTempScreen() {
   }
   function run() {
     if (!chosen) return toastApi.error(t("swarm.temp.selectDanceRequired"));
-    broadcast((robot) => robot.requestFleetDance(chosen.rc_mapping));
+    const connected = useLanDeviceStore.getState().devices.filter((device) => device.connected);
+    // As a run of the fleet it brings the slide that ends it.
+    startFleetRun(
+      { workMapping: chosen.rc_mapping },
+      connected.map(({ ip }) => ip),
+    );
   }
   const askForMode = () => broadcast((robot) => robot.requestGetActionLibraryStatus());
   const setMode = (mode: 0 | 1) => broadcast((robot) => robot.requestSetMotionEngine(mode));

@@ -22,8 +22,10 @@ const AGAIN_MS = 1_000;
 const running = createFlow();
 let performers: Performer[] = [];
 
+type Work = Pick<SwarmTask, "workMapping" | "workSource" | "workActionNames" | "workMusicNames">;
+
 /** Starts a task's work on these robots at once, and on no others: they have just passed the checks. */
-export function startFleetRun(task: SwarmTask | undefined, ips: string[]) {
+export function startFleetRun(task: Work | undefined, ips: string[]) {
   forgetFleetRun();
   const order = orderOf(task);
   if (typeof order === "string") return useFleetRun.setState({ phase: order });
@@ -37,7 +39,7 @@ export function forgetFleetRun() {
   performers.forEach((performer) => performer.forget());
 }
 
-function orderOf(task?: SwarmTask): Order | "failed" | "notSynced" {
+function orderOf(task?: Work): Order | "failed" | "notSynced" {
   const { workSource, workMapping, workActionNames = [], workMusicNames = [] } = task ?? {};
   if (workSource === "choreography") {
     const work = { name: workActionNames.join(","), music: workMusicNames.join(",") };
