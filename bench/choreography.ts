@@ -177,7 +177,8 @@ async function measureTrials(open: Open): Promise<Figure> {
   const { page, robot, close } = app;
   const touch = await touchScreen(page);
   await loaded(page);
-  robot.files.delay(250);
+  // So that none has begun by itself before it is ended.
+  robot.files.delay(1_200);
   let begun = 0;
   for (let i = 0; i < 20; i++) {
     robot.change({ robot_status: "Walk", controller_sequence_state: "" });
@@ -189,7 +190,7 @@ async function measureTrials(open: Open): Promise<Figure> {
     await page.getByText("Robot is running").or(page.getByRole("slider")).first().waitFor();
     await pause((i * 1_000) / 20);
     await endings[i % 4]!(app, touch);
-    await pause(1_500);
+    await pause(3_000);
     if (robot.received.some(({ title }) => title === "request_action_sync")) begun++;
     if (i % 4 === 3) {
       await page.goForward();
@@ -209,13 +210,13 @@ async function measureTrials(open: Open): Promise<Figure> {
   };
 }
 
-async function slideBy(page: Page, touch: Touch, name: string | RegExp) {
-  const { x, y, width, height } = (await page.getByRole("slider", { name }).first().boundingBox())!;
-  await slide(touch, finger(1, x + height / 2, y + height / 2), width);
+async function slideBy(page: Page, touch: Touch, name: string | RegExp, distance: number) {
+  const { x, y, height } = (await page.getByRole("slider", { name }).first().boundingBox())!;
+  await slide(touch, finger(1, x + height / 2, y + height / 2), distance);
 }
 const endings = [
-  ({ page }: OpenedApp, touch: Touch) => slideBy(page, touch, "Slide to E-Stop"),
-  ({ page }: OpenedApp, touch: Touch) => slideBy(page, touch, /exit/i),
+  ({ page }: OpenedApp, touch: Touch) => slideBy(page, touch, "Slide to E-Stop", 200),
+  ({ page }: OpenedApp, touch: Touch) => slideBy(page, touch, /exit/i, 280),
   async ({ robot }: OpenedApp) => robot.drop(),
   async ({ page }: OpenedApp) => void (await page.goBack()),
 ];
