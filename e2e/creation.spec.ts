@@ -4,7 +4,7 @@ import { inStep, watchPlayers } from "./players";
 import { press, toast } from "./steps";
 import { test } from "./test";
 
-const card = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const card = (page: Page, name: string) => page.getByRole("link", { name, exact: true });
 const tab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true });
 /** The titles of all cards in their order, by the buttons of their menus. */
 const titles = (page: Page) =>

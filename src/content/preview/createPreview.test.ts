@@ -137,3 +137,15 @@ test("a preview that stays at its end shows so, and begins anew at the next pres
   expect(preview.store.getState().time).toBeCloseTo(2, 0);
   expect([media.getSource(), media.isPlaying()]).toEqual(["b", true]);
 });
+
+test("play, pressed a moment before the end, begins anew there, too", async () => {
+  const media = createFakeMedia(three);
+  const preview = createPreview(media, { staysAtEnd: true });
+  preview.watch();
+  preview.show(work("w", ["b"]));
+  await pass(1);
+  preview.seek(9.96);
+  preview.togglePlay();
+  await pass(2);
+  expect(preview.store.getState()).toMatchObject({ time: expect.closeTo(2, 0), isPlaying: true });
+});

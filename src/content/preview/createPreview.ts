@@ -7,6 +7,9 @@ import type { WorkItem } from "../works/WorkItem";
 import { buildPlaylist, findClip } from "./playlist";
 
 /** What the user sees of it: seconds on the timeline, on which the clips of a work lie end to end. */
+/** Seconds: who presses play so close to the end wants to see it again. */
+const AT_END = 0.05;
+
 export type PreviewState = {
   time: number;
   total: number;
@@ -127,7 +130,8 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     togglePlay() {
       if (clips.length === 0) return;
       if (isPlaying()) return setPlaying(false);
-      if (isOver) rewind();
+      const total = lengthOfAll();
+      if (isOver || (staysAtEnd && total > 0 && getTime() >= total - AT_END)) rewind();
       if (isBroken) {
         store.setState({ isPlaying: true });
         return void put(current, offset, awaited);

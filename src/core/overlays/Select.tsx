@@ -8,6 +8,7 @@ import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { type Drawing, Icon } from "@/core/views/Icon";
+import { fieldRow } from "@/core/views/controls/fieldRow";
 import { Touchable } from "@/core/views/Touchable";
 
 import { Overlay } from "./Overlay";
@@ -93,15 +94,7 @@ export function Select({
 
 const useStyles = designStyles({
   field: {
-    height: 60,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 12,
-    paddingHorizontal: 20,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.pressed,
-    backgroundColor: colors.field,
+    ...fieldRow,
   },
   open: { borderColor: colors.muted },
   value: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },

@@ -1,7 +1,8 @@
 import { LinearGradient } from "expo-linear-gradient";
 import { useIsFocused } from "expo-router";
-import type { ReactNode } from "react";
+import { type ReactNode, use } from "react";
 import { StyleSheet, View } from "react-native";
+import { SafeAreaInsetsContext } from "react-native-safe-area-context";
 
 import { BackButton } from "./controls/BackButton";
 import { LitImage, type LitPicture } from "./LitImage";
@@ -19,20 +20,24 @@ type ScreenProps = {
   onBack?: () => void;
   /** While the remote lies over the screen, nothing else of it shines through. */
   showsBackdropOnly?: boolean;
+  /** Keeps all but the ground clear of the system's bars. */
+  isInset?: boolean;
   children?: ReactNode;
 };
 
 /** What every screen stands on. */
-export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, children }: ScreenProps) {
+export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, isInset = false, children }: ScreenProps) {
   const styles = useStyles();
   const isInFront = useIsFocused();
+  const { bottom, left, right } = use(SafeAreaInsetsContext) ?? {};
+  const inset = isInset && { marginBottom: bottom, marginLeft: left, marginRight: right };
   return (
     <InFrontContext value={isInFront}>
       <Appearing isInFront={isInFront}>
         <View style={styles.screen}>
           <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.screen} locations={[0, 0.62, 1]} />
           {backdrop && <LitImage style={styles.backdrop} of={backdrop} />}
-          <View style={[styles.content, showsBackdropOnly && styles.hidden]}>
+          <View style={[styles.content, inset, showsBackdropOnly && styles.hidden]}>
             {children}
             {title !== undefined && (
               <View style={styles.back}>

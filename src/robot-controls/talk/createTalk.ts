@@ -115,7 +115,8 @@ export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange 
     for (let attempt = 1; isRobotDeaf && attempt <= 2; attempt++) {
       if (attempt > 1) await linkIsBack();
       try {
-        const reply = await panel.setAudioInputMicEnabled(true);
+        // Only what is left undone is told: the robot hears nobody then.
+        const reply = await panel.setAudioInputMicEnabled(true, attempt === 1);
         console.log("[voice-floating] restore robot mic input success", reply);
         isRobotDeaf = false;
       } catch (error) {

@@ -4,8 +4,8 @@ const panel = "/base-prefix-robot-panel/api/audio-input";
 
 /** The robot's panel takes speech from the tablet as if the robot had heard it. */
 export const panelApi = {
-  /** The robot's own microphone. Nobody has asked for it to come back on: a failure must not hide what the user is told. */
-  setAudioInputMicEnabled: (enabled: boolean) => request.post(`${panel}/mic`, { enabled }, { silent: enabled }),
+  /** The robot's own microphone. */
+  setAudioInputMicEnabled: (enabled: boolean, silent = false) => request.post(`${panel}/mic`, { enabled }, { silent }),
   uploadAudioInputChunk: (audio_b64: string) =>
     request.post(`${panel}/recording/chunk`, { sample_rate: 16_000, channels: 1, format: "pcm16le", audio_b64 }),
   /** All of it has been sent. */

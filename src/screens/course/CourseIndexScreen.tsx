@@ -51,7 +51,7 @@ export function CourseIndexScreen() {
     return t(list.hasFailed ? "course.loadFailed" : "course.noTutorials");
   };
   return (
-    <Screen title={` ${t("course.title")}`}>
+    <Screen isInset title={` ${t("course.title")}`}>
       <View style={styles.head}>
         <View style={styles.choice}>
           {isSearching ? (

@@ -77,7 +77,7 @@ function ToStart() {
 function Notice({ text }: { text?: string }) {
   const styles = useStyles();
   return (
-    <Screen>
+    <Screen isInset>
       <View style={styles.row}>
         <BackButton text="" />
         {!!text && <Text style={styles.text}>{text}</Text>}

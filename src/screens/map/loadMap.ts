@@ -31,15 +31,17 @@ type Loading = {
   /** It takes longer now: the robot stops its navigation, or loads the map. */
   onStage?: (stage: "stopping" | "activating") => void;
   succeed?: typeof succeed;
+  /** What is left of a longer job's time. */
+  left?: () => number;
 };
 
 /**
  * Makes a map the one that the robot has loaded, which it answers questions about guide points and routes for. Gives
  * back the robot's state if that was so before.
  */
-export async function loadMap(step: Step, name: string, { onStage, succeed: judge = succeed }: Loading = {}) {
+export async function loadMap(step: Step, name: string, { onStage, succeed: judge = succeed, left }: Loading = {}) {
   await step(lastChange);
-  const left = beginPatience();
+  left ??= beginPatience();
   const status = await step(judge(robotApi.until(step).requestSystemStatus(left())));
   if (status.process_status !== NAVIGATING) endRoute();
   if (status.loaded_map_name === name) return status;

@@ -33,7 +33,7 @@ export function ListScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <Screen title={t("common.back")}>
+    <Screen isInset title={t("common.back")}>
       <ScrollView style={styles.list} contentContainerStyle={styles.rows} showsVerticalScrollIndicator={false}>
         {items.map(({ id, title, message, timestamp }) => (
           <View key={id} style={styles.row}>

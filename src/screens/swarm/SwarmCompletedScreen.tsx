@@ -41,7 +41,7 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
     onConfirmed: canRun,
     findRobots() {
       const devices = task?.devices ?? [];
-      const found = useLanDeviceStore.getState().devices.filter(({ accid }) => accid && devices.includes(accid));
+      const found = useLanDeviceStore.getState().devices.filter(({ accid }) => accid && devices.includes(accid.trim()));
       return found.length === devices.length ? found.map(({ ip }) => ip) : [];
     },
     missing: "swarm.executeDevice.restartDeviceMissing",

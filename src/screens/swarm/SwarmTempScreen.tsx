@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { ScrollView, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -16,7 +16,7 @@ import { scanAndConnectAll } from "./fleet/scan";
 import { broadcast, sendToAll } from "./fleet/sendToFleet";
 import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { openWifiSettings } from "./openWifiSettings";
-import { startFleetRun } from "./run/fleetRun";
+import { startFleetRun, useFleetRun } from "./run/fleetRun";
 
 /** For trying the fleet's links by hand: what is pressed goes to all connected robots, unchecked. */
 export function SwarmTempScreen() {
@@ -25,6 +25,12 @@ export function SwarmTempScreen() {
   const isScanning = useLanDeviceStore(({ scanning }) => scanning);
   const [dances, setDances] = useState<Dance[]>([]);
   const [chosen, setChosen] = useState<Dance>();
+
+  // The run has no page of its own that leads on from it.
+  const phase = useFleetRun((fleetRun) => fleetRun.phase);
+  useEffect(() => {
+    if (phase === "completed" || phase === "over") useFleetRun.setState({ phase: "none" });
+  }, [phase]);
 
   async function refresh() {
     const replies = await sendToAll((robot) => robot.requestGetDanceList(3_000));

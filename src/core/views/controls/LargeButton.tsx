@@ -1,6 +1,6 @@
 import { LinearGradient } from "expo-linear-gradient";
-import type { ComponentProps } from "react";
-import { ActivityIndicator, StyleSheet, Text } from "react-native";
+import type { ComponentProps, ReactNode } from "react";
+import { ActivityIndicator, StyleSheet, Text, type TextStyle } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
@@ -14,9 +14,14 @@ export type LargeButtonProps = Omit<ComponentProps<typeof Touchable>, "children"
   /** 48 high instead of 60, for use inside cards. */
   isSmall?: boolean;
 };
-type Paint = { color: string; gradient: readonly [string, string] };
+type Look = {
+  color: string;
+  gradient: readonly [string, string];
+  labelStyle?: TextStyle | false;
+  spinner?: ReactNode;
+};
 
-/** What MainButton and QuietButton have in common. */
+/** What the app's large buttons have in common. */
 export function LargeButton({
   label,
   icon,
@@ -25,9 +30,11 @@ export function LargeButton({
   disabled = false,
   color,
   gradient,
+  labelStyle,
+  spinner = <ActivityIndicator size="small" color={color} />,
   style,
   ...touchable
-}: LargeButtonProps & Paint) {
+}: LargeButtonProps & Look) {
   const styles = useStyles();
   return (
     <Touchable
@@ -37,9 +44,9 @@ export function LargeButton({
       style={[styles.button, isSmall && styles.small, disabled && styles.disabled, style]}
     >
       <LinearGradient style={StyleSheet.absoluteFill} colors={gradient} />
-      {isBusy && <ActivityIndicator size="small" color={color} />}
+      {isBusy && spinner}
       {icon && !isBusy && <Icon of={icon} size={24} color={color} />}
-      <Text style={[styles.label, isSmall && styles.smallLabel, { color }]}>{label}</Text>
+      <Text style={[styles.label, isSmall && styles.smallLabel, labelStyle, { color }]}>{label}</Text>
     </Touchable>
   );
 }

@@ -7,6 +7,7 @@ import { Icon } from "@/core/views/Icon";
 import { Input } from "@/platform/Input";
 
 import { bareInput } from "./bareInput";
+import { fieldRow } from "./fieldRow";
 
 type SearchBoxProps = {
   value: string;
@@ -38,15 +39,8 @@ export function SearchBox({ isSmall = false, tint = colors.muted, style, ...inpu
 
 const useStyles = designStyles({
   box: {
-    height: 60,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 12,
-    paddingHorizontal: 20,
-    borderWidth: 1,
-    borderRadius: 12,
+    ...fieldRow,
     borderColor: colors.control,
-    backgroundColor: colors.field,
   },
   input: { ...bareInput, height: "100%", fontWeight: "400" },
   smallInput: { fontSize: 16 },

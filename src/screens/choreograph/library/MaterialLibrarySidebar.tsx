@@ -155,7 +155,12 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
         {curtain > 0 && <LoadingState style={styles.curtain} />}
       </View>
       <View style={styles.edge} />
-      <MaterialPreviewModal material={previewed} onClose={() => setPreviewed(undefined)} />
+      <MaterialPreviewModal
+        material={previewed}
+        // With the list, its addresses come anew: the next preview plays.
+        onRefused={() => tab !== "audio" && materials[shown].reload()}
+        onClose={() => setPreviewed(undefined)}
+      />
       <ConfirmDialog
         isOpen={!!deleted}
         content={t("choreograph.sidebar.deleteAudioConfirm")}

@@ -22,16 +22,21 @@ import { shortenInside } from "../music/shortenInside";
 /** What is played: the films of a work, one after the other, or a song. */
 export type PreviewMaterial = { kind: "video" | "audio"; work: WorkItem };
 
-type MaterialPreviewModalProps = { material?: PreviewMaterial; onClose: () => void };
+type MaterialPreviewModalProps = {
+  material?: PreviewMaterial;
+  /** Its address may have expired. */
+  onRefused: () => void;
+  onClose: () => void;
+};
 
 /** Plays a piece of material over the editor, before it is laid anywhere. */
-export const MaterialPreviewModal = ({ material, onClose }: MaterialPreviewModalProps) =>
-  material && <OpenPreview key={material.work.key} material={material} onClose={onClose} />;
+export const MaterialPreviewModal = ({ material, ...on }: MaterialPreviewModalProps) =>
+  material && <OpenPreview key={material.work.key} material={material} {...on} />;
 
-function OpenPreview({ material: { kind, work }, onClose }: Required<MaterialPreviewModalProps>) {
+function OpenPreview({ material: { kind, work }, onRefused, onClose }: Required<MaterialPreviewModalProps>) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const preview = usePreviewPlayer(work, { autoPlay: true, staysAtEnd: true });
+  const preview = usePreviewPlayer(work, { autoPlay: true, staysAtEnd: true, onRefused });
   const { player, currentTime, duration, isPlaying, togglePlay, seek } = preview;
   const isSong = kind === "audio";
   return (

@@ -1,6 +1,6 @@
 import { LinearGradient } from "expo-linear-gradient";
 import Plus from "lucide-react-native/icons/plus";
-import { ActivityIndicator, FlatList, StyleSheet } from "react-native";
+import { ActivityIndicator, FlatList, StyleSheet, View } from "react-native";
 
 import { NoWorks } from "@/content/browse/NoWorks";
 import { WorkThumbnail } from "@/content/browse/WorkThumbnail";
@@ -54,7 +54,12 @@ export function WorkMaterials({ list, materialOf, added, drag, onPreview, onAdd 
         keyExtractor={({ id }) => id}
         onEndReachedThreshold={0.12}
         onEndReached={loadMore}
-        ListFooterComponent={isLoadingMore ? <ActivityIndicator size="small" color={colors.go} /> : null}
+        // Always as high: a list that changes its height asks for the next page again.
+        ListFooterComponent={
+          loadMore && (
+            <View style={styles.footer}>{isLoadingMore && <ActivityIndicator size="small" color={colors.go} />}</View>
+          )
+        }
         renderItem={({ item }) => {
           const { id, title, motionNameCn: name = title, duration, thumbnailUri: posterUri } = item;
           const preview = drag.ifPressed(() => onPreview(item));
@@ -93,6 +98,7 @@ const useStyles = designStyles({
   place: { flex: 1, paddingBottom: 88, backgroundColor: "transparent" },
   list: { flex: 1, marginTop: 16, paddingHorizontal: 24 },
   rows: { gap: 16, paddingBottom: FADE + 16 },
+  footer: { height: 20 },
   add: { square: 55, alignItems: "center", justifyContent: "center" },
   disc: { borderRadius: 27.5 },
 });

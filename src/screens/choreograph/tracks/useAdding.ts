@@ -96,7 +96,8 @@ export function useAdding({ tracks, playback }: Editor) {
 
 /** The robot performs an imitation only once it has its file. */
 async function copyImitation(step: Step, name: string, { actionTxtUrl }: DanceItem, stored?: MergedItem) {
-  const address = actionTxtUrl ?? (stored && getMergedItemFileUrl(stored, "action.txt"));
+  // The list's own address may have expired by now.
+  const address = (stored && getMergedItemFileUrl(stored, "action.txt")) ?? actionTxtUrl;
   if (!address) {
     refuse("choreograph.playback.videoImitationActionMissing");
     return false;

@@ -22,7 +22,7 @@ export function VoiceToneCard({ accid }: { accid: string }) {
   const shown = isOpen ? tones : short;
 
   function fold() {
-    if (isOpen && !short.some(({ voice }) => voice === playing)) stop();
+    if (isOpen && playing && !short.some(({ voice }) => voice === playing)) stop();
     setIsOpen(!isOpen);
   }
   return (

@@ -36,7 +36,7 @@ export function HasArticleLayout({ detail, title }: { detail: TutorialRecord; ti
   );
   const paragraphs = texts.length > 0 || !article_content ? texts : [article_content];
   return (
-    <Screen>
+    <Screen isInset>
       <View style={[styles.panes, isWide && styles.sideBySide]}>
         <View style={[styles.pictures, { width, height }]}>
           <Carousel

@@ -25,7 +25,7 @@ export function PlainPage({ detail, title, version }: PlainPageProps) {
   const urls = segments.flatMap((segment) => (segment.type === "image" ? [segment.uri] : []));
   const isArticle = segments.length > 0 || detail.content_type.includes("article");
   return (
-    <Screen>
+    <Screen isInset>
       <View style={styles.head}>
         <View style={styles.side}>
           <BackButton text="" />

@@ -76,7 +76,8 @@ export function ContentCard({ row, place, isMenuOpen, onPress, onPreview, onExec
   );
   if (!onPress) return <View style={styles.card}>{content}</View>;
   return (
-    <Touchable style={styles.card} aria-label={title} onPress={onPress}>
+    // Not a button: those hold no others.
+    <Touchable style={styles.card} role="link" aria-label={title} onPress={onPress}>
       {content}
     </Touchable>
   );

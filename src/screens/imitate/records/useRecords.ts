@@ -46,7 +46,7 @@ export function useRecords() {
 
   /** What is known to have ended, or nothing for what was deleted: the list may lag behind. */
   const ended = useRef(new Map<string, GenerateRecord | undefined>());
-  /** Only the newest load counts. A failure is told aloud when the user waits for the list. */
+  /** Only the newest load counts. A failure is told unless the app asks by itself. */
   const newest = useRef(0);
   const load = (isAwaited = false) =>
     start(async (step) => {
@@ -68,7 +68,7 @@ export function useRecords() {
       });
     });
   const isLoading = !list.isKnown;
-  const open = useEffectEvent(() => void load(isLoading));
+  const open = useEffectEvent(() => void load(true));
   useEffect(() => {
     if (isFocused) open();
   }, [isFocused, accid, returns]);
@@ -131,7 +131,7 @@ export function useRecords() {
       ended.current.set(record.task_id, cancelled);
       change((last) => withRecord(last, cancelled));
       toastApi.success(t("imitate.cancelGenerateSuccess"));
-      void load();
+      void load(true);
     });
   const remove = (record: GenerateRecord) =>
     during(record, async (step) => {

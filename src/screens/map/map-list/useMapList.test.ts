@@ -77,11 +77,13 @@ test("what is deleted is the map that the user was asked about; a map that is go
   robot.maps.set("Depot", depot);
 });
 
-test("the busy overlay ends with the link", async () => {
+test("the busy overlay ends with the link, and the choice is carried out once that is back", async () => {
   robot.answer("request_active_map", undefined);
   act(() => list.current.choose("Depot"));
   await vi.waitFor(() => expect(list.current.isActivating).toBe(true));
   robot.drop();
   await vi.waitFor(() => expect(list.current.isActivating).toBe(false));
+  robot.recover("request_active_map");
   await hasReported();
+  await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
 });

@@ -1,5 +1,5 @@
 import { router, useIsFocused } from "expo-router";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
 import { textsOf } from "@/core/fromOutside";
@@ -57,11 +57,16 @@ export function useMapList() {
     }
   }
   const readInto = async (step: Step, map: string) => setRead({ map, tasks: await step(readTasks(step)) });
+  /** Chosen, but the screen was left, or the link lost, before the robot had it. */
+  const unfinished = useRef("");
   const choose = (name: string) => {
     setSelected(name);
     setRead(undefined);
+    unfinished.current = name;
     run(async (step) => {
-      if (await step(load(step, name))) await step(readInto(step, name));
+      const isLoaded = await step(load(step, name));
+      unfinished.current = "";
+      if (isLoaded) await step(readInto(step, name));
     });
   };
   /** The lists of guide points and of routes are those of the map that the robot has loaded. */
@@ -80,7 +85,8 @@ export function useMapList() {
 
   const comeBack = useEffectEvent(() => {
     listing.run();
-    if (selected) refresh();
+    if (selected && unfinished.current === selected) choose(selected);
+    else if (selected) refresh();
   });
   useEffect(() => {
     if (!isFocused || !isConnected) return;

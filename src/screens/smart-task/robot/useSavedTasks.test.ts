@@ -67,3 +67,13 @@ test("without a link that is told once, and the tasks come with the link", async
   await vi.waitFor(() => expect(names()).toContain("New Year"));
   expect(onFailure).toHaveBeenCalledOnce();
 });
+
+test("an empty list that cannot be read again is no longer said to be empty", async () => {
+  robot.answer(STATE, { result: "success", tasks: [] });
+  await connect();
+  const { result, names } = open();
+  await vi.waitFor(() => expect(names()).toEqual([]));
+  robot.answer(STATE, { result: "fail" });
+  act(result.current.reload);
+  await vi.waitFor(() => expect(names()).toBeUndefined());
+});

@@ -32,7 +32,8 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
       if (thisLoad === newestLoad.current) setTold({ accid: asked, tasks: inOrder(tasks) });
     } catch (error) {
       if (thisLoad !== newestLoad.current) return;
-      setTold((last) => (last?.accid === asked ? last : { accid: asked }));
+      // An empty list would say that there are none.
+      setTold((last) => (last?.accid === asked && last.tasks?.length ? last : { accid: asked }));
       onFailure(error);
     }
   }

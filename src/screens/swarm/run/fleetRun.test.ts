@@ -51,6 +51,11 @@ test("a run goes to the given robots alone, and is completed once all have done 
   expect(fleet.told("request_dance")).toEqual([1, 2]);
 });
 
+test("a run without robots has failed", async () => {
+  startFleetRun(task(), []);
+  await becomes("failed");
+});
+
 test("without what the robots need to know, nothing is sent", () => {
   startFleetRun(undefined, ips);
   expect(phase()).toBe("failed");

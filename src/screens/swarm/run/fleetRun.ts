@@ -58,7 +58,7 @@ async function perform(step: Step, order: Order) {
   await step(Promise.all(performers.map(({ isOver }) => isOver)));
   await step(noInterrupt());
   await step(interruptLost(step));
-  const isDone = performers.every((performer) => performer.hasSucceeded());
+  const isDone = performers.length > 0 && performers.every((performer) => performer.hasSucceeded());
   if (!isDone) {
     const outcomes = performers.map((performer) => performer.outcome());
     console.warn("[SwarmRunning] execute failed:", outcomes);

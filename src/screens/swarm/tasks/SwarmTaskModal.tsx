@@ -8,6 +8,7 @@ import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { TextField } from "@/core/views/controls/TextField";
 import { Icon } from "@/core/views/Icon";
+import { fieldRow } from "@/core/views/controls/fieldRow";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -105,15 +106,7 @@ const useStyles = designStyles({
   star: { color: colors.stopText },
   counter: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
   choice: {
-    height: 60,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 12,
-    paddingHorizontal: 20,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.pressed,
-    backgroundColor: colors.field,
+    ...fieldRow,
   },
   wrong: { borderColor: colors.stop },
   work: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },

@@ -6,7 +6,7 @@ import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { type Reply, robotApi, useRobotStore } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
-import { PATIENCE_MS, Refusal, succeed, tellFailure } from "@/screens/map/answers";
+import { beginPatience, PATIENCE_MS, Refusal, succeed, tellFailure } from "@/screens/map/answers";
 import { loadMap, NAVIGATING, READY, stopNavigation } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
 import { loadRoute } from "@/screens/map/tasks/loadRoute";
@@ -91,8 +91,9 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
           if (status.process_status === READY) await step(loadRoute(id, robotApi.until(step)));
           else {
             // It does not know where it is, and so loads no route. With its map loaded anew, it has none.
-            await step(stopNavigation(PATIENCE_MS));
-            await step(loadMap(step, mapId, { succeed: succeedHere }));
+            const left = beginPatience();
+            await step(stopNavigation(left()));
+            await step(loadMap(step, mapId, { succeed: succeedHere, left }));
           }
         }
       } catch (error) {

@@ -1,0 +1,14 @@
+import { colors } from "@/core/design/colors";
+
+/** Of what looks like a text field, with more than its text in it. */
+export const fieldRow = {
+  height: 60,
+  flexDirection: "row",
+  alignItems: "center",
+  gap: 12,
+  paddingHorizontal: 20,
+  borderWidth: 1,
+  borderRadius: 12,
+  borderColor: colors.pressed,
+  backgroundColor: colors.field,
+} as const;
