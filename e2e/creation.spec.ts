@@ -5,6 +5,8 @@ import { press, toast } from "./steps";
 import { test } from "./test";
 
 const card = (page: Page, name: string) => page.getByRole("link", { name, exact: true });
+/** In the console. */
+const row = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const tab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true });
 /** The titles of all cards in their order, by the buttons of their menus. */
 const titles = (page: Page) =>
@@ -21,6 +23,8 @@ test("works are watched, handed to the console and deleted, each from its own ca
   await watchPlayers(page);
   await page.goto("/(creation)");
   await expect(card(page, "Lilys-Birthday")).toBeVisible();
+  // Browsers and screen readers know no button in a button.
+  await expect(page.locator("button button")).toHaveCount(0);
   expect((await titles(page)).slice(0, 3)).toEqual(["Lilys-Birthday", "Summer-Party", "橱窗周末表演"]);
   await press(page, "Preview Summer-Party");
   await inStep(page, ["disco_fever.mp4", "bright_morning.mp3"]);
@@ -28,7 +32,7 @@ test("works are watched, handed to the console and deleted, each from its own ca
 
   await tab(page, "Video to Motion").click();
   await runOf(page, "HelloAll").click();
-  await expect(card(page, "HelloAll")).toHaveAttribute("aria-selected", "true");
+  await expect(row(page, "HelloAll")).toHaveAttribute("aria-selected", "true");
   await press(page, "Home");
 
   // The list comes anew below the open question, with another work at that place.
@@ -64,7 +68,7 @@ test("a work that was changed comes first, is handed to the console, and leaves 
   await toast(page, "Exported and uploaded successfully", 60_000);
   await expect.poll(async () => (await titles(page))[0]).toBe("Summer-Party");
   await runOf(page, "Summer-Party").click();
-  await expect(card(page, "Summer-Party")).toHaveAttribute("aria-selected", "true");
+  await expect(row(page, "Summer-Party")).toHaveAttribute("aria-selected", "true");
   await press(page, "Home");
   await press(page, "Create");
   await expect(page.getByText("86%")).toBeVisible();

@@ -18,7 +18,7 @@ export type Run = {
    */
   mayBegin(): Promise<void>;
   /** For what sets the robot on its feet again, also after the run: it must never do so to one that was stopped. */
-  unlessStopped(command: () => Promise<unknown>): Promise<unknown>;
+  unlessStopped<Answer>(command: () => Promise<Answer>): Promise<Answer | true>;
   /** What the robot must do at last, however the run ends. */
   atLast(work: () => Promise<unknown>): void;
 };

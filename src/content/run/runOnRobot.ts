@@ -49,7 +49,7 @@ export async function runOnRobot<End>(step: Step, stop: () => void, performing: 
     succeed: () => record({ result: "success" }),
     mayBegin: () => hasStopped().then(() => void (hasSlid && endAs({ result: "interrupted" }))),
     unlessStopped: (command) =>
-      hasStopped().then((isStopped) => isStopped || robotNow().robotStatus === "Damped" || command()),
+      hasStopped().then(async (isStopped) => isStopped || robotNow().robotStatus === "Damped" || command()),
     atLast: (work) => void lastWorks.push(work),
   };
 

@@ -25,7 +25,7 @@ export function videoImitation({ actionTxtUrl }: WorkItem): Plan {
   };
 }
 
-/** Has the robot perform the motion that lies at an address, once, and walk again. */
+/** Has the robot perform the motion that lies at an address, once, and walk again. Gives back its answer to that. */
 export async function performMotion(step: Step, run: Run, actionTxtUrl: string, { started, refused }: Texts) {
   const { robot, mayBegin, succeed, unlessStopped } = run;
   await step(holdNextRun(robotFiles.copyActionTxtToImitate(actionTxtUrl, step)));
@@ -36,10 +36,10 @@ export async function performMotion(step: Step, run: Run, actionTxtUrl: string, 
   const walk = () => unlessStopped(robotApi.requestSetWalkMode);
   // It may still report the end of an earlier run.
   await step(until(useRobotStore, () => !hasCompleted()));
-  const imitation = { isEnd: hasCompleted, close: () => staysInMode().then((stays) => stays && walk()) };
+  const imitation = { isEnd: hasCompleted, close: () => staysInMode().then(async (stays) => stays && walk()) };
   await step(endOf(step, nextMessage(step, hasCompleted), imitation));
   succeed();
-  await step(holdNextRun(walk()));
+  return step(holdNextRun(walk()));
 }
 
 /** After an exit the robot walks again by itself, unless it had just finished. */

@@ -43,6 +43,15 @@ test("a motion is tried once, after which the robot walks again; that is no run 
   expect(cloud.analytics.events.size).toBe(0);
 });
 
+test("a robot that refuses to walk again after the trial is not said to have finished it", async () => {
+  simulated.robot.answer("request_set_walk_mode", { result: "fail", message: "Left foot is off the ground" });
+  tryOnRobot(record);
+  await isOver();
+  expect(toastNow()).toBe("Left foot is off the ground");
+  simulated.robot.recover("request_set_walk_mode");
+  await robotApi.requestSetWalkMode();
+});
+
 test.each<[string, (simulated: Simulated) => unknown]>([
   ["a stop", () => endings.stop()],
   [

@@ -5,6 +5,7 @@ import { runOnRobot } from "@/content/run/runOnRobot";
 import { performMotion } from "@/content/run/sequences/videoImitation";
 import { createFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { reasonOf } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
@@ -34,7 +35,9 @@ export const tryOnRobot = (record: GenerateRecord, renew = async (known: Generat
       runOnRobot(step, flow.stop, {
         async perform(_, run) {
           const now = await step(renew(record));
-          return performMotion(step, run, now.actionTxtUrl ?? actionTxtUrl, texts);
+          const walking = await step(performMotion(step, run, now.actionTxtUrl ?? actionTxtUrl, texts));
+          if (walking === true || walking.data.result === "success") return;
+          throw new Error(reasonOf(walking.data) ?? i18n.t(texts.refused));
         },
         record: ({ result }) => console.log(TAG, result, task_id),
         onDone: () => toastApi.success(i18n.t("imitate.trialRunEnded")),
