@@ -27,8 +27,8 @@ type Speech = ReturnType<typeof createSpeech>;
 export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange }: Outside) {
   let isHeld = false;
   let phase: "idle" | "starting" | "recording" | "stopping" = "idle";
-  /** The robot's microphone is off, or may be. */
-  let isRobotDeaf = false;
+  /** Whether the robot's microphone is off. "maybe": it was asked for, without a yes. */
+  let isRobotDeaf: boolean | "maybe" = false;
   let letGo = () => {};
 
   async function handlePressIn() {
@@ -78,9 +78,9 @@ export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange 
         return void toastApi.error(i18n.t("config.voice.microphonePermissionDenied"));
       }
       if (!isHeld) return;
-      // Also when no answer comes.
-      isRobotDeaf = true;
+      isRobotDeaf = "maybe";
       const reply = await panel.setAudioInputMicEnabled(false);
+      isRobotDeaf = true;
       console.log("[voice-floating] disable robot mic input success", reply);
       if (!isHeld) return;
       const stopRecorder = await recorder.start(TARGET_RATE, (samples, sampleRate) => {
@@ -115,8 +115,9 @@ export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange 
     for (let attempt = 1; isRobotDeaf && attempt <= 2; attempt++) {
       if (attempt > 1) await linkIsBack();
       try {
-        // Only what is left undone is told: the robot hears nobody then.
-        const reply = await panel.setAudioInputMicEnabled(true, attempt === 1);
+        // Told only when the robot is left hearing nobody: a panel that refused the hold has been told of already.
+        const isSilent = attempt === 1 || isRobotDeaf === "maybe";
+        const reply = await panel.setAudioInputMicEnabled(true, isSilent);
         console.log("[voice-floating] restore robot mic input success", reply);
         isRobotDeaf = false;
       } catch (error) {
