@@ -27,6 +27,11 @@ test("a task is drawn, tried, stopped, handed over and set off in the console", 
   // A half-built task outlives the app.
   await page.reload();
   await add(page, "Turn");
+  // The branch has grown beyond the screen.
+  await page.mouse.move(300, 700);
+  await page.mouse.down();
+  await page.mouse.move(300, 400, { steps: 5 });
+  await page.mouse.up();
   await page.getByRole("button", { name: "Action", exact: true }).last().click();
   await page.getByRole("tab", { name: "Material" }).click();
   await press(page, "Add Disco Fever");
