@@ -52,8 +52,10 @@ export const choreographScenes: Scenes = {
       await app.page.getByRole("checkbox").nth(2).click();
       await app.press(/^(Import selected|导入选中)$/);
       await app.page.getByRole("checkbox").first().waitFor({ state: "detached" });
-      await app.page.getByRole("status").waitFor();
       const row = app.page.getByText("Summer Lights.mp3");
+      await row.waitFor();
+      // The dialog fades.
+      await app.page.waitForTimeout(600);
       const song = (await row.boundingBox())!;
       await app.page.mouse.move(song.x + 20, song.y + 10);
       await app.page.mouse.down();
