@@ -6,7 +6,6 @@ import { test } from "./test";
 import { type Touch, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
-test.describe.configure({ timeout: 180_000 });
 test.beforeEach(({ page }) => watchPlayers(page));
 
 /** For jobs that wait for files. */

@@ -65,7 +65,7 @@ test("a document is uploaded, read and given to the robot", async ({ page, robot
   await expect(document.getByText("Parsing")).toBeVisible();
   cloud.delay(0);
 
-  await document.getByText("Enable", { exact: true }).click({ timeout: 15_000 });
+  await document.getByText("Enable", { exact: true }).click();
   await expect(document.getByText("Enabled")).toBeVisible();
   const [museum] = cloud.knowledge.bases.get(robot.state.accid)!.groups;
   expect(cloud.knowledge.bases.get(robot.state.accid)!.enabled.documents).toContain(museum!.documents[0]!.id);

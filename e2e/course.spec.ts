@@ -25,7 +25,7 @@ const plays = (page: Page, from: number, to: number) =>
     expect(player?.isPlaying).toBe(true);
     expect(player!.at).toBeGreaterThan(from);
     expect(player!.at).toBeLessThan(to);
-  }).toPass({ timeout: 15_000 });
+  }).toPass();
 
 test("a tutorial is found by a word of its title, watched, and led to the place that matters", async ({ page }) => {
   await page.goto("/(device)");
@@ -114,16 +114,15 @@ test("an article's pictures are swiped, also on the whole screen", async ({ page
 });
 
 test("a video that waits for more says so, and goes on", async ({ page, cloud }) => {
-  test.slow();
   const { manner } = cloud.content;
   await page.goto("/(course)");
   manner.bytesPerSecond = 100_000;
   await press(page, film);
   await plays(page, 0.2, 8);
   manner.sentShare = 0;
-  await expect(loading(page)).toBeVisible({ timeout: 15_000 });
+  await expect(loading(page)).toBeVisible();
   Object.assign(manner, { bytesPerSecond: Infinity, sentShare: 1 });
-  await expect(loading(page)).toBeHidden({ timeout: 15_000 });
+  await expect(loading(page)).toBeHidden();
 });
 
 test("a video that is refused plays after the next press", async ({ page, cloud }) => {

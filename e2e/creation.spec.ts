@@ -58,7 +58,6 @@ test("works are watched, handed to the console and deleted, each from its own ca
 });
 
 test("a work that was changed comes first, is handed to the console, and leaves one way back", async ({ page }) => {
-  test.slow();
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
   await press(page, "Create");

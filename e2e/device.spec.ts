@@ -53,7 +53,6 @@ test("a new robot is joined, put onto the home Wi-Fi and gets its gamepad; once 
   cloud,
   phone,
 }) => {
-  test.slow();
   phone.joiningMs = 5_000;
   robot.change({ internet_online: "0" });
   await page.goto("/");
@@ -66,7 +65,7 @@ test("a new robot is joined, put onto the home Wi-Fi and gets its gamepad; once 
   phone.isOnline = false;
   await comeBack(page);
 
-  await expect(page.getByText("Set Up Network")).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText("Set Up Network")).toBeVisible();
   await expect(page.getByText(/error/i)).toBeHidden();
   await expect(page.getByRole("button", { name: /HU_/ })).toHaveCount(0);
   await page.getByRole("button", { name: /^Home/ }).click();
@@ -79,9 +78,9 @@ test("a new robot is joined, put onto the home Wi-Fi and gets its gamepad; once 
   await expect(page.getByText("Connect Joystick")).toBeVisible();
   robot.change({ joystickconn: "ON" });
   await expect(page.getByText("Control Center")).toBeVisible();
-  await expect.poll(() => [...cloud.registry.robots.keys()], { timeout: 15_000 }).toEqual(["HU_Q73_01_001"]);
+  await expect.poll(() => [...cloud.registry.robots.keys()]).toEqual(["HU_Q73_01_001"]);
   await press(page, "Robot Status");
-  await expect(page.getByRole("button", { name: "Upgrade" })).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByRole("button", { name: "Upgrade" })).toBeVisible();
 });
 
 test("a robot of the other line is turned away; one of the chosen line leads to the hub", async ({
@@ -177,7 +176,6 @@ test("skipping right after the hand-over moves on once; the gamepad is waited fo
   page,
   robot,
 }) => {
-  test.slow();
   robot.comeBack();
   await page.clock.install();
   await page.goto("/(device)/networkSetup");

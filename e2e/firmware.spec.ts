@@ -3,7 +3,6 @@ import { expect } from "@playwright/test";
 import { test } from "./test";
 
 test("the user takes new firmware through download, installation and restart", async ({ page, robot }) => {
-  test.slow();
   const press = (name: string) => page.getByRole("button", { name, exact: true }).first().click();
   Object.assign(robot.updates.pace, { downloadMs: 2_000, installMs: 7_000, restartMs: 2_000 });
   await page.goto("/home");
@@ -24,13 +23,13 @@ test("the user takes new firmware through download, installation and restart", a
   await expect(page.getByRole("slider")).toBeHidden();
   await press("Install");
   await press("Confirm Installation");
-  await expect(page.getByText("Installing", { exact: true })).toBeVisible({ timeout: 10_000 });
-  await expect(page.getByText("Restarting", { exact: true })).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByText("Installing", { exact: true })).toBeVisible();
+  await expect(page.getByText("Restarting", { exact: true })).toBeVisible();
   await expect.poll(robot.listenerCount).toBe(0);
   // Whoever reads of an error now cuts the power.
   await page.waitForTimeout(1_200);
   await expect(page.getByText(/error|failed/i)).toHaveCount(0);
-  await expect(page.getByText("Restarting", { exact: true })).toBeHidden({ timeout: 15_000 });
+  await expect(page.getByText("Restarting", { exact: true })).toBeHidden();
 
   await press("Robot Status");
   await expect(page.getByText("1.1.0.20270101")).toBeVisible();

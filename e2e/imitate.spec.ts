@@ -3,8 +3,6 @@ import { expect, type Page } from "@playwright/test";
 import { press, toast } from "./steps";
 import { test } from "./test";
 
-test.slow();
-
 async function upload(page: Page, file: string, name: string) {
   const choosing = page.waitForEvent("filechooser");
   await page.getByRole("button", { name: /^Upload Video/ }).click();
@@ -29,9 +27,9 @@ test("a video becomes a motion that is watched, tried, exported and found in the
   await expect(task).toHaveAttribute("aria-selected", "true");
   await expect(task).toBeInViewport({ ratio: 1 });
   await expect(page.getByText("You are currently in position 1")).toBeVisible();
-  await expect(page.getByRole("progressbar")).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByRole("progressbar")).toBeVisible();
   await expect(page.getByRole("button", { name: /^Upload Video/ })).toBeDisabled();
-  await expect(page.getByRole("progressbar")).toBeHidden({ timeout: 15_000 });
+  await expect(page.getByRole("progressbar")).toBeHidden();
 
   await press(page, "Preview");
   await expect(page.getByText("0:01", { exact: true })).toBeVisible();

@@ -49,4 +49,4 @@ export const inStep = (page: Page, files: string[]) =>
     const heard = await listen(page);
     expect(heard.files).toEqual(files);
     expect(heard.apart).toBeLessThan(0.4);
-  }).toPass({ timeout: 15_000 });
+  }).toPass();

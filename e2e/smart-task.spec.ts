@@ -5,7 +5,6 @@ import { test } from "./test";
 import { slide, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
-test.slow();
 
 const knob = { x: 1041, y: 44, id: 1 };
 

@@ -4,5 +4,5 @@ export const press = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: typeof name === "string" }).click();
 
 /** The app says so in a short notice, perhaps after a long job. */
-export const toast = (page: Page, text: string, timeout = 5_000) =>
+export const toast = (page: Page, text: string, timeout?: number) =>
   expect(page.getByRole("status").getByText(text)).toBeVisible({ timeout });

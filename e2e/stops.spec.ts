@@ -3,16 +3,13 @@ import { expect, type Page } from "@playwright/test";
 import type { SimulatedRobot } from "../simulator/robot/robot";
 import { press } from "./steps";
 import { test } from "./test";
-import { slide, touchScreen } from "./touchScreen";
+import { slideKnob, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
 
 const knob = (page: Page) => page.getByRole("slider", { name: "Slide to E-Stop" });
 
-async function slideStop(page: Page) {
-  const { x, y } = (await knob(page).boundingBox())!;
-  await slide(await touchScreen(page), { x: x + 20, y: y + 20, id: 1 }, 240);
-}
+const slideStop = async (page: Page) => slideKnob(await touchScreen(page), knob(page), 240);
 async function stop(page: Page, robot: SimulatedRobot) {
   await slideStop(page);
   await expect.poll(() => robot.state.robot_status).toBe("Damped");

@@ -3,7 +3,7 @@ import { expect, type Page } from "@playwright/test";
 import type { Fleet } from "../simulator/fleet";
 import { test } from "./fleet";
 import { press, toast } from "./steps";
-import { slide, touchScreen } from "./touchScreen";
+import { slideKnob, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
 
@@ -25,10 +25,8 @@ async function run(page: Page) {
   await press(page, "Execute");
   await press(page, "Confirm & Execute");
 }
-async function slideToExit(page: Page) {
-  const { x, y, height } = (await page.getByRole("slider", { name: "Slide to Exit" }).boundingBox())!;
-  await slide(await touchScreen(page), { x: x + height / 2, y: y + height / 2, id: 1 }, 280);
-}
+const slideToExit = async (page: Page) =>
+  slideKnob(await touchScreen(page), page.getByRole("slider", { name: "Slide to Exit" }), 280);
 
 /** As the tablet has kept it. */
 async function keepTask(page: Page, devices: string[]) {
@@ -39,7 +37,6 @@ async function keepTask(page: Page, devices: string[]) {
 }
 
 test("three robots are checked, dance together, and one slide stops them all", async ({ page, fleet }) => {
-  test.slow();
   fleet.robots[1]!.change({ battery: "20" });
   await page.goto("/home");
   await press(page, "Fleet Control");
@@ -82,7 +79,6 @@ test("three robots are checked, dance together, and one slide stops them all", a
 });
 
 test("a choreography runs once its music is on every robot", async ({ page, fleet }) => {
-  test.slow();
   for (const one of fleet.robots) one.change({ tempo: 10 });
   await page.goto("/(swarm)");
   await createTask(page, "Birthday", "My works", "Lilys-Birthday");
@@ -102,12 +98,11 @@ test("a choreography runs once its music is on every robot", async ({ page, flee
 });
 
 test("the slide of a run outlives its page, and a robot that is gone keeps it", async ({ page, fleet }) => {
-  test.slow();
   const devices = ["HU_Q73_01_001", "HU_Q73_01_007"];
   await keepTask(page, devices);
   await page.goto("/swarmTaskList");
   await press(page, "Execute");
-  await expect(robot(page, devices[1]!)).toBeChecked({ timeout: 15_000 });
+  await expect(robot(page, devices[1]!)).toBeChecked();
   await run(page);
   await expect.poll(() => dancing(fleet)).toEqual(devices);
   await expect(page).toHaveURL(/swarmRunning/);
@@ -121,7 +116,7 @@ test("the slide of a run outlives its page, and a robot that is gone keeps it", 
   fleet.robots[1]!.leave();
   await slideToExit(page);
   await expect.poll(() => dancing(fleet)).toEqual(devices.slice(1));
-  await expect(page.getByRole("status").getByText("Failed to interrupt and exit")).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByRole("status").getByText("Failed to interrupt and exit")).toBeVisible();
   fleet.robots[1]!.comeBack();
   await expect.poll(() => dancing(fleet)).toEqual([]);
   await press(page, "OK");
@@ -143,7 +138,6 @@ test("robots that dance to try their links are ended with the same slide", async
 });
 
 test("a run that nobody has checked does not begin by its address", async ({ page, fleet }) => {
-  test.slow();
   await page.goto("/swarmTemp");
   await press(page, "Scan Devices");
   await expect(page.getByText("Device List (4/4)")).toBeVisible();
@@ -154,7 +148,6 @@ test("a run that nobody has checked does not begin by its address", async ({ pag
 });
 
 test("the robots of a task are put onto another network, one after the other", async ({ page, fleet, phone }) => {
-  test.slow();
   const devices = fleet.robots.slice(0, 2).map(({ state }) => state.accid);
   await keepTask(page, devices);
   for (const one of fleet.robots) one.change({ joiningMs: 300 });
@@ -169,6 +162,6 @@ test("the robots of a task are put onto another network, one after the other", a
   await expect.poll(() => phone.ssid).toBe("Home");
   phone.ssid = "Office";
   await press(page, "Execute");
-  await expect(robot(page, devices[1]!)).toBeChecked({ timeout: 15_000 });
+  await expect(robot(page, devices[1]!)).toBeChecked();
   await expect(page.getByRole("checkbox")).toHaveCount(2);
 });

@@ -3,10 +3,9 @@ import { expect, type Page } from "@playwright/test";
 import { slideTrack } from "./scenes/teach";
 import { press, toast } from "./steps";
 import { test } from "./test";
-import { slide, touchScreen } from "./touchScreen";
+import { slideKnob, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
-test.slow();
 
 const trajectory = "/imptdata/teaching_playback/temp_teach.csv";
 
@@ -60,7 +59,6 @@ test("whoever leaves is asked first; the stop is at hand while the robot is taug
   await press(page, "Keep Editing");
   await press(page, "Motion Teaching");
   await expect(page.getByText("Discard your changes?")).toBeVisible();
-  const knob = (await page.getByRole("slider", { name: "Slide to E-Stop" }).last().boundingBox())!;
-  await slide(await touchScreen(page), { x: knob.x + 30, y: knob.y + 30, id: 1 }, 200);
+  await slideKnob(await touchScreen(page), page.getByRole("slider", { name: "Slide to E-Stop" }).last(), 200);
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
 });

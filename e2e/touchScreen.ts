@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 
 /** A finger on the glass; `id` tells it from the others. */
 type Finger = { x: number; y: number; id: number };
@@ -21,4 +21,10 @@ export async function slide(touch: Touch, from: Finger, distance: number, ...oth
   const lifted = performance.now();
   await touch("touchEnd", end);
   return lifted;
+}
+
+/** The same with a knob that is on the page, wherever it lies by now. */
+export async function slideKnob(touch: Touch, knob: Locator, distance: number) {
+  const { x, y, height } = (await knob.boundingBox())!;
+  return slide(touch, { x: x + height / 2, y: y + height / 2, id: 1 }, distance);
 }

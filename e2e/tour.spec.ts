@@ -3,8 +3,6 @@ import { expect, type Page } from "@playwright/test";
 import { press, toast } from "./steps";
 import { test } from "./test";
 
-test.slow();
-
 const showroom = "/RouteRun?mapId=Showroom&id=Walkers%20and%20flyers";
 /** Names of all that the router could misread. */
 const hall = "Hall A/B & 50% #2";
@@ -72,7 +70,7 @@ test("a hall is mapped, gets guide points and a route, and the robot guides its 
   await expect(page.getByText("Route: Round #1")).toBeVisible();
   await press(page, "Confirm Arrival");
   await start(page);
-  await expect(page.getByText("Tour complete").or(page.getByText("Search Name"))).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByText("Tour complete").or(page.getByText("Search Name"))).toBeVisible();
   await press(page, "OK");
   await expect(page.getByRole("button", { name: "Start", exact: true })).toBeVisible();
 });
