@@ -1,19 +1,19 @@
 import type { Page } from "@playwright/test";
 
 import { listen, playersNow, watchPlayers } from "../e2e/players";
-import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
+import { press } from "../e2e/steps";
+import { slideKnob, type Touch, touchScreen } from "../e2e/touchScreen";
 import { mediaFile, textFile } from "../simulator/cloud/content/media";
 import type { Cloud } from "../simulator/cloud/cloud";
 import { pause } from "../simulator/pause";
 import type { Figure, Open, OpenedApp } from "./figure";
+import { finger, moveFor } from "./fingers";
 import { countFrames } from "./frames";
 import { share } from "./share";
 import { countTimers, watchTimers } from "./timers";
 
 const editor = (work: string) => `/(creation)/choreograph?danceName=${work}`;
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const loaded = (page: Page) => page.getByText("Work loaded onto the timeline").waitFor({ timeout: 90_000 });
-const finger = (id: number, x: number, y: number) => ({ id, x, y });
 
 /** How smoothly a long piece moves, how well its tracks keep together, and whether a stopped trial is one. */
 export async function measureChoreography(open: Open): Promise<Figure[]> {
@@ -73,13 +73,6 @@ async function measureFrames(open: Open): Promise<Figure[]> {
   return figures;
 }
 
-async function moveFor(ms: number, move: (at: number) => Promise<unknown>) {
-  const start = performance.now();
-  for (let at = 0; at < ms; at = performance.now() - start) {
-    await move(at);
-    await pause(12);
-  }
-}
 async function scrub(touch: Touch) {
   await touch("touchStart", finger(1, 1_200, 620));
   await moveFor(3_000, (at) => touch("touchMove", finger(1, 900 + 300 * Math.cos(at / 500), 620)));
@@ -210,13 +203,10 @@ async function measureTrials(open: Open): Promise<Figure> {
   };
 }
 
-async function slideBy(page: Page, touch: Touch, name: string | RegExp, distance: number) {
-  const { x, y, height } = (await page.getByRole("slider", { name }).first().boundingBox())!;
-  await slide(touch, finger(1, x + height / 2, y + height / 2), distance);
-}
+const slider = (page: Page, name: string | RegExp) => page.getByRole("slider", { name }).first();
 const endings = [
-  ({ page }: OpenedApp, touch: Touch) => slideBy(page, touch, "Slide to E-Stop", 200),
-  ({ page }: OpenedApp, touch: Touch) => slideBy(page, touch, /exit/i, 280),
+  ({ page }: OpenedApp, touch: Touch) => slideKnob(touch, slider(page, "Slide to E-Stop"), 200),
+  ({ page }: OpenedApp, touch: Touch) => slideKnob(touch, slider(page, /exit/i), 280),
   async ({ robot }: OpenedApp) => robot.drop(),
   async ({ page }: OpenedApp) => void (await page.goBack()),
 ];

@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 
+import { press } from "../e2e/steps";
 import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
 import { type Fleet, startFleet } from "../simulator/fleet";
 import { pause } from "../simulator/pause";
@@ -8,7 +9,6 @@ import { share } from "./share";
 
 const ROBOTS = 20;
 const TRIES = 20;
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 /** What may have gone by then. */
 const tryToPress = (page: Page, name: string) =>
   page

@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 
 import { playersNow, watchPlayers } from "../e2e/players";
+import { press } from "../e2e/steps";
 import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
 import type { Figure, Open, OpenedApp } from "./figure";
@@ -10,7 +11,6 @@ export async function measureImitation(open: Open): Promise<Figure[]> {
   return [await measureTrials(open), await measurePlayers(open)];
 }
 
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const skipNotice = (page: Page) => page.addInitScript(() => localStorage.setItem("skip_imitate_notice", "true"));
 
 async function enter(page: Page) {

@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 
 import { listen, playersNow, watchPlayers } from "../e2e/players";
+import { press } from "../e2e/steps";
 import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
 import { countTimers, watchTimers } from "./timers";
@@ -14,8 +15,6 @@ export async function measurePreviews(open: Open): Promise<Figure[]> {
   await close();
   return figures;
 }
-
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 
 const SETTLING_MS = 1_500;
 

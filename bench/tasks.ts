@@ -1,13 +1,12 @@
-import type { Page } from "@playwright/test";
-
-import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
+import { press } from "../e2e/steps";
+import { slide, slideKnob, type Touch, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
 import type { Figure, Open, OpenedApp } from "./figure";
+import { finger, moveFor } from "./fingers";
 import { countFrames } from "./frames";
 import { share } from "./share";
 
 const longTask = `/SmartTask?mode=edit&href=${encodeURIComponent("The long way")}`;
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 
 /** How smoothly a long task moves under the fingers, and whether a stop is one while a task begins or runs. */
 export async function measureTasks(open: Open): Promise<Figure[]> {
@@ -35,16 +34,6 @@ async function measureCanvas(open: Open): Promise<Figure> {
     unit: "fps",
   };
 }
-
-/** For as long as frames are counted. */
-async function moveFor(ms: number, move: (at: number) => Promise<unknown>) {
-  const start = performance.now();
-  for (let at = 0; at < ms; at = performance.now() - start) {
-    await move(at);
-    await pause(12);
-  }
-}
-const finger = (id: number, x: number, y: number) => ({ id, x, y });
 
 async function drag(touch: Touch) {
   await touch("touchStart", finger(1, 300, 700));
@@ -123,7 +112,6 @@ async function measureBeginnings(open: Open): Promise<Figure> {
 
 /** Slides the stop on the screen, and waits until the robot lies still. */
 export async function stop({ page, robot }: OpenedApp, touch: Touch) {
-  const { x, y, height } = (await page.getByRole("slider", { name: "Slide to E-Stop" }).boundingBox())!;
-  await slide(touch, finger(1, x + height / 2, y + height / 2), 260);
+  await slideKnob(touch, page.getByRole("slider", { name: "Slide to E-Stop" }), 260);
   while (robot.state.robot_status !== "Damped") await pause(10);
 }

@@ -1,18 +1,15 @@
 import type { Page } from "@playwright/test";
 
-import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
+import { press } from "../e2e/steps";
+import { slideKnob, type Touch, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
 import type { Figure, Open, OpenedApp } from "./figure";
 import { stop } from "./tasks";
 
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
-
 const endings: ((app: OpenedApp, touch: Touch) => Promise<unknown>)[] = [
   stop,
   async ({ page, robot }, touch) => {
-    const slider = page.getByRole("slider", { name: "Slide to Exit" });
-    const { x, y, height } = (await slider.boundingBox())!;
-    await slide(touch, { id: 1, x: x + height / 2, y: y + height / 2 }, 290);
+    await slideKnob(touch, page.getByRole("slider", { name: "Slide to Exit" }), 290);
     while (robot.received.at(-1)?.title !== "request_interrupt_action_joystick") await pause(5);
   },
   async ({ robot }) => robot.drop(),

@@ -1,6 +1,7 @@
 import type { Page } from "@playwright/test";
 
 import { playersNow, watchPlayers } from "../e2e/players";
+import { press } from "../e2e/steps";
 import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
 import { countTimers, watchTimers } from "./timers";
@@ -15,7 +16,6 @@ export async function measureTutorials(open: Open): Promise<Figure[]> {
   return figures;
 }
 
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click();
 const goTo = (page: Page, route: string) => page.goto(new URL(route, page.url()).href);
 
 async function measureSeeks(page: Page): Promise<Figure[]> {

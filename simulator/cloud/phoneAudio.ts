@@ -3,6 +3,7 @@ import { readFileSync } from "node:fs";
 import type { MediaFile } from "@/platform/mediaLibrary";
 
 import type { Call, Service } from "../service";
+import { toWav } from "../wav";
 
 const names = `Summer Lights.mp3
 Drum Break (Studio Take 2, no click, 24 bit master).wav
@@ -48,22 +49,10 @@ export const phoneAudio: Service = {
 /** A sound file of that many seconds, with a beep in each. */
 function beeps(seconds: number) {
   const rate = 8_000;
-  const wave = Buffer.alloc(44 + rate * seconds * 2);
-  wave.write("RIFF", 0);
-  wave.writeUInt32LE(wave.length - 8, 4);
-  wave.write("WAVEfmt ", 8);
-  wave.writeUInt32LE(16, 16);
-  wave.writeUInt16LE(1, 20);
-  wave.writeUInt16LE(1, 22);
-  wave.writeUInt32LE(rate, 24);
-  wave.writeUInt32LE(rate * 2, 28);
-  wave.writeUInt16LE(2, 32);
-  wave.writeUInt16LE(16, 34);
-  wave.write("data", 36);
-  wave.writeUInt32LE(wave.length - 44, 40);
+  const samples = Buffer.alloc(rate * seconds * 2);
   for (let i = 0; i < rate * seconds; i++) {
     const loudness = i % rate < rate / 4 ? 9_000 : 0;
-    wave.writeInt16LE(Math.round(loudness * Math.sin((i / rate) * 880 * 2 * Math.PI)), 44 + i * 2);
+    samples.writeInt16LE(Math.round(loudness * Math.sin((i / rate) * 880 * 2 * Math.PI)), i * 2);
   }
-  return wave;
+  return toWav(samples, rate);
 }

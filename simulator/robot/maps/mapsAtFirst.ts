@@ -4,7 +4,7 @@ import { type Floor, readFloor, RESOLUTION } from "./floor";
 /** A guide point, or a route through some. */
 export type GuideTask = { description: { task_name: string; task_description: string }; goals: Data[] };
 /** `origin` is where the lower left corner lies, in metres. */
-export type RobotMap = { floor: Floor; origin: [x: number, y: number]; tasks: GuideTask[] };
+type RobotMap = { floor: Floor; origin: [x: number, y: number]; tasks: GuideTask[] };
 
 /** A place in squares, and the heading in degrees clockwise from the top. */
 type Spot = readonly [name: string, x: number, y: number, turn: number];

@@ -1,26 +1,9 @@
 import type { Service } from "../../service";
+import { toWav } from "../../wav";
 import { ownCertificate } from "./certificate";
 import type { Host } from "./host";
 
 const RATE = 16_000;
-
-/** Samples as a file that every player knows. */
-function toWav(samples: Buffer) {
-  const head = Buffer.alloc(44);
-  head.write("RIFF", 0);
-  head.writeUInt32LE(36 + samples.length, 4);
-  head.write("WAVEfmt ", 8);
-  head.writeUInt32LE(16, 16);
-  head.writeUInt16LE(1, 20);
-  head.writeUInt16LE(1, 22);
-  head.writeUInt32LE(RATE, 24);
-  head.writeUInt32LE(RATE * 2, 28);
-  head.writeUInt16LE(2, 32);
-  head.writeUInt16LE(16, 34);
-  head.write("data", 36);
-  head.writeUInt32LE(samples.length, 40);
-  return Buffer.concat([head, samples]);
-}
 
 const page = (count: number) => `<!doctype html><meta charset="utf-8"><title>Robot panel</title>
 <body style="font:18px sans-serif;background:#0a0b0f;color:#f5f5f5;padding:24px"><h1>What the robot was told</h1>
@@ -54,7 +37,7 @@ export async function startPanel(host: Host) {
     },
     "POST /api/audio-input/recording/finish": () => {
       if (!pieces.length) return refusal("Nothing was said");
-      recordings.push(toWav(Buffer.concat(pieces)));
+      recordings.push(toWav(Buffer.concat(pieces), RATE));
       pieces = [];
       return { body: { result: "success" } };
     },
