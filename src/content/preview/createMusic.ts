@@ -17,7 +17,7 @@ const END_MARGIN = 0.001;
 /** A clip at its place on the timeline. */
 type Segment = MusicClip & { start: number; end: number };
 
-export function segmentsOf(clips: MusicClip[]): Segment[] {
+function segmentsOf(clips: MusicClip[]): Segment[] {
   let end = 0;
   return clips
     .filter(({ clipStart, clipEnd }) => clipEnd > clipStart)

@@ -6,11 +6,11 @@ import { parseMmSs } from "../works/durations";
 import type { WorkItem } from "../works/WorkItem";
 import { buildPlaylist, findClip } from "./playlist";
 
-/** What the user sees of it: seconds on the timeline, on which the clips of a work lie end to end. */
 /** Seconds: who presses play so close to the end wants to see it again. */
 const AT_END = 0.05;
 
-export type PreviewState = {
+/** What the user sees of it: seconds on the timeline, on which the clips of a work lie end to end. */
+type PreviewState = {
   time: number;
   total: number;
   isPlaying: boolean;

@@ -25,7 +25,7 @@ export type DanceItem = {
   hubLastModified?: string;
 };
 
-export type HubDanceType = "choreography" | "video_imitation" | "default_library";
+type HubDanceType = "choreography" | "video_imitation" | "default_library";
 const types: Record<string, HubDanceType> = {
   choreography: "choreography",
   舞蹈编排: "choreography",

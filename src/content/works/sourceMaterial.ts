@@ -3,7 +3,7 @@ import { isRecord } from "@/core/fromOutside";
 export const SOURCE_MATERIAL_FILE = "source_material.txt";
 
 /** One segment of the action track. `file` is the name under which the work keeps the video. */
-export type VideoEntry = { file: string; displayLabel: string; timelineDurationSec: number };
+type VideoEntry = { file: string; displayLabel: string; timelineDurationSec: number };
 /** One clip of the audio track, in seconds. */
 export type AudioEntry = {
   file: string;

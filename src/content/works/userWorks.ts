@@ -16,7 +16,7 @@ type Quiet = Pick<RequestOptions, "signal" | "silent">;
 type WorksQuery = { robotType: string; userId: string; danceType?: string; page?: number; pageSize?: number };
 
 /** A page of the user's works that can be played, in the server's order; `total` counts the others, too. */
-export async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Quiet) {
+async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Quiet) {
   const { page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE } = query;
   const { rows, total } = await fetchHubUserMimicDanceListWithTotal({ ...query, page, pageSize }, options);
   const dances = await Promise.all(rows.map((row) => danceRowToItem(row, audience, options?.signal)));

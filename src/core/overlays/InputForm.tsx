@@ -3,6 +3,7 @@ import { useState } from "react";
 import { Text, View } from "react-native";
 
 import { bareInput } from "@/core/views/controls/bareInput";
+import { fieldRow } from "@/core/views/controls/fieldRow";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
@@ -110,16 +111,7 @@ export function InputForm({
 const useStyles = designStyles({
   body: { gap: 8, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 },
   label: { fontSize: 20, lineHeight: 28, color: colors.body },
-  field: {
-    height: 60,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 8,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.pressed,
-    backgroundColor: colors.surface,
-  },
+  field: { ...fieldRow, gap: 8, backgroundColor: colors.surface },
   side: { paddingHorizontal: 12 },
   wideSide: { paddingHorizontal: 16 },
   rejected: { borderColor: colors.stop },

@@ -93,9 +93,7 @@ export function Select({
 }
 
 const useStyles = designStyles({
-  field: {
-    ...fieldRow,
-  },
+  field: fieldRow,
   open: { borderColor: colors.muted },
   value: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
   hint: { color: colors.muted },

@@ -38,10 +38,7 @@ export function SearchBox({ isSmall = false, tint = colors.muted, style, ...inpu
 }
 
 const useStyles = designStyles({
-  box: {
-    ...fieldRow,
-    borderColor: colors.control,
-  },
+  box: { ...fieldRow, borderColor: colors.control },
   input: { ...bareInput, height: "100%", fontWeight: "400" },
   smallInput: { fontSize: 16 },
 });

@@ -12,6 +12,7 @@ import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
 
 import { bareInput } from "./bareInput";
+import { fieldRow } from "./fieldRow";
 
 type TextFieldProps = Omit<ComponentProps<typeof Input>, "style" | "secureTextEntry"> & {
   value: string;
@@ -98,17 +99,7 @@ function FieldButton({ label, icon, onPress }: { label: string; icon: Drawing; o
 
 const useStyles = designStyles({
   label: { marginBottom: 12, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
-  field: {
-    height: 60,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 8,
-    paddingHorizontal: 20,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.pressed,
-    backgroundColor: colors.field,
-  },
+  field: { ...fieldRow, gap: 8 },
   focused: { borderColor: colors.muted },
   wrong: { borderColor: colors.stop },
   input: bareInput,

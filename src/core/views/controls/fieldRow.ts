@@ -1,6 +1,6 @@
 import { colors } from "@/core/design/colors";
 
-/** Of what looks like a text field, with more than its text in it. */
+/** What every field looks like. */
 export const fieldRow = {
   height: 60,
   flexDirection: "row",
