@@ -114,3 +114,12 @@ test("the editor works without a robot, and nothing that was made there gets los
   await expect(page.getByText("Discard edits?")).toBeHidden();
   await expect(clip(page, "HelloAll")).toBeAttached();
 });
+
+test("a trial whose songs cannot be cut says so, instead of holding the screen", async ({ page, context }) => {
+  await context.route("**/ffmpeg-core.wasm", (route) => route.abort());
+  await page.goto("/(creation)/choreograph?danceName=Summer-Party");
+  await toast(page, "Work loaded onto the timeline");
+  await press(page, "Try on Robot");
+  await press(page, "Confirm");
+  await expect(page.getByText("audio clip failed")).toBeVisible();
+});

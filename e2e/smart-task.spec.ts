@@ -103,7 +103,8 @@ test("an exit from its dance ends the whole task, however late it is answered", 
   await press(page, "Start Now");
   await expect(page.getByText("Slide to Exit")).toBeVisible();
   await slide(await touchScreen(page), { x: 665, y: 493, id: 1 }, 290);
-  await toast(page, "Task stopped");
-  const titles = robot.received.map(({ title }) => title);
-  expect(titles[titles.indexOf("request_interrupt_action_joystick") + 1]).toBe("request_workflow_stop");
+  const titles = () => robot.received.map(({ title }) => title);
+  await expect.poll(titles).toContain("request_workflow_stop");
+  expect(titles()[titles().indexOf("request_interrupt_action_joystick") + 1]).toBe("request_workflow_stop");
+  await expect(page.getByText("Slide to Exit")).toBeHidden();
 });
