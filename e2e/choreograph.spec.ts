@@ -14,12 +14,29 @@ const LONG = 60_000;
 const clip = (page: Page, name: string) => page.locator(`#timeline [aria-label="${name}"]`);
 const clock = (page: Page, time: string) => expect(page.getByText(time, { exact: true }).first()).toBeVisible();
 
-/** A long press on a row of the library; the first move leads up, as a scroll would. */
-async function carry(page: Page, touch: Touch, name: string) {
+/** A long press on a row of the library. */
+async function hold(page: Page, touch: Touch, name: string) {
   const { x, y } = (await page.getByRole("button", { name, exact: true }).boundingBox())!;
   const finger = { id: 1, x: x + 40, y: y + 40 };
   await touch("touchStart", finger);
   await page.waitForTimeout(600);
+  return finger;
+}
+/** The other thumb folds the library away: what the first one holds is gone with its row. */
+async function foldUnderFinger(page: Page, touch: Touch, name: string) {
+  const finger = await hold(page, touch, name);
+  const label = page.getByText(name, { exact: true });
+  await expect(label).toHaveCount(2);
+  const thumb = { id: 2, x: 531, y: 448 };
+  await touch("touchStart", finger, thumb);
+  await touch("touchEnd", thumb);
+  await expect(label).toHaveCount(0);
+  await touch("touchEnd");
+  await press(page, "Material library");
+}
+/** The first move leads up, as a scroll would. */
+async function carry(page: Page, touch: Touch, name: string) {
+  const finger = await hold(page, touch, name);
   for (let step = 1; step <= 4; step++) await touch("touchMove", { ...finger, y: finger.y - 8 * step });
   for (const x of [500, 700, 800]) await touch("touchMove", { ...finger, x, y: 650 });
   await expect(page.getByText("Release to drop on the timeline")).toBeVisible();
@@ -34,6 +51,7 @@ async function drag(touch: Touch, from: number, to: number, y: number) {
 test("a piece is laid, cut, played, tried, kept, opened again and danced from the library", async ({ page, robot }) => {
   const touch = await touchScreen(page);
   await page.goto("/(creation)/choreograph");
+  await foldUnderFinger(page, touch, "Disco Fever");
   await press(page, "Add Cheer Squad");
   await expect(clip(page, "Cheer Squad")).toBeAttached();
   await carry(page, touch, "Disco Fever");

@@ -8,7 +8,7 @@ export const canExecuteActionSyncTrial = (robotStatus = "") =>
 export const waitForRobotStatus = (status: string, timeoutMs: number) =>
   until(useRobotStore, ({ robot }) => robot.robotStatus === status, timeoutMs);
 
-type Refusal = "disconnect" | "mode" | "action_library_query_failed" | "action_library_running";
+export type Refusal = "disconnect" | "mode" | "action_library_query_failed" | "action_library_running";
 
 /** Whether the robot can perform a list of actions now; if not, why. */
 export async function checkDeviceTrialRunPreconditions(

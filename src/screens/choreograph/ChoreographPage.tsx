@@ -62,6 +62,8 @@ export function ChoreographPage() {
   const workName = decodeRouteParam(danceName);
   const [editor] = useState(createEditor);
   const { tracks, playback } = editor;
+  // Before all that tells of leaving itself.
+  useEffect(() => toastApi.close, []);
   useEffect(() => editor.release, [editor]);
   useReopenedWork(editor, workName);
   usePausesUnseen(playback.pause);

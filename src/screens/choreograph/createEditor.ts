@@ -2,6 +2,7 @@ import { createMedia } from "@/platform/media";
 import type { Clip } from "@/platform/playlist";
 
 import type { LocalFile } from "./export/parts";
+import { measureSongs } from "./music/measureSongs";
 import { createPlayback } from "./playback/createPlayback";
 import { createAddresses } from "./tracks/addresses";
 import { createTracks, type Selection, type TracksState } from "./tracks/createTracks";
@@ -54,13 +55,23 @@ export function createEditor() {
   }
 
   const play = ({ music, actions }: TracksState) => playback.setTracks(actions.map(filmOf), music.map(songOf));
-  tracks.store.subscribe((state, before) => {
+  const endWatch = tracks.store.subscribe((state, before) => {
     if (state.music !== before.music || state.actions !== before.actions) play(state);
+    if (state.music !== before.music) measureSongs(state.music, tracks.changeMusic);
   });
+
+  const additions = new Set<Promise<void>>();
 
   return {
     tracks,
     playback,
+    /** Something comes onto the tracks, once it is ready. */
+    noteAddition(addition: Promise<void>) {
+      additions.add(addition);
+      return addition.finally(() => additions.delete(addition));
+    },
+    /** What the user has added by now belongs to what is stored next. */
+    untilAdded: () => Promise.all(additions),
     /** From now on a clip plays a copy of its file, which goes with the editor. */
     takeCopy({ track, id }: Selection, { localUri, dispose }: LocalFile) {
       if (life.signal.aborted) return void dispose();
@@ -70,6 +81,7 @@ export function createEditor() {
     },
     release() {
       life.abort();
+      endWatch();
       playback.release();
     },
   };

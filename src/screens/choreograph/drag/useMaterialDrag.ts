@@ -32,16 +32,21 @@ function createMaterialDrag() {
   /** One for each row: a gesture that is made anew while it goes on hears no more of its finger. */
   const gestures = new WeakMap<object, GestureType>();
   let target: Target | undefined;
-  let letGo = () => {};
+  let freeLists = () => {};
   let endedAt = -Infinity;
   const isOver = (x: number, y: number) => !!target && x >= target.left && y >= target.top;
+
+  function letGo() {
+    freeLists();
+    store.setState({ held: undefined });
+  }
 
   const gestureOf = (material: Material) =>
     Gesture.Pan()
       .runOnJS(true)
       .activateAfterLongPress(LONG_PRESS_MS)
       .onStart(({ absoluteX: x, absoluteY: y }) => {
-        letGo = holdScroll();
+        freeLists = holdScroll();
         finger.set({ x, y });
         store.setState({ held: { material, isOver: isOver(x, y) } });
       })
@@ -54,15 +59,13 @@ function createMaterialDrag() {
         endedAt = performance.now();
         if (isDone && isOver(x, y)) target?.onDrop(material);
       })
-      .onFinalize(() => {
-        letGo();
-        letGo = () => {};
-        store.setState({ held: undefined });
-      });
+      .onFinalize(letGo);
 
   return {
     store,
     finger,
+    /** For when the row goes away under the finger: its gesture goes with it, and tells nothing of that. */
+    letGo,
     aimAt: (next: Target) => void (target = next),
     /** For the row of a piece of material. */
     gestureFor(material: Material) {
@@ -80,8 +83,8 @@ export function useMaterialDrag(target: Target) {
   const [drag] = useState(createMaterialDrag);
   useEffect(() => drag.aimAt(target), [drag, target]);
   const held = useStore(drag.store, (state) => state.held);
-  const { finger, gestureFor, ifPressed } = drag;
-  return { held, finger, gestureFor, ifPressed };
+  const { finger, gestureFor, ifPressed, letGo } = drag;
+  return { held, finger, gestureFor, ifPressed, letGo };
 }
 
 export type MaterialDrag = ReturnType<typeof useMaterialDrag>;

@@ -3,13 +3,14 @@ import { File } from "node:buffer";
 import { act, renderHook } from "@testing-library/react";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
-import { startSimulated } from "@/content/run/simulated";
+import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
 import { addressOf } from "@/content/storedFiles";
 import { pause } from "@/core/flow";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { files as localFiles } from "@/platform/files";
+import { useRobotStore } from "@/robot-link";
 
 import { mediaFile } from "../../../../simulator/cloud/content/media";
 import { testUser } from "../../../../simulator/cloud/accountRecords";
@@ -21,7 +22,7 @@ import { getExportFilePrefix } from "./videoExport";
 const UPLOAD = "POST /content/api/v1/mimic-dance/upload";
 const TAKE_BACK = "DELETE /content/api/v1/mimic-dance/delete";
 const robotType = "HU_Q73_01";
-let { cloud }: Awaited<ReturnType<typeof startSimulated>> = {} as never;
+let cloud: Simulated["cloud"];
 beforeAll(async () => {
   // The test environment has its own, which cannot be sent.
   const form = await new Response(new URLSearchParams()).formData();
@@ -77,13 +78,16 @@ async function open(work?: string) {
   }
   const { result } = renderHook(() => useExport(editor, work ?? ""));
   asked();
-  return { result, editor };
+  /** Each file goes out in a moment. */
+  const reaches = (progress: number) =>
+    vi.waitFor(() => expect(result.current.progress).toBe(progress), { timeout: 4_000, interval: 10 });
+  return { result, editor, reaches };
 }
 
 test("a new work: its film, its song, then what describes them; a stop takes it back", async () => {
-  const { result, editor } = await open();
+  const { result, editor, reaches } = await open();
   act(() => result.current.submit("Evening"));
-  await vi.waitFor(() => expect(result.current.progress).toBe(100));
+  await reaches(100);
   expect(asked()).toEqual([
     "read bow.mp4",
     "bow.mp4",
@@ -100,8 +104,9 @@ test("a new work: its film, its song, then what describes them; a stop takes it 
     audio: [{ file: "night_drive.mp3", clipStartSec: 0, clipEndSec: 12 }],
   });
 
+  await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
   act(() => result.current.submit("Night"));
-  await vi.waitFor(() => expect(result.current.progress).toBe(33));
+  await reaches(33);
   act(() => result.current.stop());
   expect(result.current.progress).toBeUndefined();
   await vi.waitFor(() => expect(asked()).toContain("delete"));
@@ -109,7 +114,7 @@ test("a new work: its film, its song, then what describes them; a stop takes it 
 });
 
 test("another work is replaced only after a yes, and outlives a stop", async () => {
-  const { result } = await open();
+  const { result, reaches } = await open();
   act(() => result.current.submit("Lilys-Birthday"));
   await vi.waitFor(() => expect(result.current.question).toBeDefined());
   act(() => result.current.question!.props.onCancel());
@@ -118,7 +123,7 @@ test("another work is replaced only after a yes, and outlives a stop", async () 
   act(() => result.current.submit("Lilys-Birthday"));
   await vi.waitFor(() => expect(result.current.question).toBeDefined());
   act(() => result.current.question!.props.onConfirm());
-  await vi.waitFor(() => expect(result.current.progress).toBe(33));
+  await reaches(33);
   act(() => result.current.stop());
   await toastNow();
   expect(asked()).not.toContain("delete");
@@ -126,10 +131,10 @@ test("another work is replaced only after a yes, and outlives a stop", async () 
 });
 
 test("a reopened work is exported also when its addresses have expired, and all of it is read before it is replaced", async () => {
-  const { result } = await open("Summer-Party");
+  const { result, reaches } = await open("Summer-Party");
   cloud.content.expireFiles();
   act(() => result.current.onSave());
-  await vi.waitFor(() => expect(result.current.progress).toBe(100));
+  await reaches(100);
   const order = asked();
   const firstUpload = order.findIndex((entry) => !entry.startsWith("read"));
   expect(order.slice(firstUpload)).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
@@ -142,17 +147,17 @@ test("what is exported again right after a stop is not taken back with the first
     cloud.content.works.delete(workNamed("Twice")!);
     return {};
   });
-  const { result } = await open();
+  const { result, reaches } = await open();
   act(() => result.current.submit("Twice"));
-  await vi.waitFor(() => expect(result.current.progress).toBe(33));
+  await reaches(33);
   act(() => result.current.stop());
   act(() => result.current.submit("Twice"));
-  await vi.waitFor(() => expect(result.current.progress).toBe(100), { timeout: 4_000 });
+  await reaches(100);
   expect([...workNamed("Twice")!.files.keys()]).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
 });
 
 test("after a stop that has left a work half replaced, the next export still sends the right files", async () => {
-  const { result, editor } = await open("Summer-Party");
+  const { result, editor, reaches } = await open("Summer-Party");
   const uri = "file:///documents/new.mp3";
   await localFiles.write(uri, "new");
   editor.tracks.insertMusic({ id: "3", name: "night_drive.mp3", uri, duration: 5 }, 0);
@@ -160,15 +165,40 @@ test("after a stop that has left a work half replaced, the next export still sen
   act(() => result.current.onSave());
   expect(result.current.progress).toBe(0);
   // The new song has taken the name of the old one, which was still to be sent.
-  await vi.waitFor(() => expect(result.current.progress).toBe(50), { timeout: 4_000, interval: 10 });
+  await reaches(50);
   act(() => result.current.stop());
   await toastNow();
   cloud.delay(0);
   act(() => result.current.onSave());
-  await vi.waitFor(() => expect(result.current.progress).toBe(100), { timeout: 4_000 });
+  await reaches(100);
   const { files } = workNamed("Summer-Party")!;
   expect(files.get("night_drive.mp3")!.read().toString()).toBe("new");
   expect(files.get("night_drive__2.mp3")!.read()).toEqual(mediaFile("songs/night_drive.mp3").read());
+});
+
+test("what is still on its way to the tracks belongs to the work", async () => {
+  const { result, editor, reaches } = await open();
+  const { tracks, noteAddition } = editor;
+  const [bow] = tracks.store.getState().actions;
+  void noteAddition(pause(200).then(() => tracks.insertActions([{ ...bow!, id: "3" }], 0)));
+  act(() => result.current.submit("Whole"));
+  await reaches(100);
+  expect([...workNamed("Whole")!.files.keys()]).toContain("bow__2.mp4");
+});
+
+test("what has failed for one type of robot says nothing of another's work of that name", async () => {
+  const { result } = await open();
+  cloud.answer(UPLOAD, { status: 500 });
+  act(() => result.current.submit("Both"));
+  await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toMatch(/^Export failed/));
+  cloud.content.works.add({ ...workNamed("Summer-Party")!, name: "Both", robotType: "HU_W84_01" });
+  const { robot, report } = useRobotStore.getState();
+  act(() => {
+    report({ accid: "HU_W84_01_014" });
+    result.current.submit("Both");
+  });
+  await vi.waitFor(() => expect(result.current.question).toBeDefined());
+  report({ accid: robot.accid });
 });
 
 test("a name of 128 Chinese characters fits into that of a file", () => {

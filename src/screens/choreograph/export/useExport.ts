@@ -28,13 +28,13 @@ export const isValidDanceName = (name: string) => /^[\p{Script=Han}A-Za-z0-9_-]{
 const DONE_MS = 1_500;
 
 /** Stores what lies on the tracks as a work of the user's. It ends with a stop, and when the editor is left. */
-export function useExport({ tracks, playback, takeCopy }: Editor, offeredName: string) {
+export function useExport({ tracks, playback, untilAdded, takeCopy }: Editor, offeredName: string) {
   const { ask, question } = useQuestion();
   const [name, setName] = useState(offeredName);
   const [isNaming, setIsNaming] = useState(false);
   /** Once it goes out, in percent. */
   const [progress, setProgress] = useState<number>();
-  /** Works that this editor has left half-stored: nobody is asked whether to replace them. */
+  /** Works that this editor has left half-stored, by robot type: nobody is asked whether to replace them. */
   const [begun] = useState(() => new Set<string>());
   /** What a stop still removes from the cloud: nothing that is sent later. */
   const takingBack = useRef<Promise<unknown>>(undefined);
@@ -45,6 +45,7 @@ export function useExport({ tracks, playback, takeCopy }: Editor, offeredName: s
     if (refusal) return toastApi.error(textOf(refusal));
 
     const { robotType, userId } = ownerNow();
+    const key = `${robotType} ${workName}`;
     let isNew = true;
     let isDone = false;
     /** The last file that went out. */
@@ -59,10 +60,10 @@ export function useExport({ tracks, playback, takeCopy }: Editor, offeredName: s
     if (!isNaming) setProgress(0);
     playback.pause();
     try {
-      await step(takingBack.current);
+      await step(Promise.all([takingBack.current, untilAdded()]));
       const rows = await step(fetchHubUserMimicDanceList({ robotType, userId, danceName: workName }, step));
       const isKnown = rows.some(({ item }) => trimmedText(item?.dance_name) === workName);
-      isNew = !isKnown || begun.has(workName);
+      isNew = !isKnown || begun.has(key);
       const { music, actions, work } = tracks.store.getState();
       if (!isNew && work !== workName && !(await step(ask(overwriting())))) return;
 
@@ -74,7 +75,7 @@ export function useExport({ tracks, playback, takeCopy }: Editor, offeredName: s
         ...{ name: workName, robotType, parts },
         onSend(file) {
           sent = file;
-          if (isNew) begun.add(workName);
+          if (isNew) begun.add(key);
         },
         onSent: (count) => setProgress(Math.min(99, Math.round((count * 100) / parts.length))),
         onHalfReplaced: takeCopy,
@@ -85,7 +86,7 @@ export function useExport({ tracks, playback, takeCopy }: Editor, offeredName: s
       return toastApi.error(textOf("failed"));
     }
     isDone = true;
-    begun.delete(workName);
+    begun.delete(key);
     setProgress(100);
     tracks.markStored();
     toastApi.success(textOf("success"));
@@ -110,7 +111,7 @@ export function useExport({ tracks, playback, takeCopy }: Editor, offeredName: s
     onSave() {
       if (flow.isRunning) return;
       const { work } = tracks.store.getState();
-      if (work && isValidDanceName(name)) start(name);
+      if (work && isValidDanceName(work)) start(work);
       else setIsNaming(true);
     },
     submit: (text: string) => flow.isRunning || start(text),

@@ -1,29 +1,33 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect } from "react";
 import { Text, View } from "react-native";
-import { type GestureType, GestureDetector } from "react-native-gesture-handler";
+import { GestureDetector } from "react-native-gesture-handler";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 
+import type { Material, MaterialDrag } from "../drag/useMaterialDrag";
+
 type MaterialRowProps = {
+  material: Material;
   name: string;
   duration?: string;
   /** Stands before the name. */
   mark: ReactNode;
-  drag: GestureType;
-  isHeld: boolean;
+  drag: MaterialDrag;
   onPress: () => void;
   /** Its buttons. */
   children: ReactNode;
 };
 
 /** A piece of material: a press plays it, a long one takes it along. */
-export function MaterialRow({ name, duration, mark, drag, isHeld, onPress, children }: MaterialRowProps) {
+export function MaterialRow({ material, name, duration, mark, drag, onPress, children }: MaterialRowProps) {
   const styles = useStyles();
+  const { held, gestureFor, letGo } = drag;
+  useEffect(() => letGo, [letGo]);
   return (
-    <GestureDetector gesture={drag} touchAction="pan-y">
-      <View style={[styles.row, isHeld && styles.held]}>
+    <GestureDetector gesture={gestureFor(material)} touchAction="pan-y">
+      <View style={[styles.row, held?.material.item === material.item && styles.held]}>
         {mark}
         <Touchable style={styles.about} aria-label={name} onPress={onPress}>
           <Text style={styles.name} numberOfLines={1}>

@@ -53,11 +53,11 @@ export function MusicMaterials({ songs, drag, onImport, onPreview, onAdd, onDele
         }
         renderItem={({ item }) => (
           <MaterialRow
+            material={{ kind: "music", item }}
             name={shorten(item.name)}
             duration={formatDuration(item.duration)}
             mark={<Icon of={Music} size={16} color={colors.muted} />}
-            drag={drag.gestureFor({ kind: "music", item })}
-            isHeld={drag.held?.material.item === item}
+            drag={drag}
             onPress={drag.ifPressed(() => onPreview(item))}
           >
             <Touchable

@@ -51,7 +51,8 @@ export function WorkMaterials({ list, materialOf, added, drag, onPreview, onAdd 
         showsVerticalScrollIndicator={false}
         scrollEnabled={!drag.held}
         data={items}
-        keyExtractor={({ id }) => id}
+        // A robot may hold a dance twice, and a list may grow between two of its pages.
+        keyExtractor={({ id }, index) => `${index} ${id}`}
         onEndReachedThreshold={0.12}
         onEndReached={loadMore}
         // Always as high: a list that changes its height asks for the next page again.
@@ -63,14 +64,15 @@ export function WorkMaterials({ list, materialOf, added, drag, onPreview, onAdd 
         renderItem={({ item }) => {
           const { id, title, motionNameCn: name = title, duration, thumbnailUri: posterUri } = item;
           const preview = drag.ifPressed(() => onPreview(item));
-          const isBusy = id === added?.item.id && materialOf(item).kind === added.kind;
+          const material = materialOf(item);
+          const isBusy = id === added?.item.id && material.kind === added.kind;
           return (
             <MaterialRow
+              material={material}
               name={name}
               duration={duration.replace("--:--", "")}
               mark={<WorkThumbnail work={{ ...item, name, posterUri }} onPreview={preview} />}
-              drag={drag.gestureFor(materialOf(item))}
-              isHeld={drag.held?.material.item === item}
+              drag={drag}
               onPress={preview}
             >
               <Touchable
@@ -78,7 +80,7 @@ export function WorkMaterials({ list, materialOf, added, drag, onPreview, onAdd 
                 aria-label={`${t("map.RouteCreate.add")} ${name}`}
                 aria-busy={isBusy}
                 disabled={!!added}
-                onPress={() => onAdd(materialOf(item))}
+                onPress={() => onAdd(material)}
               >
                 <LinearGradient
                   style={[StyleSheet.absoluteFill, styles.disc]}

@@ -6,7 +6,7 @@ import { forgetPickedFile, type PickedFile, pickFiles } from "@/platform/pickFil
 import { i18n, type TextKey } from "@/texts";
 
 import type { MusicItem } from "../tracks/track";
-import { importAudioFileToStableLocation } from "./importedFiles";
+import { importAudioFileToStableLocation, removeImportedMusicFile } from "./importedFiles";
 import { addImportedMusicItems } from "./importedMusic";
 
 export const isAllowedAudioFilename = (name: string) => /\.(mp3|wav)$/i.test(name);
@@ -30,6 +30,7 @@ async function bring(picked: PickedFile[], problems: Set<Word>) {
   }
   const added = await addImportedMusicItems(userId, batch).catch((error) => {
     console.warn("[importedMusicCache] not added", error);
+    for (const { uri } of batch) void removeImportedMusicFile(uri);
     problems.add("copyFailed");
   });
   if (added && added.length < batch.length) problems.add("duplicateName");

@@ -1,11 +1,11 @@
 import { create } from "zustand";
 
-import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
 import { recordsOf } from "@/core/fromOutside";
 import { createStoredRecords } from "@/platform/createStoredRecords";
 
 import type { MusicItem } from "../tracks/track";
 import { isThere, removeImportedMusicFile } from "./importedFiles";
+import { measureSongs } from "./measureSongs";
 
 /** As it is kept; a length of 0 is not known yet. */
 type ImportedMusicRow = { id: string; name: string; uri: string; duration: number };
@@ -62,22 +62,15 @@ function change(userId: string, items: MusicItem[]) {
   measureMissing(userId);
 }
 
-const measuring = new Set<string>();
-function measureMissing(userId: string) {
-  for (const { id, uri, duration } of listOf(userId)) {
-    if (duration || measuring.has(id)) continue;
-    measuring.add(id);
-    void probeVideoDurationSeconds(uri).then((seconds) => {
-      measuring.delete(id);
-      if (!seconds || !listOf(userId).some((item) => item.id === id)) return;
-      const measured = { duration: seconds, sourceDuration: seconds, clipEnd: seconds };
-      change(
-        userId,
-        listOf(userId).map((item) => (item.id === id ? { ...item, ...measured } : item)),
-      );
-    });
-  }
-}
+const measureMissing = (userId: string) =>
+  measureSongs(listOf(userId), (id, lengths) => {
+    const items = listOf(userId);
+    if (!items.some((item) => item.id === id)) return;
+    change(
+      userId,
+      items.map((item) => (item.id === id ? { ...item, ...lengths } : item)),
+    );
+  });
 
 /** Of two songs of one name, the first one stays. Gives back those that were added. */
 export async function addImportedMusicItems(userId: string, batch: MusicItem[]) {

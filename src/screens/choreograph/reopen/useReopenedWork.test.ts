@@ -63,6 +63,8 @@ test("what was changed before or while a robot of another type brings its work o
   const meanwhile = await reopen();
   cloud.delay(50);
   join("HU_W84_01_014");
+  // Exported by now, it would be another robot's work.
+  expect(meanwhile.now()).toEqual([undefined, 3]);
   meanwhile.removeOne();
   await vi.waitFor(() => expect(meanwhile.now()).toEqual([undefined, 2]));
 });

@@ -40,18 +40,11 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
   // Near the middle of the screen, where the user waits for it.
   const place = { placement: "top", containerStyle: { top: height * 0.45 } } as const;
 
-  /** What lies on the tracks is no stored work by now: it is exported under a name of its own. */
-  function fail(word: Word) {
-    tracks.forgetWork();
-    toastApi.error(textOf(word));
-  }
-  /** A robot of another type has come: what the user has made since stays, and replaces no work of that type unasked. */
-  function leaveEdits() {
-    tracks.forgetWork();
-    toastApi.close();
-  }
+  const fail = (word: Word) => toastApi.error(textOf(word));
   const loading = useFlow(async (step) => {
-    const isAgain = tracks.store.getState().work !== undefined;
+    // A robot of another type has come: what lies there would replace its work of that name unasked.
+    const isAgain = !tracks.isEmpty();
+    tracks.forgetWork();
     toastApi.loading(textOf("loading"), place);
     step.atEnd((ending) => ending === "stopped" && toastApi.close());
     try {
@@ -74,7 +67,8 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
         actions: await step(Promise.all(actions.map((action) => measureFilm(step, action)))),
         music: await step(Promise.all(music.map((song) => measureSong(step, song)))),
       };
-      if (isAgain && tracks.hasUnsavedChanges()) return leaveEdits();
+      // What the user has made since stays.
+      if (isAgain && tracks.hasUnsavedChanges()) return toastApi.close();
       playback.pause();
       playback.seek(0);
       tracks.reopen(name, measured);

@@ -16,7 +16,7 @@ export function createAddresses({ signal }: Cancellation) {
   const known = new Map<string, Promise<(origin: Origin) => string | undefined>>();
 
   function lookUp(origin: Origin) {
-    const key = "work" in origin ? `work ${origin.work}` : origin.library;
+    const key = [origin.robotType, "work" in origin ? `work ${origin.work}` : origin.library].join(" ");
     const found = known.get(key) ?? ("work" in origin ? inWork(origin) : inLibrary(origin));
     known.set(key, found);
     return found;

@@ -37,6 +37,7 @@ export function createTracks() {
   const empty: Lists = { music: [], actions: [] };
   const store = createStore<TracksState>(() => ({ ...empty, stored: empty }));
   const { getState: get, setState: set } = store;
+  const isEmpty = () => get().music.length + get().actions.length === 0;
 
   function change<Track extends keyof Lists>(track: Track, id: string, fields: Partial<Lists[Track][number]>) {
     const { [track]: items, stored } = get();
@@ -98,10 +99,10 @@ export function createTracks() {
       const { music, actions } = get();
       set({ stored: { music, actions } });
     },
+    isEmpty,
     hasUnsavedChanges() {
       const { music, actions, stored } = get();
-      const isEmpty = music.length + actions.length === 0;
-      return !isEmpty && (music !== stored.music || actions !== stored.actions);
+      return !isEmpty() && (music !== stored.music || actions !== stored.actions);
     },
   };
 }

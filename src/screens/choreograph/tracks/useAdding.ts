@@ -27,8 +27,9 @@ const LONGEST = 300;
 const refuse = (key: TextKey) => toastApi.error(i18n.t(key));
 
 /** Brings material onto the tracks, to where the playhead stands by the time it is ready; until the editor is left. */
-export function useAdding({ tracks, playback }: Editor) {
-  const begin = useFlows();
+export function useAdding({ tracks, playback, noteAddition }: Editor) {
+  const run = useFlows();
+  const begin = (job: (step: Step) => Promise<void>) => noteAddition(run(job));
 
   function admits(seconds: number) {
     const isAdmitted = seconds <= 0 || endOf(actionSegmentsOf(tracks.store.getState().actions)) + seconds <= LONGEST;

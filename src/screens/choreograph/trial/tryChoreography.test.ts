@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, expect, test, vi } from "vitest";
 
+import { pause } from "@/core/flow";
 import { until } from "@/core/until";
 import { toastApi } from "@/core/overlays/toastApi";
 import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
@@ -9,6 +10,7 @@ import { useRobotStore } from "@/robot-link";
 import type { ActionTrackItem, MusicItem } from "../tracks/track";
 import { giveUpTrial, showTrialFailures, tellTrialFailure, tryChoreography, useTrial } from "./tryChoreography";
 
+const LIST = "GET /content/api/v1/mimic-dance/list";
 let simulated: Simulated;
 let closeEditor = () => {};
 beforeAll(async () => {
@@ -21,6 +23,7 @@ afterEach(async () => {
   const { robot } = simulated;
   for (const title of ["request_action_sync", "request_get_action_library_status"]) robot.recover(title);
   robot.files.recover("PUT /:path*");
+  simulated.cloud.recover(LIST);
   robot.change({ robot_status: "Walk", controller_sequence_state: "", tempo: 10 });
   await until(useTrial, ({ isBusy }) => !isBusy);
   tellTrialFailure();
@@ -68,12 +71,25 @@ test.each<[string, (simulated: Simulated) => void, string]>([
     ({ robot }) => robot.files.answer("PUT /:path*", { status: 507 }),
     "Audio upload failed. Please try again.",
   ],
+  [
+    "can't be given the user's imitations",
+    ({ cloud }) => cloud.answer(LIST, { status: 500 }),
+    "Failed to sync video imitation actions. Check the device connection and try again.",
+  ],
 ])("a robot that %s", async (_, misbehave, text) => {
   misbehave(simulated);
   await until(useRobotStore, (state) => state.robot.robotStatus === simulated.robot.state.robot_status);
   tryChoreography(draft());
   await ended();
-  expect(textNow()).toBe(text);
+  expect([textNow(), toastNow()]).toEqual([text, undefined]);
+});
+
+test("one that is given up while the robot is asked tells nothing of its answer", async () => {
+  simulated.robot.answer("request_get_action_library_status", { result: "fail" }, { delayMs: 50 });
+  tryChoreography(draft());
+  giveUpTrial();
+  await pause(200);
+  expect([toastNow(), textNow()]).toEqual([undefined, undefined]);
 });
 
 test.each<[string, () => unknown, string | undefined]>([
@@ -85,13 +101,13 @@ test.each<[string, () => unknown, string | undefined]>([
   let isCopying = false;
   robot.files.answer("PUT /:path*", async () => {
     isCopying = true;
-    await new Promise((resolve) => setTimeout(resolve, 300));
+    await pause(300);
     return { status: 201 };
   });
   tryChoreography(draft());
   await vi.waitFor(() => expect(isCopying).toBe(true), { interval: 5 });
   await end();
-  await new Promise((resolve) => setTimeout(resolve, 800));
+  await pause(800);
   expect([sent(), useTrial.getState().isBusy, textNow()]).toEqual([[], false, text]);
 });
 

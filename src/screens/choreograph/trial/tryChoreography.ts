@@ -8,7 +8,7 @@ import { isActionName, robotNow, type Run } from "@/content/run/Run";
 import { runOnRobot } from "@/content/run/runOnRobot";
 import { detailOf, kindOfFailure, refusalIn } from "@/content/run/sequences/choreography";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
-import { checkDeviceTrialRunPreconditions } from "@/content/run/trialRunChecks";
+import { checkDeviceTrialRunPreconditions, type Refusal } from "@/content/run/trialRunChecks";
 import type { Outcome } from "@/content/run/usageEvents";
 import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
 import { createFlow, type Step } from "@/core/flow";
@@ -30,8 +30,12 @@ export const useTrial = create<{ isBusy: boolean; failure?: TrialFailure }>(() =
 /** Open editors, which show failures in a dialog. */
 let editors = 0;
 /** Without one, such as after a dance that went on without its link, a notice tells of them. */
-export const tellTrialFailure = (failure?: TrialFailure) =>
-  failure && editors === 0 ? toastApi.error(failure.text) : useTrial.setState({ failure });
+export function tellTrialFailure(failure?: TrialFailure) {
+  if (failure && editors === 0) return toastApi.error(failure.text);
+  // What a service has told of the same failure says less.
+  if (failure) toastApi.close();
+  useTrial.setState({ failure });
+}
 /** To be called by an editor for as long as it is there. */
 export function showTrialFailures() {
   editors++;
@@ -54,7 +58,9 @@ export function tryChoreography(draft: Draft) {
     isSent = false;
     useTrial.setState({ isBusy: true, failure: undefined });
     step.atEnd(() => useTrial.setState({ isBusy: false }));
-    if (await step(isReady())) await step(perform(step, draft));
+    const check = await step(checkDeviceTrialRunPreconditions());
+    if (check.ok) await step(perform(step, draft));
+    else tellRefusal(check.reason);
   });
 }
 
@@ -64,15 +70,11 @@ export function giveUpTrial() {
   tellTrialFailure();
 }
 
-async function isReady() {
-  const check = await checkDeviceTrialRunPreconditions();
-  if (check.ok) return true;
-  const { reason } = check;
+function tellRefusal(reason: Refusal) {
   if (reason === "disconnect") tellTrialFailure(connectionMissing());
   else if (reason === "mode") tellTrialFailure({ text: i18n.t("choreograph.trial.standingStateRequired") });
   else if (reason === "action_library_running") toastApi.error(i18n.t("choreograph.trial.actionLibraryRunning"));
   else toastApi.error(i18n.t("choreograph.trial.actionLibraryStatusQueryFailed"));
-  return false;
 }
 
 function perform(step: Step, draft: Draft) {
