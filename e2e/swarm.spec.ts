@@ -47,7 +47,10 @@ test("three robots are checked, dance together, and one slide stops them all", a
   await expect(page.getByRole("alertdialog")).toContainText("Device HU_Q73_01_007 has low battery");
   expect(dancing(fleet)).toEqual([]);
 
-  fleet.robots[1]!.change({ battery: "80" });
+  // It is off while its battery is changed.
+  fleet.robots[1]!.leave();
+  fleet.robots[1]!.change({ battery: "80", robot_status: "Walk" });
+  fleet.robots[1]!.comeBack();
   await press(page, "Check again");
   await expect.poll(() => dancing(fleet)).toEqual(["HU_Q73_01_001", "HU_Q73_01_007", "HU_Q73_01_012"]);
   await slideToExit(page);

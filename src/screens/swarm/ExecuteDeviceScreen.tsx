@@ -8,6 +8,7 @@ import teamLight from "@/assets/swarm/team-light.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
+import { toastApi } from "@/core/overlays/toastApi";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
@@ -53,10 +54,11 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
     height: 340,
     onConfirmed() {
       if (ticked.length > 0) keepOnly(ticked);
-      return true;
+      else toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
+      return ticked.length > 0;
     },
-    // By now only the ticked ones are left; without any, nobody shall run.
-    findRobots: () => (ticked.length > 0 ? useLanDeviceStore.getState().devices.map(({ ip }) => ip) : []),
+    // By now only those that were ticked are left.
+    findRobots: () => useLanDeviceStore.getState().devices.map(({ ip }) => ip),
     missing: "swarm.executeDevice.selectAtLeastOneRobot",
     gone: "swarm.executeDevice.noConnectedDevice",
     onPassed(ips) {
@@ -80,7 +82,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           disabled={isScanning}
           onPress={refresh}
         >
-          <Spin spinning={isScanning}>
+          <Spin spinning={isSearching}>
             <Icon of={RefreshCw} size={20} color={colors.warm} />
           </Spin>
           <Text style={styles.refreshText}>{t("swarm.common.refresh")}</Text>

@@ -11,11 +11,13 @@ let ips: string[];
 beforeAll(async () => void (fleet = await startSimulatedFleet("127.0.0.153", 3)));
 afterAll(() => fleet.stop());
 beforeEach(async () => void (ips = await connectFleet(3)));
+const accids = ["HU_Q73_01_001", "HU_Q73_01_007", "HU_W84_01_014"];
 const titles = ["request_get_action_library_status", "request_enter_dance_mode"];
 afterEach(() => {
-  for (const robot of fleet.robots) {
+  for (const [i, robot] of fleet.robots.entries()) {
     titles.forEach(robot.recover);
-    robot.change({ robot_status: "Walk", battery: "86", controller_sequence_state: "" });
+    robot.comeBack();
+    robot.change({ accid: accids[i], robot_status: "Walk", battery: "86", controller_sequence_state: "" });
     robot.received.length = 0;
   }
 });
@@ -36,6 +38,10 @@ test("only those outside the library's mode are led into it", async () => {
   expect(fleet.robots.map(({ state }) => state.robot_status)).toEqual(["Menu", "Menu", "Menu"]);
 });
 
+function replace(robot: SimulatedRobot) {
+  robot.drop();
+  robot.change({ accid: "HU_Q73_01_999" });
+}
 const unknown = { kind: "unknown", what: "queryStatusFailed" };
 const obstacle = (kind: string, place: number) => ({ kind, ip: `127.0.153.${place}` });
 test.each<[string, (robot: SimulatedRobot) => void, object | undefined]>([
@@ -53,7 +59,9 @@ test.each<[string, (robot: SimulatedRobot) => void, object | undefined]>([
   ],
   ["a busy library", status({ action_library_state: " Running " }), obstacle("running", 2)],
   ["a status that can't be told", (robot) => robot.answer(titles[0]!, { result: "error" }), unknown],
-  ["a robot that has gone", (robot) => robot.drop(), unknown],
+  ["a robot that has gone", (robot) => robot.leave(), unknown],
+  ["a robot that was gone for a moment", (robot) => robot.drop(), undefined],
+  ["another robot at its address", (robot) => replace(robot), unknown],
   ["a refused dance mode", (robot) => robot.answer(titles[1]!, { result: "failed" }), obstacle("posture", 2)],
   [
     "a dance mode that is agreed to under another guid",
@@ -65,6 +73,18 @@ test.each<[string, (robot: SimulatedRobot) => void, object | undefined]>([
   // The app has heard of it.
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(await check()).toEqual(expected);
+});
+
+test("a robot that was given another battery is asked anew", async () => {
+  const robot = fleet.robots[1]!;
+  robot.change({ battery: "20" });
+  await vi.waitFor(async () => expect(await check()).toEqual(obstacle("battery", 2)));
+  robot.leave();
+  robot.change({ battery: "90", robot_status: "Damped" });
+  robot.comeBack();
+  expect(await check()).toEqual(obstacle("posture", 2));
+  robot.change({ robot_status: "Walk" });
+  expect(await check()).toBeUndefined();
 });
 
 test("of several in the way, the first of the list is named, not the first to answer", async () => {

@@ -2,6 +2,7 @@ import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 
 import { enterDanceMode } from "../fleet/danceMode";
+import { reconnect } from "../fleet/scan";
 import { getClient, useLanDeviceStore } from "../fleet/useLanDeviceStore";
 import { probeAllActionLibraryStatus } from "./libraryStatus";
 
@@ -10,6 +11,7 @@ export type Obstacle =
   | { kind: "posture" | "battery" | "running"; ip: string }
   | { kind: "unknown"; what: "queryStatusFailed" | "batteryCheckTimeout" };
 
+const RECONNECTION_MS = 5_000;
 const STATE_MS = 8_000;
 const BARRIER = { probeMs: 1_500, pauseMs: 100, budgetMs: 5_000 };
 const BATTERY_MS = 15_000;
@@ -18,13 +20,25 @@ const isWalking = (status?: string) => status === "Walk" || status === "Highknee
 
 /** Whether all robots answer, are free, stand in the library's mode and have power; leads into that mode who is not. */
 export async function checkFleet(step: Step, ips: string[], onStanding: () => void): Promise<Obstacle | undefined> {
-  const { unknown, running, nonActionLibraryIps } = await step(probeAllActionLibraryStatus(ips));
+  const { unknown, running, nonActionLibraryIps } = await step(askAll(step, ips));
   if (unknown) return { kind: "unknown", what: "queryStatusFailed" };
   if (running) return { kind: "running", ip: running };
   const obstacle = nonActionLibraryIps.length > 0 && (await step(leadIntoLibrary(step, nonActionLibraryIps)));
   if (obstacle) return obstacle;
   onStanding();
   return step(checkBatteries(step, ips));
+}
+
+/**
+ * A robot may have been off for another battery. It is connected anew, also when only the question has shown that it was
+ * gone: without power, it closes nothing.
+ */
+async function askAll(step: Step, ips: string[]) {
+  for (let isLastTry = false; ; isLastTry = true) {
+    await step(Promise.race([reconnect(ips), pause(RECONNECTION_MS)]));
+    const status = await step(probeAllActionLibraryStatus(ips));
+    if (isLastTry || ips.every((ip) => getClient(ip)?.isConnected())) return status;
+  }
 }
 
 async function leadIntoLibrary(step: Step, ips: string[]): Promise<Obstacle | undefined> {

@@ -1,9 +1,10 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useOnLeave } from "@/core/useOnLeave";
+import { onAppLeft } from "@/platform/onAppLeft";
 import { type TextKey, useLocaleStore, useTranslation } from "@/texts";
 
 import { connectedClients, idOf } from "../fleet/useLanDeviceStore";
@@ -24,7 +25,10 @@ type RunChecksOptions = {
   onPassed(ips: string[]): void;
 };
 
-/** What lies between the wish to run and the run: a question for safety, then the checks. They end with the page. */
+/**
+ * What lies between the wish to run and the run: a question for safety, then the checks. They end when the user turns to
+ * another page or another app: no robot shall begin where nobody sees the slide.
+ */
 export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
   const isEnglish = useLocaleStore(({ locale }) => locale === "en");
@@ -32,7 +36,7 @@ export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, o
   const [stage, setStage] = useState<CheckStage>("posture");
   const [obstacle, setObstacle] = useState<RobotObstacle>();
 
-  const checking = useFlow(async (step) => {
+  const { run, stop, isRunning } = useFlow(async (step) => {
     setObstacle(undefined);
     setStage("posture");
     const ips = findRobots();
@@ -46,19 +50,20 @@ export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, o
     if (connectedClients().length === 0) return toastApi.error(t(gone));
     onPassed(ips);
   });
+  useEffect(() => onAppLeft(stop), [stop]);
   useOnLeave(() => {
-    checking.stop();
+    stop();
     setIsAsking(false);
     setObstacle(undefined);
   });
 
   const confirm = () => {
     setIsAsking(false);
-    if (onConfirmed()) checking.run();
+    if (onConfirmed()) run();
   };
   return {
     ask: () => setIsAsking(true),
-    isChecking: checking.isRunning,
+    isChecking: isRunning,
     dialogs: (
       <>
         <ConfirmDialog
@@ -73,9 +78,9 @@ export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, o
           onCancel={() => setIsAsking(false)}
           onConfirm={confirm}
         />
-        <SwarmExecuteDetectingDialog isOpen={checking.isRunning} stage={stage} onCancelExecution={checking.stop} />
+        <SwarmExecuteDetectingDialog isOpen={isRunning} stage={stage} onCancelExecution={stop} />
         {obstacle && (
-          <ObstacleDialog obstacle={obstacle} onClose={() => setObstacle(undefined)} onRecheck={() => checking.run()} />
+          <ObstacleDialog obstacle={obstacle} onClose={() => setObstacle(undefined)} onRecheck={() => run()} />
         )}
       </>
     ),

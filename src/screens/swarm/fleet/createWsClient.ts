@@ -16,7 +16,7 @@ type Options = {
   /** The connection has opened, or dropped by itself. */
   onChange?(): void;
 };
-type Opening = { done: Promise<void>; resolve(): void; reject(error: Error): void };
+type Opening = { done: Promise<void>; deadline: number; resolve(): void; reject(error: Error): void };
 
 export type WsClient = ReturnType<typeof createWsClient>;
 
@@ -27,7 +27,6 @@ const log = (what: string, frame: string) => void setTimeout(() => console.log("
 export function createWsClient(url: string, { accid = "", connectTimeoutMs = 10_000, ...listeners }: Options = {}) {
   const requests = new PendingRequests();
   let opening: Opening | undefined;
-  let openedAt = 0;
   let hasErred = false;
   let receivedFrames = 0;
 
@@ -46,14 +45,13 @@ export function createWsClient(url: string, { accid = "", connectTimeoutMs = 10_
     },
     onError: () => void (hasErred = true),
     onClose() {
-      const isLate = Date.now() - openedAt >= connectTimeoutMs;
+      const isLate = !!opening && Date.now() >= opening.deadline;
       if (!opening) listeners.onChange?.();
       const failure = hasErred ? "connect error" : isLate ? "connect timeout" : "closed before open";
       endOpening(`WebSocket ${failure}`);
       requests.rejectAll(hasErred ? "WebSocket error" : "WebSocket closed");
     },
   });
-  connection.setOptions({ ...defaultOptions, maxReconnectAttempts: 0, connectTimeout: connectTimeoutMs });
 
   function endOpening(reason: string) {
     const failed = opening;
@@ -62,14 +60,14 @@ export function createWsClient(url: string, { accid = "", connectTimeoutMs = 10_
   }
 
   /** Done at once while the connection is open. */
-  function connect() {
+  function connect(timeoutMs = connectTimeoutMs) {
     if (connection.isConnected) return Promise.resolve();
     if (opening) return opening.done;
-    let settle = {} as Omit<Opening, "done">;
+    let settle = {} as Pick<Opening, "resolve" | "reject">;
     const done = new Promise<void>((resolve, reject) => (settle = { resolve, reject }));
-    opening = { done, ...settle };
-    openedAt = Date.now();
+    opening = { done, deadline: Date.now() + timeoutMs, ...settle };
     hasErred = false;
+    connection.setOptions({ ...defaultOptions, maxReconnectAttempts: 0, connectTimeout: timeoutMs });
     connection.connect(url);
     return done;
   }

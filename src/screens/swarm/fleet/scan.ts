@@ -1,30 +1,23 @@
 import limit from "p-limit";
 
-import { createFlow, pause, type Step } from "@/core/flow";
-import { isZefraOrPemkoHuAccid } from "@/core/robotTypes";
+import { createFlow, type Step } from "@/core/flow";
 import { lan } from "@/platform/lan";
 import { phoneWifi } from "@/platform/phoneWifi";
-import { pushes } from "@/robot-link/robotApi";
-import type { RobotMessage } from "@/robot-link/robotMessage";
 
-import { createWsClient, type WsClient } from "./createWsClient";
 import { leaveDanceMode } from "./danceMode";
+import { meet, PORT } from "./meet";
 import {
-  applyNotifyToLanDeviceState,
   clearClients,
   connectedClients,
   keepClients,
   type LanDevice,
-  refreshDevices,
+  replaceClient,
   setDevices,
   useLanDeviceStore,
 } from "./useLanDeviceStore";
 
-const PORT = 5000;
 const PROBES_AT_A_TIME = 50;
 const PROBE_MS = 1_200;
-/** By then, a robot has told who it is. */
-const FIRST_REPORT_MS = 3_000;
 
 const rescanning = createFlow();
 
@@ -41,6 +34,25 @@ export function cancelScan() {
 export function keepOnly(ips: string[]) {
   rescanning.stop();
   keepClients(ips);
+}
+
+/** Connects anew whoever of these has dropped, such as a robot that was given another battery. */
+export function reconnect(ips: string[]) {
+  const dropped = useLanDeviceStore.getState().devices.filter(({ ip, connected }) => ips.includes(ip) && !connected);
+  return new Promise<void>((resolve) => {
+    if (dropped.length === 0) return resolve();
+    rescanning.run(async (step) => {
+      step.atEnd(() => resolve());
+      await step(Promise.all(dropped.map((device) => meetAgain(device, step))));
+    });
+  });
+}
+
+/** Another robot may have the address by now: nobody has chosen that one. */
+async function meetAgain({ ip, accid }: LanDevice, step: Step) {
+  const { device, client } = await step(meet(ip, step));
+  if (client && device.accid === accid?.trim()) replaceClient(ip, client);
+  else client?.close();
 }
 
 /** Takes every robot out of dance mode and ends all connections. */
@@ -82,39 +94,4 @@ async function sweep({ signal }: { signal: AbortSignal }) {
     console.warn("[swarm][lan] no address to search at", error);
   }
   return found;
-}
-
-/** Connects to whoever listens at an address, and keeps the connection if that is a robot of one of the two lines. */
-async function meet(ip: string, step: Step): Promise<{ device: LanDevice; client?: WsClient }> {
-  const device = { ip, url: `ws://${ip}:${PORT}`, connected: false };
-  let hearOf = () => {};
-  const isKnown = new Promise<void>((resolve) => (hearOf = resolve));
-  function hear(message: RobotMessage) {
-    applyNotifyToLanDeviceState(ip, message);
-    const { title, accid } = message;
-    if (title !== pushes.robotInfo || typeof accid !== "string" || !accid) return;
-    const isNews = client.accid !== accid;
-    client.accid = accid;
-    if (isNews) refreshDevices();
-    hearOf();
-  }
-  const client = createWsClient(device.url, { onMessage: hear, onChange: refreshDevices });
-  step.atEnd((ending) => ending !== "done" && client.close());
-
-  let isTimeUp: Promise<void> | undefined;
-  const open = () => {
-    isTimeUp = pause(FIRST_REPORT_MS);
-    return step.signal.aborted ? Promise.reject(new Error("The search has ended")) : client.connect();
-  };
-  try {
-    await step(lan.inTurn(open));
-  } catch {
-    return { device };
-  }
-  await step(Promise.race([isKnown, isTimeUp]));
-  const accid = client.accid.trim();
-  if (isZefraOrPemkoHuAccid(accid)) return { device: { ...device, accid }, client };
-  console.warn("[swarm][lan] disconnect ws: accid not Zefra/Pemko", ip, accid || "(empty)");
-  client.close();
-  return { device: { ...device, accid: accid || undefined } };
 }

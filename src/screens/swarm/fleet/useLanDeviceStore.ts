@@ -74,6 +74,23 @@ export function applyNotifyToLanDeviceState(ip: string, frame: unknown) {
   }
 }
 
+/** What a robot has told before its connection dropped counts no more. */
+export const forgetTold = (ip: string) => keepTold((other) => other !== ip);
+
+function keepTold(isKept: (ip: string) => boolean) {
+  const keep = <Value>(byIp: Record<string, Value>) =>
+    Object.fromEntries(Object.entries(byIp).filter(([ip]) => isKept(ip)));
+  const { robotStatusByIp, batteryByIp } = useLanDeviceStore.getState();
+  useLanDeviceStore.setState({ robotStatusByIp: keep(robotStatusByIp), batteryByIp: keep(batteryByIp) });
+}
+
+/** For a robot that was met again. */
+export function replaceClient(ip: string, client: WsClient) {
+  clients.get(ip)?.close();
+  clients.set(ip, client);
+  refreshDevices();
+}
+
 function letGo(client: WsClient) {
   leaveDanceModeIfLed(client);
   client.close();
@@ -95,11 +112,8 @@ export function keepClients(ips: string[]) {
     letGo(client);
     clients.delete(ip);
   }
-  const keep = <Value>(byIp: Record<string, Value>) =>
-    Object.fromEntries(Object.entries(byIp).filter(([ip]) => ips.includes(ip)));
-  const { devices, robotStatusByIp, batteryByIp } = useLanDeviceStore.getState();
-  useLanDeviceStore.setState({ robotStatusByIp: keep(robotStatusByIp), batteryByIp: keep(batteryByIp) });
-  refreshDevices(devices.filter(({ ip }) => ips.includes(ip)));
+  keepTold((ip) => ips.includes(ip));
+  refreshDevices(useLanDeviceStore.getState().devices.filter(({ ip }) => ips.includes(ip)));
 }
 
 /** A robot that was found at two addresses is shown at the first. */

@@ -5,15 +5,7 @@ import type { RobotMessage } from "@/robot-link/robotMessage";
 import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";
 import { getClient, idOf } from "../fleet/useLanDeviceStore";
-
-type Api = WsClient["api"];
-
-/** The command that starts a work; it is answered at the work's end. */
-export type Order = {
-  give(robot: Pick<Api, "requestFleetDance" | "requestActionSync">): Promise<RobotMessage>;
-  /** Whether a message tells of such an end, under whatever guid. */
-  isEnd(message: RobotMessage): boolean;
-};
+import type { Order } from "./order";
 
 /** "lost": gone without an answer, so that it may dance on. */
 type End = "done" | "refused" | "lost" | "interrupted";
@@ -21,7 +13,12 @@ type End = "done" | "refused" | "lost" | "interrupted";
 export const INTERRUPT_MS = 10_000;
 /** A robot that comes back into reach dancing is interrupted all the same, for so long. */
 const STUBBORN_MS = 120_000;
-const SIGN_OF_LIFE_MS = 2_000;
+/** One that was interrupted before it had begun does so within that time. */
+const LATE_MS = 5_000;
+/** Short, since only a few connections may open at a time: robots that are gone must not keep others from their stop. */
+const CONNECT_MS = 2_000;
+/** Freshly connected, a robot reports within that time. */
+const SIGN_OF_LIFE_MS = 3_000;
 const TRY_AGAIN_AFTER_MS = 250;
 const LONGEST_RUN_MS = 900_000;
 /** A robot that goes on has reported so by then. */
@@ -45,6 +42,8 @@ export function createPerformer(ip: string) {
   /** Its part in the run is over, or it is lost. */
   const isOver = new Promise<void>((resolve) => (tellEnd = resolve));
   let isInterruptWanted = { is: false };
+  /** Until then it may perform although its part is over. */
+  let watchedUntil = 0;
 
   function finish(as: End, why?: string) {
     end = as;
@@ -92,14 +91,17 @@ export function createPerformer(ip: string) {
   async function interrupt() {
     isInterruptWanted.is = false;
     const wish = (isInterruptWanted = { is: true });
-    const deadline = Date.now() + STUBBORN_MS;
-    while (client && wish.is && Date.now() < deadline) {
+    watchedUntil = Date.now() + STUBBORN_MS;
+    while (client && wish.is && Date.now() < watchedUntil) {
       const answer = await interruptOnce(client);
       if (answer === "lost" && !isDone()) {
         await pause(TRY_AGAIN_AFTER_MS);
         continue;
       }
-      if (answer === "confirmed" && !isDone()) finish("interrupted");
+      if (answer === "confirmed") {
+        watchedUntil = Date.now() + LATE_MS;
+        if (!isDone()) finish("interrupted");
+      }
       closeReplaced();
       // One that has just finished has nothing to interrupt.
       return answer === "confirmed" || isDone();
@@ -108,6 +110,7 @@ export function createPerformer(ip: string) {
   }
 
   const isDone = () => end === "done" || end === "refused" || end === "interrupted";
+  const isWatched = () => (end === "lost" || end === "interrupted") && Date.now() < watchedUntil;
   return {
     isOver,
     /** It has answered the order, or confirmed an interrupt. */
@@ -115,11 +118,18 @@ export function createPerformer(ip: string) {
     hasSucceeded: () => end === "done",
     perform,
     interrupt,
-    /** It is in reach, and performs although its part should be over. */
-    goesOn: async () => !isDone() && (await libraryStatusOf(ip)) === "running",
+    isWatched,
+    /** Whether it is in reach, and performs although its part should be over. */
+    async goesOn() {
+      if (!isWatched() || (await libraryStatusOf(ip)) !== "running") return false;
+      // Also one that has confirmed an interrupt, and began only then.
+      end = "lost";
+      return true;
+    },
     /** Another run has begun, or the fleet is left: it is sought no more. */
     forget() {
       isInterruptWanted.is = false;
+      watchedUntil = 0;
       // An interrupt that still waits for its connection would end the next run.
       closeReplaced();
     },
@@ -136,7 +146,7 @@ export function createPerformer(ip: string) {
 /** "lost" also for a robot that says nothing at all: the next try gets a new connection. */
 async function interruptOnce(client: WsClient) {
   try {
-    if (!client.isConnected()) await lan.inTurn(client.connect);
+    if (!client.isConnected()) await lan.inTurn(() => client.connect(CONNECT_MS));
     const reply = client.api.requestInterruptActionJoystick(INTERRUPT_MS);
     client.expectSign(SIGN_OF_LIFE_MS);
     return isAccepted((await reply).data.result) ? "confirmed" : "refused";

@@ -24,7 +24,7 @@ export function SwarmRunningOverlay() {
   const { t } = useTranslation();
   const isEnglish = useLocaleStore(({ locale }) => locale === "en");
   const phase = useFleetRun((run) => run.phase);
-  const isRunning = phase === "running";
+  const isRunning = useFleetRun((run) => run.phase === "running" || run.hasStray);
   // A tablet that goes dark takes the slide away.
   useEffect(() => (isRunning ? keepScreenOn() : undefined), [isRunning]);
   return (

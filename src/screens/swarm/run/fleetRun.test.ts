@@ -21,6 +21,7 @@ beforeEach(async () => {
   ips = await connectFleet(3);
 });
 afterEach(async () => {
+  vi.useRealTimers();
   fleet.phone.ssid = "Home";
   for (const robot of fleet.robots) {
     for (const title of titles) robot.recover(title);
@@ -40,6 +41,13 @@ const interrupt = () =>
     () => true,
     () => false,
   );
+/** Lets so much time run, faster than in life. */
+async function pass(ms: number) {
+  for (let passed = 0; passed < ms; passed += 50) {
+    await vi.advanceTimersByTimeAsync(50);
+    for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve));
+  }
+}
 /** So slowly that only an interrupt ends it. */
 const slowly = () => fleet.robots.forEach((robot) => robot.change({ tempo: 1 }));
 
@@ -94,6 +102,37 @@ test("a robot that has come back and refuses to end keeps the slide", async () =
   fleet.robots[0]!.recover("request_interrupt_action_joystick");
   expect(await interrupt()).toBe(true);
   expect(dancing()).toEqual([]);
+});
+
+test("one that comes back dancing once the failure was told brings the slide back", async () => {
+  fleet.robots[0]!.answer("request_interrupt_action_joystick", { result: "fail" });
+  fleet.robots[0]!.change({ tempo: 1 });
+  startFleetRun(task(), ips);
+  await dance();
+  await dance(1);
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  fleet.robots[0]!.leave();
+  await pass(12_000);
+  expect(useFleetRun.getState()).toMatchObject({ phase: "failed", hasStray: false });
+  fleet.robots[0]!.comeBack();
+  await pass(2_000);
+  expect(useFleetRun.getState()).toMatchObject({ phase: "failed", hasStray: true });
+  fleet.robots[0]!.recover("request_interrupt_action_joystick");
+  await pass(2_000);
+  expect(dancing()).toEqual([]);
+  expect(useFleetRun.getState()).toMatchObject({ phase: "failed", hasStray: false });
+});
+
+test("a robot that begins only after the slide is interrupted again", async () => {
+  fleet.robots[0]!.answer("request_dance", { result: "success" }, { delayMs: 700 });
+  slowly();
+  startFleetRun(task(), ips);
+  await dance(2);
+  expect(await interrupt()).toBe(true);
+  await dance(1);
+  await vi.waitFor(() => expect(useFleetRun.getState().hasStray).toBe(true), { interval: 5 });
+  await dance(0);
+  await vi.waitFor(() => expect(useFleetRun.getState()).toMatchObject({ phase: "over", hasStray: false }));
 });
 
 test("a moment without Wi-Fi takes the slide away from nobody who still dances", async () => {

@@ -2,27 +2,27 @@ import { create } from "zustand";
 
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { isActionEnd } from "@/robot-link/robotApi";
 
-import type { SwarmTask } from "../tasks/useSwarmTaskStore";
-import { createPerformer, INTERRUPT_MS, type Order, type Performer } from "./Performer";
+import { orderOf, type Order, type Work } from "./order";
+import { createPerformer, INTERRUPT_MS, type Performer } from "./Performer";
 
 type FleetRun = {
   /** "over": interrupted, or its failure was read. "none": there was none, or its page has gone on. */
   phase: "none" | "running" | "completed" | "failed" | "notSynced" | "over";
+  /** A robot performs although the run has ended: it has come back so, or begun late. */
+  hasStray: boolean;
   /** So many slides still wait for the robots' answers. */
   interrupts: number;
 };
 
 /** The run of the fleet. It belongs to no page: wherever the user is, it can be interrupted. */
-export const useFleetRun = create<FleetRun>(() => ({ phase: "none", interrupts: 0 }));
+export const useFleetRun = create<FleetRun>(() => ({ phase: "none", hasStray: false, interrupts: 0 }));
 
-const AGAIN_MS = 1_000;
+const LOOK_AGAIN_MS = 500;
 
 const running = createFlow();
+const watching = createFlow();
 let performers: Performer[] = [];
-
-type Work = Pick<SwarmTask, "workMapping" | "workSource" | "workActionNames" | "workMusicNames">;
 
 /** Starts a task's work on these robots at once, and on no others: they have just passed the checks. */
 export function startFleetRun(task: Work | undefined, ips: string[]) {
@@ -34,52 +34,56 @@ export function startFleetRun(task: Work | undefined, ips: string[]) {
   running.run(perform, order);
 }
 
-/** No robot is sought any more. */
+/** No robot is sought or watched any more. */
 export function forgetFleetRun() {
+  running.stop();
+  watching.stop();
   performers.forEach((performer) => performer.forget());
-}
-
-function orderOf(task?: Work): Order | "failed" | "notSynced" {
-  const { workSource, workMapping, workActionNames = [], workMusicNames = [] } = task ?? {};
-  if (workSource === "choreography") {
-    const work = { name: workActionNames.join(","), music: workMusicNames.join(",") };
-    return work.name ? { give: (robot) => robot.requestActionSync(work), isEnd: isActionEnd } : "notSynced";
-  }
-  if (!workMapping) return "failed";
-  return {
-    give: (robot) => robot.requestFleetDance(workMapping),
-    isEnd: ({ title, data }) => title === "response_dance" && data?.result != null,
-  };
 }
 
 async function perform(step: Step, order: Order) {
   // All have their order before any answer is waited for.
   for (const performer of performers) void performer.perform(step, order);
   await step(Promise.all(performers.map(({ isOver }) => isOver)));
-  await step(noInterrupt());
   await step(interruptLost(step));
   const isDone = performers.length > 0 && performers.every((performer) => performer.hasSucceeded());
-  if (!isDone) {
-    const outcomes = performers.map((performer) => performer.outcome());
-    console.warn("[SwarmRunning] execute failed:", outcomes);
-  }
+  if (!isDone) console.warn("[SwarmRunning] execute failed:", outcomes());
   useFleetRun.setState({ phase: isDone ? "completed" : "failed" });
+  watching.run(watch);
+}
+
+/** Whoever performs after all brings the slide back, until it has ended. */
+async function watch(step: Step) {
+  step.atEnd(() => useFleetRun.setState({ hasStray: false }));
+  while (performers.some((performer) => performer.isWatched())) {
+    await step(pause(LOOK_AGAIN_MS));
+    const hasStray = await step(doesAnyGoOn(step));
+    useFleetRun.setState({ hasStray });
+    if (hasStray) await step(interruptLost(step));
+  }
 }
 
 /** A robot that has dropped may dance on. One that is back in reach and does so all the same keeps the slide. */
 async function interruptLost(step: Step) {
   for (;;) {
+    await step(noInterrupt());
     const lost = performers.filter((performer) => !performer.isDone());
     if (lost.length === 0) return;
     await step(inTime(lost.map((performer) => performer.interrupt())));
-    const goOn = await step(Promise.all(lost.map((performer) => performer.goesOn())));
-    await step(noInterrupt());
-    if (!goOn.includes(true)) return;
-    await step(pause(AGAIN_MS));
+    if (!(await step(doesAnyGoOn(step)))) return;
+    await step(pause(LOOK_AGAIN_MS));
   }
 }
 
-/** A stop that works must not be covered by the end of what it stops. */
+/** Never told while a slide is under way: what it stops must not cover it, and the answer would be an old one. */
+async function doesAnyGoOn(step: Step) {
+  for (;;) {
+    await step(noInterrupt());
+    const goOn = await step(Promise.all(performers.map((performer) => performer.goesOn())));
+    if (useFleetRun.getState().interrupts === 0) return goOn.includes(true);
+  }
+}
+
 const noInterrupt = () => until(useFleetRun, ({ interrupts }) => interrupts === 0);
 
 /** Whether all robots are still before the slider must work again: it does at the first refusal. */
@@ -99,13 +103,13 @@ export async function interruptSwarmAction() {
   const isInterrupted = await inTime(needed.map(({ confirmed }) => confirmed));
   if (isInterrupted) {
     running.stop();
-    useFleetRun.setState({ phase: "over" });
+    useFleetRun.setState(({ phase }) => ({ phase: phase === "running" ? "over" : phase }));
+    watching.run(watch);
   }
   useFleetRun.setState(({ interrupts }) => ({ interrupts: interrupts - 1 }));
   if (isInterrupted) return;
-  console.warn(
-    "[swarm] interrupt failed:",
-    performers.map((performer) => performer.outcome()),
-  );
+  console.warn("[swarm] interrupt failed:", outcomes());
   throw new Error("interrupt swarm action failed");
 }
+
+const outcomes = () => performers.map((performer) => performer.outcome());

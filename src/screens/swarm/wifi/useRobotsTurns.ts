@@ -5,6 +5,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useRobotStore } from "@/robot-link";
 
+import { keepOnly } from "../fleet/scan";
 import { configureRobot } from "./configureRobot";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
@@ -28,6 +29,8 @@ export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: 
       results[i] = status;
       setStatuses([...results]);
     };
+    // The phone leaves the network where they are.
+    keepOnly([]);
     const { wsUrl } = useRobotStore.getState();
     let hotspot = "";
     // Tied to a hotspot, the app reaches neither the cloud nor the fleet.
