@@ -78,8 +78,11 @@ export async function findDanceLibraryItemByName(robotType: string, name: string
 }
 
 /** Removes the whole work with all its files. */
-export const deleteDanceLibrary = (name: string, robotType: string) =>
-  request.delete(`${service}/mimic-dance/delete`, { params: { dance_name: name.trim(), robot_type: robotType } });
+export const deleteDanceLibrary = (name: string, robotType: string, options?: Quiet) =>
+  request.delete(`${service}/mimic-dance/delete`, {
+    params: { dance_name: name.trim(), robot_type: robotType },
+    ...options,
+  });
 
 type DanceExport = Cancellation & {
   /** What the file is called within the work. */

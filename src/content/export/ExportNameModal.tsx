@@ -5,22 +5,23 @@ import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { deleteDanceLibrary, getDanceLibraryList } from "../cloud/contentApi";
+import { getDanceLibraryList } from "../cloud/contentApi";
 import { type HubMergedDanceRow, rowsOf } from "../cloud/rows";
 import { ExportForm } from "./ExportForm";
 
 type ExportNameModalProps = {
   isOpen: boolean;
   /**
-   * A dance may replace another one of its name: the user is asked, and the old one deleted. Teachings have a library
-   * of their own, which refuses a name that is taken.
+   * A dance may replace another one of its name, once the user has agreed. Teachings have a library of their own, which
+   * refuses a name that is taken.
    */
   kind?: "dance" | "teaching";
   /** One line each, instead of the usual one. */
   tips?: string[];
   /** Called at every end, also behind `onSubmit`. */
   onClose: () => void;
-  onSubmit: (name: string) => void;
+  /** When a dance of that name is to be replaced, it comes with a `spareName` that is free: see `exportMotion`. */
+  onSubmit: (name: string, spareName?: string) => void;
 };
 
 /** Asks for the name under which a work is to be exported. The export itself is its caller's. */
@@ -31,13 +32,11 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
   const { ask, question } = useQuestion();
   // A lookup that fails ends it: the name is still there, and can be exported again.
   const submission = useFlow(async (step, name: string) => {
-    const robotType = resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid);
-    if (kind === "dance" && (await step(isTaken(robotType, name)))) {
-      const overwrite = { content: t("creation.overwriteConfirm"), confirmText: t("creation.overwrite") };
-      if (!(await step(ask(overwrite)))) return onClose();
-      await step(deleteDanceLibrary(name, robotType).catch(() => {}));
-    }
-    onSubmit(name);
+    const taken = kind === "dance" ? await step(fetchNames()) : [];
+    const isTaken = taken.includes(name);
+    const overwrite = { content: t("creation.overwriteConfirm"), confirmText: t("creation.overwrite") };
+    if (isTaken && !(await step(ask(overwrite)))) return onClose();
+    onSubmit(name, isTaken ? freeNameLike(name, taken) : undefined);
     onClose();
   });
   return (
@@ -55,7 +54,14 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
   );
 }
 
-async function isTaken(robotType: string, name: string) {
-  const works = rowsOf<HubMergedDanceRow>(await getDanceLibraryList(robotType));
-  return works.some(({ dance_name }) => dance_name === name);
+/** Of all dances for robots like the connected one. */
+async function fetchNames() {
+  const robotType = resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid);
+  return rowsOf<HubMergedDanceRow>(await getDanceLibraryList(robotType)).map(({ dance_name }) => dance_name);
+}
+
+function freeNameLike(name: string, taken: unknown[]) {
+  let number = 2;
+  while (taken.includes(name + number)) number++;
+  return name + number;
 }

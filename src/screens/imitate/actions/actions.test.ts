@@ -100,6 +100,38 @@ test("an export stores the film, the motion and what the work is made of, in the
   expect(String(robot.files.files.get("/imptdata/video_mimic_list/Hello/action.txt"))).toBe(motion);
 });
 
+const storing = "POST /content/api/v1/mimic-dance/upload";
+test.each([
+  ["no file", 0, ["HelloAll 16"]],
+  ["the second file", 2, ["HelloAll 4"]],
+  ["the fifth file", 5, ["HelloAll2 16"]],
+])("a work is replaced, and %s refused: the old one or the new one is there, and whole", async (_, refused, left) => {
+  const { works, service } = simulated.cloud.content;
+  const [old] = [...works].filter(({ name }) => name === "HelloAll");
+  const before = { ...old!, files: new Map(old!.files) };
+  const { tasks } = await getGenerateList(robotType);
+  const longer = recordsOf(tasks)
+    .map(mapItemToRecord)
+    .find(({ title }) => title === "TaiChiOpening")!;
+  let count = 0;
+  simulated.cloud.answer(storing, (call) => (++count === refused ? { status: 500 } : service[storing]!(call)));
+  const exported = exportMotion(longer, "HelloAll", robotType, "HelloAll2");
+  await (refused ? expect(exported).rejects.toThrow() : exported);
+  simulated.cloud.recover(storing);
+
+  const copies = () => [...works].filter(({ name }) => /^HelloAll2?$/.test(name));
+  const isToBeSeen = ({ name, files }: typeof before) => name === "HelloAll2" || files.size === 3;
+  await vi.waitFor(() =>
+    expect(
+      copies()
+        .filter(isToBeSeen)
+        .map(({ name, duration }) => `${name} ${duration}`),
+    ).toEqual(left),
+  );
+  for (const work of copies()) works.delete(work);
+  works.add(before);
+});
+
 test.each([
   ["has expired", { status: 403, body: "<h1>403 Forbidden</h1>" }],
   ["is empty", { headers: { "Content-Type": "text/plain" }, body: "" }],

@@ -1,4 +1,4 @@
-import { exportToDanceLibrary } from "@/content/cloud/contentApi";
+import { deleteDanceLibrary, exportToDanceLibrary } from "@/content/cloud/contentApi";
 import { robotNow } from "@/content/run/Run";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { fetchStoredText } from "@/content/storedFiles";
@@ -8,72 +8,87 @@ import { inTime } from "@/platform/inTime";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
 
-/** A cloud that goes silent must not cover the screen for ever. */
-const FILM_PATIENCE = 60_000;
+/** As long as it may take to go out again: a cloud that goes silent must not cover the screen for ever. */
+const FILM_PATIENCE = 180_000;
 
-/** Where the parts of an export lie until they have gone out. */
-type Parts = { film: string; action?: string; material?: string };
+/** Where the film and the motion lie until they have gone out. */
+type Parts = { film: string; action?: string };
 
 /**
  * Stores a motion as a work of the user's: its film, the motion itself and what it is made of. All is fetched before
  * anything goes out, so that no error page is ever stored as a motion.
+ *
+ * With a `spareName`, it replaces the work of its name. The cloud can't rename works: the new one is stored under the
+ * spare name first, so that it holds the old one or the new one at any moment, whatever fails.
  */
-export async function exportMotion(record: GenerateRecord, name: string, robotType: string) {
-  const { actionTxtUrl, duration_sec: durationSeconds } = record;
+export async function exportMotion(record: GenerateRecord, name: string, robotType: string, spareName?: string) {
+  const { task_id, actionTxtUrl } = record;
   const folder = `${files.cacheFolder}export-${Date.now()}/`;
-  const clean = () => files.remove(folder).catch(() => {});
-  await files.makeFolder(folder);
-  const { film, action, material } = await fetchParts(folder, record, name).catch(async (error) => {
-    await clean();
-    throw error;
-  });
+  const uploads: Promise<unknown>[] = [];
+  const storeAs = async (workName: string, parts: Parts) => {
+    const material = await writeMaterial(folder, record, workName);
+    const started = startUploads(record, workName, robotType, { ...parts, material });
+    uploads.push(...started);
+    await Promise.all(started);
+  };
+  /** Also what is still on its way. */
+  const remove = (workName: string) =>
+    Promise.allSettled(uploads)
+      .then(() => deleteDanceLibrary(workName, robotType, { silent: true }))
+      .catch(() => console.warn("[imitate] not removed from the library", task_id));
 
-  const store = (
-    address: string,
-    type: string,
-    fileName: string,
-    options: { filePath?: string; durationSeconds?: number },
-  ) => exportToDanceLibrary(name, robotType, { address, type, name: fileName }, { ...options, overwrite: true });
-  const uploads = [
-    store(film, "video/mp4", `${name}.mp4`, { filePath: `${name}.mp4`, durationSeconds }),
-    ...(action ? [store(action, "text/plain", `${name}.txt`, {})] : []),
-    ...(material ? [store(material, "text/plain", SOURCE_MATERIAL_FILE, { filePath: SOURCE_MATERIAL_FILE })] : []),
-  ];
-  // One that fails is told at once; the others still need their files.
-  void Promise.allSettled(uploads).then(clean);
-  await Promise.all(uploads);
+  try {
+    await files.makeFolder(folder);
+    const parts = await fetchParts(folder, record);
+    if (spareName) {
+      await storeAs(spareName, parts).catch((error) => {
+        void remove(spareName);
+        throw error;
+      });
+      await remove(name);
+    }
+    await storeAs(name, parts);
+    if (spareName) await remove(spareName);
+  } finally {
+    // An upload that fails is told at once; the others still need their files.
+    void Promise.allSettled(uploads)
+      .then(() => files.remove(folder))
+      .catch(() => {});
+  }
   if (actionTxtUrl && robotNow().isConnected) {
     await robotFiles
       .copyActionTxtToLocalDanceLibrary(name, actionTxtUrl, { silent: true })
-      .catch(() => console.warn("同步动作文件到本地失败", record.task_id));
+      .catch(() => console.warn("同步动作文件到本地失败", task_id));
   }
 }
 
-async function fetchParts(folder: string, record: GenerateRecord, name: string): Promise<Parts> {
-  const { video = "", actionTxtUrl, duration_sec: timelineDurationSec = 0 } = record;
+function startUploads(
+  { duration_sec: durationSeconds }: GenerateRecord,
+  name: string,
+  robotType: string,
+  { film, action, material }: Parts & { material?: string },
+) {
+  const store = (address: string, type: string, fileName: string, options = {}) =>
+    exportToDanceLibrary(name, robotType, { address, type, name: fileName }, { ...options, overwrite: true });
+  return [
+    store(film, "video/mp4", `${name}.mp4`, { filePath: `${name}.mp4`, durationSeconds }),
+    ...(action ? [store(action, "text/plain", `${name}.txt`)] : []),
+    ...(material ? [store(material, "text/plain", SOURCE_MATERIAL_FILE, { filePath: SOURCE_MATERIAL_FILE })] : []),
+  ];
+}
+
+async function write(address: string, text: string) {
+  await files.write(address, new TextEncoder().encode(text));
+  return address;
+}
+
+async function fetchParts(folder: string, { video = "", actionTxtUrl }: GenerateRecord): Promise<Parts> {
   const film = `${folder}film.mp4`;
   const [, motion] = await Promise.all([
     fetchFilm(video, film),
     actionTxtUrl ? fetchStoredText(actionTxtUrl) : undefined,
   ]);
-  const write = async (file: string, text: string) => {
-    await files.write(folder + file, new TextEncoder().encode(text));
-    return folder + file;
-  };
-  const material = serializeSourceMaterial({
-    version: 1,
-    actionNames: [name],
-    video: [{ file: `${name}.mp4`, displayLabel: name, timelineDurationSec }],
-    audio: [],
-  });
-  return {
-    film,
-    action: motion && (await write("action.txt", motion)),
-    material: await write(SOURCE_MATERIAL_FILE, material).catch((error) => {
-      console.warn("生成 source_material.txt 失败", error);
-      return undefined;
-    }),
-  };
+  return { film, action: motion && (await write(`${folder}action.txt`, motion)) };
 }
 
 async function fetchFilm(address: string, to: string) {
@@ -82,4 +97,18 @@ async function fetchFilm(address: string, to: string) {
     FILM_PATIENCE,
   );
   if (!film?.size) throw new Error();
+}
+
+/** The work can do without. */
+function writeMaterial(folder: string, { duration_sec: timelineDurationSec = 0 }: GenerateRecord, name: string) {
+  const material = serializeSourceMaterial({
+    version: 1,
+    actionNames: [name],
+    video: [{ file: `${name}.mp4`, displayLabel: name, timelineDurationSec }],
+    audio: [],
+  });
+  return write(folder + SOURCE_MATERIAL_FILE, material).catch((error) => {
+    console.warn("生成 source_material.txt 失败", error);
+    return undefined;
+  });
 }
