@@ -1,5 +1,6 @@
-import { ActivityIndicator, Text, View } from "react-native";
+import { ActivityIndicator, Image, Text, View } from "react-native";
 
+import noVideo from "@/assets/content/no-video.webp";
 import { SeekBar } from "@/content/preview/SeekBar";
 import { usePreviewPlayer } from "@/content/preview/usePreviewPlayer";
 import { formatTime } from "@/content/works/durations";
@@ -42,8 +43,13 @@ export function VideoPreview({ activeRecord, canceling, onCancelGenerate, onRefu
         ) : (
           <MediaView style={styles.film} media={player} fit="contain" />
         )}
+        {!unfinished && (!canPlay || (isReady && duration === 0)) && (
+          <View style={styles.cover}>
+            <Image style={styles.noVideo} source={noVideo} />
+          </View>
+        )}
         {canPlay && !isReady && (
-          <View style={styles.veil}>
+          <View style={[styles.cover, styles.veil]}>
             <ActivityIndicator size="large" color={colors.text} />
           </View>
         )}
@@ -93,7 +99,7 @@ const useStyles = designStyles({
     backgroundColor: colors.ground,
   },
   film: { position: "absolute", left: 0, top: 0, right: 0, bottom: 0 },
-  veil: {
+  cover: {
     position: "absolute",
     left: 0,
     top: 0,
@@ -101,8 +107,9 @@ const useStyles = designStyles({
     bottom: 0,
     alignItems: "center",
     justifyContent: "center",
-    backgroundColor: "#00000080",
   },
+  veil: { backgroundColor: "#00000080" },
+  noVideo: { square: 168 },
   controls: {
     height: 34,
     flexDirection: "row",
