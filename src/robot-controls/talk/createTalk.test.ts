@@ -5,7 +5,7 @@ import { i18n } from "@/texts";
 
 import { createTalk } from "./createTalk";
 
-type Call = "permission" | "mic off" | "recorder" | "chunk" | "finish" | "mic on";
+type Call = "permission" | "mic off" | "recorder" | "recorder end" | "chunk" | "finish" | "mic on";
 
 /** A robot and a microphone whose every answer can be held back, or fail. */
 function stage() {
@@ -30,7 +30,10 @@ function stage() {
         await answer("recorder");
         recorders.running++;
         say = onSamples;
-        return () => void recorders.running--;
+        return () => {
+          recorders.running--;
+          if (failures.includes("recorder end")) throw new Error("no recorder end");
+        };
       },
     },
     panel: {
@@ -141,6 +144,19 @@ test.each<[Call[], string[], string]>([
   await settled();
   expect(it.calls).toEqual(calls);
   expect(toast()).toBe(told);
+});
+
+test("a recorder that fails as it stops leaves the robot hearing, and the button ready", async () => {
+  const it = stage();
+  it.fail("recorder end");
+  for (const hold of [1, 2]) {
+    it.handlePressIn();
+    await vi.waitFor(() => expect(it.recorders.running).toBe(1));
+    it.handlePressOut();
+    await settled();
+    expect(it.calls.filter((call) => call === "mic on")).toHaveLength(hold);
+  }
+  expect(toast()).toMatch("Failed to send voice input");
 });
 
 test("nothing follows a piece that was lost", async () => {

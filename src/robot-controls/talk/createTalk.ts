@@ -59,9 +59,8 @@ export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange 
       onChange({ isRecording: true });
       await new Promise<void>((resolve) => (isHeld ? (letGo = resolve) : resolve()));
       phase = "stopping";
-      stopRecorder();
       onChange({ isRecording: false, bars: idleBars });
-      await endSpeech(speech);
+      await endSpeech(speech, stopRecorder);
     }
     await restoreRobotMic();
   }
@@ -97,8 +96,9 @@ export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange 
     }
   }
 
-  async function endSpeech(speech: Speech) {
+  async function endSpeech(speech: Speech, stopRecorder: () => void) {
     try {
+      stopRecorder();
       const length = await speech.end();
       if (length >= SHORTEST) {
         await panel.finishAudioInputRecording();
