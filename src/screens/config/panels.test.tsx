@@ -139,6 +139,25 @@ test("what could not be read is read by the next link", async () => {
 
 const calibrate = "request_calibrate";
 const failed = "Failed to send calibration command";
+test("a robot that calibrates keeps a stop in reach, also when its answer was lost with the link", async () => {
+  const stops = () => useStopsInSight.getState().movements;
+  robot.answer(calibrate, () => {
+    act(() => link.disconnect());
+    return beginSilently();
+  });
+  render(<RobotCalibratfion />);
+  await wait(1_100);
+  fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
+  expect(stops()).toBe(1);
+  await wait(10_100);
+  await isTold(failed);
+  act(() => link.connect(`ws://localhost:${robot.port}`));
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Calibration"));
+  expect(stops()).toBe(1);
+  act(() => robot.change({ robot_status: "ZeroTorque" }));
+  await vi.waitFor(() => expect(stops()).toBe(0));
+});
+
 test.each<[story: string, prepare: () => void, ms: number, told: string, isCovered: boolean]>([
   ["takes it", () => {}, 0, "Calibration command sent", true],
   ["answers under a guid of its own", () => robot.manner(calibrate, { guid: "" }), 0, "Calibration command sent", true],

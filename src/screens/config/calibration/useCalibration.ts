@@ -9,19 +9,12 @@ import { pushes } from "@/robot-link/robotApi";
 import { useTranslation } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
+import { isCalibrating } from "./isCalibrating";
 
 /** The robot takes no longer to answer, or to report that it calibrates. */
 const ANSWER_MS = 10_000;
 
-type RobotState = ReturnType<typeof useRobotStore.getState>;
-const isCalibrating = ({ robot }: RobotState) => robot.robotStatus === "Calibration";
-
-/** Waits until the robot has been seen to calibrate, and to have done with it. False when it never was. */
-async function isSeenOver() {
-  const isSeen = await until(useRobotStore, isCalibrating, ANSWER_MS);
-  if (isSeen) await until(useRobotStore, (state) => !isCalibrating(state));
-  return isSeen;
-}
+const isSeen = () => until(useRobotStore, isCalibrating, ANSWER_MS);
 
 /**
  * Starts a calibration and follows it. The robot's messages are known by their titles alone: also one that was started
@@ -34,15 +27,15 @@ export function useCalibration(onSuccess?: () => void) {
   const follow = useFlow(async (step) => {
     setPhase("calibrating");
     // Should the robot's last word be lost, what covers the panel goes all the same.
-    if (!(await step(isSeenOver()))) return;
+    if (!(await step(isSeen()))) return;
+    await step(until(useRobotStore, (state) => !isCalibrating(state)));
     await step(pause(3_000));
     setPhase("ready");
   });
   const start = useFlow(async (step) => {
     setPhase("sending");
-    // Wherever the user goes meanwhile.
-    const endNeed = needStop();
-    void isSeenOver().then(endNeed);
+    // It may begin before it tells so, wherever the user is by then.
+    void isSeen().then(needStop());
     const answer = robotApi.until(step).requestCalibrate(ANSWER_MS);
     const isTaken = answer.then(({ data }) => data.result === "success");
     const readStatus = async () => isCalibrating(useRobotStore.getState());
