@@ -84,6 +84,33 @@ test("with a group, its documents stop counting towards the five", async () => {
   });
 });
 
+test("a question about a document outlasts the end of another one's deletion", async () => {
+  await open();
+  press("Sales", "tab");
+  await screen.findByText("Price list 1.docx");
+  cloud.delay(100);
+  press("Delete: Price list 1.docx");
+  press("Delete");
+  press("Delete: Price list 2.docx");
+  await vi.waitFor(() => expect(groupCalled("Sales").documents).toHaveLength(11));
+  await screen.findByText("11 items");
+  press("Delete");
+  await screen.findByText("10 items");
+  expect(screen.queryByText("Price list 2.docx")).toBeNull();
+});
+
+test("the list of groups can be left while it is read anew", async () => {
+  await open();
+  press("Manage");
+  press("Rename: Sales");
+  fireEvent.change(within(screen.getByRole("alertdialog")).getByRole("textbox"), { target: { value: "Shop" } });
+  cloud.answer(`GET ${service}`, undefined);
+  press("OK");
+  await screen.findByText("Group Management");
+  press("Cancel");
+  expect(screen.queryByText("Group Management")).toBeNull();
+});
+
 test("documents that come late never show in another group", async () => {
   await open();
   slowDown({ Museum: 200 });

@@ -6,10 +6,10 @@ import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { DocumentCard } from "./documents/DocumentCard";
-import { useKnowledge } from "./useKnowledge";
 import { GroupBar } from "./groups/GroupBar";
 import { GroupDialogs } from "./groups/GroupDialogs";
 import { useGroupDialogs } from "./groups/useGroupDialogs";
+import { useKnowledge } from "./useKnowledge";
 
 /** The documents from which the robot's voice answers. */
 export function KnowledgeBase() {
@@ -31,8 +31,7 @@ function RobotKnowledge({ robot }: { robot: string }) {
         <Text style={styles.description}>{t("config.knowledge.description")}</Text>
       </View>
       <GroupBar groups={groups} canCreate={!!robot} onCreate={dialogs.startCreating} onManage={dialogs.showList} />
-      {/* Another group begins without a search. */}
-      <DocumentCard key={groups.chosen?.id} robot={robot} knowledge={knowledge} />
+      <DocumentCard robot={robot} knowledge={knowledge} />
       <GroupDialogs dialogs={dialogs} groups={groups.all} />
     </>
   );

@@ -7,11 +7,11 @@ import { useFlows } from "@/core/useFlows";
 import { i18n } from "@/texts";
 
 import { carryOut, tellFailure } from "../parts/carryOut";
-import { useGroups } from "./groups/useGroups";
-import { deleteKnowledgeFile, getKnowledgeFiles, type KnowledgeFile } from "./knowledgeApi";
 import { createSelection, MOST_ENABLED } from "./documents/createSelection";
 import { type KnowledgeDocumentStatus, resolveDocumentStatus } from "./documents/documentRules";
 import { useDocuments } from "./documents/useDocuments";
+import { useGroups } from "./groups/useGroups";
+import { deleteKnowledgeFile, getKnowledgeFiles, type KnowledgeFile } from "./knowledgeApi";
 
 export type KnowledgeDocument = Omit<KnowledgeFile, "status"> & {
   status: KnowledgeDocumentStatus;
@@ -77,7 +77,7 @@ export function useKnowledge(robot: string) {
         } catch (error) {
           return tellFailure(error);
         }
-        void selection.read();
+        void selection.forget(documentId);
         listing.read();
         void groups.load();
       }),

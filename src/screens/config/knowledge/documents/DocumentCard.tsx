@@ -10,10 +10,10 @@ import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useTranslation } from "@/texts";
 
 import { PanelCard } from "../../parts/PanelCard";
+import type { Knowledge } from "../useKnowledge";
 import { useColumns } from "./columns";
 import { DocumentList } from "./DocumentList";
 import { KnowledgeUploadDialog } from "./KnowledgeUploadDialog";
-import type { Knowledge } from "../useKnowledge";
 import { useUpload } from "./useUpload";
 
 /** The documents of one group. */
@@ -22,9 +22,12 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
   const { t } = useTranslation();
   const { state, documents, files, reload, rereadDocuments } = knowledge;
   const { chosen } = knowledge.groups;
-  const upload = useUpload({ robot, group: chosen?.id ?? "", files, onUploaded: rereadDocuments });
-  const [search, setSearch] = useState("");
-  const sought = search.trim().toLowerCase();
+  const group = chosen?.id ?? "";
+  const upload = useUpload({ robot, group, files, onUploaded: rereadDocuments });
+  const [search, setSearch] = useState({ group, text: "" });
+  // Another group begins without one.
+  const text = search.group === group ? search.text : "";
+  const sought = text.trim().toLowerCase();
   const found = documents.filter(({ name }) => name.toLowerCase().includes(sought));
 
   const areas: Record<typeof state, ReactNode> = {
@@ -38,12 +41,7 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
         <MainButton isSmall style={styles.reload} label={t("config.knowledge.errors.reload")} onPress={reload} />
       </EmptyState>
     ),
-    ready:
-      found.length > 0 ? (
-        <DocumentList robot={robot} knowledge={knowledge} documents={found} />
-      ) : (
-        <EmptyState style={styles.centre} title={t("config.knowledge.empty")} />
-      ),
+    ready: found.length === 0 && <EmptyState style={styles.centre} title={t("config.knowledge.empty")} />,
   };
   return (
     <PanelCard style={styles.card}>
@@ -58,8 +56,8 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
           isSmall
           style={styles.search}
           placeholder={t("config.knowledge.search")}
-          value={search}
-          onChangeText={setSearch}
+          value={text}
+          onChangeText={(text) => setSearch({ group, text })}
         />
         <MainButton
           isSmall
@@ -78,6 +76,7 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
         ))}
       </View>
       {areas[state]}
+      <DocumentList robot={robot} knowledge={knowledge} found={state === "ready" ? found : []} />
       <KnowledgeUploadDialog
         name={upload.name}
         isUploading={upload.isUploading}

@@ -6,17 +6,17 @@ import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
+import type { Knowledge, KnowledgeDocument } from "../useKnowledge";
 import { DocumentRow } from "./DocumentRow";
 import { KnowledgeDocumentDetailModal } from "./KnowledgeDocumentDetailModal";
-import type { Knowledge, KnowledgeDocument } from "../useKnowledge";
 
-type DocumentListProps = { robot: string; knowledge: Knowledge; documents: KnowledgeDocument[] };
+type DocumentListProps = { robot: string; knowledge: Knowledge; found: KnowledgeDocument[] };
 
-/** Documents to look at, use and delete. */
-export function DocumentList({ robot, knowledge, documents }: DocumentListProps) {
+/** Documents to look at, use and delete. What is open about one of them stays so while they are read anew. */
+export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { groups, isLimitReached, setEnabled, remove } = knowledge;
+  const { groups, documents, isLimitReached, setEnabled, remove } = knowledge;
   const [viewed, setViewed] = useState("");
   const [question, setQuestion] = useState<{ about: "disable" | "delete"; id: string }>();
   const shown = documents.find(({ id }) => id === viewed);
@@ -31,7 +31,7 @@ export function DocumentList({ robot, knowledge, documents }: DocumentListProps)
   const asked = question?.about ?? "disable";
   return (
     <>
-      {documents.map((document, i) => (
+      {found.map((document, i) => (
         <Fragment key={document.id}>
           {i > 0 && <View style={styles.line} />}
           <DocumentRow
@@ -45,7 +45,7 @@ export function DocumentList({ robot, knowledge, documents }: DocumentListProps)
           />
         </Fragment>
       ))}
-      <View style={styles.foot} />
+      {found.length > 0 && <View style={styles.foot} />}
       {shown && (
         <KnowledgeDocumentDetailModal
           key={shown.id}

@@ -64,6 +64,14 @@ test("a group is left out with its last document", async () => {
   expect(base().enabled).toEqual({ groups: [], documents: [] });
 });
 
+test("a deleted document is never posted again", async () => {
+  const selection = await open();
+  const [deleted, kept] = base().enabled.documents;
+  await selection.forget(deleted!);
+  await selection.change(change("Sales", 0, true));
+  expect(base().enabled.documents).toEqual([kept, group("Sales").siblings[0]]);
+});
+
 test("five documents can be used at a time, those on their way included", async () => {
   const selection = await open();
   cloud.knowledge.manner.answersMs = [100, 0];

@@ -67,6 +67,13 @@ export function createSelection(robot: string) {
       setState({ state: "loading" });
       return inTurn(look);
     },
+    /** Of a document that was deleted: the service takes it out by itself, and must not be sent it again. */
+    forget: (documentId: string) =>
+      inTurn(async () => {
+        const { enabled } = getState();
+        if (!enabled) return;
+        setState({ enabled: { ...enabled, documentIds: enabled.documentIds.filter((id) => id !== documentId) } });
+      }),
     /** Nothing happens as long as the selection is not known, or the document is on its way already. */
     async change(change: Change): Promise<Outcome | undefined> {
       const { state, enabled, changes } = getState();

@@ -19,6 +19,8 @@ import type { Groups, KnowledgeGroup } from "./useGroups";
 /** One at a time: the list steps aside for those that it leads to. */
 type OpenDialog = { is: "create" | "list" } | { is: "rename" | "delete"; group: KnowledgeGroup };
 
+type Change = "create" | "rename" | "delete";
+
 /** Makes, renames and deletes the groups of a robot's documents. */
 export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => unknown) {
   const [open, setOpen] = useState<OpenDialog>();
@@ -37,14 +39,20 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
     setOpen(dialog);
   }
 
+  /** What was changed is told once it can be seen. Nobody has to wait for that: the dialogs are free again. */
+  const showing = useFlow(async (step, change: Change, pick?: (found: KnowledgeDataset[]) => string | undefined) => {
+    const found = await step(groups.load());
+    const picked = pick?.(found);
+    if (picked) groups.choose(picked);
+    toastApi.success(i18n.t(`config.knowledge.groups.${change}Success`));
+  });
+
   const creating = useFlow(async (step, name: string) => {
     try {
       const look = () => getKnowledgeDatasets(robot).then((now) => now.find((dataset) => dataset.name === name));
       const { id } = await step(carryOut<{ id: string }>(createKnowledgeDataset(robot, name), look));
       setOpen(undefined);
-      await step(groups.load());
-      if (id) groups.choose(id);
-      toastApi.success(i18n.t("config.knowledge.groups.createSuccess"));
+      showing.run("create", () => id);
     } catch (error) {
       tellFailure(error, "config.knowledge.errors.groupCreateFailed");
     }
@@ -56,8 +64,7 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
       const look = () => getKnowledgeDatasets(robot).then((now) => now.some(isRenamed));
       await step(carryOut<unknown>(renameKnowledgeDataset(robot, id, name), look));
       setOpen({ is: "list" });
-      await step(groups.load());
-      toastApi.success(i18n.t("config.knowledge.groups.renameSuccess"));
+      showing.run("rename");
     } catch (error) {
       tellFailure(error);
     }
@@ -69,9 +76,7 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
       await step(carryOut<unknown>(deleteKnowledgeDataset(robot, id), look));
       setOpen(undefined);
       onDeleted();
-      const [first] = await step(groups.load());
-      if (first) groups.choose(first.id);
-      toastApi.success(i18n.t("config.knowledge.groups.deleteSuccess"));
+      showing.run("delete", ([first]) => first?.id);
     } catch (error) {
       tellFailure(error, "config.knowledge.errors.groupDeleteFailed");
     }
