@@ -1,5 +1,4 @@
 import type { Step } from "@/core/flow";
-import { endRoute } from "@/robot-controls/run/robotTask";
 import { type Reply, robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
@@ -24,7 +23,6 @@ export async function stopNavigation(timeoutMs: number) {
   } catch (cause) {
     throw new Refusal(i18n.t("map.mapList.stopNavigationFailed"), { cause });
   }
-  endRoute();
 }
 
 type Loading = {
@@ -43,7 +41,6 @@ export async function loadMap(step: Step, name: string, { onStage, succeed: judg
   await step(lastChange);
   left ??= beginPatience();
   const status = await step(judge(robotApi.until(step).requestSystemStatus(left())));
-  if (status.process_status !== NAVIGATING) endRoute();
   if (status.loaded_map_name === name) return status;
   if (status.loaded_map_name !== "") {
     onStage?.("stopping");

@@ -22,7 +22,7 @@ export function MapArea({ mapId, controls, style, ...markers }: MapAreaProps) {
   const map = useRobotMap(mapId);
   const copy = (
     <>
-      <MapAreaContent map={map} angle={controls?.angle} {...markers} />
+      <MapAreaContent map={map} {...markers} />
       {controls && <OperationControls {...controls} />}
     </>
   );

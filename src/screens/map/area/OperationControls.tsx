@@ -52,6 +52,8 @@ export function OperationControls({ angle, onMove, onRotate, onAngleChange }: Co
             selectionColor={colors.go}
             inputMode="numeric"
             maxLength={3}
+            // What is typed takes the place of the old angle, which may have many decimals.
+            selectTextOnFocus
             value={shown.text}
             onChangeText={edit}
             onBlur={() => setShown({ angle, text: String(angle) })}

@@ -34,7 +34,13 @@ const icons = { start: filled(PlayMark), pause: filled(PauseMark), stop: filled(
  * At the lower right. What stops the robot lies above everything that may open, and counts at once; what sets it off
  * comes up in its place, and waits until it was seen.
  */
-export function BottomBtns({ showStart, showPause, showResume, showStop, ...on }: BottomBtnsProps) {
+export function BottomBtns({
+  showStart = true,
+  showPause = false,
+  showResume = false,
+  showStop = false,
+  ...on
+}: BottomBtnsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const text = (name: "start" | "pause" | "resume" | "stop") => t(`map.routeRun.bottomBtns.${name}`);
@@ -42,12 +48,12 @@ export function BottomBtns({ showStart, showPause, showResume, showStop, ...on }
     <>
       {showStart && (
         <View style={styles.last}>
-          <MapButton key="start" icon={icons.start} label={text("start")} setsMoving onPress={on.onStart} />
+          <MapButton icon={icons.start} label={text("start")} setsMoving onPress={on.onStart} />
         </View>
       )}
       {showResume && (
         <View style={styles.first}>
-          <MapButton key="resume" icon={icons.start} label={text("resume")} setsMoving onPress={on.onResume} />
+          <MapButton icon={icons.start} label={text("resume")} setsMoving onPress={on.onResume} />
         </View>
       )}
       {(showPause || showStop) && (

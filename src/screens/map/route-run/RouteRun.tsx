@@ -37,6 +37,8 @@ export function RouteRun() {
   const [run] = useState(() => createRouteRun(id, mapId, goBack));
   const { stage, status, troubles, goals, passed, position, isLost, isFinished, prompt } = useStore(run.store);
   const [isStopAsked, setIsStopAsked] = useState(false);
+  // The tour may end while that is asked; the next one must not bring the question back.
+  if (isStopAsked && !isOnItsWay(stage)) setIsStopAsked(false);
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
   useEffect(() => (isConnected && isFocused ? run.follow() : undefined), [run, isConnected, isFocused]);
@@ -54,11 +56,6 @@ export function RouteRun() {
     // Not only once the screen is gone: a start may be about to go out.
     run.end();
     goBack();
-  };
-  const start = () => {
-    // The last run may have ended while that was asked.
-    setIsStopAsked(false);
-    run.start();
   };
   const stop = () => {
     setIsStopAsked(false);
@@ -95,7 +92,7 @@ export function RouteRun() {
         showPause={stage === "running" && isConnected}
         showResume={stage === "paused" && isConnected}
         showStop={isOnItsWay(stage) && isConnected}
-        onStart={start}
+        onStart={run.start}
         onPause={run.pause}
         onResume={run.resume}
         onStop={() => setIsStopAsked(true)}
@@ -118,7 +115,7 @@ export function RouteRun() {
         onConfirm={() => run.store.setState({ isFinished: false })}
       />
       <ConfirmDialog
-        isOpen={isStopAsked && isOnItsWay(stage)}
+        isOpen={isStopAsked}
         // Over whatever has opened by itself.
         level={levels.run}
         title={t("map.routeRun.confirmDialog.title")}

@@ -2,6 +2,7 @@ import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { endings, hasReported, type Simulated, startSimulated } from "@/content/run/simulated";
 import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
+import { useRobotTask } from "@/robot-controls/run/robotTask";
 import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
@@ -198,20 +199,52 @@ test("whoever opens the route of a robot that walks it can stop it, and is asked
   expect(tips).not.toContain("Task started successfully");
 });
 
-test("after a lost link, a paused tour is paused; one that the robot knows nothing of any more is over", async () => {
+test("after a lost link, a tour under way can be paused and stopped; one that the robot knows nothing of any more is over", async () => {
   await isAt("ready");
   run.start();
   await isWalking();
   run.pause();
   await isAt("paused");
+  // Somebody else may have let it go on meanwhile.
   await loseLink();
-  await pass(1_500);
-  expect([state().stage, state().status]).toEqual(["paused", "paused"]);
+  await isAt("running");
+  expect(state().status).toBe("inProgress");
+  run.pause();
+  await isAt("paused");
 
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
   await loseLink();
   await isAt("ready");
   expect([robot.state.loaded_task_name, useStopsInSight.getState().movements]).toEqual([route, 0]);
+});
+
+test("a tour that another tablet sends off can be stopped here; what the robot says right after a stop is none", async () => {
+  await isAt("ready");
+  await pass(1_200);
+  robot.change({ isNavigating: true });
+  await isAt("running");
+  robot.answer("request_canncel_navi", { result: "success" });
+  run.stop();
+  await isAt("ready");
+  await pass(1_500);
+  expect(state().stage).toBe("ready");
+  robot.change({ isNavigating: false });
+  await pass(1_500);
+  robot.change({ isNavigating: true });
+  await isAt("running");
+});
+
+test("a tour that was left keeps its stop on the other screens until the robot has arrived", async () => {
+  robot.change({ tempo: 1 });
+  await isAt("ready");
+  run.start();
+  await until(() => expect(state().status).toBe("inProgress"));
+  run.end();
+  await pass(6_000);
+  expect(useStopsInSight.getState().movements).toBe(1);
+  robot.change({ isNavigating: false });
+  await pass(6_000);
+  expect([useStopsInSight.getState().movements, useRobotTask.getState().dropRoute]).toEqual([0, undefined]);
 });
 
 test("the stop of a tour that was left stays for its robot, and for no other one", async () => {

@@ -7,8 +7,10 @@ import { PATIENCE_MS, succeed } from "../answers";
 import { NAVIGATING } from "../loadMap";
 import { isOutdated } from "../tasks/loadRoute";
 import { poseOf } from "../tasks/robotTask";
+import { createAfterwatch } from "./createAfterwatch";
 import { createCommands } from "./createCommands";
 import { createDriving } from "./createDriving";
+import { createGuidance } from "./createGuidance";
 import { createPreparation } from "./createPreparation";
 import { progressOf } from "./progress";
 import { createRouteRunStore, isOnItsWay } from "./routeRunStore";
@@ -28,15 +30,20 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
   const commands = createCommands(run);
   const driving = createDriving(run, commands, () => void (mustCheckRoute = true));
   const preparation = createPreparation(run, id, commands);
+  const heedGuidance = createGuidance(run);
+  const afterwatch = createAfterwatch(run, driving.stop);
   /** What the last run has left behind ends no other: first, the robot must have been seen on its way. */
   let canFinish = false;
-  let isGuiding = false;
-  let toldGuidance: boolean | undefined;
+  /** By the robot's own account; after a stop, that may lag behind. */
+  let wasWalking = false;
 
   // Also on other screens, and after the app was left, a robot on its way has a stop.
   run.store.subscribe(({ stage }, before) => {
     if (isOnItsWay(stage) === isOnItsWay(before.stage)) return;
-    if (isOnItsWay(stage)) beginRoute(driving.stop);
+    if (isOnItsWay(stage)) {
+      wasWalking = true;
+      beginRoute(driving.stop);
+    }
     // A later visit may have the route in hand by now.
     else if (useRobotTask.getState().dropRoute === driving.stop) endRoute();
   });
@@ -44,25 +51,23 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
   function heedStatus(status: Data, isFirst: boolean) {
     run.mend("status");
     const { process_status: at, loaded_task_name: route } = status;
-    const hasChanged = isOther(status.loaded_map_name, mapId) || isOther(route, id);
-    if (at !== NAVIGATING && (hasChanged || run.now().stage === "locating")) endRoute();
-    if (hasChanged) {
+    if (isOther(status.loaded_map_name, mapId) || isOther(route, id)) {
       end();
       run.tip("mapTaskChanged");
       return onChanged();
     }
-    isGuiding = !!status.interact_guidance_mode;
-    if (isGuiding) {
-      toldGuidance = undefined;
-      run.mend("guidance");
-    } else void keepGuidance();
+    heedGuidance(!!status.interact_guidance_mode);
     run.set({ passed: status.passed });
     if (hasJustFinished(status.passed)) return run.set({ stage: "ready", isFinished: true });
 
-    if (at === NAVIGATING && route === id && (isFirst || !preparation.isLoaded())) {
+    const isWalking = at === NAVIGATING && route === id;
+    // Another tablet may have sent it off.
+    const hasSetOff = isWalking && !wasWalking && !isOnItsWay(run.now().stage);
+    wasWalking = isWalking;
+    if (hasSetOff || (isWalking && isFirst)) {
       preparation.succeedLoading();
-      // A tour that was paused has not gone on because the link was lost.
-      return run.now().stage === "paused" ? undefined : run.set({ stage: "running", status: "inProgress" });
+      // Even if it was paused before the link was lost: nobody knows whether it still waits.
+      return run.set({ stage: "running", status: "inProgress" });
     }
     // Without the route it walks none, whatever it did before the link was lost.
     if (route !== id && at !== NAVIGATING && (isFirst || mustCheckRoute)) preparation.beginAnew();
@@ -76,18 +81,6 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
     const hasJust = isFinished && canFinish;
     canFinish = !isFinished;
     return hasJust;
-  }
-  async function keepGuidance() {
-    const isOn = await succeed(robotApi.until(run.visit).requestSetInteractGuidanceMode(true)).then(
-      () => true,
-      () => false,
-    );
-    // It may have done it without a word.
-    if (!run.isFollowed() || (!isOn && isGuiding)) return;
-    if (isOn) run.mend("guidance");
-    else run.trouble("guidance");
-    if (toldGuidance !== isOn) run.tip(isOn ? "setInteractGuidanceModeSuccess" : "setInteractGuidanceModeFailed");
-    toldGuidance = isOn;
   }
 
   function heedPosition({ x, y, yaw }: Data) {
@@ -130,9 +123,11 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
   function end() {
     run.visit.abort();
     driving.callOffStart();
+    afterwatch.begin();
   }
   /** While the link is up and the screen in front. Gives back what ends it; the robot walks on. */
   function follow() {
+    afterwatch.end();
     run.visit = new AbortController();
     const robot = robotApi.until(run.visit);
     const askStatus = poll(robot.requestSystemStatus, heedStatus, () => run.trouble("status"));

@@ -15,14 +15,17 @@ export function useBatteryWarning() {
   const { t } = useTranslation();
   const battery = useRobotStore(({ robot }) => parseFloat(robot.battery));
   const isFocused = useIsFocused();
-  const [band, setBand] = useState<Band>("fine");
-  if (!Number.isNaN(battery) && bandOf(battery) !== band) setBand(bandOf(battery));
+  const [{ band, isClosed }, setWarning] = useState<{ band: Band; isClosed: boolean }>({
+    band: "fine",
+    isClosed: false,
+  });
+  if (!Number.isNaN(battery) && bandOf(battery) !== band) setWarning({ band: bandOf(battery), isClosed: false });
 
   const title = t(band === "red" ? "map.routeRun.battery.low10" : "map.routeRun.battery.low20");
   useEffect(() => {
-    if (!isFocused || band === "fine") return;
+    if (!isFocused || isClosed || band === "fine") return;
     const iconColor = band === "red" ? "batteryRed" : "batteryYellow";
-    errorToasts.show({ id: toast, title, iconColor, onClose: () => errorToasts.close(toast) });
+    errorToasts.show({ id: toast, title, iconColor, onClose: () => setWarning({ band, isClosed: true }) });
     return () => errorToasts.close(toast);
-  }, [band, isFocused, title]);
+  }, [band, isClosed, isFocused, title]);
 }

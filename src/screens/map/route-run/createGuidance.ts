@@ -1,0 +1,28 @@
+import { robotApi } from "@/robot-link";
+
+import { succeed } from "../answers";
+import type { RouteRunStore } from "./routeRunStore";
+
+/** Takes what the robot reports of its interactive guidance, and switches that on; only what is new is told. */
+export function createGuidance(run: RouteRunStore) {
+  let isOn = false;
+  let told: boolean | undefined;
+  async function switchOn() {
+    const isDone = await succeed(robotApi.until(run.visit).requestSetInteractGuidanceMode(true)).then(
+      () => true,
+      () => false,
+    );
+    // It may have done it without a word.
+    if (!run.isFollowed() || (!isDone && isOn)) return;
+    if (isDone) run.mend("guidance");
+    else run.trouble("guidance");
+    if (told !== isDone) run.tip(isDone ? "setInteractGuidanceModeSuccess" : "setInteractGuidanceModeFailed");
+    told = isDone;
+  }
+  return (isReported: boolean) => {
+    isOn = isReported;
+    if (!isOn) return void switchOn();
+    told = undefined;
+    run.mend("guidance");
+  };
+}
