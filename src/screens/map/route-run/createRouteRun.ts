@@ -24,11 +24,11 @@ const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== ow
 
 /** Guides one route of a map. `onChanged`: the robot has another one by now. */
 export function createRouteRun(id: string, mapId: string, onChanged: () => void) {
-  /** A start was refused: perhaps the robot no longer has the route. */
-  let mustCheckRoute = false;
+  /** The robot must tell anew what it is at, and whether it still has the route: nobody has seen, or it has refused a start. */
+  let isUnknown = true;
   const run = createRouteRunStore();
   const commands = createCommands(run);
-  const driving = createDriving(run, commands, () => void (mustCheckRoute = true));
+  const driving = createDriving(run, commands, () => void (isUnknown = true));
   const preparation = createPreparation(run, id, commands);
   const heedGuidance = createGuidance(run);
   const afterwatch = createAfterwatch(run, driving.stop);
@@ -40,6 +40,7 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
   // Also on other screens, and after the app was left, a robot on its way has a stop.
   run.store.subscribe(({ stage }, before) => {
     if (isOnItsWay(stage) === isOnItsWay(before.stage)) return;
+    isUnknown = false;
     if (isOnItsWay(stage)) {
       wasWalking = true;
       beginRoute(driving.stop);
@@ -48,7 +49,7 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
     else if (useRobotTask.getState().dropRoute === driving.stop) endRoute();
   });
 
-  function heedStatus(status: Data, isFirst: boolean) {
+  function heedStatus(status: Data) {
     run.mend("status");
     const { process_status: at, loaded_task_name: route } = status;
     if (isOther(status.loaded_map_name, mapId) || isOther(route, id)) {
@@ -64,14 +65,18 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
     // Another tablet may have sent it off.
     const hasSetOff = isWalking && !wasWalking && !isOnItsWay(run.now().stage);
     wasWalking = isWalking;
-    if (hasSetOff || (isWalking && isFirst)) {
+    const wasUnknown = isUnknown;
+    isUnknown = false;
+    if (hasSetOff || (isWalking && wasUnknown)) {
       preparation.succeedLoading();
-      // Even if it was paused before the link was lost: nobody knows whether it still waits.
+      // Even if it was paused before the link was lost: somebody may have let it go on.
       return run.set({ stage: "running", status: "inProgress" });
     }
-    // Without the route it walks none, whatever it did before the link was lost.
-    if (route !== id && at !== NAVIGATING && (isFirst || mustCheckRoute)) preparation.beginAnew();
-    mustCheckRoute = false;
+    if (wasUnknown && at !== NAVIGATING) {
+      // It has arrived unseen.
+      if (run.now().status === "inProgress") run.set({ stage: "ready", status: "waitingStart" });
+      if (route !== id) preparation.beginAnew();
+    }
     if (!preparation.isLoaded()) preparation.goOn(at, route === id && !isOutdated(id));
   }
   function hasJustFinished(passed: unknown) {
@@ -92,7 +97,7 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
   }
 
   /** Answers that come after a newer one tell nothing any more. */
-  function poll(ask: () => Promise<Reply>, heed: (data: Data, isFirst: boolean) => void, onFailed: () => void) {
+  function poll(ask: () => Promise<Reply>, heed: (data: Data) => void, onFailed: () => void) {
     let asked = 0;
     let heard = 0;
     return async () => {
@@ -101,9 +106,8 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
       try {
         const data = await succeed(ask());
         if (isLate()) return;
-        const isFirst = heard === 0;
         heard = order;
-        heed(data, isFirst);
+        heed(data);
       } catch {
         if (!isLate()) onFailed();
       }
@@ -128,6 +132,7 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
   /** While the link is up and the screen in front. Gives back what ends it; the robot walks on. */
   function follow() {
     afterwatch.end();
+    isUnknown = true;
     run.visit = new AbortController();
     const robot = robotApi.until(run.visit);
     const askStatus = poll(robot.requestSystemStatus, heedStatus, () => run.trouble("status"));
