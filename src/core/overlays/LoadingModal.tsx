@@ -13,6 +13,8 @@ type LoadingModalProps = {
   /** Rising dots instead of the spinner. */
   showAnimation?: boolean;
   textColor?: string;
+  /** For what takes a while: darker, and in larger letters. */
+  isLong?: boolean;
 };
 
 /** Blocks the whole screen until its caller has finished. */
@@ -21,14 +23,15 @@ export function LoadingModal({
   text,
   showAnimation = false,
   textColor = colors.muted,
+  isLong = false,
 }: LoadingModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
     <Overlay isOpen={visible} isDimmed={false}>
-      <View style={styles.backdrop}>
+      <View style={[styles.backdrop, isLong && styles.dark]}>
         {showAnimation ? <BusyDots /> : <ActivityIndicator size="large" color={colors.text} />}
-        <Text style={[styles.text, { color: textColor }]} role="status">
+        <Text style={[styles.text, isLong && styles.largeText, { color: textColor }]} role="status">
           {text ?? t("common.loading")}
         </Text>
       </View>
@@ -38,5 +41,7 @@ export function LoadingModal({
 
 const useStyles = designStyles({
   backdrop: { flex: 1, alignItems: "center", justifyContent: "center", gap: 16, backgroundColor: "#00000080" },
+  dark: { backgroundColor: "#000000B3" },
   text: { fontSize: 18, lineHeight: 26 },
+  largeText: { fontSize: 24, lineHeight: 32 },
 });

@@ -10,6 +10,7 @@ import { route } from "../../../vitest.router";
 import { CreateIndexPage } from "./CreateIndexPage";
 
 let cloud: Simulated["cloud"];
+const works = "GET /content/api/v1/mimic-dance/list";
 beforeAll(async () => {
   await i18n.changeLanguage("en");
   const simulated = await startSimulated("127.0.0.131");
@@ -21,13 +22,13 @@ beforeAll(async () => {
 
 test("beside the tasks, works that can't be loaded keep silent, and say so where they belong", async () => {
   route.params = { tab: "smart" };
-  cloud.phone.isOnline = false;
+  cloud.answer(works, { status: 500 });
   render(<CreateIndexPage />, { wrapper: OverlayHost });
   await screen.findByText("New Year");
   fireEvent.click(screen.getByText("Dances Library"));
   await screen.findByText("Failed to load dance library");
   expect(toastNow()).toBeUndefined();
-  cloud.phone.isOnline = true;
+  cloud.recover(works);
   route.params = {};
 });
 

@@ -105,7 +105,7 @@ export function ImitatePage() {
       <NoticeModal isOpen={!!notice} showDontRemind={notice === "first"} onClose={close} />
       <UploadRenameModal isOpen={!!picked} initialName={picked?.name ?? ""} onClose={drop} onConfirm={upload} />
       <LoadingModal visible={isUploading} text={t("imitate.uploading")} showAnimation textColor={colors.text} />
-      <LoadingModal visible={exporting.isRunning} text={t("imitate.exporting")} textColor={colors.text} />
+      <LoadingModal visible={exporting.isRunning} text={t("imitate.exporting")} textColor={colors.text} isLong />
       {posture.Modal}
     </Screen>
   );

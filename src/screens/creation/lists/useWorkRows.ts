@@ -17,7 +17,10 @@ export function useWorkRows(filter: DanceFilter, isShown: boolean) {
     name: `creation ${filter}`,
     kind: filter,
     needsAccount: !isTaught,
-    load: (query, options) => (isTaught ? loadTeachings(query, options) : loadWorks(query, filter, options)),
+    load(query, { signal }) {
+      const options = { signal, silent: true };
+      return isTaught ? loadTeachings(query, options) : loadWorks(query, filter, options);
+    },
     // Unseen, it would cover what the user has just been told.
     onFailure: () => isShown && toastApi.error(i18n.t(failure)),
   });

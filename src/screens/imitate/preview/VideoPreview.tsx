@@ -34,6 +34,8 @@ export function VideoPreview({ activeRecord, canceling, onCancelGenerate, onRefu
   );
   const unfinished = activeRecord && activeRecord.status !== "done" ? activeRecord : undefined;
   const canPlay = !!activeRecord?.video && !unfinished;
+  /** There is none, or it could not be loaded. */
+  const hasNoFilm = !canPlay || (isReady && duration === 0 && !isPlaying);
   const ink = unfinished && styles.dim;
   return (
     <View>
@@ -43,7 +45,7 @@ export function VideoPreview({ activeRecord, canceling, onCancelGenerate, onRefu
         ) : (
           <MediaView style={styles.film} media={player} fit="contain" />
         )}
-        {!unfinished && (!canPlay || (isReady && duration === 0)) && (
+        {!unfinished && hasNoFilm && (
           <View style={styles.cover}>
             <Image style={styles.noVideo} source={noVideo} />
           </View>
