@@ -1,5 +1,5 @@
-import type { Cloud } from "./cloud/cloud";
 import { openAir } from "./air";
+import type { Cloud } from "./cloud/cloud";
 import { type SimulatedRobot, startRobot } from "./robot/robot";
 
 /** Where robots answer, and the port that stands behind it. */

@@ -3,8 +3,8 @@ import { choreographScenes } from "./choreograph";
 import { configScenes } from "./config";
 import { configVoiceScenes } from "./configVoice";
 import { consoleScenes } from "./console";
-import { creationScenes } from "./creation";
 import { courseScenes } from "./course";
+import { creationScenes } from "./creation";
 import { deviceScenes } from "./device";
 import { homeScenes } from "./home";
 import { imitateScenes } from "./imitate";
@@ -12,9 +12,9 @@ import { guideScenes } from "./initialization";
 import { profileScenes } from "./profile";
 import type { Scenes } from "./scene";
 import { smartTaskScenes } from "./smartTask";
-import { tourScenes } from "./tour";
 import { swarmScenes } from "./swarm";
 import { teachScenes } from "./teach";
+import { tourScenes } from "./tour";
 import { vipScenes } from "./vip";
 
 export const scenes: Scenes = {

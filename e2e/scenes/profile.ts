@@ -1,6 +1,6 @@
 import { testUser } from "../../simulator/cloud/accountRecords";
-import { common } from "../../src/texts/common";
 import { auth } from "../../src/texts/auth";
+import { common } from "../../src/texts/common";
 import { profile } from "../../src/texts/profile";
 import { fill, type Scenes } from "./scene";
 

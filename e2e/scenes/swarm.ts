@@ -1,6 +1,6 @@
+import { startFleet } from "../../simulator/fleet";
 import type { WorkLink } from "../../src/screens/swarm/tasks/useSwarmTaskStore";
 import { swarm } from "../../src/texts/swarm";
-import { startFleet } from "../../simulator/fleet";
 import { type App, fill, type Scene, type Scenes } from "./scene";
 
 const { common, executeDevice, linkWork, taskModal } = swarm;

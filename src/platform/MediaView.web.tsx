@@ -1,8 +1,8 @@
 import { type ComponentProps, useLayoutEffect, useRef } from "react";
 import { View } from "react-native";
 
-import type { MediaView as Android } from "./MediaView";
 import type { createMedia } from "./media.web";
+import type { MediaView as Android } from "./MediaView";
 
 type MediaViewProps = Omit<ComponentProps<typeof Android>, "media"> & { media: ReturnType<typeof createMedia> };
 

@@ -3,8 +3,8 @@ import Settings2 from "lucide-react-native/icons/settings-2";
 import type { ReactNode } from "react";
 import { View } from "react-native";
 
-import { IconButton } from "@/core/views/controls/IconButton";
 import { designStyles } from "@/core/design/designStyles";
+import { IconButton } from "@/core/views/controls/IconButton";
 import { useRobotStore } from "@/robot-link";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { useTranslation } from "@/texts";

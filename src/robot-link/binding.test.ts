@@ -2,14 +2,14 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { useEnvStore } from "@/core/buildSwitches";
 import { useToastStore } from "@/core/overlays/toastApi";
-import { settings } from "@/platform/settings";
 import { useUserStore } from "@/core/useUserStore";
+import { settings } from "@/platform/settings";
 
 import { testUser } from "../../simulator/cloud/accountRecords";
 import { type Cloud, startCloud } from "../../simulator/cloud/cloud";
 import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
-import { useRobotStore } from "./useRobotStore";
 import { bindOnceOnline, getAndSetRobotConfig, getRobotList, resetConfigRobot } from "./binding";
+import { useRobotStore } from "./useRobotStore";
 
 const sn = "HU_Q73_01_001";
 const profile = "GET /corvane/corvane/user/profile";

@@ -2,8 +2,8 @@ import { Image, StyleSheet, Text, View } from "react-native";
 import Animated, { FadeOut } from "react-native-reanimated";
 
 import noVideo from "@/assets/content/no-video.webp";
-import picture from "@/assets/content/video-default.webp";
 import light from "@/assets/content/video-default-light.webp";
+import picture from "@/assets/content/video-default.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { LitImage } from "@/core/views/LitImage";

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
-import { createFakeMedia } from "./fakeMedia";
 import { createMusic } from "./createMusic";
+import { createFakeMedia } from "./fakeMedia";
 
 beforeEach(() => void vi.useFakeTimers());
 

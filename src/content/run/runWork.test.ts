@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
-import { until } from "@/core/until";
 import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
 import { useRuns } from "@/robot-controls/run/runs";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";

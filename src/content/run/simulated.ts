@@ -2,13 +2,13 @@ import { Blob } from "node:buffer";
 
 import { vi } from "vitest";
 
-import { until } from "@/core/until";
 import { useToastStore } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
-import { robotApi, useRobotStore } from "@/robot-link";
 import { endRuns } from "@/robot-controls/run/runs";
 import { holdStill, stopRobot } from "@/robot-controls/stop/stopRobot";
+import { robotApi, useRobotStore } from "@/robot-link";
 import { defaultOptions } from "@/robot-link/Connection";
 import { link } from "@/robot-link/link";
 

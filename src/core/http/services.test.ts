@@ -1,8 +1,8 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 
 import { useEnvStore, useProductStore } from "@/core/buildSwitches";
-import { settings } from "@/platform/settings";
 import { useUserStore } from "@/core/useUserStore";
+import { settings } from "@/platform/settings";
 
 import { route } from "./services";
 

@@ -1,6 +1,6 @@
 import { getIsProduct, getIsSim } from "@/core/buildSwitches";
-import { settings } from "@/platform/settings";
 import { useUserStore } from "@/core/useUserStore";
+import { settings } from "@/platform/settings";
 
 const robotHost = () => (getIsSim() ? settings.simulatorAddress : settings.robotAddress);
 export const getCopyPartyUrl = () => `http://${robotHost()}:3923`;

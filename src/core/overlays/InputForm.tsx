@@ -2,11 +2,11 @@ import X from "lucide-react-native/icons/x";
 import { useState } from "react";
 import { Text, View } from "react-native";
 
-import { bareInput } from "@/core/views/controls/bareInput";
-import { fieldRow } from "@/core/views/controls/fieldRow";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
+import { bareInput } from "@/core/views/controls/bareInput";
+import { fieldRow } from "@/core/views/controls/fieldRow";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { Input } from "@/platform/Input";

@@ -7,8 +7,8 @@ import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from "react-n
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { type Drawing, Icon } from "@/core/views/Icon";
 import { fieldRow } from "@/core/views/controls/fieldRow";
+import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
 import { Overlay } from "./Overlay";

@@ -1,9 +1,10 @@
 import { Image, type ImageSourcePropType, type ImageStyle, type StyleProp, Text } from "react-native";
 
 import chosen from "@/assets/core/chosen.webp";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
 import { Card } from "./Card";
-import { colors } from "../design/colors";
-import { designStyles } from "../design/designStyles";
 
 type ChoiceCardProps = {
   title: string;

@@ -1,7 +1,7 @@
 import { View } from "react-native";
 
-import { colors } from "../design/colors";
-import { designStyles } from "../design/designStyles";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
 
 /** A hairline across its parent, or down it. */
 export function Divider({ isVertical = false }: { isVertical?: boolean }) {

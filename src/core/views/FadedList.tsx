@@ -2,8 +2,8 @@ import { LinearGradient } from "expo-linear-gradient";
 import type { ReactNode } from "react";
 import { StyleSheet, type StyleProp, View, type ViewStyle } from "react-native";
 
-import { colors } from "../design/colors";
-import { designStyles } from "../design/designStyles";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
 
 type FadedListProps = {
   /** What scrolls; it keeps `FADE` free below its last entry. */

@@ -2,8 +2,8 @@ import { hide } from "expo-splash-screen";
 import { useEffect } from "react";
 import { Text, View } from "react-native";
 
-import { colors } from "../design/colors";
-import { designStyles } from "../design/designStyles";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
 import { missingSettings } from "@/platform/settings";
 
 /** Stands in for the whole app when it was built without what it needs; only its builder ever sees it. */

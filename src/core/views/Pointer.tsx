@@ -3,7 +3,7 @@ import type { ComponentProps } from "react";
 import { Image, View } from "react-native";
 
 import pointer from "@/assets/core/pointer.webp";
-import { designStyles } from "../design/designStyles";
+import { designStyles } from "@/core/design/designStyles";
 
 /** A fine line with a dot at its end, as long as the way that it has to go. */
 export function Pointer({ style }: { style: ComponentProps<typeof View>["style"] }) {

@@ -4,12 +4,13 @@ import { type ReactNode, use } from "react";
 import { StyleSheet, View } from "react-native";
 import { SafeAreaInsetsContext } from "react-native-safe-area-context";
 
+import { gradients } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { Appearing } from "@/core/overlays/Appearing";
+import { InFrontContext } from "@/core/overlays/covered";
+
 import { BackButton } from "./controls/BackButton";
 import { LitImage, type LitPicture } from "./LitImage";
-import { gradients } from "../design/colors";
-import { at, designStyles } from "../design/designStyles";
-import { Appearing } from "../overlays/Appearing";
-import { InFrontContext } from "../overlays/covered";
 
 type ScreenProps = {
   /** Covers the whole canvas. */

@@ -2,8 +2,8 @@ import Gamepad from "lucide-react-native/icons/gamepad-2";
 import { useState } from "react";
 import type { StyleProp, ViewStyle } from "react-native";
 
-import { Pill } from "@/core/views/controls/Pill";
 import { colors } from "@/core/design/colors";
+import { Pill } from "@/core/views/controls/Pill";
 import { Icon } from "@/core/views/Icon";
 import { BatteryMark } from "@/core/views/marks/BatteryMark";
 import { LiveDot } from "@/core/views/marks/LiveDot";

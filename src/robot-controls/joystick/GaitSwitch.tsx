@@ -4,10 +4,10 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { type Drawing, Icon } from "@/core/views/Icon";
-import { Catwalk, Walk } from "@/core/views/icons/drawnIcons";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Catwalk, Walk } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";

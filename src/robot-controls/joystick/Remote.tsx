@@ -4,9 +4,9 @@ import { GestureDetector } from "react-native-gesture-handler";
 
 import desk from "@/assets/robot-controls/desk.webp";
 import { useAbilities } from "@/core/abilities";
-import { Pill } from "@/core/views/controls/Pill";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Pill } from "@/core/views/controls/Pill";
 import { useTranslation } from "@/texts";
 
 import { EmergencyStopSlider } from "../stop/EmergencyStopSlider";

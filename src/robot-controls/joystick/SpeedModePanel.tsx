@@ -5,19 +5,19 @@ import { useState } from "react";
 import { StyleSheet, Text, View } from "react-native";
 import Svg, { Path } from "react-native-svg";
 
-import { Pill } from "@/core/views/controls/Pill";
-import { Radio } from "@/core/views/controls/Radio";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
+import { Pill } from "@/core/views/controls/Pill";
+import { Radio } from "@/core/views/controls/Radio";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
 
 import { SpeedHelpDialog } from "./SpeedHelpDialog";
-import { SpeedSlider } from "./SpeedSlider";
 import { FIXED_SPEED_STEPS, fixedStepOf, GEAR_SPEED_LEVELS } from "./speedSettings";
+import { SpeedSlider } from "./SpeedSlider";
 import type { SpeedControl } from "./useSpeedSettings";
 
 /** The joystick's speeds, behind a button at the top of the screen. */

@@ -3,10 +3,10 @@ import { useEffect, useState } from "react";
 
 import { abilitiesOf } from "@/core/abilities";
 import { useFlow } from "@/core/flow";
-import { Icon } from "@/core/views/Icon";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { toastApi } from "@/core/overlays/toastApi";
+import { Icon } from "@/core/views/Icon";
 import { robotApi, useRobotStore, useWebSocket } from "@/robot-link";
 import { pushes } from "@/robot-link/robotApi";
 import { type TextKey, useTranslation } from "@/texts";

@@ -1,8 +1,8 @@
 import Archive from "lucide-react-native/icons/archive";
 import { type ComponentProps, useState } from "react";
 
-import { Pill } from "@/core/views/controls/Pill";
 import { colors } from "@/core/design/colors";
+import { Pill } from "@/core/views/controls/Pill";
 import { useTranslation } from "@/texts";
 
 import { SelectInitalStateModal } from "./SelectInitalStateModal";

@@ -5,11 +5,11 @@ import { ScrollView } from "react-native";
 import lyingZefra from "@/assets/robot-controls/lying-zefra.webp";
 import suspendedPemko from "@/assets/robot-controls/suspended-pemko.webp";
 import suspendedZefra from "@/assets/robot-controls/suspended-zefra.webp";
-import { ChoiceCard } from "@/core/views/ChoiceCard";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useProductLine } from "@/core/robotTypes";
+import { ChoiceCard } from "@/core/views/ChoiceCard";
 import { useTranslation } from "@/texts";
 
 export type PostureDialogProps = {

@@ -1,7 +1,7 @@
 import { create } from "zustand";
 
-import { until } from "@/core/until";
 import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
 import { robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 

@@ -1,7 +1,7 @@
 import { getIsProduct } from "@/core/buildSwitches";
 import { exchange } from "@/core/http/exchange";
-import { settings } from "@/platform/settings";
 import { useUserStore } from "@/core/useUserStore";
+import { settings } from "@/platform/settings";
 
 import type { ControlRunEvent } from "./controlRunEvent";
 import { eventQueue } from "./eventQueue";

@@ -1,8 +1,8 @@
 import Zap from "lucide-react-native/icons/zap";
 import { type StyleProp, type ViewStyle } from "react-native";
 
-import { Pill } from "@/core/views/controls/Pill";
 import { colors } from "@/core/design/colors";
+import { Pill } from "@/core/views/controls/Pill";
 import { Icon } from "@/core/views/Icon";
 import { Robot } from "@/core/views/icons/drawnIcons";
 import { BatteryMark } from "@/core/views/marks/BatteryMark";

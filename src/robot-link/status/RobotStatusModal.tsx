@@ -4,8 +4,8 @@ import RefreshCw from "lucide-react-native/icons/refresh-cw";
 import Wifi from "lucide-react-native/icons/wifi";
 
 import { colors } from "@/core/design/colors";
-import { Robot, Walk } from "@/core/views/icons/drawnIcons";
 import { getRobotStatusLabel, getWalkGaitLabel } from "@/core/robotLabels";
+import { Robot, Walk } from "@/core/views/icons/drawnIcons";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 import { batteryText } from "./batteryText";

@@ -3,12 +3,12 @@ import { Image, Text, View } from "react-native";
 
 import sleepingPemko from "@/assets/robot-link/asleep-pemko.webp";
 import sleepingZefra from "@/assets/robot-link/asleep-zefra.webp";
-import { MainButton } from "@/core/views/controls/MainButton";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { levels } from "@/core/overlays/levels";
 import { Overlay } from "@/core/overlays/Overlay";
 import { useProductLine } from "@/core/robotTypes";
+import { MainButton } from "@/core/views/controls/MainButton";
 import { BusyDots } from "@/core/views/waiting/BusyDots";
 import { useTranslation } from "@/texts";
 

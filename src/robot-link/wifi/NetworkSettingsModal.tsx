@@ -2,9 +2,9 @@ import ChevronLeft from "lucide-react-native/icons/chevron-left";
 import { View } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/views/Icon";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 

@@ -1,10 +1,10 @@
 import { ScrollView, type StyleProp, View, type ViewStyle } from "react-native";
 
+import { designStyles } from "@/core/design/designStyles";
 import { Appearing } from "@/core/overlays/Appearing";
 import { Checkbox } from "@/core/views/controls/Checkbox";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { TextField } from "@/core/views/controls/TextField";
-import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 import type { WifiPicker } from "./useWifiPicker";

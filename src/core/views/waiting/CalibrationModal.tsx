@@ -4,9 +4,9 @@ import Animated, { useReducedMotion } from "react-native-reanimated";
 import backdrop from "@/assets/core/ring-backdrop-light.webp";
 import innerRing from "@/assets/core/ring-inner.webp";
 import outerRing from "@/assets/core/ring-outer.webp";
-import { QuietButton } from "@/core/views/controls/QuietButton";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { QuietButton } from "@/core/views/controls/QuietButton";
 import { useTranslation } from "@/texts";
 
 import { ProgressBar, type ProgressBarProps } from "./ProgressBar";
