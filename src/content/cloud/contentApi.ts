@@ -1,13 +1,12 @@
 import { formOf } from "@/core/http/formOf";
 import { multipart } from "@/core/http/multipart";
-import { request, type RequestOptions } from "@/core/http/request";
+import { type Quiet, request, type RequestOptions } from "@/core/http/request";
 import type { FormFile } from "@/platform/formFile";
 
 import { robotFiles } from "../robot-files/robotFiles";
 import { type HubDanceRow, type HubDefaultRow, type HubMergedDanceRow, hasRows, rowsOf, totalOf } from "./rows";
 
 type Cancellation = Pick<RequestOptions, "signal">;
-type Quiet = Pick<RequestOptions, "signal" | "silent">;
 
 const service = "/base-prefix-app-data-hub/api/v1";
 const UPLOAD_TIMEOUT = 180_000;

@@ -1,6 +1,6 @@
 import { formOf } from "@/core/http/formOf";
 import { pathSegment } from "@/core/http/pathSegment";
-import { request, type RequestOptions } from "@/core/http/request";
+import { type Quiet, request } from "@/core/http/request";
 import type { FormFile } from "@/platform/formFile";
 
 /** A motion that the cloud makes of a video. Any field may be missing or nonsense. */
@@ -17,8 +17,6 @@ export type GenerateTask = {
   /** A fraction up to 1, or a percentage. */
   generation_progress?: unknown;
 };
-
-type Quiet = Pick<RequestOptions, "signal" | "silent">;
 
 const tasks = "/mimora/v1/tasks";
 

@@ -1,6 +1,6 @@
 import { useIsFocused } from "expo-router";
 
-import type { RequestOptions } from "@/core/http/request";
+import type { Quiet } from "@/core/http/request";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
@@ -25,7 +25,6 @@ export const useManualTeachList = () =>
   });
 
 export type Query = { robotType: string; userId: string };
-export type Quiet = Pick<RequestOptions, "signal" | "silent">;
 type UserList<Item> = {
   /** For the log. */
   name: string;

@@ -1,11 +1,9 @@
 import { isRecord, recordsOf } from "@/core/fromOutside";
 import { pathSegment } from "@/core/http/pathSegment";
-import { request, RequestError, type RequestOptions } from "@/core/http/request";
+import { type Quiet, request, RequestError, type RequestOptions } from "@/core/http/request";
 import { i18n } from "@/texts";
 
 import { fetchStoredText } from "../storedFiles";
-
-type Cancellation = Pick<RequestOptions, "signal" | "silent">;
 
 const root = "/base-prefix-copy-party/imptdata";
 /** The recording that the robot makes, and the one that it plays. */
@@ -20,7 +18,7 @@ const action = headersFor("application/octet-stream");
  * aborted, nothing more is.
  */
 export const robotFiles = {
-  async getManualTeachContent(fileName: string, options?: Cancellation) {
+  async getManualTeachContent(fileName: string, options?: Quiet) {
     const path = `${root}/teaching_playback/${pathSegment(fileName)}`;
     const text = await request.get<string>(path, { ...options, isText: true });
     // Exported, it would replace a trajectory by nothing.
@@ -28,10 +26,10 @@ export const robotFiles = {
     return text;
   },
 
-  getTeachTaskList: (options?: Cancellation) => request.get(`${root}/teaching_playback/?ls`, options),
+  getTeachTaskList: (options?: Quiet) => request.get(`${root}/teaching_playback/?ls`, options),
 
   /** As the recording that `request_playback_trajectory` plays. */
-  async uploadManualTeachTemp(address: string, options?: Cancellation) {
+  async uploadManualTeachTemp(address: string, options?: Quiet) {
     const text = await fetchStoredText(address, options?.signal);
     const path = `${root}/teaching_playback/${TEACH_TEMP_FILE}`;
     const listing = await robotFiles.getTeachTaskList(options);
@@ -41,20 +39,20 @@ export const robotFiles = {
   },
 
   /** Under a name of its own, for smart tasks. */
-  async uploadTeachingPlaybackCsv(fileName: string, address: string, options?: Cancellation) {
+  async uploadTeachingPlaybackCsv(fileName: string, address: string, options?: Quiet) {
     const path = `${root}/teaching_playback/${pathSegment(fileName)}?replace`;
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: csv, ...options });
   },
 
   /** As the one motion that `request_enter_videomimic` performs. */
-  async copyActionTxtToImitate(address: string, options?: Cancellation) {
+  async copyActionTxtToImitate(address: string, options?: Quiet) {
     const text = await fetchStoredText(address, options?.signal);
     await request.post(`${root}/video_mimic_sequence?delete`, undefined, options);
     return request.put(`${root}/video_mimic_sequence/action.txt`, text, { headers: action, ...options });
   },
 
   /** Into the robot's own library, where `request_action_sync` finds it by its name. */
-  async copyActionTxtToLocalDanceLibrary(name: string, address: string, options?: Cancellation) {
+  async copyActionTxtToLocalDanceLibrary(name: string, address: string, options?: Quiet) {
     const path = `${root}/video_mimic_list/${pathSegment(name)}/action.txt?replace`;
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: action, ...options });
   },

@@ -1,13 +1,11 @@
 import { trimmedText } from "@/core/fromOutside";
-import type { RequestOptions } from "@/core/http/request";
+import type { Quiet } from "@/core/http/request";
 
 import { fetchHubUserMimicDanceList, findDanceLibraryItemByName } from "../cloud/contentApi";
 import { filesOf, type HubDanceRow, type HubMergedDanceRow } from "../cloud/rows";
 import { addressOf, fetchStoredText, withoutQuery } from "../storedFiles";
 import { formatDuration } from "./durations";
 import { parseSourceMaterialJson, SOURCE_MATERIAL_FILE, type SourceMaterial } from "./sourceMaterial";
-
-type Cancellation = Pick<RequestOptions, "signal" | "silent">;
 
 /** A stored work with its files, from whichever list it was found in. */
 export type MergedItem = HubMergedDanceRow;
@@ -21,7 +19,7 @@ export async function resolveChoreographHydrateItem(
   robotType: string,
   danceName: string,
   userId = "",
-  options?: Cancellation,
+  options?: Quiet,
 ): Promise<MergedItem | undefined> {
   const name = danceName.trim();
   if (!name) return undefined;
@@ -43,7 +41,7 @@ export async function resolveChoreographHydrateItem(
 }
 
 /** How the work is built; nothing when that cannot be read. */
-export async function fetchParsedSourceMaterial(work: MergedItem, { signal }: Cancellation = {}) {
+export async function fetchParsedSourceMaterial(work: MergedItem, { signal }: Quiet = {}) {
   const address = getMergedItemFileUrl(work, SOURCE_MATERIAL_FILE);
   const missing = (...why: unknown[]) => void console.warn("[choreograph] fetchParsedSourceMaterial:", ...why);
   if (!address) return missing("no source_material.txt URL", Object.keys(work.files ?? {}));
@@ -84,7 +82,7 @@ export async function resolveVideoImitationActionFiles(
   robotType: string,
   userId: string,
   actionNames: string[],
-  options?: Cancellation,
+  options?: Quiet,
 ): Promise<ActionFile[]> {
   const names = [...new Set(actionNames.map((name) => name.trim()))].filter(Boolean);
   if (names.length === 0) return [];

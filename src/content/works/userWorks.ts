@@ -1,7 +1,7 @@
 import limit from "p-limit";
 
 import { positiveNumber, trimmedText, webAddress } from "@/core/fromOutside";
-import type { RequestOptions } from "@/core/http/request";
+import type { Quiet } from "@/core/http/request";
 
 import { fetchHubUserMimicDanceListWithTotal, HUB_USER_LIST_PAGE_SIZE } from "../cloud/contentApi";
 import { filesOf, type HubDanceRow } from "../cloud/rows";
@@ -12,7 +12,6 @@ import { probeVideoDurationSeconds } from "./measureVideo";
 import { parseSourceMaterialJson, readMaterialList, SOURCE_MATERIAL_FILE } from "./sourceMaterial";
 import type { MusicClip } from "./WorkItem";
 
-type Quiet = Pick<RequestOptions, "signal" | "silent">;
 type WorksQuery = { robotType: string; userId: string; danceType?: string; page?: number; pageSize?: number };
 
 /** A page of the user's works that can be played, in the server's order; `total` counts the others, too. */

@@ -22,6 +22,9 @@ export type RequestOptions = {
   isText?: boolean;
 };
 
+/** Of a call that its caller may give up, or whose failure the user is not told. */
+export type Quiet = Pick<RequestOptions, "signal" | "silent">;
+
 /** Its message is ready to show, and was shown unless the call is `silent`; `status` only when a reply came. */
 export class RequestError extends Error {
   name = "RequestError";

@@ -1,9 +1,10 @@
 import { getManualTeachList } from "@/content/cloud/contentApi";
 import { hasRows, rowsOf } from "@/content/cloud/rows";
-import { type Query, type Quiet, useUserList } from "@/content/lists/useUserLists";
+import { type Query, useUserList } from "@/content/lists/useUserLists";
 import type { DanceFilter } from "@/content/pendingDanceFilter";
 import { filterUserDanceListByMineTab, sortByHubLastModified } from "@/content/works/DanceItem";
 import { loadChoreographUserWorks } from "@/content/works/userWorks";
+import type { Quiet } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
