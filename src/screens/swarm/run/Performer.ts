@@ -1,32 +1,26 @@
 import { pause, type Step } from "@/core/flow";
-import { lan } from "@/platform/lan";
 import type { RobotMessage } from "@/robot-link/robotMessage";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";
 import { getClient, idOf } from "../fleet/useLanDeviceStore";
+import { interruptOnce, isAccepted } from "./interruptOnce";
 import type { Order } from "./order";
 
 /** "lost": gone without an answer, so that it may dance on. */
 type End = "done" | "refused" | "lost" | "interrupted";
 
-export const INTERRUPT_MS = 10_000;
-/** A robot that comes back into reach dancing is interrupted all the same, for so long. */
-const STUBBORN_MS = 120_000;
-/** One that was interrupted before it had begun does so within that time. */
-const LATE_MS = 5_000;
-/** Short, since only a few connections may open at a time: robots that are gone must not keep others from their stop. */
-const CONNECT_MS = 2_000;
-/** Freshly connected, a robot reports within that time. */
-const SIGN_OF_LIFE_MS = 3_000;
-const TRY_AGAIN_AFTER_MS = 250;
 const LONGEST_RUN_MS = 900_000;
+/** After an interrupt, a robot may report for so long that it performs. */
+const ECHO_MS = 4_000;
+/** One that was interrupted before it had begun does so within that time. */
+const LATE_MS = 6_000;
+const TRY_AGAIN_AFTER_MS = 250;
 /** A robot that goes on has reported so by then. */
 const REPORTED_MS = 500;
 
 /** Robots that still owe the end of a run that was interrupted. */
 const owing = new Set<string>();
-const isAccepted = (result: unknown) => result == null || result === "" || result === "success";
 
 export type Performer = ReturnType<typeof createPerformer>;
 
@@ -44,11 +38,19 @@ export function createPerformer(ip: string) {
   let isInterruptWanted = { is: false };
   /** Until then it may perform although its part is over. */
   let watchedUntil = 0;
+  let echoUntil = 0;
 
   function finish(as: End, why?: string) {
     end = as;
     reason = why;
     tellEnd();
+  }
+
+  /** Its part is over, though it may say otherwise for `echoMs`, or begin only now. */
+  function rest(echoMs: number) {
+    watchedUntil = Date.now() + LATE_MS;
+    echoUntil = Date.now() + echoMs;
+    if (!isDone()) finish("interrupted");
   }
 
   /** The order is out when this returns. */
@@ -87,21 +89,22 @@ export function createPerformer(ip: string) {
   /** A newer search has connections of its own. */
   const closeReplaced = () => getClient(ip) !== client && client?.close();
 
-  /** Goes out at once. Tells whether the robot's part is over by that; as long as it is out of reach, it is sought. */
+  /**
+   * Goes out at once. Tells whether the robot's part is over by that. One that is out of reach may come back dancing: it
+   * is sought as long as a run may take, ever more rarely.
+   */
   async function interrupt() {
     isInterruptWanted.is = false;
     const wish = (isInterruptWanted = { is: true });
-    watchedUntil = Date.now() + STUBBORN_MS;
+    const since = Date.now();
+    watchedUntil = since + LONGEST_RUN_MS;
     while (client && wish.is && Date.now() < watchedUntil) {
       const answer = await interruptOnce(client);
       if (answer === "lost" && !isDone()) {
-        await pause(TRY_AGAIN_AFTER_MS);
+        await pause(TRY_AGAIN_AFTER_MS + (Date.now() - since) / 50);
         continue;
       }
-      if (answer === "confirmed") {
-        watchedUntil = Date.now() + LATE_MS;
-        if (!isDone()) finish("interrupted");
-      }
+      if (answer === "confirmed") rest(ECHO_MS);
       closeReplaced();
       // One that has just finished has nothing to interrupt.
       return answer === "confirmed" || isDone();
@@ -121,8 +124,14 @@ export function createPerformer(ip: string) {
     isWatched,
     /** Whether it is in reach, and performs although its part should be over. */
     async goesOn() {
-      if (!isWatched() || (await libraryStatusOf(ip)) !== "running") return false;
-      // Also one that has confirmed an interrupt, and began only then.
+      const status = isWatched() ? await libraryStatusOf(ip) : "unknown";
+      if (status === "unknown") return false;
+      if (status !== "running") {
+        echoUntil = 0;
+        if (!isDone()) rest(0);
+        return false;
+      }
+      if (isDone() && Date.now() < echoUntil) return false;
       end = "lost";
       return true;
     },
@@ -141,16 +150,4 @@ export function createPerformer(ip: string) {
       reason: end === "done" ? undefined : reason,
     }),
   };
-}
-
-/** "lost" also for a robot that says nothing at all: the next try gets a new connection. */
-async function interruptOnce(client: WsClient) {
-  try {
-    if (!client.isConnected()) await lan.inTurn(() => client.connect(CONNECT_MS));
-    const reply = client.api.requestInterruptActionJoystick(INTERRUPT_MS);
-    client.expectSign(SIGN_OF_LIFE_MS);
-    return isAccepted((await reply).data.result) ? "confirmed" : "refused";
-  } catch {
-    return "lost";
-  }
 }

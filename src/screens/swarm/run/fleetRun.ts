@@ -3,8 +3,9 @@ import { create } from "zustand";
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 
+import { INTERRUPT_MS } from "./interruptOnce";
 import { orderOf, type Order, type Work } from "./order";
-import { createPerformer, INTERRUPT_MS, type Performer } from "./Performer";
+import { createPerformer, type Performer } from "./Performer";
 
 type FleetRun = {
   /** "over": interrupted, or its failure was read. "none": there was none, or its page has gone on. */
@@ -56,10 +57,10 @@ async function perform(step: Step, order: Order) {
 async function watch(step: Step) {
   step.atEnd(() => useFleetRun.setState({ hasStray: false }));
   while (performers.some((performer) => performer.isWatched())) {
-    await step(pause(LOOK_AGAIN_MS));
     const hasStray = await step(doesAnyGoOn(step));
     useFleetRun.setState({ hasStray });
     if (hasStray) await step(interruptLost(step));
+    else await step(pause(LOOK_AGAIN_MS));
   }
 }
 
