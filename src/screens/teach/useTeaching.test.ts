@@ -59,7 +59,7 @@ async function taught() {
   await teaching.phase("teaching");
   await robotApi.requestRecordKeyframe();
   await robotApi.requestRecordKeyframe();
-  act(() => teaching.now().finish(["0.00", "1.00", "3.00", "5.00"]));
+  act(() => void teaching.now().finish(["0.00", "1.00", "3.00", "5.00"]));
   await teaching.answer();
   await teaching.phase("finished");
   await reported(simulated.robot.state.leavesTeaching ? "Walk" : "Teaching");
@@ -140,7 +140,7 @@ test.each(["stop", "exit", "drop", "leave"] as const)(
   },
 );
 
-test("without the link it plays on, and there is a stop until its time is over", async () => {
+test("without the link it plays on, and every screen has a stop until it has left teaching mode", async () => {
   const { robot, told } = simulated;
   // As fast as in life.
   robot.change({ tempo: 1 });
@@ -148,13 +148,76 @@ test("without the link it plays on, and there is a stop until its time is over",
   await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), { interval: 5 });
   const before = toastNow();
   await endings.drop(robot);
-  expect([robot.state.controller_sequence_state, stopsNeeded(), toastNow()]).toEqual(["running", 1, before]);
-  await pause(5_000);
-  expect(stopsNeeded()).toBe(0);
+  expect([robot.state.controller_sequence_state, toastNow()]).toEqual(["running", before]);
   told();
+  robot.answer("request_stop_teaching", { result: "fail", message: "Robot is busy" });
+  teaching.leave();
+  await vi.waitFor(() => expect(told()).toEqual(["stop_teaching"]));
+  await pause(300);
+  expect(stopsNeeded()).toBe(1);
+  robot.change({ robot_status: "Walk" });
+  await vi.waitFor(() => expect(stopsNeeded()).toBe(0));
+});
+
+test("a robot that does not answer the end of a recording can be asked again, and nothing is lost", async () => {
+  const { robot, told } = simulated;
+  const teaching = open();
+  act(teaching.now().start);
+  await teaching.phase("teaching");
+  await robotApi.requestRecordKeyframe();
+  robot.answer("request_end_recording", undefined);
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
+  const finish = () => {
+    const ending = vi.fn();
+    act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]).then(ending));
+    return ending;
+  };
+  const first = finish();
+  await teaching.answer();
+  await vi.advanceTimersByTimeAsync(30_000);
+  await toast("Failed to finish recording");
+  expect([first.mock.calls.length, teaching.now().phase]).toEqual([1, "teaching"]);
+  vi.useRealTimers();
+  robot.recover("request_end_recording");
+  finish();
+  await teaching.answer();
+  await teaching.phase("finished");
+  expect(told().slice(-2)).toEqual(Array(2).fill("end_recording temp_teach.csv 0.00,1.00,3.00"));
+  await reported("Teaching");
   teaching.leave();
   await status("Walk");
-  expect(told()).toEqual(["stop_teaching"]);
+});
+
+test("two thumbs at once: the question that is covered by the next one holds nothing up", async () => {
+  const teaching = open();
+  act(teaching.now().start);
+  await teaching.phase("teaching");
+  const ended = vi.fn();
+  act(() => {
+    void teaching.now().finish(["0.00", "1.00", "3.00"]).then(ended);
+    teaching.now().leave();
+  });
+  expect(teaching.now().question?.props.title).toBe("Discard your changes?");
+  await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce());
+  expect(simulated.told().join()).not.toMatch("end_recording");
+  teaching.leave();
+  await status("Walk");
+});
+
+test("a stop while an older teaching still ends: the next one does not begin any more", async () => {
+  const { robot, told } = simulated;
+  robot.change({ postureMs: 300 });
+  const last = open();
+  act(last.now().start);
+  await vi.waitFor(() => expect(told()).toHaveLength(1), { interval: 5 });
+  last.leave();
+  const teaching = open();
+  act(teaching.now().start);
+  await endings.stop();
+  await pause(700);
+  expect(told().filter((command) => command.startsWith("start"))).toEqual([]);
+  expect(teaching.now()).toMatchObject({ phase: "idle", isStarting: false });
+  teaching.leave();
 });
 
 test("left before it has answered the start, the robot is led out again, with a stop at hand", async () => {

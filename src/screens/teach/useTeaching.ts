@@ -13,9 +13,11 @@ import { useIsCovered } from "@/core/overlays/covered";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
+import { useFlows } from "@/core/useFlows";
 import { useOnLeave } from "@/core/useOnLeave";
 import { onBack } from "@/platform/onBack";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
+import { useStops } from "@/robot-controls/stop/stopRobot";
 import { robotApi, succeeded, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
@@ -30,6 +32,9 @@ const orTell = (failure: "startFailed" | "endRecordFailed" | "exitFailed") => {
 
 /** It only goes forward: another recording begins with another visit. */
 type Phase = "idle" | "teaching" | "finished";
+
+/** By then, a robot that has not answered the end of a recording may be asked for it again. */
+const ENDING_MS = 30_000;
 
 /** A recording on its way: taught, ended, tried and handed over to the library. */
 export function useTeaching() {
@@ -61,21 +66,30 @@ export function useTeaching() {
     toastApi.success(t("manualTeach.toast.started"));
     setPhase("teaching");
   });
+  // Whoever slides a stop meanwhile does not want it to begin any more.
+  const { stop: giveUpStart } = start;
+  useEffect(
+    () => useStops.subscribe(({ unanswered }, before) => void (unanswered > before.unanswered && giveUpStart())),
+    [giveUpStart],
+  );
 
-  const finish = useFlow(async (step, time: string[]) => {
-    if (!(await step(ask(questions.finish())))) return;
-    const ending = robotApi.until(step).requestEndRecording({ filename: TEACH_TEMP_FILE, time });
-    if (!(await step(succeeded(ending, orTell("endRecordFailed"))))) return;
-    toastApi.success(t("manualTeach.toast.recordFinished"));
-    setDuration(Number(time.at(-1)));
-    setPhase("finished");
-  });
+  const run = useFlows();
+  /** Resolves once the recording has ended, or goes on. */
+  const finish = (time: string[]) =>
+    run(async (step) => {
+      if (!(await step(ask(questions.finish())))) return;
+      const ending = robotApi.until(step).requestEndRecording({ filename: TEACH_TEMP_FILE, time }, ENDING_MS);
+      if (!(await step(succeeded(ending, orTell("endRecordFailed"))))) return;
+      toastApi.success(t("manualTeach.toast.recordFinished"));
+      setDuration(Number(time.at(-1)));
+      setPhase("finished");
+    });
 
   const trial = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
     if (!(await step(ask(questions.trial())))) return;
     if (!(await step(isReady(step)))) return;
-    tryRecording(duration, mode.enter);
+    tryRecording(mode.enter);
   });
 
   const store = useFlow(async (step, name: string) => {
@@ -137,11 +151,10 @@ export function useTeaching() {
     postureModal: posture.Modal,
     isStarting: isBusy(start),
     isLed: mode.isLed,
-    isEnding: isBusy(finish),
     isExporting: isBusy(store),
     isLeaving: isBusy(leave),
     start: start.run,
-    finish: finish.run,
+    finish,
     tryOnRobot: trial.run,
     store: store.run,
     leave: leave.run,

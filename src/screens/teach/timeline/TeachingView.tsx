@@ -7,6 +7,7 @@ import { scheduleOnRN } from "react-native-worklets";
 
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
+import { useIsCovered } from "@/core/overlays/covered";
 import { useTranslation } from "@/texts";
 
 import { TeachButton } from "../TeachButton";
@@ -15,16 +16,14 @@ import { Track } from "./Track";
 import { useKeyframes } from "./useKeyframes";
 
 type TeachingViewProps = {
-  /** Gets the times as the robot takes them. */
-  onFinish: (times: string[]) => void;
+  /** Gets the times as the robot takes them. Until it resolves, nothing is recorded. */
+  onFinish: (times: string[]) => Promise<void>;
   /** The recording can only be looked at. */
   isFinished?: boolean;
-  /** The robot is about to end the recording. */
-  isEnding?: boolean;
 };
 
 /** The recording and the mark over it: where the track stands is the time of the next keyframe. */
-export function TeachingView({ onFinish, isFinished = false, isEnding = false }: TeachingViewProps) {
+export function TeachingView({ onFinish, isFinished = false }: TeachingViewProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const time = useSharedValue(1);
@@ -36,6 +35,9 @@ export function TeachingView({ onFinish, isFinished = false, isEnding = false }:
     },
   );
   const { keyframes, isRecording, isFinishing, record, finish } = useKeyframes(time, onFinish);
+  const isCovered = useIsCovered();
+  /** While something is asked, it waits for the user. */
+  const isBusy = isFinishing && !isCovered;
   const isEmpty = keyframes.length < 2 && !isRecording;
   const end = isFinished ? endOf(keyframes) : undefined;
   return (
@@ -59,14 +61,14 @@ export function TeachingView({ onFinish, isFinished = false, isEnding = false }:
               label={t("manualTeach.finishTeaching")}
               color={isEmpty ? colors.faint : undefined}
               activeOpacity={isEmpty ? 1 : undefined}
-              isBusy={isFinishing || isEnding}
+              isBusy={isBusy}
               onPress={finish}
             />
             <TeachButton
               icon={Plus}
               label={t(isRecording ? "manualTeach.recording" : "manualTeach.record")}
               isMain
-              disabled={isRecording || isEnding}
+              disabled={isRecording || isBusy}
               onPress={record}
             />
           </View>

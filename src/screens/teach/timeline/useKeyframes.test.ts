@@ -25,7 +25,7 @@ test.each([
   ["fail", undefined, "Failed"],
 ])("the end waits for a keyframe that is still being recorded: %s", async (result, handedOver, toast) => {
   robot.answer("request_record_keyframe", { result }, { delayMs: 100 });
-  const onFinish = vi.fn();
+  const onFinish = vi.fn(async () => {});
   const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), onFinish));
   const { record } = keyframes.current;
   act(record);
@@ -35,5 +35,22 @@ test.each([
   expect(onFinish).not.toHaveBeenCalled();
   await vi.waitFor(() => expect(keyframes.current.isFinishing).toBe(false));
   expect([onFinish.mock.calls[0], useToastStore.getState().toast?.title]).toEqual([handedOver, toast]);
+  expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
+});
+
+test("once the end is asked about, no other thumb records a pose that would be missing in its times", async () => {
+  robot.answer("request_record_keyframe", { result: "success" });
+  let answer = () => {};
+  const onFinish = () => new Promise<void>((resolve) => (answer = resolve));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), onFinish));
+  act(keyframes.current.record);
+  await vi.waitFor(() => expect(keyframes.current.keyframes).toEqual([0, 3]));
+  act(() => {
+    keyframes.current.finish();
+    keyframes.current.record();
+  });
+  expect(keyframes.current).toMatchObject({ isFinishing: true, isRecording: false });
+  answer();
+  await vi.waitFor(() => expect(keyframes.current.isFinishing).toBe(false));
   expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
 });

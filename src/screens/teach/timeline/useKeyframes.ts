@@ -15,13 +15,20 @@ type Recording = {
   keyframes: number[];
   /** The robot has still to answer for one. */
   isRecording: boolean;
+  /** The user is asked, or the robot, whether this is the end. */
+  isFinishing: boolean;
 };
 
+/** By then, a robot that has not answered for a keyframe has failed to record it. */
+const RECORDING_MS = 10_000;
+
 /** Records the robot's pose at the time under the mark, and hands the times over in the end. */
-export function useKeyframes(time: SharedValue<number>, onFinish: (times: string[]) => void) {
+export function useKeyframes(time: SharedValue<number>, onFinish: (times: string[]) => Promise<void>) {
   const { t } = useTranslation();
-  const [store] = useState(() => createStore<Recording>(() => ({ keyframes: [0], isRecording: false })));
-  const { keyframes, isRecording } = useStore(store);
+  const [store] = useState(() =>
+    createStore<Recording>(() => ({ keyframes: [0], isRecording: false, isFinishing: false })),
+  );
+  const { keyframes, isRecording, isFinishing } = useStore(store);
 
   const recording = useFlow(async (step) => {
     const { keyframes } = store.getState();
@@ -34,7 +41,7 @@ export function useKeyframes(time: SharedValue<number>, onFinish: (times: string
     const isSaved = await step(
       robotApi
         .until(step)
-        .requestRecordKeyframe()
+        .requestRecordKeyframe(RECORDING_MS)
         .then(
           ({ data }) => data.result === "success",
           () => false,
@@ -48,6 +55,8 @@ export function useKeyframes(time: SharedValue<number>, onFinish: (times: string
 
   const finishing = useFlow(async (step) => {
     const { keyframes, isRecording } = store.getState();
+    store.setState({ isFinishing: true });
+    step.atEnd(() => store.setState({ isFinishing: false }));
     if (isRecording) {
       await step(until(store, (now) => !now.isRecording));
       // It has failed: the user may want to record it again.
@@ -55,12 +64,13 @@ export function useKeyframes(time: SharedValue<number>, onFinish: (times: string
     }
     const all = store.getState().keyframes;
     if (all.length < 2) return toastApi.error(t("manualTeach.toast.minFrame"));
-    onFinish(timeListOf(all));
+    await step(onFinish(timeListOf(all)));
   });
 
-  /** A second press may come before the button shows that it waits: the robot would record a pose that nobody counts. */
+  /** Another press may come before the button shows that it waits: the robot would record a pose that nobody counts. */
   function record() {
-    if (!store.getState().isRecording) recording.run();
+    const { isRecording, isFinishing } = store.getState();
+    if (!isRecording && !isFinishing) recording.run();
   }
-  return { keyframes, isRecording, isFinishing: finishing.isRunning, record, finish: finishing.run };
+  return { keyframes, isRecording, isFinishing, record, finish: finishing.run };
 }
