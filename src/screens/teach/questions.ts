@@ -46,5 +46,7 @@ export const questions = {
     content: i18n.t("manualTeach.dialogs.overwrite.content"),
     confirmText: i18n.t("manualTeach.dialogs.overwrite.confirm"),
     confirmTextColor: colors.stopText,
+    // Behind the export, it leaves teaching mode.
+    confirmMoves: true,
   }),
 } satisfies Record<string, () => Question>;

@@ -133,7 +133,9 @@ export function useTeaching() {
 
   useOnLeave(() => {
     endTrial();
+    // Both would end by going back, from whatever screen is in front by then.
     store.stop();
+    leave.stop();
   });
   // Without the link there is nobody to lead out of teaching mode, and the user must get away.
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
