@@ -14,14 +14,17 @@ export type Refusal = "disconnect" | "mode" | "action_library_query_failed" | "a
 export async function checkDeviceTrialRunPreconditions(
   getActionLibraryStatusTimeoutMs = 5_000,
 ): Promise<{ ok: true } | { ok: false; reason: Refusal }> {
-  const { isConnected, robotStatus } = useRobotStore.getState().robot;
+  const robotNow = () => useRobotStore.getState().robot;
+  const isReady = () => canExecuteActionSyncTrial(robotNow().robotStatus);
   const refuse = (reason: Refusal) => ({ ok: false, reason }) as const;
-  if (!isConnected) return refuse("disconnect");
-  if (!canExecuteActionSyncTrial(robotStatus)) return refuse("mode");
+  if (!robotNow().isConnected) return refuse("disconnect");
+  if (!isReady()) return refuse("mode");
   try {
     const { data } = await robotApi.requestGetActionLibraryStatus(getActionLibraryStatusTimeoutMs);
     if (data.result !== "success") return refuse("action_library_query_failed");
-    return data.action_library_state === "running" ? refuse("action_library_running") : { ok: true };
+    if (data.action_library_state === "running") return refuse("action_library_running");
+    // It may have been stopped while it was asked.
+    return isReady() ? { ok: true } : refuse("mode");
   } catch (error) {
     console.warn("[trialRun] request_get_action_library_status failed", error);
     return refuse("action_library_query_failed");

@@ -15,6 +15,9 @@ import { useTranslation } from "@/texts";
 import type { Editor } from "../createEditor";
 import { actionSegmentsOf, audioSegmentsOf, endOf } from "../tracks/track";
 
+/** A sum of clips may be a hair less than it is. */
+const wholeSeconds = (time: number) => Math.floor(time + 1e-6);
+
 /** "01:15": whole seconds only, so that nothing trembles. */
 function formatClock(seconds: number) {
   const digits = (count: number) => String(Math.floor(count)).padStart(2, "0");
@@ -26,7 +29,7 @@ export function PlaybackControls({ editor: { tracks, playback }, style }: { edit
   const styles = useStyles();
   const { t } = useTranslation();
   const { music, actions, selected } = useStore(tracks.store);
-  const second = useStore(playback.store, ({ time }) => Math.floor(time + 1e-6));
+  const second = useStore(playback.store, ({ time }) => wholeSeconds(time));
   const isPlaying = useStore(playback.store, (state) => state.isPlaying);
   const total = Math.max(endOf(audioSegmentsOf(music)), endOf(actionSegmentsOf(actions)));
   const hasSong = selected?.track === "music";
@@ -42,7 +45,7 @@ export function PlaybackControls({ editor: { tracks, playback }, style }: { edit
       <View style={styles.times}>
         <Text style={styles.now}>{formatClock(second)}</Text>
         <Text style={styles.all}>/</Text>
-        <Text style={[styles.all, styles.total]}>{formatClock(total)}</Text>
+        <Text style={[styles.all, styles.total]}>{formatClock(wholeSeconds(total))}</Text>
       </View>
       <View style={styles.middle}>
         <Touchable

@@ -57,6 +57,19 @@ test.each<[string, (simulated: Simulated) => void, string]>([
     "Robot must be in walking mode or menu mode to execute.",
   ],
   [
+    "is stopped while it is asked",
+    ({ robot }) =>
+      robot.answer(
+        "request_get_action_library_status",
+        () => {
+          robot.change({ robot_status: "Damped" });
+          return { result: "success" };
+        },
+        { delayMs: 400 },
+      ),
+    "Robot must be in walking mode or menu mode to execute.",
+  ],
+  [
     "refuses",
     ({ robot }) => robot.answer("request_action_sync", { result: "fail", message: "Too hot" }),
     "Try on Robot failed to send: Too hot",
