@@ -27,6 +27,12 @@ test("the robot's light, camera and joints are set from the hub", async ({ page,
   await toast(page, "Action imitation enabled");
   await open(page, "Light");
   await expect(stop).toBeVisible();
+  await press(page, "Voice");
+  await open(page, "Knowledge Base");
+  await press(page, "Manage");
+  // The stop lies over the drawer, but not over its cross.
+  await press(page, "Close");
+  await expect(page.getByText("Group Management")).toBeHidden();
   await open(page, "Vision");
   await expect(imitation).toBeChecked();
 

@@ -1,5 +1,5 @@
 import { formOf } from "@/core/http/formOf";
-import { multipart } from "@/core/http/multipart";
+import { buildMultipartBody } from "@/core/http/buildMultipartBody";
 import { type Quiet, request, type RequestOptions } from "@/core/http/request";
 import type { FormFile } from "@/platform/formFile";
 
@@ -136,7 +136,7 @@ export async function exportToTeachingLibrary(teaching: TeachingExport, options?
     duration = 0,
   } = teaching;
   const trajectory = await robotFiles.getManualTeachContent(filePath, options);
-  const { body, headers } = multipart([
+  const { body, headers } = buildMultipartBody([
     { name: "robot_type", content: robot_type },
     { name: "teaching_name", content: teaching_name },
     { name: "file_path", content: filePath },

@@ -11,7 +11,7 @@ import { useTranslation } from "@/texts";
 
 import { RobotCalibratfion } from "./calibration/RobotCalibratfion";
 import { JoystickPanel } from "./joystick/JoystickPanel";
-import { KnowledgeBase } from "./knowledge/KnowledgeBase";
+import { KnowledgeBasePanel } from "./knowledge/KnowledgeBasePanel";
 import { LightPanel } from "./light/LightPanel";
 import { ConfigMenu } from "./menu/ConfigMenu";
 import { firstMenu, type MenuKey, pressRow, shownIn } from "./menu/menuState";
@@ -22,7 +22,7 @@ import { VoicePanel } from "./voice/VoicePanel";
 
 const panels = {
   configuration: VoicePanel,
-  knowledge: KnowledgeBase,
+  knowledge: KnowledgeBasePanel,
   vision: VisionPanel,
   light: LightPanel,
   calibration: RobotCalibratfion,

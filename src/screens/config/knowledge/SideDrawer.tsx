@@ -9,6 +9,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { Overlay } from "@/core/overlays/Overlay";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
+import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useTranslation } from "@/texts";
 
 type SideDrawerProps = {
@@ -31,11 +32,12 @@ const slideIn: CSSAnimationProperties = {
 export function SideDrawer({ isOpen, icon, title, footer, onClose, children }: SideDrawerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const isMoving = useStopsInSight(({ movements }) => movements > 0);
   return (
     <Overlay isOpen={isOpen} label={title} onClose={onClose}>
       <Animated.View style={[styles.drawer, slideIn]}>
         <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
-        <View style={styles.header}>
+        <View style={[styles.header, isMoving && styles.besideStop]}>
           {icon && <Icon of={icon} size={26} color={colors.muted} />}
           <Text style={styles.title} numberOfLines={1}>
             {title}
@@ -73,6 +75,8 @@ const useStyles = designStyles({
     borderBottomWidth: 1,
     borderColor: colors.control,
   },
+  // While the robot moves, its stop lies over the corner.
+  besideStop: { paddingRight: 288 },
   title: { flex: 1, marginRight: 24, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   body: { flex: 1 },
   footer: {

@@ -3,7 +3,7 @@ import { v4 as newKey } from "uuid";
 import { isRecord, recordsOf, trimmedText } from "@/core/fromOutside";
 import type { FormFile } from "@/platform/formFile";
 import { files } from "@/platform/files";
-import { multipart } from "@/core/http/multipart";
+import { buildMultipartBody } from "@/core/http/buildMultipartBody";
 import { request, type RequestOptions } from "@/core/http/request";
 
 export const DEFAULT_DATASET_NAME = "default_kb";
@@ -95,7 +95,7 @@ export async function getKnowledgeFileChunks(robot_sn: string, datasetId: string
 type Upload = { robotSn: string; datasetId: string; file: FormFile; signal: AbortSignal };
 
 export async function uploadKnowledgeFile({ robotSn, datasetId, file, signal }: Upload) {
-  const { body, headers } = multipart([
+  const { body, headers } = buildMultipartBody([
     { name: "robot_sn", content: robotSn },
     { name: "upload_type", content: "document" },
     { name: "display_name", content: "" },

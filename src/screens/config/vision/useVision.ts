@@ -13,7 +13,7 @@ import { heedImitation } from "./heedImitation";
 export function useVision() {
   const { isConnected } = useWebSocket();
   const [enabled, setEnabled] = useState<Enabled>({});
-  const [busy, setBusy] = useState<Enabled>({});
+  const [busy, setBusy] = useState<Partial<Record<Feature, boolean>>>({});
   const [isLoading, setIsLoading] = useState(true);
 
   function learn(news: Enabled) {

@@ -1,14 +1,11 @@
 import { colors } from "@/core/design/colors";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { DialogCard } from "@/core/overlays/DialogCard";
 import { useTranslation } from "@/texts";
 
-import { NameForm } from "../NameForm";
 import { KnowledgeGroupManageModal } from "./KnowledgeGroupManageModal";
+import { KnowledgeGroupNameDialog } from "./KnowledgeGroupNameDialog";
 import type { useGroupDialogs } from "./useGroupDialogs";
 import type { KnowledgeGroup } from "./useGroups";
-
-const GROUP_NAME_MAX_LENGTH = 20;
 
 type GroupDialogsProps = { dialogs: ReturnType<typeof useGroupDialogs>; groups: KnowledgeGroup[] };
 
@@ -27,25 +24,14 @@ export function GroupDialogs({ dialogs, groups }: GroupDialogsProps) {
         onRename={dialogs.startRenaming}
         onDelete={dialogs.askToDelete}
       />
-      <DialogCard
+      <KnowledgeGroupNameDialog
         isOpen={open?.is === "create" || !!renamed}
         title={t(`config.knowledge.groups.${renamed ? "rename" : "create"}`)}
-        hasCross
-        width={560}
-        minHeight={364}
-        onClose={leave}
-        closesBeside={false}
-      >
-        <NameForm
-          label={t("config.knowledge.groups.nameLabel")}
-          hint={t("config.knowledge.groups.nameHint")}
-          initialName={renamed?.name}
-          maxLength={GROUP_NAME_MAX_LENGTH}
-          isSubmitting={isBusy}
-          onCancel={leave}
-          onConfirm={dialogs.save}
-        />
-      </DialogCard>
+        initialName={renamed?.name}
+        isSubmitting={isBusy}
+        onCancel={leave}
+        onConfirm={dialogs.save}
+      />
       <ConfirmDialog
         isOpen={open?.is === "delete"}
         width={440}

@@ -7,7 +7,7 @@ import { useRobotStore } from "@/robot-link";
 
 import { pause } from "../../../../simulator/pause";
 import { type Cloud, startTestCloud } from "../../../../vitest.cloud";
-import { KnowledgeBase } from "./KnowledgeBase";
+import { KnowledgeBasePanel } from "./KnowledgeBasePanel";
 
 const robot = "HU_Q73_01_001";
 const service = "/tivra-knowledge/v1/agent/datasets";
@@ -23,7 +23,7 @@ beforeEach(async () => {
 async function open() {
   render(
     <OverlayHost>
-      <KnowledgeBase />
+      <KnowledgeBasePanel />
     </OverlayHost>,
   );
   await screen.findByText("Getting started, part 1.pdf");
@@ -157,7 +157,7 @@ test.each([
 
 test("a robot that the service has not met gets its default group first", async () => {
   useRobotStore.getState().report({ accid: "HU_Q73_01_777" });
-  render(<KnowledgeBase />);
+  render(<KnowledgeBasePanel />);
   await screen.findByText("No files");
   expect(screen.getByRole("tab", { name: "Default Group", selected: true })).toBeTruthy();
   const calls = cloud.received.map(({ method, path }) => `${method} ${path.split("/agent/")[1]}`);
@@ -170,7 +170,7 @@ test("a robot that the service has not met gets its default group first", async 
 
 test("a selection that cannot be read is said to be missing, and nothing can be switched until it is there", async () => {
   cloud.answer(`GET ${service}/use-datasets`, { body: {} });
-  render(<KnowledgeBase />);
+  render(<KnowledgeBasePanel />);
   await screen.findByText("Failed to load the page");
   expect(screen.queryByText("Enable")).toBeNull();
   cloud.recover(`GET ${service}/use-datasets`);

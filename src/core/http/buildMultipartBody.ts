@@ -5,7 +5,7 @@ import { refusal } from "./refusal";
 type Part = { name: string; content: string | Uint8Array; file?: { name: string; type: string } };
 
 /** A form written out by ourselves, for servers that are particular about its order and its head lines. */
-export function multipart(parts: Part[]) {
+export function buildMultipartBody(parts: Part[]) {
   const boundary = `----${newBoundary()}`;
   const pieces = parts.flatMap(({ name, content, file }) => {
     const place = `Content-Disposition: form-data; name="${name}"`;

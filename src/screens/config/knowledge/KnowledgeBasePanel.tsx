@@ -12,7 +12,7 @@ import { useGroupDialogs } from "./groups/useGroupDialogs";
 import { useKnowledge } from "./useKnowledge";
 
 /** The documents from which the robot's voice answers. */
-export function KnowledgeBase() {
+export function KnowledgeBasePanel() {
   // What is known of one robot is never shown, or written, for another.
   const accid = useRobotStore(({ robot }) => robot.accid);
   return <RobotKnowledge key={accid} robot={accid} />;

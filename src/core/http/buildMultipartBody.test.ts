@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
 
-import { multipart } from "./multipart";
+import { buildMultipartBody } from "./buildMultipartBody";
 
 const file = { name: 'a "b"\r\nX: 访客.pdf', type: "application/pdf" };
 
 test("a form keeps its order and its bytes, and a file's name cannot add a head line", () => {
   const bytes = new Uint8Array([0, 255, 13, 10, 45, 45]);
-  const { body, headers } = multipart([
+  const { body, headers } = buildMultipartBody([
     { name: "robot_sn", content: "HU_Q73_01" },
     { name: "file", content: bytes, file },
   ]);
@@ -26,5 +26,7 @@ test("a form keeps its order and its bytes, and a file's name cannot add a head 
 });
 
 test("a name that ends in half an emoji is refused before anything is sent", () => {
-  expect(() => multipart([{ name: "file", content: "", file: { ...file, name: "🎉".slice(0, 1) } }])).toThrow();
+  expect(() =>
+    buildMultipartBody([{ name: "file", content: "", file: { ...file, name: "🎉".slice(0, 1) } }]),
+  ).toThrow();
 });
