@@ -10,10 +10,10 @@ import { useTranslation } from "@/texts";
 
 import { MapButton } from "../MapButton";
 
-type ConfirmArriveProps = { title: string; btnText: string; onConfirm: () => void; onClose: () => void };
+type ConfirmArriveProps = { title?: string; btnText?: string; onConfirm: () => void; onClose: () => void };
 
 /** Asks for something that only the user can do, and stays until its owner takes it away. */
-export function ConfirmArrive({ title, btnText, onConfirm, onClose }: ConfirmArriveProps) {
+export function ConfirmArrive({ title = "--", btnText = "--", onConfirm, onClose }: ConfirmArriveProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (

@@ -14,14 +14,20 @@ import { getImageLocales } from "../getImageLocales";
 
 type SuccessDialogProps = {
   isOpen: boolean;
-  routeName: string;
-  mapName: string;
-  pointCount: number;
+  routeName?: string;
+  mapName?: string;
+  pointCount?: number;
   onConfirm: () => void;
 };
 
 /** The tour is over. */
-export function SuccessDialog({ isOpen, routeName, mapName, pointCount, onConfirm }: SuccessDialogProps) {
+export function SuccessDialog({
+  isOpen,
+  routeName = "--",
+  mapName = "--",
+  pointCount = 0,
+  onConfirm,
+}: SuccessDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const fact = (icon: Drawing, text: string) => (

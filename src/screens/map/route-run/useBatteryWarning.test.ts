@@ -1,0 +1,36 @@
+import { act, renderHook } from "@testing-library/react";
+import { expect, test } from "vitest";
+
+import { useErrorToasts } from "@/core/overlays/errorToasts";
+import { useRobotStore } from "@/robot-link";
+
+import { useBatteryWarning } from "./useBatteryWarning";
+
+const shown = () =>
+  useErrorToasts
+    .getState()
+    .toasts.map(({ iconColor }) => iconColor)
+    .join();
+const report = (battery: string) => {
+  act(() => useRobotStore.getState().report({ battery }));
+  return shown();
+};
+
+test("the user is warned once for each band that the battery comes into; an unknown one changes nothing", () => {
+  const { unmount } = renderHook(useBatteryWarning);
+  const levels = ["15", "9", "12", "25", "20", "21", "10", ""];
+  expect(levels.map(report)).toEqual([
+    "batteryYellow",
+    "batteryRed",
+    "batteryYellow",
+    "",
+    "batteryYellow",
+    "",
+    "batteryRed",
+    "batteryRed",
+  ]);
+  act(() => useErrorToasts.getState().toasts[0]!.onClose!());
+  expect(["", "8", "12", "7"].map(report)).toEqual(["", "", "batteryYellow", "batteryRed"]);
+  unmount();
+  expect(shown()).toBe("");
+});
