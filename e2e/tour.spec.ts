@@ -51,6 +51,13 @@ test("a hall is mapped, gets guide points and a route, and the robot guides its 
   await press(page, "OK");
   await expect(page.getByRole("textbox", { name: "Name" })).toHaveValue("a%20b");
   await press(page, "Cancel");
+  const angle = page.getByRole("textbox", { name: "Angle" });
+  for (const degrees of ["90", "45"]) {
+    await angle.click();
+    await page.keyboard.type(degrees);
+    await expect(angle).toHaveValue(degrees);
+    await angle.blur();
+  }
   await press(page, "Guide Point List");
   await back(page, "Add Guide Point").click();
 

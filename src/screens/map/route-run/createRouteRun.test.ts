@@ -199,7 +199,7 @@ test("whoever opens the route of a robot that walks it can stop it, and is asked
   expect(tips).not.toContain("Task started successfully");
 });
 
-test("after a lost link, a tour under way can be paused and stopped; one that has ended unseen is over", async () => {
+test("after a lost link, a tour under way can be paused and stopped; one that the robot knows nothing of any more is over", async () => {
   await isAt("ready");
   run.start();
   await isWalking();
@@ -209,14 +209,9 @@ test("after a lost link, a tour under way can be paused and stopped; one that ha
   await loseLink();
   await isAt("running");
   expect(state().status).toBe("inProgress");
-  robot.change({ isNavigating: false });
-  await loseLink();
-  await isAt("ready");
-
-  run.start();
-  await isWalking();
   run.pause();
   await isAt("paused");
+
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
   await loseLink();
   await isAt("ready");

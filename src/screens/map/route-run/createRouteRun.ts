@@ -72,11 +72,8 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
       // Even if it was paused before the link was lost: somebody may have let it go on.
       return run.set({ stage: "running", status: "inProgress" });
     }
-    if (wasUnknown && at !== NAVIGATING) {
-      // It has arrived unseen.
-      if (run.now().status === "inProgress") run.set({ stage: "ready", status: "waitingStart" });
-      if (route !== id) preparation.beginAnew();
-    }
+    // Without the route it walks none. With it, it may only stand at a guide point: then the stop stays.
+    if (wasUnknown && at !== NAVIGATING && route !== id) preparation.beginAnew();
     if (!preparation.isLoaded()) preparation.goOn(at, route === id && !isOutdated(id));
   }
   function hasJustFinished(passed: unknown) {
