@@ -28,3 +28,13 @@ export function needStop() {
   useStopsInSight.setState(({ movements }) => ({ movements: movements + 1 }));
   return () => useStopsInSight.setState(({ movements }) => ({ movements: movements - 1 }));
 }
+
+/** For what comes and goes: the function that it gives is told each time whether the robot moves by now. */
+export function createNeed() {
+  let end: (() => void) | undefined;
+  return (isMoving: boolean) => {
+    if (isMoving) return void (end ??= needStop());
+    end?.();
+    end = undefined;
+  };
+}

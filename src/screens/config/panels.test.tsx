@@ -120,6 +120,8 @@ test("a stop is needed from the press on, until the robot has told that it copie
   await isTold("Failed to get vision config");
   unmount();
   expect(stops()).toBe(1);
+  act(() => useRobotStore.getState().resetRobot());
+  expect(stops()).toBe(1);
   act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }));
   expect(stops()).toBe(0);
 });

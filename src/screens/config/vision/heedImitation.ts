@@ -1,8 +1,8 @@
-import { needStop } from "@/robot-controls/stop/stopsInSight";
+import { createNeed } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
 
 let robotId = "";
-let endNeed: (() => void) | undefined;
+const need = createNeed();
 
 /**
  * The robot copies people, or may do so by now: whoever stands before it moves it. So a stop stays in reach, wherever the
@@ -10,12 +10,7 @@ let endNeed: (() => void) | undefined;
  */
 export function heedImitation(isOn: boolean) {
   robotId = useRobotStore.getState().robot.accid;
-  if (isOn) endNeed ??= needStop();
-  else end();
+  need(isOn);
 }
-
-function end() {
-  endNeed?.();
-  endNeed = undefined;
-}
-useRobotStore.subscribe(({ robot }) => robot.accid !== robotId && end());
+// As long as no robot is known, it may still be this one.
+useRobotStore.subscribe(({ robot: { accid } }) => accid && accid !== robotId && need(false));
