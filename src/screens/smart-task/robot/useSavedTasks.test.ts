@@ -68,6 +68,15 @@ test("without a link that is told once, and the tasks come with the link", async
   expect(onFailure).toHaveBeenCalledOnce();
 });
 
+test("while the app opens its first link, nothing has failed", async () => {
+  useRobotStore.setState(useRobotStore.getInitialState());
+  const { onFailure, names } = open();
+  await pause(100);
+  await connect();
+  await vi.waitFor(() => expect(names()).toContain("New Year"));
+  expect(onFailure).not.toHaveBeenCalled();
+});
+
 test("an empty list that cannot be read again is no longer said to be empty", async () => {
   robot.answer(STATE, { result: "success", tasks: [] });
   await connect();

@@ -2,6 +2,7 @@ import { useIsFocused } from "expo-router";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
+import { until } from "@/core/until";
 import { robotApi, useRobotStore } from "@/robot-link";
 
 import { createSmartTasks, type SavedTask } from "./smartTasks";
@@ -9,6 +10,11 @@ import { createSmartTasks, type SavedTask } from "./smartTasks";
 /** What is switched on comes first, then what was changed last. */
 const inOrder = (tasks: SavedTask[]) =>
   [...tasks].sort((a, b) => Number(b.active) - Number(a.active) || b.modified - a.modified);
+
+const LINK_MS = 3_000;
+/** The app has only just been opened: until then, nobody can say that the robot is out of reach. */
+const hasTriedLink = () =>
+  until(useRobotStore, ({ robot }) => robot.lastUpdate !== undefined || robot.isManualDisconnect, LINK_MS);
 
 /** By which robot; without tasks, it could not tell them. */
 type Told = { accid: string; tasks?: SavedTask[] };
@@ -25,6 +31,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
   const newestLoad = useRef(0);
 
   async function load(step: Step) {
+    await step(hasTriedLink());
     const thisLoad = ++newestLoad.current;
     const asked = useRobotStore.getState().robot.accid;
     try {
