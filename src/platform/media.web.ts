@@ -1,16 +1,22 @@
 import { Asset } from "expo-asset";
 
-import { files } from "./files";
+import { readBlob } from "./files.web";
 import type { Media, MediaSource } from "./media";
 
-const addressOf = async (source: MediaSource) =>
-  typeof source === "number" ? Asset.fromModule(source).uri : files.openable(source);
+/** Where the browser finds it. A file of the app's is held in memory for its address, until that is given back. */
+async function openSource(source: MediaSource) {
+  if (typeof source === "number") return { address: Asset.fromModule(source).uri, giveBack() {} };
+  if (!source.startsWith("file:")) return { address: source, giveBack() {} };
+  const address = URL.createObjectURL(await readBlob(source));
+  return { address, giveBack: () => URL.revokeObjectURL(address) };
+}
 
 /** A video element of the browser, which needs no place on the page to play. */
 export function createMedia(): Media & { element: HTMLVideoElement } {
   const element = document.createElement("video");
   element.playsInline = true;
   let giveUp = () => {};
+  let giveBack = () => {};
 
   async function load(source: MediaSource) {
     giveUp();
@@ -27,8 +33,11 @@ export function createMedia(): Media & { element: HTMLVideoElement } {
       giveUp = () => end(() => reject(new Error("A newer one was put in")));
     });
     const open = async () => {
-      const address = await addressOf(source);
-      if (isWanted) element.src = address;
+      const opened = await openSource(source);
+      if (!isWanted) return opened.giveBack();
+      giveBack();
+      giveBack = opened.giveBack;
+      element.src = opened.address;
     };
     await Promise.all([loaded, open()]);
   }
@@ -63,6 +72,7 @@ export function createMedia(): Media & { element: HTMLVideoElement } {
     release: () => {
       giveUp();
       element.pause();
+      giveBack();
       element.removeAttribute("src");
       element.load();
     },
