@@ -16,10 +16,11 @@ type DocumentListProps = { robot: string; knowledge: Knowledge; found: Knowledge
 export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { groups, documents, isLimitReached, setEnabled, remove } = knowledge;
+  const { groups, documents, state, isLimitReached, setEnabled, remove } = knowledge;
   const [viewed, setViewed] = useState("");
   const [question, setQuestion] = useState<{ about: "disable" | "delete"; id: string }>();
-  const shown = documents.find(({ id }) => id === viewed);
+  // Whether the robot uses it must be known.
+  const shown = state === "failed" ? undefined : documents.find(({ id }) => id === viewed);
 
   function confirm() {
     setQuestion(undefined);
