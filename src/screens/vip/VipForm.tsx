@@ -60,6 +60,7 @@ export function VipForm({ values, onChange, onPick, isUploading, onCancel, onSub
                   key={gender}
                   label={t(`vip.vipModal.genderOptions.${gender}`)}
                   isChosen={values.gender === genders[gender]}
+                  restColor={colors.body}
                   onChoose={() => onChange({ gender: genders[gender] })}
                 />
               ))}

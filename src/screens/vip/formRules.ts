@@ -1,3 +1,4 @@
+import type { PickedPicture } from "@/platform/pickPicture";
 import type { TextKey } from "@/texts";
 
 /** `image` is the picture's address on the robot. */
@@ -17,3 +18,15 @@ export const faultsOf = (values: VipFormValues): Partial<Record<keyof VipFormVal
   Object.fromEntries(rules.filter(([field]) => !values[field]));
 
 export const isSameForm = (a: VipFormValues, b: VipFormValues) => rules.every(([field]) => a[field] === b[field]);
+
+/** In characters. Android closes a socket over a message of 16 MiB, and with the robot's link goes its stop. */
+const LONGEST = 15 * 2 ** 20;
+
+/** Why a picture of this device cannot go to the robot. */
+export function pictureFaultOf({ type, base64 }: PickedPicture): { title: TextKey; content: TextKey } | undefined {
+  if (type !== "image/jpeg" && type !== "image/png") {
+    return { title: "vip.vipModal.unsupportedFileType", content: "vip.vipModal.uploadPngOrJpg" };
+  }
+  if (base64.length <= LONGEST) return undefined;
+  return { title: "vip.vipModal.uploadFailed", content: "config.knowledge.validation.fileTooLarge" };
+}

@@ -9,6 +9,7 @@ import { Refusal } from "@/screens/map/answers";
 import { useTranslation } from "@/texts";
 
 import { succeed } from "./faces";
+import { pictureFaultOf } from "./formRules";
 
 /** Brings a picture from this device to the robot; `onUploaded` gets its address there, and `notice` says what went wrong. */
 export function useFaceUpload(onUploaded: (address: string) => void) {
@@ -37,12 +38,8 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
     }
     const picture = await step(pickPicture());
     if (!picture) return;
-    if (picture.type !== "image/jpeg" && picture.type !== "image/png") {
-      return setNotice({
-        title: t("vip.vipModal.unsupportedFileType"),
-        content: t("vip.vipModal.uploadPngOrJpg"),
-      });
-    }
+    const fault = pictureFaultOf(picture);
+    if (fault) return setNotice({ title: t(fault.title), content: t(fault.content) });
     if (!useRobotStore.getState().robot.isConnected) {
       return setNotice({ title: t("vip.vipModal.networkError"), content: t("vip.vipModal.notConnectedRetry") });
     }

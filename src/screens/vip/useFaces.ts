@@ -4,7 +4,6 @@ import { useFlow } from "@/core/flow";
 import { isRecord } from "@/core/fromOutside";
 import { useFlows } from "@/core/useFlows";
 import { robotApi, useRobotStore } from "@/robot-link";
-import { PATIENCE_MS } from "@/screens/map/answers";
 
 import { addAgain } from "./addAgain";
 import { firstPage, peopleOf, succeed, type VipPerson } from "./faces";
@@ -20,7 +19,7 @@ export function useFaces(accid: string) {
   /** Each answer takes the place of the last one. */
   const load = (group_id: unknown) =>
     begin(async (step) => {
-      const { data } = await step(succeed(robotApi.until(step).requestGetFaceList(firstPage(group_id), PATIENCE_MS)));
+      const { data } = await step(succeed(robotApi.until(step).requestGetFaceList(firstPage(group_id))));
       setPeople(peopleOf(data));
     });
 
@@ -46,19 +45,17 @@ export function useFaces(accid: string) {
     });
   }
   const remove = ({ person_id }: VipPerson) =>
-    change((group_id) => succeed(robotApi.requestDeletePerson({ person_id, group_id }, PATIENCE_MS)));
+    change((group_id) => succeed(robotApi.requestDeletePerson({ person_id, group_id })));
 
   return {
     people,
     canAdd: group !== undefined,
     add: ({ person_name, image, job, gender }: VipFormValues) =>
-      change((group_id) =>
-        succeed(robotApi.requestAddPerson({ person_name, image, job, gender, group_id }, PATIENCE_MS)),
-      ),
+      change((group_id) => succeed(robotApi.requestAddPerson({ person_name, image, job, gender, group_id }))),
     edit(person: VipPerson, { person_name, image, job, gender }: VipFormValues) {
       const edited = { person_id: person.person_id, person_name, image, job, gender };
       if (image === person.face_image) {
-        return change((group_id) => succeed(robotApi.requestUpdatePerson({ ...edited, group_id }, PATIENCE_MS)));
+        return change((group_id) => succeed(robotApi.requestUpdatePerson({ ...edited, group_id })));
       }
       // The robot takes another picture only for somebody new.
       remove(person);

@@ -1,0 +1,18 @@
+import { expect, test } from "vitest";
+
+import { faultsOf, pictureFaultOf } from "./formRules";
+
+test("a form needs all its fields, though a name may be blank", () => {
+  const form = { image: "http://robot/face.png", person_name: "   ", job: "Guest", gender: 2 };
+  expect(faultsOf(form)).toEqual({});
+  expect(Object.keys(faultsOf({ image: "", person_name: "", job: "", gender: 0 }))).toEqual(Object.keys(form));
+});
+
+test.each([
+  ["image/png", 15_000_000, undefined],
+  ["image/jpeg", 16_500_000, "config.knowledge.validation.fileTooLarge"],
+  ["image/gif", 10, "vip.vipModal.uploadPngOrJpg"],
+  ["", 10, "vip.vipModal.uploadPngOrJpg"],
+])("a picture of the type %j and %i characters", (type, length, text) => {
+  expect(pictureFaultOf({ type, base64: "x".repeat(length) })?.content).toBe(text);
+});
