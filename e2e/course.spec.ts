@@ -66,14 +66,21 @@ test("a tutorial is found by a word of its title, watched, and led to the place 
   expect(await playersNow(page)).toEqual([]);
 });
 
-test("tutorials without a name are told apart", async ({ page, cloud }) => {
-  const items = ["One", "Two"].map((title) => ({ tutorial_name: "", display_name: `Zefra ${title}` }));
+test("tutorials without a name are told apart, and odd names reach the cloud as they are", async ({ page, cloud }) => {
+  const odd = "100% a%20b/c?";
+  const items = ["", "", odd].map((tutorial_name, i) => ({
+    tutorial_name,
+    display_name: `Zefra ${["One", "Two", "Three"][i]}`,
+  }));
   cloud.answer("GET /content/api/v1/tutorial/list", { body: { data: { items } } });
   await page.goto("/(course)");
   await expect(page.getByText(/^Zefra (One|Two)$/)).toHaveCount(2);
   await page.getByRole("textbox", { name: "Search" }).fill("two");
   await expect(page.getByText("Found 1 results")).toBeVisible();
   await expect(button(page, "Zefra One")).toBeHidden();
+  await page.getByRole("textbox", { name: "Search" }).fill("three");
+  await press(page, "Zefra Three");
+  await expect.poll(() => cloud.received.at(-1)!.query.get("tutorial_name")).toBe(odd);
 });
 
 test("a title that is too long ends in dots", async ({ page, cloud }) => {

@@ -39,7 +39,8 @@ export function CourseIndexScreen() {
   useEffect(() => place.current?.scrollToOffset({ offset: 0, animated: false }), [tab, category, search]);
 
   const open = ({ tutorial_name = "" }: TutorialRecord) => {
-    const tutorialName = tutorial_name.trim();
+    // The router decodes it twice.
+    const tutorialName = encodeURIComponent(tutorial_name.trim());
     if (tutorialName) router.push({ pathname: "/(course)/[tutorialName]", params: { tutorialName, robotType } });
   };
 

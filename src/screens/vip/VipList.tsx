@@ -10,7 +10,7 @@ import { PlusButton } from "@/screens/map/PlusButton";
 import { useTranslation } from "@/texts";
 
 import type { VipPerson } from "./faces";
-import { emptyForm } from "./formRules";
+import { formOf } from "./formRules";
 import { useFaces } from "./useFaces";
 import { VipCard } from "./VipCard";
 import { VipModal } from "./VipModal";
@@ -28,7 +28,7 @@ function FacesOf({ accid }: { accid: string }) {
   const { people, canAdd, add, edit, remove } = useFaces(accid);
   const [edited, setEdited] = useState<VipPerson | "new">();
   const [doomed, setDoomed] = useState<VipPerson>();
-  const editor = { onClose: () => setEdited(undefined) };
+  const known = edited === "new" ? undefined : edited;
   return (
     <>
       <PlusButton
@@ -64,18 +64,12 @@ function FacesOf({ accid }: { accid: string }) {
           if (doomed) remove(doomed);
         }}
       />
-      {edited === "new" && <VipModal {...editor} type="add" onConfirm={add} />}
-      {edited && edited !== "new" && (
+      {edited && (
         <VipModal
-          {...editor}
-          type="edit"
-          initialData={{
-            image: edited.face_image,
-            person_name: edited.person_name,
-            job: edited.job,
-            gender: edited.gender ?? emptyForm.gender,
-          }}
-          onConfirm={(values) => edit(edited, values)}
+          type={known ? "edit" : "add"}
+          initialData={known && formOf(known)}
+          onConfirm={(values) => (known ? edit(known, values) : add(values))}
+          onClose={() => setEdited(undefined)}
         />
       )}
     </>

@@ -1,10 +1,19 @@
 import type { PickedPicture } from "@/platform/pickPicture";
 import type { TextKey } from "@/texts";
 
+import type { VipPerson } from "./faces";
+
 /** `image` is the picture's address on the robot. */
 export type VipFormValues = { image: string; person_name: string; job: string; gender: number };
 
 export const emptyForm: VipFormValues = { image: "", person_name: "", job: "", gender: 1 };
+
+export const formOf = ({ face_image, person_name, job, gender = emptyForm.gender }: VipPerson): VipFormValues => ({
+  image: face_image,
+  person_name,
+  job,
+  gender,
+});
 
 const rules: [field: keyof VipFormValues, fault: TextKey][] = [
   ["image", "vip.vipModal.validation.imageRequired"],
