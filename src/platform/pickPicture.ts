@@ -1,7 +1,7 @@
 import { launchImageLibraryAsync } from "expo-image-picker";
 
 /** `type` is a MIME type, or empty where the device does not know it. */
-type PickedPicture = { type: string; base64: string };
+export type PickedPicture = { type: string; base64: string };
 
 /** Lets the user pick a picture of this device, which comes as it is; nothing when they go back without one. */
 export async function pickPicture(): Promise<PickedPicture | undefined> {
