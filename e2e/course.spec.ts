@@ -66,7 +66,10 @@ test("a tutorial is found by a word of its title, watched, and led to the place 
   expect(await playersNow(page)).toEqual([]);
 });
 
-test("tutorials without a name are told apart, and odd names reach the cloud as they are", async ({ page, cloud }) => {
+test("tutorials without a name are told apart; one with an odd name is asked for, and left while it loads", async ({
+  page,
+  cloud,
+}) => {
   const odd = "100% a%20b/c?";
   const items = ["", "", odd].map((tutorial_name, i) => ({
     tutorial_name,
@@ -78,9 +81,12 @@ test("tutorials without a name are told apart, and odd names reach the cloud as 
   await page.getByRole("textbox", { name: "Search" }).fill("two");
   await expect(page.getByText("Found 1 results")).toBeVisible();
   await expect(button(page, "Zefra One")).toBeHidden();
+  cloud.answer("GET /content/api/v1/tutorial/info", undefined);
   await page.getByRole("textbox", { name: "Search" }).fill("three");
   await press(page, "Zefra Three");
   await expect.poll(() => cloud.received.at(-1)!.query.get("tutorial_name")).toBe(odd);
+  await button(page, "Back").click({ timeout: 5_000 });
+  await expect(page.getByText("Found 1 results")).toBeVisible();
 });
 
 test("a title that is too long ends in dots", async ({ page, cloud }) => {

@@ -78,11 +78,12 @@ function Notice({ text }: { text?: string }) {
   const styles = useStyles();
   return (
     <Screen isInset>
+      {/* Below the way back, which must take touches. */}
+      {!text && <LoadingState style={styles.loading} title="" />}
       <View style={styles.row}>
         <BackButton text="" />
         {!!text && <Text style={styles.text}>{text}</Text>}
       </View>
-      {!text && <LoadingState style={styles.loading} title="" />}
     </Screen>
   );
 }
