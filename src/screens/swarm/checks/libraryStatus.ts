@@ -1,12 +1,12 @@
 import { isRecord, trimmedText } from "@/core/fromOutside";
 
+import type { WsClient } from "../fleet/createWsClient";
 import { getClient } from "../fleet/useLanDeviceStore";
 
 /** Of a robot's action library; "unknown" also for a robot that is gone. */
 type Status = "unknown" | "running" | "inLibrary" | "notInLibrary";
 
-export async function libraryStatusOf(ip: string, timeoutMs = 5_000): Promise<Status> {
-  const client = getClient(ip);
+export async function libraryStatusOf(client: WsClient | undefined, timeoutMs = 5_000): Promise<Status> {
   if (!client?.isConnected()) return "unknown";
   try {
     const { data } = await client.api.requestGetActionLibraryStatus(timeoutMs, true);
@@ -14,14 +14,14 @@ export async function libraryStatusOf(ip: string, timeoutMs = 5_000): Promise<St
     if (trimmedText(data.action_library_state).toLowerCase() === "running") return "running";
     return trimmedText(data.action_library_mode) === "action_library" ? "inLibrary" : "notInLibrary";
   } catch (error) {
-    console.warn("[swarm] no action library status from", ip, error);
+    console.warn("[swarm] no action library status from", client.accid, error);
     return "unknown";
   }
 }
 
 /** Asks all at once; of several in the way, the first of the list is named. */
 export async function probeAllActionLibraryStatus(ips: string[], timeoutMs?: number) {
-  const statuses = await Promise.all(ips.map((ip) => libraryStatusOf(ip, timeoutMs)));
+  const statuses = await Promise.all(ips.map((ip) => libraryStatusOf(getClient(ip), timeoutMs)));
   const all = (status: Status) => ips.filter((_, i) => statuses[i] === status);
   return { unknown: all("unknown")[0], running: all("running")[0], nonActionLibraryIps: all("notInLibrary") };
 }

@@ -4,6 +4,7 @@ import { pause, useFlow } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useOnLeave } from "@/core/useOnLeave";
+import { keepScreenOn } from "@/platform/keepScreenOn";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { type TextKey, useLocaleStore, useTranslation } from "@/texts";
 
@@ -51,6 +52,8 @@ export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, o
     onPassed(ips);
   });
   useEffect(() => onAppLeft(stop), [stop]);
+  // A tablet that goes dark would end them, too.
+  useEffect(() => (isRunning ? keepScreenOn() : undefined), [isRunning]);
   useOnLeave(() => {
     stop();
     setIsAsking(false);

@@ -51,6 +51,7 @@ export function createPerformer(ip: string) {
     watchedUntil = Date.now() + LATE_MS;
     echoUntil = Date.now() + echoMs;
     if (!isDone()) finish("interrupted");
+    closeReplaced();
   }
 
   /** The order is out when this returns. */
@@ -79,15 +80,16 @@ export function createPerformer(ip: string) {
       const next = waitFor(isEnd, LONGEST_RUN_MS, life.signal).then((message) => void (end = message));
       next.catch(() => {});
       await step(pause(REPORTED_MS));
-      const status = await step(libraryStatusOf(ip));
+      const status = await step(libraryStatusOf(client));
       if (status === "unknown") throw new Error("It may still perform");
       if (status !== "running") return end;
       await step(next);
     }
   }
 
-  /** A newer search has connections of its own. */
+  /** A newer search, or another choice of robots, has connections of its own. */
   const closeReplaced = () => getClient(ip) !== client && client?.close();
+  const openClient = () => (client?.isConnected() ? client : getClient(ip));
 
   /**
    * Goes out at once. Tells whether the robot's part is over by that. One that is out of reach may come back dancing: it
@@ -105,7 +107,6 @@ export function createPerformer(ip: string) {
         continue;
       }
       if (answer === "confirmed") rest(ECHO_MS);
-      closeReplaced();
       // One that has just finished has nothing to interrupt.
       return answer === "confirmed" || isDone();
     }
@@ -115,6 +116,7 @@ export function createPerformer(ip: string) {
   const isDone = () => end === "done" || end === "refused" || end === "interrupted";
   const isWatched = () => (end === "lost" || end === "interrupted") && Date.now() < watchedUntil;
   return {
+    ip,
     isOver,
     /** It has answered the order, or confirmed an interrupt. */
     isDone,
@@ -122,9 +124,10 @@ export function createPerformer(ip: string) {
     perform,
     interrupt,
     isWatched,
+    isInReach: () => !!openClient()?.isConnected(),
     /** Whether it is in reach, and performs although its part should be over. */
     async goesOn() {
-      const status = isWatched() ? await libraryStatusOf(ip) : "unknown";
+      const status = isWatched() ? await libraryStatusOf(openClient()) : "unknown";
       if (status === "unknown") return false;
       if (status !== "running") {
         echoUntil = 0;
@@ -135,7 +138,7 @@ export function createPerformer(ip: string) {
       end = "lost";
       return true;
     },
-    /** Another run has begun, or the fleet is left: it is sought no more. */
+    /** It is sought and watched no more. */
     forget() {
       isInterruptWanted.is = false;
       watchedUntil = 0;

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
+import { keepOnly } from "../fleet/scan";
 import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 import { forgetFleetRun, interruptSwarmAction, startFleetRun, useFleetRun } from "./fleetRun";
@@ -121,6 +122,28 @@ test("one that comes back dancing once the failure was told brings the slide bac
   await pass(2_000);
   expect(dancing()).toEqual([]);
   expect(useFleetRun.getState()).toMatchObject({ phase: "failed", hasStray: false });
+});
+
+test("the next run's slide also ends one that comes back dancing from the run before", async () => {
+  fleet.robots[0]!.answer("request_interrupt_action_joystick", { result: "fail" });
+  fleet.robots[0]!.change({ tempo: 1 });
+  startFleetRun(task(), ips);
+  await dance();
+  await dance(1);
+  fleet.robots[0]!.leave();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  await pass(12_000);
+  vi.useRealTimers();
+  expect(phase()).toBe("failed");
+
+  fleet.robots[0]!.comeBack();
+  slowly();
+  keepOnly(ips.slice(1));
+  startFleetRun(task(), ips.slice(1));
+  await dance();
+  fleet.robots[0]!.recover("request_interrupt_action_joystick");
+  expect(await interrupt()).toBe(true);
+  await dance(0);
 });
 
 test("a robot that begins only after the slide is interrupted again", async () => {
