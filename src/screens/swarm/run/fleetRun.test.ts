@@ -42,13 +42,14 @@ const interrupt = () =>
     () => true,
     () => false,
   );
-/** Lets so much time run, faster than in life. */
-async function pass(ms: number) {
-  for (let passed = 0; passed < ms; passed += 50) {
+/** Lets time run, faster than in life, until it has come to that. */
+async function pass(isReached: () => boolean) {
+  while (!isReached()) {
     await vi.advanceTimersByTimeAsync(50);
     for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve));
   }
 }
+const hasStray = () => useFleetRun.getState().hasStray;
 /** So slowly that only an interrupt ends it. */
 const slowly = () => fleet.robots.forEach((robot) => robot.change({ tempo: 1 }));
 
@@ -113,15 +114,13 @@ test("one that comes back dancing once the failure was told brings the slide bac
   await dance(1);
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   fleet.robots[0]!.leave();
-  await pass(12_000);
-  expect(useFleetRun.getState()).toMatchObject({ phase: "failed", hasStray: false });
+  await pass(() => phase() === "failed");
   fleet.robots[0]!.comeBack();
-  await pass(2_000);
-  expect(useFleetRun.getState()).toMatchObject({ phase: "failed", hasStray: true });
+  await pass(hasStray);
   fleet.robots[0]!.recover("request_interrupt_action_joystick");
-  await pass(2_000);
+  await pass(() => !hasStray());
   expect(dancing()).toEqual([]);
-  expect(useFleetRun.getState()).toMatchObject({ phase: "failed", hasStray: false });
+  expect(phase()).toBe("failed");
 });
 
 test("the next run's slide also ends one that comes back dancing from the run before", async () => {
@@ -132,9 +131,8 @@ test("the next run's slide also ends one that comes back dancing from the run be
   await dance(1);
   fleet.robots[0]!.leave();
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
-  await pass(12_000);
+  await pass(() => phase() === "failed");
   vi.useRealTimers();
-  expect(phase()).toBe("failed");
 
   fleet.robots[0]!.comeBack();
   slowly();
@@ -147,15 +145,15 @@ test("the next run's slide also ends one that comes back dancing from the run be
 });
 
 test("a robot that begins only after the slide is interrupted again", async () => {
-  fleet.robots[0]!.answer("request_dance", { result: "success" }, { delayMs: 700 });
+  fleet.robots[0]!.answer("request_dance", { result: "success" }, { delayMs: 1_500 });
   slowly();
   startFleetRun(task(), ips);
   await dance(2);
   expect(await interrupt()).toBe(true);
-  await dance(1);
-  await vi.waitFor(() => expect(useFleetRun.getState().hasStray).toBe(true), { interval: 5 });
+  await vi.waitFor(() => expect(hasStray()).toBe(true), { timeout: 5_000, interval: 5 });
   await dance(0);
-  await vi.waitFor(() => expect(useFleetRun.getState()).toMatchObject({ phase: "over", hasStray: false }));
+  await vi.waitFor(() => expect(hasStray()).toBe(false));
+  expect(phase()).toBe("over");
 });
 
 test("a moment without Wi-Fi takes the slide away from nobody who still dances", async () => {

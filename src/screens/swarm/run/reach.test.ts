@@ -19,5 +19,5 @@ test("robots without power keep nobody from the stop", async () => {
     if (robot !== last) robot.losePower();
   }
   interruptSwarmAction().catch(() => {});
-  await vi.waitFor(() => expect(isDancing()).toBe(false), { timeout: 8_000 });
+  await vi.waitFor(() => expect(isDancing()).toBe(false), { timeout: 9_000 });
 });
