@@ -54,6 +54,10 @@ test("a hall is mapped, gets guide points and a route, and the robot guides its 
   const angle = page.getByRole("textbox", { name: "Angle" });
   for (const degrees of ["90", "45"]) {
     await angle.click();
+    // The old angle is selected a moment later: no person types before that.
+    await expect
+      .poll(() => angle.evaluate((box: HTMLInputElement) => box.selectionEnd! - box.selectionStart! - box.value.length))
+      .toBe(0);
     await page.keyboard.type(degrees);
     await expect(angle).toHaveValue(degrees);
     await angle.blur();
