@@ -65,6 +65,13 @@ test.each<[string, () => void]>([
   ["the link is lost before they are added", () => setTimeout(() => robot.drop(), 700)],
   ["the screen is left", () => hook.unmount()],
   [
+    "the screen is left and opened again",
+    () => {
+      hook.unmount();
+      hook = open();
+    },
+  ],
+  [
     "the robot's answer is lost",
     () =>
       robot.answer("request_add_person", () => {
@@ -80,6 +87,7 @@ test.each<[string, () => void]>([
   await vi.waitFor(() => expect(robot.guests).toHaveLength(3));
   await act(() => pause(1_800));
   expect(robot.guests).toEqual([first(usual[1]!.face), ...usual.slice(1, 3)]);
+  expect(names()).toHaveLength(3);
   expect(toastNow()).toBeUndefined();
 });
 

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from "react";
+import { create } from "zustand";
 
 import { useFlow } from "@/core/flow";
 import { isRecord } from "@/core/fromOutside";
@@ -8,6 +9,9 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { addAgain } from "./addAgain";
 import { firstPage, peopleOf, succeed, type VipPerson } from "./faces";
 import type { VipFormValues } from "./formRules";
+
+/** So many changes were confirmed. Whichever list is open by then follows them: some take longer than a visit. */
+const useChanges = create(() => ({ count: 0 }));
 
 /** The guests whose faces the robot `accid` knows. It keeps them in a group, without which nothing can be asked. */
 export function useFaces(accid: string) {
@@ -36,13 +40,17 @@ export function useFaces(accid: string) {
     return stop;
   }, [isConnected, stop]);
 
+  const changes = useChanges(({ count }) => count);
+  const follow = useEffectEvent(() => group !== undefined && load(group));
+  useEffect(() => void follow(), [changes]);
+
   /** Nothing is told of a refusal: the list shows what the robot has. */
   function change(request: (group_id: unknown) => Promise<unknown>) {
     if (group === undefined) return console.warn("[vip] the robot has no group for faces");
-    void begin(async (step) => {
-      await step(request(group));
-      load(group);
-    });
+    request(group).then(
+      () => useChanges.setState(({ count }) => ({ count: count + 1 })),
+      (error) => console.warn("[vip] not changed", error),
+    );
   }
   const remove = ({ person_id }: VipPerson) =>
     change((group_id) => succeed(robotApi.requestDeletePerson({ person_id, group_id })));
