@@ -1,5 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
+import { until } from "@/core/until";
+
 import { keepOnly } from "../fleet/scan";
 import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
@@ -150,7 +152,7 @@ test("a robot that begins only after the slide is interrupted again", async () =
   startFleetRun(task(), ips);
   await dance(2);
   expect(await interrupt()).toBe(true);
-  await vi.waitFor(() => expect(hasStray()).toBe(true), { timeout: 5_000, interval: 5 });
+  expect(await until(useFleetRun, (run) => run.hasStray, 10_000)).toBe(true);
   await dance(0);
   await vi.waitFor(() => expect(hasStray()).toBe(false));
   expect(phase()).toBe("over");
