@@ -5,8 +5,8 @@ import { config } from "./scenes/config";
 import { console } from "./scenes/console";
 import { content } from "./scenes/content";
 import { core } from "./scenes/core";
-import { creation } from "./scenes/creation";
 import { course } from "./scenes/course";
+import { creation } from "./scenes/creation";
 import { device } from "./scenes/device";
 import { faces } from "./scenes/faces";
 import { home } from "./scenes/home";
@@ -17,10 +17,10 @@ import { profile } from "./scenes/profile";
 import { robotControls } from "./scenes/robotControls";
 import { robotLink } from "./scenes/robotLink";
 import { smartTask } from "./scenes/smartTask";
-import { tour } from "./scenes/tour";
 import { swarm } from "./scenes/swarm";
-import { tutorials } from "./scenes/tutorials";
 import { teach } from "./scenes/teach";
+import { tour } from "./scenes/tour";
+import { tutorials } from "./scenes/tutorials";
 
 /** Every picture of the app, by the folder of assets/ that it lies in. */
 export const rooms: Record<string, Pictures> = {

@@ -1,6 +1,6 @@
-import type { Point } from "./figure/vectors";
 import type { View } from "./figure/camera";
 import { drawScene, type Item } from "./figure/scene";
+import type { Point } from "./figure/vectors";
 import { arc, fadeEdges, fadeGroup, gradient, sheet, softLight, stroke, ticks } from "./paint";
 import type { Line, Picture } from "./picture";
 

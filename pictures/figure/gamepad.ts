@@ -1,6 +1,6 @@
+import { rings, type Part, type RingInput } from "./part";
 import { move, type Placement } from "./placement";
 import { bar, block, materials, type MaterialName } from "./props";
-import { rings, type Part, type RingInput } from "./part";
 import type { Item } from "./scene";
 import { drawShell } from "./shell";
 

@@ -1,15 +1,15 @@
 import type { Camera } from "./camera";
-import { limbs } from "./limbs";
 import { ink } from "./light";
+import { limbs } from "./limbs";
 import { mannequin } from "./mannequin";
 import { section } from "./part";
 import { pemko } from "./pemko";
 import { at, type Placement } from "./placement";
+import { patch } from "./props";
 import type { Item } from "./scene";
 import { drawShell } from "./shell";
 import { createSkeleton, type Pose, type Skeleton } from "./skeleton";
 import type { BodyPart, Mood } from "./skin";
-import { patch } from "./props";
 import { zefra } from "./zefra";
 
 const skins = { zefra, pemko, mannequin };

@@ -4,8 +4,8 @@ import { View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { useStore } from "zustand";
 
-import greeting from "@/assets/auth/backdrop.webp";
 import greetingLight from "@/assets/auth/backdrop-light.webp";
+import greeting from "@/assets/auth/backdrop.webp";
 import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/views/Screen";
 import { onBack } from "@/platform/onBack";

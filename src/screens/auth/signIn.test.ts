@@ -1,8 +1,8 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
-import { settings } from "@/platform/settings";
 import { useUserStore } from "@/core/useUserStore";
+import { settings } from "@/platform/settings";
 import { i18n } from "@/texts";
 
 import { type Cloud, startTestCloud } from "../../../vitest.cloud";

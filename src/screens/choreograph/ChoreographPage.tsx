@@ -40,7 +40,6 @@ import { useReopenedWork } from "./reopen/useReopenedWork";
 import { Timeline } from "./timeline/Timeline";
 import { actionSegmentsOf, endOf } from "./tracks/track";
 import { useAdding } from "./tracks/useAdding";
-import { useLeaveGuard } from "./useLeaveGuard";
 import {
   connectionMissing,
   giveUpTrial,
@@ -49,6 +48,7 @@ import {
   tryChoreography,
   useTrial,
 } from "./trial/tryChoreography";
+import { useLeaveGuard } from "./useLeaveGuard";
 
 /** In design pixels, with the library open and folded away. */
 const timelineAt = { open: { left: 563, width: 717 }, folded: { left: 48, width: 1232 }, top: 589 };

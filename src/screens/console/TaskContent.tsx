@@ -2,8 +2,8 @@ import { LinearGradient } from "expo-linear-gradient";
 import { type RefObject, useEffect, useEffectEvent } from "react";
 import { FlatList, StyleSheet, Text, View } from "react-native";
 
-import flow from "@/assets/console/flow.webp";
 import flowLight from "@/assets/console/flow-light.webp";
+import flow from "@/assets/console/flow.webp";
 import { LowBatteryDialog } from "@/content/run/LowBatteryDialog";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";

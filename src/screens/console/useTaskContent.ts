@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
+import { isBatteryLow } from "@/content/run/isBatteryLow";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { graphToWorkflowData } from "@/screens/smart-task/model/graph";
 import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/workflow";
-import { isBatteryLow } from "@/content/run/isBatteryLow";
 import { runTask, useCurrentRun } from "@/screens/smart-task/robot/runTask";
 import { createSmartTasks, type SavedTask, tellFailure } from "@/screens/smart-task/robot/smartTasks";
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";

@@ -11,8 +11,8 @@ import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { CardDialogs, type Opened } from "./dialogs/CardDialogs";
 import { ContentCard } from "./cards/ContentCard";
+import { CardDialogs, type Opened } from "./dialogs/CardDialogs";
 import { LibraryTabs } from "./LibraryTabs";
 import { editRow, type Row, runRow } from "./lists/rows";
 import { useLibraries } from "./lists/useLibraries";

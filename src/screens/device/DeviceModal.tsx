@@ -1,10 +1,10 @@
 import { useState } from "react";
 import { View } from "react-native";
 
-import { ChoiceCard } from "@/core/views/ChoiceCard";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { DEFAULT_ROBOT_TYPE, useRobotTypeStore } from "@/core/robotTypes";
+import { ChoiceCard } from "@/core/views/ChoiceCard";
 import { useTranslation } from "@/texts";
 
 import { lines } from "./lines";

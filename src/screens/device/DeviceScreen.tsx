@@ -6,17 +6,17 @@ import UserRound from "lucide-react-native/icons/user-round";
 import { useState } from "react";
 import { StyleSheet, Text, View } from "react-native";
 
-import start from "@/assets/device/start.webp";
 import startLight from "@/assets/device/start-light.webp";
-import { Pill } from "@/core/views/controls/Pill";
+import start from "@/assets/device/start.webp";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useFlow } from "@/core/flow";
-import { Icon } from "@/core/views/Icon";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useOnLeave } from "@/core/useOnLeave";
+import { Pill } from "@/core/views/controls/Pill";
+import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
-import { useOnLeave } from "@/core/useOnLeave";
 import { useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 

@@ -1,8 +1,8 @@
 import { View } from "react-native";
 
 import { useEnvStore } from "@/core/buildSwitches";
-import { Pill } from "@/core/views/controls/Pill";
 import { designStyles } from "@/core/design/designStyles";
+import { Pill } from "@/core/views/controls/Pill";
 import { useRobotStore, useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 

@@ -2,13 +2,13 @@ import LockKeyhole from "lucide-react-native/icons/lock-keyhole";
 import { useEffect } from "react";
 import { Text, View } from "react-native";
 
-import { MainButton } from "@/core/views/controls/MainButton";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { Robot } from "@/core/views/icons/drawnIcons";
-import { Icon } from "@/core/views/Icon";
-import { LitImage } from "@/core/views/LitImage";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { Icon } from "@/core/views/Icon";
+import { Robot } from "@/core/views/icons/drawnIcons";
+import { LitImage } from "@/core/views/LitImage";
 import { settings } from "@/platform/settings";
 import { useTranslation } from "@/texts";
 

@@ -4,10 +4,10 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
+import { useOnLeave } from "@/core/useOnLeave";
 import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
-import { useOnLeave } from "@/core/useOnLeave";
 import { useTranslation } from "@/texts";
 
 import { ConnectionStepsModal } from "./ConnectionStepsModal";

@@ -1,9 +1,9 @@
 import choicePemko from "@/assets/device/choice-pemko.webp";
 import choiceZefra from "@/assets/device/choice-zefra.webp";
-import joinPemko from "@/assets/device/join-pemko.webp";
 import joinPemkoLight from "@/assets/device/join-pemko-light.webp";
-import joinZefra from "@/assets/device/join-zefra.webp";
+import joinPemko from "@/assets/device/join-pemko.webp";
 import joinZefraLight from "@/assets/device/join-zefra-light.webp";
+import joinZefra from "@/assets/device/join-zefra.webp";
 import networkPemko from "@/assets/device/network-pemko.webp";
 import networkZefra from "@/assets/device/network-zefra.webp";
 import { isZefraRobotType, ROBOT_PEMKO, ROBOT_ZEFRA_Q73 } from "@/core/robotTypes";

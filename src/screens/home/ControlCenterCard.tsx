@@ -2,10 +2,10 @@ import { LinearGradient } from "expo-linear-gradient";
 import { Fragment } from "react";
 import { Text, View } from "react-native";
 
-import { Card } from "@/core/views/Card";
-import { LitImage } from "@/core/views/LitImage";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
+import { Card } from "@/core/views/Card";
+import { LitImage } from "@/core/views/LitImage";
 import { useTranslation } from "@/texts";
 
 import type { Line } from "./lines";

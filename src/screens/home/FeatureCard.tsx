@@ -1,9 +1,9 @@
 import type { ComponentProps } from "react";
 import { Image, type ImageSourcePropType, Text } from "react-native";
 
-import { Card } from "@/core/views/Card";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
+import { Card } from "@/core/views/Card";
 import { type Drawing, Icon } from "@/core/views/Icon";
 
 type FeatureCardProps = {

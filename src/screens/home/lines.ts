@@ -1,15 +1,15 @@
-import controlCenterPemko from "@/assets/home/control-center-pemko.webp";
 import controlCenterPemkoLight from "@/assets/home/control-center-pemko-light.webp";
-import controlCenterZefra from "@/assets/home/control-center-zefra.webp";
+import controlCenterPemko from "@/assets/home/control-center-pemko.webp";
 import controlCenterZefraLight from "@/assets/home/control-center-zefra-light.webp";
-import createPemko from "@/assets/home/create-pemko.webp";
+import controlCenterZefra from "@/assets/home/control-center-zefra.webp";
 import createPemkoLight from "@/assets/home/create-pemko-light.webp";
-import createZefra from "@/assets/home/create-zefra.webp";
+import createPemko from "@/assets/home/create-pemko.webp";
 import createZefraLight from "@/assets/home/create-zefra-light.webp";
-import pemko from "@/assets/home/pemko.webp";
+import createZefra from "@/assets/home/create-zefra.webp";
 import pemkoLight from "@/assets/home/pemko-light.webp";
-import zefra from "@/assets/home/zefra.webp";
+import pemko from "@/assets/home/pemko.webp";
 import zefraLight from "@/assets/home/zefra-light.webp";
+import zefra from "@/assets/home/zefra.webp";
 
 /** What the hub shows of each product line. */
 export const lines = {

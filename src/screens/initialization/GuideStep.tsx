@@ -1,8 +1,8 @@
 import type { ComponentProps, ReactNode } from "react";
 import { Image, type ImageSourcePropType, View } from "react-native";
 
-import { MainButton } from "@/core/views/controls/MainButton";
 import { designStyles } from "@/core/design/designStyles";
+import { MainButton } from "@/core/views/controls/MainButton";
 import { Pointer } from "@/core/views/Pointer";
 
 import { pointerGap } from "./pointTo";

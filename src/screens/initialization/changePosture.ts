@@ -1,8 +1,8 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { type Reply, useRobotStore } from "@/robot-link";
 import { watchStops } from "@/robot-controls/stop/stopRobot";
 import { needStop } from "@/robot-controls/stop/stopsInSight";
+import { type Reply, useRobotStore } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
 /** What the robot reports once it has taken a posture. */

@@ -1,5 +1,5 @@
-import { LyingStep } from "./LyingStep";
 import { OffBoxStepOne, OffBoxStepTwo, OnBoxStepOne, OnBoxStepTwo } from "./boxSteps";
+import { LyingStep } from "./LyingStep";
 import { OffLiftingStepOne, OffLiftingStepTwo } from "./offLiftingSteps";
 import { OnLiftingStepOne, OnLiftingStepTwo } from "./onLiftingSteps";
 

@@ -11,8 +11,8 @@ import standingPemko from "@/assets/initialization/standing-pemko.webp";
 import standingZefra from "@/assets/initialization/standing-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/views/Icon";
 import { useProductLine } from "@/core/robotTypes";
+import { Icon } from "@/core/views/Icon";
 import { robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 

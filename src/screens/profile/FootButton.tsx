@@ -1,6 +1,6 @@
-import { LargeButton, type LargeButtonProps } from "@/core/views/controls/LargeButton";
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { LargeButton, type LargeButtonProps } from "@/core/views/controls/LargeButton";
 
 type FootButtonProps = Pick<LargeButtonProps, "label" | "onPress"> & { isDimmed?: boolean };
 

@@ -6,17 +6,17 @@ import { useState } from "react";
 import { Image, Text, View } from "react-native";
 
 import avatar from "@/assets/profile/avatar.webp";
-import busts from "@/assets/profile/header.webp";
 import headerLight from "@/assets/profile/header-light.webp";
+import busts from "@/assets/profile/header.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/views/Icon";
-import { LitImage } from "@/core/views/LitImage";
-import { Robot } from "@/core/views/icons/drawnIcons";
 import { InputDialog } from "@/core/overlays/InputDialog";
+import { useUserStore } from "@/core/useUserStore";
+import { Icon } from "@/core/views/Icon";
+import { Robot } from "@/core/views/icons/drawnIcons";
+import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
-import { useUserStore } from "@/core/useUserStore";
 import { useTranslation } from "@/texts";
 
 import { formatIdentifier, useAccountIdentifier } from "./account/identifiers";

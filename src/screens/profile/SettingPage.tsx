@@ -2,10 +2,10 @@ import { useState } from "react";
 import { Linking } from "react-native";
 
 import { appVersion } from "@/core/appVersion";
-import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
-import { LanguageSelectActionsheet } from "@/core/views/LanguageSelectActionsheet";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
+import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
+import { LanguageSelectActionsheet } from "@/core/views/LanguageSelectActionsheet";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 import { ProfileRow } from "./ProfileRow";

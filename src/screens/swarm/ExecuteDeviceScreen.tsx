@@ -3,8 +3,8 @@ import RefreshCw from "lucide-react-native/icons/refresh-cw";
 import { useEffect, useState } from "react";
 import { FlatList, Text, View } from "react-native";
 
-import team from "@/assets/swarm/team.webp";
 import teamLight from "@/assets/swarm/team-light.webp";
+import team from "@/assets/swarm/team.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";

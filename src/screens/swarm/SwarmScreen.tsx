@@ -3,8 +3,8 @@ import Plus from "lucide-react-native/icons/plus";
 import { useEffect, useState } from "react";
 import { Text, View } from "react-native";
 
-import team from "@/assets/swarm/gathering.webp";
 import teamLight from "@/assets/swarm/gathering-light.webp";
+import team from "@/assets/swarm/gathering.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { MainButton } from "@/core/views/controls/MainButton";

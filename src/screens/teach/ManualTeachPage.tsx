@@ -2,8 +2,8 @@ import { LinearGradient } from "expo-linear-gradient";
 import { useState } from "react";
 import { View } from "react-native";
 
-import floor from "@/assets/teach/floor.webp";
 import floorLight from "@/assets/teach/floor-light.webp";
+import floor from "@/assets/teach/floor.webp";
 import { ExportNameModal } from "@/content/export/ExportNameModal";
 import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";

@@ -1,9 +1,9 @@
+import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { ENTERING_MS } from "@/content/run/leaveTeaching";
 import { robotNow, RunFailure } from "@/content/run/Run";
 import { runOnRobot } from "@/content/run/runOnRobot";
 import { waitForRobotStatus } from "@/content/run/trialRunChecks";
 import { failed } from "@/content/run/usageEvents";
-import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { reasonOf, type Reply } from "@/robot-link";

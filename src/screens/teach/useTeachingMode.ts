@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react";
 import { createStore, useStore } from "zustand";
 
+import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { LEAVING_MS, leaveTeaching } from "@/content/run/leaveTeaching";
 import { holdNextRun } from "@/content/run/performance";
 import { robotNow } from "@/content/run/Run";
-import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { until } from "@/core/until";
 import { needStop } from "@/robot-controls/stop/stopsInSight";
 import { type Reply, robotApi, useRobotStore } from "@/robot-link";

@@ -3,8 +3,8 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/views/Icon";
 import { DialogCard } from "@/core/overlays/DialogCard";
+import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 

@@ -1,14 +1,14 @@
 import { useState } from "react";
 import { Text, View } from "react-native";
 
-import { Checkbox } from "@/core/views/controls/Checkbox";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Checkbox } from "@/core/views/controls/Checkbox";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import type { LegalDocument } from "../legal/legalDocuments";
 import { LegalDialog } from "../legal/LegalDialog";
+import type { LegalDocument } from "../legal/legalDocuments";
 
 type AgreementProps = { isAgreed: boolean; onChange: (isAgreed: boolean) => void };
 

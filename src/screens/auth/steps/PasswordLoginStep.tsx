@@ -1,9 +1,9 @@
 import ArrowLeftRight from "lucide-react-native/icons/arrow-left-right";
 import { View } from "react-native";
 
+import { designStyles } from "@/core/design/designStyles";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { TextField } from "@/core/views/controls/TextField";
-import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
 import { accountOf } from "../signInState";

@@ -2,10 +2,10 @@ import ArrowLeftRight from "lucide-react-native/icons/arrow-left-right";
 import { useState } from "react";
 import { View } from "react-native";
 
-import { MainButton } from "@/core/views/controls/MainButton";
-import { TextField } from "@/core/views/controls/TextField";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
 import { isComplete } from "../formRules";

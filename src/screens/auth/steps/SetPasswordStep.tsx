@@ -1,9 +1,9 @@
 import { Text } from "react-native";
 
-import { MainButton } from "@/core/views/controls/MainButton";
-import { TextField } from "@/core/views/controls/TextField";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
 import { useNewPassword } from "../password/useNewPassword";

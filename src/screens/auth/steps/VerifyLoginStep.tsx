@@ -1,10 +1,10 @@
 import { useEffectEvent, useLayoutEffect, useState } from "react";
 import { Text, View } from "react-native";
 
-import { MainButton } from "@/core/views/controls/MainButton";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { pause, useFlow } from "@/core/flow";
+import { MainButton } from "@/core/views/controls/MainButton";
 import { useTranslation } from "@/texts";
 
 import { CODE_LENGTH } from "../code/enterDigits";

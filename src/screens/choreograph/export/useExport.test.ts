@@ -3,17 +3,17 @@ import { File } from "node:buffer";
 import { act, renderHook } from "@testing-library/react";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
-import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
+import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { addressOf } from "@/content/storedFiles";
 import { pause } from "@/core/flow";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { files as localFiles } from "@/platform/files";
 import { useRobotStore } from "@/robot-link";
 
-import { mediaFile } from "../../../../simulator/cloud/content/media";
 import { testUser } from "../../../../simulator/cloud/accountRecords";
+import { mediaFile } from "../../../../simulator/cloud/content/media";
 import { router } from "../../../../vitest.router";
 import { createEditor } from "../createEditor";
 import { useExport } from "./useExport";

@@ -6,8 +6,8 @@ import { useUserStore } from "@/core/useUserStore";
 import { deviceStorage } from "@/platform/deviceStorage";
 import { files } from "@/platform/files";
 
-import { importPickedAudioAssets } from "./importMusic";
 import { deleteImportedMusic, loadImportedMusic, useImportedMusic } from "./importedMusic";
+import { importPickedAudioAssets } from "./importMusic";
 
 const folder = "file:///documents/choreograph-imported-audio/";
 const keyOf = (userId: string) => `@choreograph/imported-music-v1:${userId}`;

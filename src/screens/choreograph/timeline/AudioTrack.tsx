@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from "react-native";
 import Svg, { Path } from "react-native-svg";
 
 import { withoutQuery } from "@/content/storedFiles";
-import { designStyles } from "@/core/design/designStyles";
 import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
 
 import { type MusicItem, nameOfMusic, type TimelineSegment } from "../tracks/track";
 import type { Drawn } from "./useTimelineView";

@@ -1,9 +1,9 @@
 import { afterEach, beforeAll, expect, test, vi } from "vitest";
 
-import { pause } from "@/core/flow";
-import { until } from "@/core/until";
-import { toastApi } from "@/core/overlays/toastApi";
 import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
+import { pause } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
 import { files } from "@/platform/files";
 import { useRobotStore } from "@/robot-link";
 

@@ -1,10 +1,10 @@
 import Crosshair from "lucide-react-native/icons/crosshair";
 import { StyleSheet, View } from "react-native";
 
-import pemko from "@/assets/config/calibration-pemko.webp";
 import pemkoLight from "@/assets/config/calibration-pemko-light.webp";
-import zefra from "@/assets/config/calibration-zefra.webp";
+import pemko from "@/assets/config/calibration-pemko.webp";
 import zefraLight from "@/assets/config/calibration-zefra-light.webp";
+import zefra from "@/assets/config/calibration-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { Appearing } from "@/core/overlays/Appearing";

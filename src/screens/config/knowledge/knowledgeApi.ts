@@ -1,10 +1,10 @@
 import { v4 as newKey } from "uuid";
 
 import { isRecord, recordsOf, trimmedText } from "@/core/fromOutside";
-import type { FormFile } from "@/platform/formFile";
-import { files } from "@/platform/files";
 import { buildMultipartBody } from "@/core/http/buildMultipartBody";
 import { request, type RequestOptions } from "@/core/http/request";
+import { files } from "@/platform/files";
+import type { FormFile } from "@/platform/formFile";
 
 export const DEFAULT_DATASET_NAME = "default_kb";
 export const FILE_REQUIRED_CODE = "03010301";

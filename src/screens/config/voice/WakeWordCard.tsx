@@ -2,10 +2,10 @@ import ChevronRight from "lucide-react-native/icons/chevron-right";
 import { useState } from "react";
 import { Text } from "react-native";
 
-import pemko from "@/assets/config/wake-pemko.webp";
 import pemkoLight from "@/assets/config/wake-pemko-light.webp";
-import zefra from "@/assets/config/wake-zefra.webp";
+import pemko from "@/assets/config/wake-pemko.webp";
 import zefraLight from "@/assets/config/wake-zefra-light.webp";
+import zefra from "@/assets/config/wake-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";

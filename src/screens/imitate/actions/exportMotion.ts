@@ -1,6 +1,6 @@
 import { deleteDanceLibrary, exportToDanceLibrary } from "@/content/cloud/contentApi";
-import { robotNow } from "@/content/run/Run";
 import { robotFiles } from "@/content/robot-files/robotFiles";
+import { robotNow } from "@/content/run/Run";
 import { fetchStoredText } from "@/content/storedFiles";
 import { serializeSourceMaterial, SOURCE_MATERIAL_FILE } from "@/content/works/sourceMaterial";
 import { files } from "@/platform/files";

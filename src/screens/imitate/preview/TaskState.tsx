@@ -1,8 +1,8 @@
 import { Text, View } from "react-native";
 import Animated from "react-native-reanimated";
 
-import picture from "@/assets/imitate/learning.webp";
 import light from "@/assets/imitate/learning-light.webp";
+import picture from "@/assets/imitate/learning.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { LitImage } from "@/core/views/LitImage";

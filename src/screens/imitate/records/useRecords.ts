@@ -1,13 +1,13 @@
 import { useIsFocused } from "expo-router";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 
-import { useNetworkStatus } from "@/content/lists/useNetworkStatus";
 import {
   cancelGenerateList,
   deleteGenerateList,
   getGenerateDetail,
   getGenerateList,
 } from "@/content/cloud/videoToMotionApi";
+import { useNetworkStatus } from "@/content/lists/useNetworkStatus";
 import { pause, type Step, useFlow } from "@/core/flow";
 import { isRecord, recordsOf } from "@/core/fromOutside";
 import type { RequestError } from "@/core/http/request";

@@ -1,8 +1,8 @@
 import { router, useIsFocused } from "expo-router";
 import { useState } from "react";
 
-import { goBack } from "@/core/goBack";
 import { useFlow } from "@/core/flow";
+import { goBack } from "@/core/goBack";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { robotApi, useWebSocket } from "@/robot-link";
 import { UnreadableFrame } from "@/robot-link/readMessage";

@@ -2,8 +2,8 @@ import { act, renderHook } from "@testing-library/react";
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 
 import { type Simulated, startSimulated } from "@/content/run/simulated";
-import { pause } from "@/core/flow";
 import { hasReported } from "@/content/run/simulated";
+import { pause } from "@/core/flow";
 
 import { router } from "../../../../vitest.router";
 import { useMapList } from "./useMapList";

@@ -5,11 +5,11 @@ import { FlatList, Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
+import { TextField } from "@/core/views/controls/TextField";
 import { FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
-import { TextField } from "@/core/views/controls/TextField";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";

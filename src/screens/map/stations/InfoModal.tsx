@@ -1,10 +1,11 @@
 import { DialogCard } from "@/core/overlays/DialogCard";
-import { useState } from "react";
 import { useTranslation } from "@/texts";
 
+import { useState } from "react";
+
 import type { StationFormValues } from "../tasks/robotTask";
-import { StationForm } from "./StationForm";
 import { emptyForm, isSameForm } from "./formRules";
+import { StationForm } from "./StationForm";
 import { useExpressions } from "./useExpressions";
 
 type InfoModalProps = {

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { useFlow } from "@/core/flow";
 import { isRecord, textsOf } from "@/core/fromOutside";
 import { robotApi, useRobotStore } from "@/robot-link";
+
 import { succeed } from "../answers";
 
 /** Until the robot has told its own. */

@@ -1,4 +1,5 @@
 import { isRecord, recordsOf } from "@/core/fromOutside";
+
 import { v4 as newGuid } from "uuid";
 
 import { convertAngleToTheta, convertThetaToAngle, convertThetaToQuaternion } from "../area/coordinates";

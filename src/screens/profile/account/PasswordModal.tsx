@@ -1,7 +1,7 @@
 import { useState } from "react";
 
-import { TextField } from "@/core/views/controls/TextField";
 import { designStyles } from "@/core/design/designStyles";
+import { TextField } from "@/core/views/controls/TextField";
 import { useNewPassword } from "@/screens/auth/password/useNewPassword";
 import { useTranslation } from "@/texts";
 

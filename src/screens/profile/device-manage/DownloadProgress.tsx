@@ -1,8 +1,8 @@
 import { Text, View } from "react-native";
 
-import { MainButton } from "@/core/views/controls/MainButton";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { MainButton } from "@/core/views/controls/MainButton";
 import { ProgressBar } from "@/core/views/waiting/ProgressBar";
 import type { UpgradeStep } from "@/robot-link/firmware/useFirmwareUpgradeStore";
 import { useTranslation } from "@/texts";

@@ -1,6 +1,6 @@
+import { LinearGradient } from "expo-linear-gradient";
 import Focus from "lucide-react-native/icons/focus";
 import Info from "lucide-react-native/icons/info";
-import { LinearGradient } from "expo-linear-gradient";
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { StyleSheet, useWindowDimensions, View } from "react-native";
 import { GestureDetector } from "react-native-gesture-handler";

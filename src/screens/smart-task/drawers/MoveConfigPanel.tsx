@@ -2,8 +2,8 @@ import Move from "lucide-react-native/icons/move";
 import { useState } from "react";
 import { Text, View } from "react-native";
 
-import move from "@/assets/smart-task/move.webp";
 import moveLight from "@/assets/smart-task/move-light.webp";
+import move from "@/assets/smart-task/move.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { bareInput } from "@/core/views/controls/bareInput";

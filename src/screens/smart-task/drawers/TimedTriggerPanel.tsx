@@ -1,6 +1,6 @@
+import { LinearGradient } from "expo-linear-gradient";
 import AlarmClock from "lucide-react-native/icons/alarm-clock";
 import ChevronDown from "lucide-react-native/icons/chevron-down";
-import { LinearGradient } from "expo-linear-gradient";
 import { useState } from "react";
 import { StyleSheet, Text, View } from "react-native";
 

@@ -5,8 +5,8 @@ import Pointer from "lucide-react-native/icons/pointer";
 import Zap from "lucide-react-native/icons/zap";
 import { View } from "react-native";
 
-import ask from "@/assets/smart-task/ask.webp";
 import askLight from "@/assets/smart-task/ask-light.webp";
+import ask from "@/assets/smart-task/ask.webp";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 

@@ -1,8 +1,8 @@
 import RotateCw from "lucide-react-native/icons/rotate-cw";
 import { View } from "react-native";
 
-import turn from "@/assets/smart-task/turn.webp";
 import turnLight from "@/assets/smart-task/turn-light.webp";
+import turn from "@/assets/smart-task/turn.webp";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 

@@ -1,5 +1,6 @@
-import { BY_CONSOLE } from "../model/triggers";
 import type { TextKey } from "@/texts";
+
+import { BY_CONSOLE } from "../model/triggers";
 
 import { WAKE_WORDS } from "../model/speech";
 import type { Option } from "./OptionList";

@@ -2,8 +2,8 @@ import { useLocalSearchParams, useNavigation } from "expo-router";
 import { useEffect, useEffectEvent, useState } from "react";
 import { View } from "react-native";
 
-import table from "@/assets/smart-task/table.webp";
 import tableLight from "@/assets/smart-task/table-light.webp";
+import table from "@/assets/smart-task/table.webp";
 import { isBatteryLow } from "@/content/run/isBatteryLow";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";

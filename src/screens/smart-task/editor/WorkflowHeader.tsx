@@ -1,7 +1,7 @@
+import { LinearGradient } from "expo-linear-gradient";
 import Pencil from "lucide-react-native/icons/pencil";
 import Play from "lucide-react-native/icons/play";
 import Upload from "lucide-react-native/icons/upload";
-import { LinearGradient } from "expo-linear-gradient";
 import { StyleSheet, Text, View } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";

@@ -1,8 +1,8 @@
 import { useEffect } from "react";
 import { StyleSheet, Text, View } from "react-native";
 
-import performing from "@/assets/swarm/performing.webp";
 import performingLight from "@/assets/swarm/performing-light.webp";
+import performing from "@/assets/swarm/performing.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";

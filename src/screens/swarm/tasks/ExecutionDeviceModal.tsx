@@ -5,8 +5,8 @@ import { designStyles } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { FADE, FadedList } from "@/core/views/FadedList";
-import { Robot } from "@/core/views/icons/drawnIcons";
 import { Icon } from "@/core/views/Icon";
+import { Robot } from "@/core/views/icons/drawnIcons";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useTranslation } from "@/texts";
 

@@ -6,15 +6,15 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { fieldRow } from "@/core/views/controls/fieldRow";
 import { TextField } from "@/core/views/controls/TextField";
 import { Icon } from "@/core/views/Icon";
-import { fieldRow } from "@/core/views/controls/fieldRow";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { LinkWorkActionSheet } from "../works/LinkWorkActionSheet";
-import { useTaskForm } from "./useTaskForm";
 import type { SwarmTask } from "./useSwarmTaskStore";
+import { useTaskForm } from "./useTaskForm";
 
 type SwarmTaskModalProps = {
   /** To be changed; without one, a new task is made. */

@@ -4,12 +4,12 @@ import Play from "lucide-react-native/icons/play";
 import Plus from "lucide-react-native/icons/plus";
 import { StyleSheet, Text, View } from "react-native";
 
-import choreography from "@/assets/swarm/work-choreography.webp";
 import choreographyLight from "@/assets/swarm/work-choreography-light.webp";
-import dance from "@/assets/swarm/work-dance.webp";
+import choreography from "@/assets/swarm/work-choreography.webp";
 import danceLight from "@/assets/swarm/work-dance-light.webp";
-import motion from "@/assets/swarm/work-motion.webp";
+import dance from "@/assets/swarm/work-dance.webp";
 import motionLight from "@/assets/swarm/work-motion-light.webp";
+import motion from "@/assets/swarm/work-motion.webp";
 import { formatDateTime } from "@/core/dates";
 import { gradients } from "@/core/design/colors";
 import { Menu } from "@/core/overlays/Menu";

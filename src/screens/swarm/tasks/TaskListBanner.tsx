@@ -1,7 +1,7 @@
 import { Text, type TextStyle, View } from "react-native";
 
-import banner from "@/assets/swarm/banner.webp";
 import bannerLight from "@/assets/swarm/banner-light.webp";
+import banner from "@/assets/swarm/banner.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { LitImage } from "@/core/views/LitImage";

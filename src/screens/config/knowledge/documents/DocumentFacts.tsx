@@ -5,9 +5,9 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
+import type { KnowledgeDocument } from "../useKnowledge";
 import { formatUploadTime, getFileFormat } from "./documentRules";
 import { UsedMark } from "./StatusMark";
-import type { KnowledgeDocument } from "../useKnowledge";
 
 type DocumentFactsProps = { document: KnowledgeDocument; text: string };
 

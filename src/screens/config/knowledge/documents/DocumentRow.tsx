@@ -8,10 +8,10 @@ import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
+import type { KnowledgeDocument } from "../useKnowledge";
 import { useColumns } from "./columns";
 import { formatUploadTime } from "./documentRules";
 import { StatusMark } from "./StatusMark";
-import type { KnowledgeDocument } from "../useKnowledge";
 
 type DocumentRowProps = {
   document: KnowledgeDocument;

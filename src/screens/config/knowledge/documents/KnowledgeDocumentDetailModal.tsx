@@ -12,9 +12,9 @@ import { useTranslation } from "@/texts";
 
 import { getKnowledgeFileChunks } from "../knowledgeApi";
 import { SideDrawer } from "../SideDrawer";
+import type { KnowledgeDocument } from "../useKnowledge";
 import { DocumentFacts } from "./DocumentFacts";
 import { piecesOf } from "./piecesOf";
-import type { KnowledgeDocument } from "../useKnowledge";
 
 type KnowledgeDocumentDetailModalProps = {
   document: KnowledgeDocument;
