@@ -188,6 +188,26 @@ test("a robot that does not answer the end of a recording can be asked again, an
   await status("Walk");
 });
 
+test("an end of the recording that the robot confirms late counts", async () => {
+  const teaching = open();
+  act(teaching.now().start);
+  await teaching.phase("teaching");
+  await robotApi.requestRecordKeyframe();
+  simulated.robot.manner("request_end_recording", { delayMs: 500 });
+  const wait = globalThis.setTimeout;
+  const hurry = vi.spyOn(globalThis, "setTimeout");
+  hurry.mockImplementation(((job: () => void, ms?: number) => wait(job, ms === 30_000 ? 50 : ms)) as typeof setTimeout);
+  act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
+  await teaching.answer();
+  await toast("Failed to finish recording");
+  hurry.mockRestore();
+  await teaching.phase("finished");
+  simulated.robot.recover("request_end_recording");
+  await reported("Teaching");
+  teaching.leave();
+  await status("Walk");
+});
+
 test("two thumbs at once: the question that is covered by the next one holds nothing up", async () => {
   const teaching = open();
   act(teaching.now().start);

@@ -15,6 +15,7 @@ import { useQuestion } from "@/core/overlays/useQuestion";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useFlows } from "@/core/useFlows";
 import { useOnLeave } from "@/core/useOnLeave";
+import { inTime } from "@/platform/inTime";
 import { onBack } from "@/platform/onBack";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { useStops } from "@/robot-controls/stop/stopRobot";
@@ -78,11 +79,19 @@ export function useTeaching() {
   const finish = (time: string[]) =>
     run(async (step) => {
       if (!(await step(ask(questions.finish())))) return;
-      const ending = robotApi.until(step).requestEndRecording({ filename: TEACH_TEMP_FILE, time }, ENDING_MS);
-      if (!(await step(succeeded(ending, orTell("endRecordFailed"))))) return;
-      toastApi.success(t("manualTeach.toast.recordFinished"));
-      setDuration(Number(time.at(-1)));
-      setPhase("finished");
+      let isAnswered = false;
+      const ending = run(async (step) => {
+        const request = robotApi.until(step).requestEndRecording({ filename: TEACH_TEMP_FILE, time });
+        const isEnded = await step(succeeded(request, orTell("endRecordFailed")));
+        isAnswered = true;
+        if (!isEnded) return;
+        toastApi.success(t("manualTeach.toast.recordFinished"));
+        setDuration(Number(time.at(-1)));
+        setPhase("finished");
+      });
+      await step(inTime(ending, ENDING_MS));
+      // Its answer counts all the same, should it still come.
+      if (!isAnswered) toastApi.error(t("manualTeach.toast.endRecordFailed"));
     });
 
   const trial = useFlow(async (step) => {
