@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 
-import { press, toast } from "./steps";
+import { press, stopClock, toast } from "./steps";
 import { test } from "./test";
 
 const open = (page: Page, panel: string) => page.getByRole("tab", { name: panel, exact: true }).click();
@@ -53,10 +53,13 @@ test("the robot's light, camera and joints are set from the hub", async ({ page,
 
 test("a second tap does nothing to what has come up under the finger", async ({ page, robot }) => {
   const tapTwice = async (x: number, y: number) => {
+    await stopClock(page);
     await page.mouse.click(x, y);
-    await page.waitForTimeout(180);
+    await page.clock.runFor(180);
     await page.mouse.click(x, y);
+    await page.clock.resume();
   };
+  await page.clock.install();
   await page.goto("/(config)");
   const fold = page.getByRole("button", { name: "Collapse" });
   await expect(fold).not.toHaveCSS("pointer-events", "none");

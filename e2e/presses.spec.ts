@@ -1,7 +1,7 @@
 import { expect, type Locator, type Page } from "@playwright/test";
 
 import type { SimulatedRobot } from "../simulator/robot/robot";
-import { press } from "./steps";
+import { press, stopClock } from "./steps";
 import { test } from "./test";
 import { slide, touchScreen } from "./touchScreen";
 
@@ -105,9 +105,6 @@ const moments: Record<string, Moment> = {
   },
 };
 
-/** The app's clock stands still from now on, so that a busy machine does not make the presses slower. */
-const pause = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
-
 for (const [name, { status = "Walk", prepare, next, surprise, harm, within, leave }] of Object.entries(moments)) {
   test(`${name}: a second tap does nothing that was not meant`, async ({ page, robot }) => {
     const app = { page, robot };
@@ -117,7 +114,7 @@ for (const [name, { status = "Walk", prepare, next, surprise, harm, within, leav
     await expect(page.getByText("86%")).toBeVisible();
     for (const gap of [60, 180, 300, 500].filter((gap) => gap <= within)) {
       const { x, y } = await prepare(app);
-      await pause(page);
+      await stopClock(page);
       if (surprise) await surprise(app);
       // A busy browser may take a tap for a long touch, which presses nothing.
       else await page.mouse.click(x, y);
@@ -146,7 +143,7 @@ test("a dialog that fades out is no longer in the way of the stop", async ({ pag
   const close = page.getByRole("button", { name: "Close" }).last();
   await close.click({ trial: true });
   // It stays half gone.
-  await pause(page);
+  await stopClock(page);
   await close.click();
   await slide(touch, { x: 1040, y: 48, id: 1 }, 220);
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
