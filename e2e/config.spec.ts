@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 
-import { press, stopClock, toast } from "./steps";
+import { press, tapTwice, toast } from "./steps";
 import { test } from "./test";
 
 const open = (page: Page, panel: string) => page.getByRole("tab", { name: panel, exact: true }).click();
@@ -52,13 +52,6 @@ test("the robot's light, camera and joints are set from the hub", async ({ page,
 });
 
 test("a second tap does nothing to what has come up under the finger", async ({ page, robot }) => {
-  const tapTwice = async (x: number, y: number) => {
-    await stopClock(page);
-    await page.mouse.click(x, y);
-    await page.clock.runFor(180);
-    await page.mouse.click(x, y);
-    await page.clock.resume();
-  };
   await page.clock.install();
   await page.goto("/(config)");
   const fold = page.getByRole("button", { name: "Collapse" });
@@ -67,12 +60,12 @@ test("a second tap does nothing to what has come up under the finger", async ({ 
   await page.mouse.wheel(0, 450);
   await page.waitForTimeout(300);
   // With fewer voices, the page scrolls back by itself.
-  await tapTwice(1_200, (await fold.boundingBox())!.y + 12);
+  await tapTwice(page, 1_200, (await fold.boundingBox())!.y + 12);
   await page.waitForTimeout(300);
   await expect(page.getByRole("switch", { name: "Voice Conversation Shortcut" })).toBeChecked();
 
   const { x, y, height } = (await page.getByRole("tab", { name: "Vision" }).boundingBox())!;
-  await tapTwice(x + 100, y + height / 2);
+  await tapTwice(page, x + 100, y + height / 2);
   await expect(page.getByRole("tab", { selected: true })).toHaveText("Vision");
 
   await open(page, "Calibration");
@@ -80,7 +73,7 @@ test("a second tap does nothing to what has come up under the finger", async ({ 
   const cancel = page.getByRole("button", { name: "Cancel" });
   await expect(cancel).not.toHaveCSS("pointer-events", "none");
   const low = (await cancel.boundingBox())!;
-  await tapTwice(low.x + 100, low.y + low.height - 2);
+  await tapTwice(page, low.x + 100, low.y + low.height - 2);
   await expect(cancel).toBeHidden();
   await page.waitForTimeout(300);
   expect(robot.received.filter(({ title }) => title === "request_calibrate")).toHaveLength(1);

@@ -1,6 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 
-import { toast } from "./steps";
+import { tapTwice, toast } from "./steps";
 import { test } from "./test";
 
 const entry = (page: Page) => page.getByRole("button", { name: "Voice Conversation Shortcut" });
@@ -107,6 +107,7 @@ test("it covers nothing of the console, and its cross presses nothing that lies 
   // Both are round where they come close.
   expect((await big(page).boundingBox())!.y).toBeGreaterThan(run.y + run.height - 20);
 
+  await page.clock.install();
   await page.goto("/(config)");
   await page.getByText("Sohee", { exact: true }).scrollIntoViewIfNeeded();
   await page.mouse.move(800, 400);
@@ -115,9 +116,7 @@ test("it covers nothing of the console, and its cross presses nothing that lies 
   const cross = page.getByRole("button", { name: "Close" });
   await expect(cross).not.toHaveCSS("pointer-events", "none");
   const { x, y } = (await cross.boundingBox())!;
-  await page.mouse.click(x + 16, y + 16);
-  await page.waitForTimeout(180);
-  await page.mouse.click(x + 16, y + 16);
+  await tapTwice(page, x + 16, y + 16);
   await page.waitForTimeout(300);
   expect(cloud.received.filter(({ method }) => method === "PUT")).toEqual([]);
 });
