@@ -175,7 +175,7 @@ test.each<[story: string, prepare: () => void, ms: number, told: string, isCover
   if (ms) await vi.waitFor(() => expect(robot.received).toHaveLength(1));
   await wait(ms);
   await isTold(told);
-  expect(!!screen.queryByText("Calibrating")).toBe(isCovered);
+  await vi.waitFor(() => expect(!!screen.queryByText("Calibrating")).toBe(isCovered));
 });
 function beginSilently() {
   robot.change({ robot_status: "Calibration" });
