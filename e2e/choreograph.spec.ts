@@ -16,7 +16,10 @@ const clock = (page: Page, time: string) => expect(page.getByText(time, { exact:
 
 /** A long press on a row of the library. */
 async function hold(page: Page, touch: Touch, name: string) {
-  const { x, y } = (await page.getByRole("button", { name, exact: true }).boundingBox())!;
+  const row = page.getByRole("button", { name, exact: true });
+  // The list may still be drawn anew.
+  await row.click({ trial: true });
+  const { x, y } = (await row.boundingBox())!;
   const finger = { id: 1, x: x + 40, y: y + 40 };
   await touch("touchStart", finger);
   await page.waitForTimeout(600);

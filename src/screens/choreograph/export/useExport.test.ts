@@ -191,6 +191,7 @@ test("what has failed for one type of robot says nothing of another's work of th
   cloud.answer(UPLOAD, { status: 500 });
   act(() => result.current.submit("Both"));
   await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toMatch(/^Export failed/));
+  await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
   cloud.content.works.add({ ...workNamed("Summer-Party")!, name: "Both", robotType: "HU_W84_01" });
   const { robot, report } = useRobotStore.getState();
   act(() => {
