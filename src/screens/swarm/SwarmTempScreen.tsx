@@ -33,7 +33,7 @@ export function SwarmTempScreen() {
   }, [phase]);
 
   async function refresh() {
-    const replies = await sendToAll((robot) => robot.requestGetDanceList(3_000));
+    const replies = await sendToAll((robot) => robot.requestGetDanceList(3_000, true));
     setDances(commonDances(replies.map(({ data }) => data.dances)));
     setChosen(undefined);
   }

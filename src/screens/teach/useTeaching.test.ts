@@ -52,13 +52,17 @@ function open() {
   return { now: () => result.current, answer, phase, leave: unmount };
 }
 
-/** Two keyframes, and five seconds in all. */
-async function taught() {
+/** A recording with so many keyframes, which goes on. */
+async function begun(keyframes: number) {
   const teaching = open();
   act(teaching.now().start);
   await teaching.phase("teaching");
-  await robotApi.requestRecordKeyframe();
-  await robotApi.requestRecordKeyframe();
+  for (let i = 0; i < keyframes; i++) await robotApi.requestRecordKeyframe();
+  return teaching;
+}
+/** Two keyframes, and five seconds in all. */
+async function taught() {
+  const teaching = await begun(2);
   act(() => void teaching.now().finish(["0.00", "1.00", "3.00", "5.00"]));
   await teaching.answer();
   await teaching.phase("finished");
@@ -161,10 +165,7 @@ test("without the link it plays on, and every screen has a stop until it has lef
 
 test("a robot that does not answer the end of a recording can be asked again, and nothing is lost", async () => {
   const { robot, told } = simulated;
-  const teaching = open();
-  act(teaching.now().start);
-  await teaching.phase("teaching");
-  await robotApi.requestRecordKeyframe();
+  const teaching = await begun(1);
   robot.answer("request_end_recording", undefined);
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
   const finish = () => {
@@ -189,10 +190,7 @@ test("a robot that does not answer the end of a recording can be asked again, an
 });
 
 test("an end of the recording that the robot confirms late counts", async () => {
-  const teaching = open();
-  act(teaching.now().start);
-  await teaching.phase("teaching");
-  await robotApi.requestRecordKeyframe();
+  const teaching = await begun(1);
   simulated.robot.manner("request_end_recording", { delayMs: 500 });
   const wait = globalThis.setTimeout;
   const hurry = vi.spyOn(globalThis, "setTimeout");
@@ -209,9 +207,7 @@ test("an end of the recording that the robot confirms late counts", async () => 
 });
 
 test("two thumbs at once: the question that is covered by the next one holds nothing up", async () => {
-  const teaching = open();
-  act(teaching.now().start);
-  await teaching.phase("teaching");
+  const teaching = await begun(0);
   const ended = vi.fn();
   act(() => {
     void teaching.now().finish(["0.00", "1.00", "3.00"]).then(ended);
@@ -291,9 +287,7 @@ test("a new teaching waits until the robot has been led out of the last one", as
   act(last.now().start);
   await vi.waitFor(() => expect(told()).toHaveLength(1), { interval: 5 });
   last.leave();
-  const teaching = open();
-  act(teaching.now().start);
-  await teaching.phase("teaching");
+  const teaching = await begun(0);
   expect([told(), robot.state.robot_status]).toEqual([["stop_teaching", "start_teaching temp_teach.csv"], "Teaching"]);
   teaching.leave();
   await status("Walk");

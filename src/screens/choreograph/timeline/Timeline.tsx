@@ -45,7 +45,8 @@ export function Timeline({ editor: { tracks, playback }, width, target }: Timeli
     const isOn = ({ top, height }: typeof rows.music) => y >= scaledHeight(top) && y < scaledHeight(top + height);
     if (!isOn(rows.music) && !isOn(rows.actions)) return;
     const track = isOn(rows.music) ? "music" : "actions";
-    const hit = track === "music" ? hitSegment(songs, time, scaledWidth(6) / zoom) : hitSegment(clips, time);
+    const shortest = scaledWidth(6) / zoom;
+    const hit = track === "music" ? hitSegment(songs, time, shortest) : hitSegment(clips, time, shortest);
     tracks.select(hit && hit.id !== selected?.id ? { track, id: hit.id } : undefined);
   }
   const { gesture, style, drawn } = useTimelineView({

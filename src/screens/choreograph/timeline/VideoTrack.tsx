@@ -12,7 +12,7 @@ type VideoTrackProps = { segments: TimelineSegment<ActionTrackItem>[]; selectedI
 /** The robot's actions that are in view. */
 export const VideoTrack = ({ segments, selectedId, drawn }: VideoTrackProps) =>
   segments
-    .filter(({ startTime, duration }) => duration > 0 && startTime < drawn.to && startTime + duration > drawn.from)
+    .filter(({ startTime, duration }) => startTime < drawn.to && startTime + duration >= drawn.from)
     .map(({ item, startTime, duration }) => (
       <Clip key={item.id} item={item} startTime={startTime} duration={duration} isSelected={item.id === selectedId} />
     ));
@@ -59,6 +59,8 @@ const useStyles = designStyles({
   clip: {
     position: "absolute",
     top: 4,
+    // One whose length nobody knows is performed, too.
+    minWidth: 1,
     height: 56,
     flexDirection: "row",
     alignItems: "center",

@@ -1,7 +1,7 @@
+import { useState } from "react";
+
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { useTranslation } from "@/texts";
-
-import { useState } from "react";
 
 import type { StationFormValues } from "../tasks/robotTask";
 import { emptyForm, isSameForm } from "./formRules";

@@ -1,6 +1,6 @@
-import { isRecord, recordsOf } from "@/core/fromOutside";
-
 import { v4 as newGuid } from "uuid";
+
+import { isRecord, recordsOf } from "@/core/fromOutside";
 
 import { convertAngleToTheta, convertThetaToAngle, convertThetaToQuaternion } from "../area/coordinates";
 import { isMotion } from "./motions";
@@ -48,11 +48,11 @@ export function stationNameOf({ description }: TaskGoal) {
   return typeof name === "string" ? name : "";
 }
 
-/** As the map numbers a route's goals. */
+/** As the map numbers a route's goals; one that has no place in the order gets no number. */
 export const routeMarkersOf = (goals: TaskGoal[]) =>
   goals.flatMap((goal) => {
     const pose = poseOf(goal);
-    return pose ? [{ ...pose, label: String(idOf(goal) + 1) }] : [];
+    return pose ? [{ ...pose, label: String(idOf(goal) + 1 || "") }] : [];
   });
 
 type Action = { name: string; param: Record<string, unknown> };

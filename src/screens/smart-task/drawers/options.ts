@@ -1,8 +1,7 @@
 import type { TextKey } from "@/texts";
 
-import { BY_CONSOLE } from "../model/triggers";
-
 import { WAKE_WORDS } from "../model/speech";
+import { BY_CONSOLE } from "../model/triggers";
 import type { Option } from "./OptionList";
 
 export const speedOptions = [

@@ -3,8 +3,9 @@ import type { RobotMessage } from "@/robot-link/robotMessage";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";
+import { isAccepted } from "../fleet/isAccepted";
 import { getClient, idOf } from "../fleet/useLanDeviceStore";
-import { interruptOnce, isAccepted } from "./interruptOnce";
+import { interruptOnce } from "./interruptOnce";
 import type { Order } from "./order";
 
 /** "lost": gone without an answer, so that it may dance on. */

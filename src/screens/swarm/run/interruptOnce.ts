@@ -1,15 +1,13 @@
 import { lan } from "@/platform/lan";
 
 import type { WsClient } from "../fleet/createWsClient";
+import { isAccepted } from "../fleet/isAccepted";
 
 export const INTERRUPT_MS = 10_000;
 /** Short, since only a few connections may open at a time: robots that are gone must not keep others from their stop. */
 const CONNECT_MS = 2_000;
 /** Freshly connected, a robot reports within that time. */
 const SIGN_OF_LIFE_MS = 3_000;
-
-/** Robots may leave the result out when all went well. */
-export const isAccepted = (result: unknown) => result == null || result === "" || result === "success";
 
 /** "lost" also for a robot that says nothing at all: the next try gets a new connection. */
 export async function interruptOnce(client: WsClient) {

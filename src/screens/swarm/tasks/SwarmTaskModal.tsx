@@ -105,9 +105,7 @@ const useStyles = designStyles({
   label: { marginBottom: 12, fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.body },
   star: { color: colors.stopText },
   counter: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
-  choice: {
-    ...fieldRow,
-  },
+  choice: fieldRow,
   wrong: { borderColor: colors.stop },
   work: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   noWork: { color: colors.muted },
