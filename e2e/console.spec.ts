@@ -77,3 +77,25 @@ test("after an exit the robot walks again; after a stop it lies still", async ({
   await page.waitForTimeout(1_000);
   expect(robot.state.robot_status).toBe("Damped");
 });
+
+test("whoever leaves, or stops the robot, before it dances gets no dance any more", async ({ page, robot }) => {
+  const touch = await touchScreen(page);
+  const idle = { result: "success", action_library_state: "idle" };
+  robot.answer("request_get_action_library_status", idle, { delayMs: 3_000 });
+  await openLibrary(page);
+  await page.getByRole("tab", { name: "Mine" }).click();
+  await page.getByText("Lilys-Birthday").click();
+  await run(page);
+  await expect(page.getByRole("button", { name: "Running..." })).toBeVisible();
+  await page.getByRole("button", { name: "Home" }).click();
+  await page.waitForTimeout(4_000);
+
+  await press(page, /Control Center/);
+  await press(page, "Try on Robot");
+  await expect(page.getByText("Send to the robot?")).toBeVisible();
+  await slide(touch, stopKnob, 200);
+  await expect(page.getByText("Robot E-Stopped")).toBeVisible();
+  await expect(page.getByText("Send to the robot?")).toBeHidden();
+  const orders = robot.received.map(({ title }) => title).filter((title) => /dance$|action_sync|engine/.test(title));
+  expect(orders).toEqual([]);
+});

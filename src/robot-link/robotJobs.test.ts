@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createFlow, pause, type Step } from "@/core/flow";
 
 import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
-import { link, robotApi } from "./link";
+import { everyCommand, link, robotApi } from "./link";
 
 let robot: SimulatedRobot;
 beforeEach(async () => {
@@ -20,9 +20,9 @@ test("of ten long jobs that are left in the middle, nothing but their undo reach
   for (const title of ["request_enter_teaching", "request_playback_trajectory", "request_stop_teaching"])
     robot.answer(title, { result: "success" }, { delayMs: 20 });
   async function replay(step: Step, name: string) {
-    await step(robotApi.requestEnterTeaching());
-    step.atEnd(() => robotApi.requestExitTeaching());
-    for (;;) await step(robotApi.requestPlaybackTrajectory(name));
+    await step(everyCommand.requestEnterTeaching());
+    step.atEnd(() => everyCommand.requestExitTeaching());
+    for (;;) await step(everyCommand.requestPlaybackTrajectory(name));
   }
   const jobs = Array.from({ length: 10 }, () => createFlow());
   for (const [i, job] of jobs.entries()) {
@@ -45,7 +45,7 @@ test("of two runs after each other, each gets its own result, also when the firs
   const results: string[] = [];
   const run = createFlow();
   async function perform(step: Step, name: string) {
-    const { data } = await step(robotApi.until(step).requestActionSync({ name, music: "" }));
+    const { data } = await step(everyCommand.until(step).requestActionSync({ name, music: "" }));
     results.push(`${name}: ${data.result}`);
   }
   run.run(perform, "first");
@@ -60,7 +60,7 @@ test("of two runs after each other, each gets its own result, also when the firs
 test("a flow that has just ended asks nothing more of the robot", async () => {
   const flow = createFlow();
   flow.run(async (step) => {
-    const commands = robotApi.until(step);
+    const commands = everyCommand.until(step);
     flow.stop();
     commands.setWalkVelocity(1, 0, 0);
     await step(commands.requestStandup());

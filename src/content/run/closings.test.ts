@@ -3,8 +3,9 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { holdStill } from "@/robot-controls/stop/stopRobot";
+import { holdStill } from "@/robot-controls/stop/stops";
 import { robotApi, useRobotStore } from "@/robot-link";
+import { everyCommand } from "@/robot-link/link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork, useRunningWork } from "./runWork";
@@ -39,7 +40,7 @@ test.each<[keyof typeof endings, WorkSource, string]>([
   runWork(works[kind]);
   await performing();
   await endings[how](robot);
-  if (how === "stop") await robotApi.requestStandup();
+  if (how === "stop") await everyCommand.requestStandup();
   await vi.waitFor(() => expect(told().at(-1)).toBe(command));
   await pause(500);
   expect([told(), robot.state.robot_status]).toEqual([[], "Walk"]);
@@ -93,7 +94,7 @@ test("a robot that was stopped while the link was down is not led out of the mod
   await hasReported();
   await pause(300);
   expect(told()).toEqual([]);
-  await robotApi.requestStandup();
+  await everyCommand.requestStandup();
   await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
 });
 
@@ -125,7 +126,7 @@ test.each<[keyof typeof endings, WorkSource, object]>([
   await vi.waitFor(() => expect(cloud.analytics.events.size).toBe(2));
   expect([...cloud.analytics.events.values()].at(-1)).toMatchObject(outcome);
   expect(toastNow() ?? "").not.toMatch(/fail/i);
-  if (how === "stop") await robotApi.requestStandup();
+  if (how === "stop") await everyCommand.requestStandup();
   if (how === "drop") await endings.exit();
 });
 
@@ -137,8 +138,9 @@ test("the late end of a dance, told without a guid, neither ends the next one no
   await endings.exit();
   told();
   runWork(works.official);
+  await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), { interval: 5 });
   await pause(700);
-  expect(told()).toEqual(commands.official.slice(0, 2));
+  expect(told()).toEqual([leavesDances, ...commands.official.slice(0, 2)]);
   await until(useRunningWork, ({ work }) => !work);
   expect([told(), toastNow()]).toEqual([[leavesDances], "Dance completed successfully"]);
 });
@@ -158,6 +160,20 @@ test("a run that was exited while it copied leaves the next one its own file", a
   const copy = robot.files.files.get("/imptdata/teaching_playback/temp_teach.csv");
   expect(copy?.toString()).toBe(files.get("temp_teach.csv")?.read().toString());
   expect(toastNow()).toBe("Playback complete");
+});
+
+test("a robot that is stopped while it is asked whether it may dance gets no order", async () => {
+  const { robot, told } = simulated;
+  robot.manner("request_get_action_library_status", { delayMs: 250 });
+  runWork(works.choreography);
+  await vi.waitFor(() => expect(told()).toEqual(["get_action_library_status"]), { interval: 5 });
+  await pause(200);
+  await endings.stop();
+  await pause(500);
+  expect(told()).toEqual(["damping", "workflow_stop", "damping"]);
+  robot.recover("request_get_action_library_status");
+  await everyCommand.requestStandup();
+  await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
 });
 
 test("a robot that somebody stops while files are copied is set moving no more", async () => {

@@ -5,7 +5,8 @@ import { pause } from "@/core/flow";
 import { until } from "@/core/until";
 import { isReported } from "@/robot-controls/run/runs";
 import { useCovering } from "@/robot-controls/run/useCovering";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { useRobotStore } from "@/robot-link";
+import { everyCommand } from "@/robot-link/link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork } from "./runWork";
@@ -43,7 +44,7 @@ test.each(story)("$how of $kind after $afterMs ms, told $told: only $next is per
   runWork(works[kind]);
   await pause(afterMs);
   await endings[how](robot);
-  if (how === "stop") await robotApi.requestStandup();
+  if (how === "stop") await everyCommand.requestStandup();
   // The app is covered as long as the robot goes on.
   if (isReported()) await endings.exit();
   if (next === "choreography") {
@@ -64,6 +65,6 @@ test.each(story)("$how of $kind after $afterMs ms, told $told: only $next is per
   expect(all.slice(-own.length)).toEqual(own);
   // What the last one still had to say came before.
   for (const command of all.slice(0, -own.length)) {
-    expect(["get_action_library_status", "set_motion_engine 0", "stop_teaching"]).toContain(command);
+    expect(["get_action_library_status", "set_motion_engine 0", "set_walk_mode", "stop_teaching"]).toContain(command);
   }
 });

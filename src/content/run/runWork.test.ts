@@ -2,13 +2,13 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { useRuns } from "@/robot-controls/run/runs";
+import { runOf, useHand } from "@/robot-controls/hand/takeRobot";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork, useRunningWork } from "./runWork";
-import { commands, fetchWorks, running, type Simulated, startSimulated, toastNow } from "./simulated";
+import { commands, fetchWorks, running, settled, type Simulated, startSimulated, toastNow } from "./simulated";
 
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;
@@ -21,13 +21,14 @@ beforeEach(async () => {
   simulated.cloud.analytics.events.clear();
   simulated.told();
 });
-afterEach(() => {
+afterEach(async () => {
   const { robot, cloud } = simulated;
+  await settled();
   cloud.recover("GET /content/files/:key/:name");
   for (const frame of robot.frames.splice(0)) robot.recover(JSON.parse(frame).title);
   robot.files.recover("PUT /:path*");
   toastApi.close();
-});
+}, 30_000);
 
 const begun = () => until(useRunningWork, ({ work }) => !!work);
 const ended = () => until(useRunningWork, ({ work }) => !work);
@@ -57,12 +58,12 @@ test.each<[WorkSource, string, string, string]>([
   const { robot, told } = simulated;
   runWork(works[source]);
   await begun();
-  expect(useRuns.getState().runs).toHaveLength(1);
+  expect(runOf(useHand.getState())).toBeDefined();
   await ended();
   expect(told().filter((command) => command !== "get_action_library_status")).toEqual(commands[source]);
   expect([toastNow(), robot.state.robot_status]).toEqual([toast, "Walk"]);
   expect(await resultEvent()).toEqual([`control.${name}.run.result`, contentRef, "success", undefined]);
-  expect(useRuns.getState().runs).toEqual([]);
+  expect(runOf(useHand.getState())).toBeUndefined();
 });
 
 /** What is wrong with the robot, the cloud or the work. */
@@ -168,10 +169,13 @@ test.each<[string, WorkSource, Fault, afterMs: number, toast: string]>([
   robot.change({ battery: "50" });
   await until(useRobotStore, (state) => state.robot.battery === "50");
   await vi.advanceTimersByTimeAsync(afterMs);
+  await vi.waitFor(() => expect(toastNow()).toBe(toast));
+  await ended();
+  // It is not in the mode that it was asked for: there is nothing to lead it out of.
+  await vi.advanceTimersByTimeAsync(12_000);
+  await settled();
   vi.useRealTimers();
   expect((await resultEvent()).slice(2)).toEqual(["timeout", "command_timeout"]);
-  await ended();
-  expect(toastNow()).toBe(toast);
   useLocaleStore.getState().setLocale("en");
 });
 
@@ -194,7 +198,7 @@ test.each<[string, WorkSource, Fault]>([
   expect(robot.files.received).toHaveLength(before);
   expect(onRefused).toHaveBeenCalledTimes(fault === expireFiles ? 1 : 0);
   expect(toastNow()).toMatch(/^Request failed/);
-  expect(told().join()).toMatch(/^(enter_teaching,stop_teaching)?$/);
+  expect(told().join()).toMatch(/^(enter_teaching)?$/);
 });
 
 test.each<[WorkSource, string, Fault]>([

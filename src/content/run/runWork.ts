@@ -6,13 +6,13 @@ import { toastApi } from "@/core/overlays/toastApi";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { type Plan, robotNow, tell } from "./Run";
-import { runOnRobot } from "./runOnRobot";
+import { runOnRobot, takeStage } from "./runOnRobot";
 import { choreography } from "./sequences/choreography";
 import { manualTeach } from "./sequences/manualTeach";
 import { officialAction } from "./sequences/officialAction";
 import { officialDance } from "./sequences/officialDance";
 import { videoImitation } from "./sequences/videoImitation";
-import { failed, trackRun } from "./usageEvents";
+import { failed, type Outcome, trackRun } from "./usageEvents";
 
 const sequences: Record<WorkSource, (work: WorkItem) => Plan | Promise<Plan>> = {
   official: officialDance,
@@ -34,11 +34,14 @@ const flow = createFlow();
 export const runWork = (work: WorkItem, onRefused = () => {}) => flow.run(perform, work, onRefused);
 
 async function perform(step: Step, work: WorkItem, onRefused: () => void) {
+  let record = (_: Outcome) => {};
+  // Before the first question to the robot: whoever stops it or leaves meanwhile, ends all that was to follow.
+  const hold = robotNow().isConnected && (await step(takeStage(step, (outcome) => record(outcome))));
   const plan = await step(sequences[work.source](work));
   if (typeof plan === "string") return tell.error(plan);
 
-  const record = trackRun(work);
-  if (!robotNow().isConnected) {
+  record = trackRun(work);
+  if (!hold) {
     record(failed("robot_disconnected"));
     return tell.error("robotDisconnected");
   }
@@ -49,5 +52,5 @@ async function perform(step: Step, work: WorkItem, onRefused: () => void) {
     // A lost link tells of itself.
     if (robotNow().isConnected) toastApi.error(error.message);
   };
-  await step(runOnRobot(step, flow.stop, { perform: plan, record, onDone: tell.success, onFailed }));
+  await step(runOnRobot(step, hold, { perform: plan, record, onDone: tell.success, onFailed }));
 }

@@ -6,8 +6,10 @@ import { useToastStore } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
-import { endRuns } from "@/robot-controls/run/runs";
-import { holdStill, stopRobot } from "@/robot-controls/stop/stopRobot";
+import { useHand } from "@/robot-controls/hand/takeRobot";
+import { exitRun } from "@/robot-controls/run/runs";
+import { stopRobot } from "@/robot-controls/stop/stopRobot";
+import { holdStill } from "@/robot-controls/stop/stops";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { defaultOptions } from "@/robot-link/Connection";
 import { link } from "@/robot-link/link";
@@ -61,6 +63,9 @@ export const hasReported = () =>
     if (!useRobotStore.getState().robot.battery) throw new Error("The robot has not reported yet");
   });
 
+/** Nobody moves the robot any more, and nothing is left to put right. */
+export const settled = () => until(useHand, ({ hold, isPuttingRight }) => !hold && !isPuttingRight);
+
 export const running = () => useRunningWork.getState().work;
 
 /** How a run ends before its time: by a slide on the overlay, or with the link. */
@@ -68,7 +73,7 @@ export const endings = {
   async exit() {
     const answered = holdStill();
     await robotApi.requestInterruptActionJoystick();
-    endRuns("onExit");
+    exitRun();
     answered();
   },
   async stop() {

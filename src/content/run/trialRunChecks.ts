@@ -14,17 +14,15 @@ export type Refusal = "disconnect" | "mode" | "action_library_query_failed" | "a
 export async function checkDeviceTrialRunPreconditions(
   getActionLibraryStatusTimeoutMs = 5_000,
 ): Promise<{ ok: true } | { ok: false; reason: Refusal }> {
-  const robotNow = () => useRobotStore.getState().robot;
-  const isReady = () => canExecuteActionSyncTrial(robotNow().robotStatus);
+  const { isConnected, robotStatus } = useRobotStore.getState().robot;
   const refuse = (reason: Refusal) => ({ ok: false, reason }) as const;
-  if (!robotNow().isConnected) return refuse("disconnect");
-  if (!isReady()) return refuse("mode");
+  if (!isConnected) return refuse("disconnect");
+  if (!canExecuteActionSyncTrial(robotStatus)) return refuse("mode");
   try {
     const { data } = await robotApi.requestGetActionLibraryStatus(getActionLibraryStatusTimeoutMs);
     if (data.result !== "success") return refuse("action_library_query_failed");
     if (data.action_library_state === "running") return refuse("action_library_running");
-    // It may have been stopped while it was asked.
-    return isReady() ? { ok: true } : refuse("mode");
+    return { ok: true };
   } catch (error) {
     console.warn("[trialRun] request_get_action_library_status failed", error);
     return refuse("action_library_query_failed");

@@ -10,6 +10,8 @@ const MOVES = DRAWN + 1_000;
 const PressContext = createContext(true);
 /** False where no button may set the robot moving. */
 export const MoveContext = createContext(true);
+/** True from a stop until the robot has answered it. */
+export const StopContext = createContext(false);
 
 /**
  * Stands round what appears as a whole: a screen, a dialog, a step. Nobody has meant to press what has only just come up

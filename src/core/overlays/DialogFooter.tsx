@@ -1,10 +1,12 @@
-import { Fragment } from "react";
+import { Fragment, use, useEffect, useEffectEvent } from "react";
 import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Divider } from "@/core/views/Divider";
 import { Touchable } from "@/core/views/Touchable";
+
+import { StopContext } from "./Appearing";
 
 type FooterButton = {
   label: string;
@@ -21,6 +23,14 @@ type FooterButton = {
 /** A band of flat buttons that share its width. */
 export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
   const styles = useStyles();
+  // Whoever has stopped the robot no longer means what was asked before.
+  const isStopping = use(StopContext);
+  const callOff = useEffectEvent(() => {
+    if (buttons.some(({ setsMoving }) => setsMoving)) buttons.find(({ setsMoving }) => !setsMoving)?.onPress?.();
+  });
+  useEffect(() => {
+    if (isStopping) callOff();
+  }, [isStopping]);
   return (
     <View style={styles.footer}>
       {buttons.map(({ label, onPress, isMain = false, disabled = false, isBusy = false, ...button }, i) => {

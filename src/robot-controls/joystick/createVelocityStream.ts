@@ -54,9 +54,12 @@ export function createVelocityStream(send: Send, createTicker: CreateTicker) {
     push(side: PadSide, push: Push) {
       if (pushes[side]) pushes[side] = push;
     },
+    /** Tells whether no finger is left. */
     release(side: PadSide) {
       delete pushes[side];
-      if (!pushes.left && !pushes.right) releaseAll();
+      const isLast = !pushes.left && !pushes.right;
+      if (isLast) releaseAll();
+      return isLast;
     },
     releaseAll,
     open: () => void (ticker ??= createTicker(PERIOD, tick)),

@@ -3,9 +3,8 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { useIsCovered } from "@/core/overlays/covered";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { createTicker } from "@/platform/ticker";
-import { robotApi } from "@/robot-link";
-
-import { useStops } from "../stop/stopRobot";
+import { useStops } from "../stop/stops";
+import { createDriver } from "./createDriver";
 import { createVelocityStream } from "./createVelocityStream";
 import type { PadSide, Push } from "./push";
 import type { Gear, SpeedSettings } from "./speedSettings";
@@ -17,7 +16,8 @@ import { usePads } from "./usePads";
  */
 export function useDriving(settings: SpeedSettings) {
   const [gears, setGears] = useState<Record<PadSide, Gear>>({ left: 0, right: 0 });
-  const [stream] = useState(() => createVelocityStream(robotApi.setWalkVelocity, createTicker));
+  const [driver] = useState(createDriver);
+  const [stream] = useState(() => createVelocityStream(driver.send, createTicker));
   const isStopping = useStops(({ unanswered }) => unanswered > 0);
   const isOpen = !useIsCovered() && !isStopping;
   useEffect(() => stream.setSettings(settings), [stream, settings]);
@@ -28,6 +28,7 @@ export function useDriving(settings: SpeedSettings) {
     { isOpen, hasGears: settings.speedMode === "gear" },
     {
       onTake(side: PadSide, push: Push) {
+        driver.take();
         stream.take(side, push);
         showGear(side, push.gear);
       },
@@ -36,7 +37,7 @@ export function useDriving(settings: SpeedSettings) {
         showGear(side, push.gear);
       },
       onRelease(side: PadSide) {
-        stream.release(side);
+        if (stream.release(side)) driver.letGo();
         showGear(side, 0);
       },
     },
@@ -45,6 +46,7 @@ export function useDriving(settings: SpeedSettings) {
   // The zero command goes out at once; then the pads are told, and whatever they had still sent is ended too.
   const stop = useEffectEvent(() => {
     stream.releaseAll();
+    driver.letGo();
     letGo();
   });
   useEffect(() => onAppLeft(stop), []);

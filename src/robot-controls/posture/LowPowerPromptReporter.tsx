@@ -7,11 +7,12 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { toastApi } from "@/core/overlays/toastApi";
 import { Icon } from "@/core/views/Icon";
-import { robotApi, useRobotStore, useWebSocket } from "@/robot-link";
-import { pushes } from "@/robot-link/robotApi";
+import { useRobotStore, useWebSocket } from "@/robot-link";
+import { type Moves, pushes } from "@/robot-link/robotApi";
 import { type TextKey, useTranslation } from "@/texts";
 
-import { useStops, watchStops } from "../stop/stopRobot";
+import { takeRobot } from "../hand/takeRobot";
+import { useStops, watchStops } from "../stop/stops";
 import { needStop } from "../stop/stopsInSight";
 
 const outcomes = new Map<unknown, TextKey>([
@@ -22,8 +23,8 @@ const outcomes = new Map<unknown, TextKey>([
 ]);
 
 /** Lays the robot down. Gives back what there is to tell of it. */
-const enterLowPower = () =>
-  robotApi.requestEnterLowPower().then(
+const enterLowPower = (robot: Moves) =>
+  robot.requestEnterLowPower().then(
     ({ data }) => outcomes.get(data.result) ?? "common.lowPowerPrompt.failed",
     () => "common.lowPowerPrompt.requestFailed" as const,
   );
@@ -60,7 +61,8 @@ export function LowPowerPromptReporter() {
 
   const switching = useFlow(async (step) => {
     const hasStopped = watchStops();
-    const outcome = await step(enterLowPower());
+    const { robot } = await step(takeRobot(step, { isFollowed: true }));
+    const outcome = await step(enterLowPower(robot));
     // Then the stop has told what became of the robot.
     if (await step(hasStopped())) return;
     if (outcome !== "common.lowPowerPrompt.success") return toastApi.error(t(outcome));

@@ -1,10 +1,11 @@
+import { useHand } from "../hand/takeRobot";
 import { RunLayer } from "./RunLayer";
-import { endRuns, useRuns } from "./runs";
+import { exitRun } from "./runs";
 import { useCovering } from "./useCovering";
 
-/** Covers every run on the robot. An exit ends those that were going on when it was asked for. */
+/** Covers every run on the robot. An exit ends the one that was going on when it was asked for. */
 export function GlobalTrialRunOverlay() {
   const isCovering = useCovering();
-  const runs = useRuns((state) => state.runs);
-  return <RunLayer isOpen={isCovering} onExit={() => endRuns("onExit", runs)} />;
+  const hold = useHand((state) => state.hold);
+  return <RunLayer isOpen={isCovering} onExit={() => exitRun(hold)} />;
 }

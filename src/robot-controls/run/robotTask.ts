@@ -5,21 +5,17 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { needStop } from "../stop/stopsInSight";
 
 type RobotTask = {
-  /** The robot goes through a smart task of the app. */
-  isGoingOn: boolean;
   /** Ends the route that the robot walks, if it walks one. */
   dropRoute?: () => unknown;
 };
 
 /** What a stop or an exit would end only in part: the robot would go on with the next step, or the next goal. */
-export const useRobotTask = create<RobotTask>(() => ({ isGoingOn: false }));
+export const useRobotTask = create<RobotTask>(() => ({}));
 
-/** Right behind what has ended a step: the robot drops the others, too. Tells whether there was anything to drop. */
+/** Right behind what has ended a step: the robot drops the others, too, also of a task that it has begun by itself. */
 export function dropTask() {
-  const { isGoingOn, dropRoute } = useRobotTask.getState();
-  if (isGoingOn) robotApi.requestWorkflowStop().catch((error) => console.warn("[run] the task was not dropped", error));
-  dropRoute?.();
-  return isGoingOn || !!dropRoute;
+  robotApi.requestWorkflowStop().catch((error) => console.warn("[run] the task was not dropped", error));
+  useRobotTask.getState().dropRoute?.();
 }
 
 let letGo = () => {};

@@ -1,13 +1,17 @@
 import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
+import { createFlow, type Step } from "@/core/flow";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { stopRobot, useStops } from "../stop/stopRobot";
-import { coverRun, endRuns, useRuns } from "./runs";
+import { runOf, takeRobot, useHand } from "../hand/takeRobot";
+import { stopRobot } from "../stop/stopRobot";
+import { useStops } from "../stop/stops";
+import { exitRun } from "./runs";
 import { useCovering } from "./useCovering";
 
 let robot: SimulatedRobot;
@@ -22,7 +26,7 @@ beforeEach(async () => {
 afterEach(async () => {
   act(() => {
     link.disconnect();
-    endRuns("onExit");
+    exitRun();
     useStops.setState({ isTold: false });
   });
   await vi.advanceTimersByTimeAsync(4_000);
@@ -41,16 +45,22 @@ async function report(run: "running" | "completed") {
   );
 }
 const stop = () => act(stopRobot);
-function begin() {
-  const run = { onStop: vi.fn(), onExit: vi.fn() };
-  let end = () => {};
-  act(() => void (end = coverRun(run)));
-  return { ...run, end: () => act(end) };
+async function begin() {
+  const onEnd = vi.fn();
+  const flow = createFlow();
+  const job = async (step: Step) => {
+    const hold = await step(takeRobot(step, { onEnd }));
+    hold.cover();
+    await step(new Promise(() => {}));
+  };
+  act(() => flow.run(job));
+  await act(() => until(useHand, (hand) => !!runOf(hand)));
+  return { onEnd, end: () => act(flow.stop) };
 }
 const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
 
 test("what a stopped robot still reports of its run covers nothing; a new run does, and closes the dialog", async () => {
-  const run = begin();
+  const run = await begin();
   await report("running");
   robot.answer("request_damping", () => {
     robot.change({ robot_status: "Damped" });
@@ -58,7 +68,7 @@ test("what a stopped robot still reports of its run covers nothing; a new run do
     return {};
   });
   await stop();
-  expect(run.onStop).toHaveBeenCalledOnce();
+  expect(run.onEnd).toHaveBeenCalledOnce();
   expect(shown()).toEqual({ run: false, stopped: true });
   await pass(5_000);
   act(() => useStops.setState({ isTold: false }));
@@ -72,58 +82,44 @@ test("what a stopped robot still reports of its run covers nothing; a new run do
 });
 
 test("a robot that is stopped before it has reported the run does so afterwards", async () => {
-  begin();
+  await begin();
   await stop();
   await report("running");
   expect(shown()).toEqual({ run: false, stopped: true });
 });
 
-test("a stop ends the runs that go on when it is answered; each owner is told once", async () => {
-  robot.answer("request_damping", { result: "success" }, { delayMs: 100 });
-  const [over, long] = [begin(), begin()];
-  const stopping = stopRobot();
-  over.end();
-  const late = begin();
-  await act(() => stopping);
-  expect([over, long, late].map(({ onStop }) => onStop.mock.calls.length)).toEqual([0, 1, 1]);
-  expect(shown()).toEqual({ run: false, stopped: true });
-});
-
-test("two slides are one stop: once it is told, nothing more comes of them, no failure and no end of a run", async () => {
+test("two slides are one stop: once it is told, nothing more comes of them, no failure", async () => {
   const slides: Promise<boolean>[] = [];
   for (const [result, delayMs] of [["success", 100] as const, ["fail", 300] as const, ["success", 400] as const]) {
     robot.answer("request_damping", { result }, { delayMs });
     slides.push(stopRobot());
-    await vi.waitFor(() => expect(robot.received).toHaveLength(slides.length), { interval: 5 });
+    await vi.waitFor(() => expect(robot.received).toHaveLength(3 * slides.length), { interval: 5 });
   }
-  await act(() => slides[0]);
-  const next = begin();
   await act(() => Promise.all(slides));
-  expect(next.onStop).not.toHaveBeenCalled();
-  expect(shown()).toEqual({ run: true, stopped: false });
+  expect(shown()).toEqual({ run: false, stopped: true });
   expect(useToastStore.getState().toast?.title).toBe("E-Stop activated");
 });
 
 test("an exit ends the run for which it was asked, not the next one", async () => {
-  const first = begin();
-  const asked = useRuns.getState().runs;
+  const first = await begin();
+  const asked = useHand.getState().hold;
   first.end();
-  const next = begin();
+  const next = await begin();
   await report("running");
-  act(() => endRuns("onExit", asked));
-  expect([first, next].map(({ onExit }) => onExit.mock.calls.length)).toEqual([0, 0]);
+  act(() => exitRun(asked));
+  expect(next.onEnd).not.toHaveBeenCalled();
   // Its owner is done before the robot is: the stop stays in reach.
   next.end();
   expect(shown()).toEqual({ run: true, stopped: false });
 });
 
 test("a run that goes on four seconds after the last exit is covered again", async () => {
-  begin();
+  await begin();
   await report("running");
-  act(() => endRuns("onExit"));
+  act(() => exitRun());
   await pass(3_000);
-  begin();
-  act(() => endRuns("onExit"));
+  await begin();
+  act(() => exitRun());
   await pass(3_900);
   expect(shown().run).toBe(false);
   await pass(200);

@@ -2,12 +2,9 @@ import { create } from "zustand";
 
 import { useRobotStore } from "@/robot-link";
 
-/** What its owner does when the user has ended the run from the overlay. */
-type Run = { onStop?: () => void; onExit?: () => void };
+import { runOf, useHand } from "../hand/takeRobot";
 
 type Runs = {
-  /** Those of the app, until their owner or the user ends them. */
-  runs: Run[];
   /**
    * The last signs of a run that the user has ended: they are not covered. A robot that was stopped within a second
    * reports its run only afterwards, so that its echo is "awaited" before it is "heard".
@@ -18,26 +15,18 @@ type Runs = {
 const ECHO = 4_000;
 let timer: ReturnType<typeof setTimeout>;
 
-export const useRuns = create<Runs>(() => ({ runs: [], echo: "none" }));
+export const useRuns = create<Runs>(() => ({ echo: "none" }));
 
-/** Covers the app until the returned function is called. In a flow: `step.atEnd(coverRun({ … }))`. */
-export function coverRun(handlers: Run = {}) {
-  const run = { ...handlers };
-  useRuns.setState(({ runs }) => ({ runs: [...runs, run] }));
-  return () => uncover(run);
+/** The robot has ended at an exit what it did for `hold`, unless that was over before. */
+export function exitRun(hold = useHand.getState().hold) {
+  if (useHand.getState().hold === hold) hold?.end("exit");
+  awaitEcho();
 }
-const uncover = (run: Run) => useRuns.setState(({ runs }) => ({ runs: runs.filter((other) => other !== run) }));
 
-/** The robot has ended its runs. The owners of `ended` are told, unless theirs was over before. */
-export function endRuns(how: keyof Run, ended = useRuns.getState().runs) {
-  const isUnheard = how === "onStop" && ended.length > 0 && !isReported();
-  for (const run of ended) {
-    if (!useRuns.getState().runs.includes(run)) continue;
-    uncover(run);
-    run[how]?.();
-  }
+/** The robot has ended what it ran; `isUnheard`: before it had reported that. */
+export function awaitEcho(isUnheard = false) {
   // One that has begun since then is covered as before.
-  if (useRuns.getState().runs.length > 0) return;
+  if (runOf(useHand.getState())) return;
   clearTimeout(timer);
   timer = setTimeout(giveUpEcho, ECHO);
   useRuns.setState({ echo: isUnheard ? "awaited" : "heard" });

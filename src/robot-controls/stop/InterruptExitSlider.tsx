@@ -11,7 +11,7 @@ import { useTranslation } from "@/texts";
 import { dropTask } from "../run/robotTask";
 import { isDone } from "./isDone";
 import { SlideToConfirm } from "./SlideToConfirm";
-import { holdStill } from "./stopRobot";
+import { holdStill } from "./stops";
 import { SwipeArrowsIcon } from "./SwipeArrowsIcon";
 
 type InterruptExitSliderProps = {

@@ -7,7 +7,7 @@ import { levels } from "@/core/overlays/levels";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 import { useInitialization } from "../posture/useInitialization";
-import { useStops } from "./stopRobot";
+import { useStops } from "./stops";
 
 /** Follows every emergency stop, over whatever is shown by then: what to look at before the robot stands up again. */
 export function StoppedDialog() {

@@ -1,24 +1,16 @@
-import { create } from "zustand";
-
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { robotApi } from "@/robot-link";
+import { robotApi, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
+import { runOf, useHand } from "../hand/takeRobot";
 import { dropTask } from "../run/robotTask";
-import { endRuns } from "../run/runs";
+import { awaitEcho, isReported } from "../run/runs";
 import { isDone } from "./isDone";
+import { useStops } from "./stops";
 
-type Stops = {
-  /** The robot still owes an answer to so many. Until then the app must not set it moving. */
-  unanswered: number;
-  /** So many have stopped the robot. */
-  done: number;
-  /** "Robot E-Stopped" is open. */
-  isTold: boolean;
-};
-
-export const useStops = create<Stops>(() => ({ unanswered: 0, done: 0, isTold: false }));
+const REPORT_MS = 1_000;
+const isSeen = () => until(useRobotStore, ({ robot }) => robot.robotStatus === "Damped", REPORT_MS);
 
 let sent = 0;
 let told = 0;
@@ -30,11 +22,18 @@ let told = 0;
 export async function stopRobot() {
   const order = ++sent;
   const stopping = isDone(robotApi.requestDamping());
+  dropTask();
   // Between the two, the robot may have got up for the task's next step.
-  if (dropTask()) robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));
+  robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));
   useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
   const isStopped = await stopping;
-  useStops.setState(({ unanswered, done }) => ({ unanswered: unanswered - 1, done: done + Number(isStopped) }));
+  const isUnheard = !!runOf(useHand.getState()) && !isReported();
+  useStops.setState(({ unanswered, done, isReportDue }) => ({
+    unanswered: unanswered - 1,
+    done: done + Number(isStopped),
+    isReportDue: isReportDue || isStopped,
+  }));
+  if (isStopped) void isSeen().then(() => useStops.setState({ isReportDue: false }));
 
   // The robot was stopped since this one was sent: it has nothing new to tell, least of all a failure.
   if (order <= told) return false;
@@ -45,21 +44,6 @@ export async function stopRobot() {
   told = sent;
   toastApi.success(i18n.t("common.components.emergencyStopSlider.stopSuccess"));
   useStops.setState({ isTold: true });
-  endRuns("onStop");
+  awaitEcho(isUnheard);
   return true;
-}
-
-/** While the robot is asked to end what it does, as by a stop. Gives back what is called once it has answered. */
-export function holdStill() {
-  useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
-  return () => useStops.setState(({ unanswered }) => ({ unanswered: unanswered - 1 }));
-}
-
-/** Lets a job find out later whether a stop has ended it; stops that are still unanswered are waited for. */
-export function watchStops() {
-  const { done } = useStops.getState();
-  return async () => {
-    await until(useStops, ({ unanswered }) => unanswered === 0);
-    return useStops.getState().done > done;
-  };
 }

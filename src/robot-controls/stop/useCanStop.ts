@@ -1,10 +1,10 @@
 import { useRobotStore } from "@/robot-link";
 
-import { useStops } from "./stopRobot";
+import { useStops } from "./stops";
 
-/** Not while the robot reports that it is stopped, or the app tells so. */
+/** Not while the robot reports that it is stopped, or is about to. */
 export function useCanStop() {
   const isDamped = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
-  const isTold = useStops((stops) => stops.isTold);
-  return !isDamped && !isTold;
+  const isReportDue = useStops((stops) => stops.isReportDue);
+  return !isDamped && !isReportDue;
 }

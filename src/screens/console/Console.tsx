@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from "expo-router";
 import { useRef, useState } from "react";
 
+import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { useRobotAbilities } from "@/robot-link";
 
 import { ConsoleContainer } from "./ConsoleContainer";
@@ -30,12 +31,15 @@ export function Console() {
       activeTab={tab}
       onTabChange={show}
       isTaskRunning={isTaskRunning}
-      onPausePreview={() => onLeaveRef.current?.()}
+      onPausePreview={() => {
+        leaveRobot();
+        onLeaveRef.current?.();
+      }}
     >
       {tab === "dance" ? (
         <DanceContent initialSource={start.source} initialId={start.id} onLeaveRef={onLeaveRef} />
       ) : (
-        <TaskContent initialHref={start.href} onRunningChange={setIsTaskRunning} onLeaveRef={onLeaveRef} />
+        <TaskContent initialHref={start.href} onRunningChange={setIsTaskRunning} />
       )}
     </ConsoleContainer>
   );

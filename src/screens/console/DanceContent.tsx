@@ -8,6 +8,7 @@ import { WorkList } from "@/content/browse/WorkList";
 import { VideoPreview } from "@/content/preview/VideoPreview";
 import { useRunningWork } from "@/content/run/runWork";
 import { designStyles } from "@/core/design/designStyles";
+import { useHand } from "@/robot-controls/hand/takeRobot";
 import { useTranslation } from "@/texts";
 
 import { DanceControlBar } from "./DanceControlBar";
@@ -33,6 +34,7 @@ export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
   }, [onLeaveRef, pausePreview]);
 
   const running = useRunningWork(({ work }) => work);
+  const isInHand = useHand(({ hold }) => !!hold);
   const [question, setQuestion] = useState<Question>({});
   const askToRun = () => {
     pausePreview();
@@ -71,7 +73,7 @@ export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
         <DanceControlBar
           canPlay={hasVideo}
           canRun={!!selected}
-          running={!!running}
+          running={!!running || isInHand}
           runningLabel={t(
             `console.dance.runner.${running?.source === "manual_teach" ? "teachingPlayback" : "running"}`,
           )}

@@ -1,5 +1,5 @@
 import { LinearGradient } from "expo-linear-gradient";
-import { type RefObject, useEffect, useEffectEvent } from "react";
+import { useEffect, useEffectEvent } from "react";
 import { FlatList, StyleSheet, Text, View } from "react-native";
 
 import flowLight from "@/assets/console/flow-light.webp";
@@ -8,13 +8,11 @@ import { LowBatteryDialog } from "@/content/run/LowBatteryDialog";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useOnLeave } from "@/core/useOnLeave";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { LitImage } from "@/core/views/LitImage";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { WorkflowCanvas } from "@/screens/smart-task/canvas/WorkflowCanvas";
-import { giveUpRun } from "@/screens/smart-task/robot/runTask";
 import { useTranslation } from "@/texts";
 
 import { TaskButtons } from "./TaskButtons";
@@ -26,12 +24,10 @@ type TaskContentProps = {
   initialHref?: string;
   /** Told while a task that was started here runs: the console must not be left then. */
   onRunningChange: (isRunning: boolean) => void;
-  /** Holds what ends an attempt to run a task, for when the tab is left or covered. */
-  onLeaveRef: RefObject<(() => void) | null>;
 };
 
 /** The robot's smart tasks: look at one, switch it on, and set it off by hand. */
-export function TaskContent({ initialHref, onRunningChange, onLeaveRef }: TaskContentProps) {
+export function TaskContent({ initialHref, onRunningChange }: TaskContentProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const content = useTaskContent(initialHref);
@@ -41,11 +37,6 @@ export function TaskContent({ initialHref, onRunningChange, onLeaveRef }: TaskCo
   const tellRunning = useEffectEvent(onRunningChange);
   useEffect(() => tellRunning(isRunning), [isRunning]);
   useEffect(() => () => tellRunning(false), []);
-  useOnLeave(giveUpRun);
-  useEffect(() => {
-    onLeaveRef.current = giveUpRun;
-    return () => void (onLeaveRef.current = null);
-  }, [onLeaveRef]);
 
   if (!content.isLoading && !tasks?.length) {
     const title = t(tasks ? "console.task.emptyTitle" : "console.task.fetchListFailed");

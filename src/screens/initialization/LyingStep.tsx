@@ -5,7 +5,7 @@ import lyingZefra from "@/assets/initialization/lying-zefra.webp";
 import { designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { useProductLine } from "@/core/robotTypes";
-import { robotApi } from "@/robot-link";
+import type { Moves } from "@/robot-link/robotApi";
 import { useTranslation } from "@/texts";
 
 import { GuideStep } from "./GuideStep";
@@ -15,7 +15,7 @@ import { usePostureChange } from "./usePostureChange";
 const pictures = { zefra: lyingZefra, pemko: lyingPemko };
 const guides = {
   turnOn: {
-    send: () => robotApi.requestStandup("lying"),
+    send: (robot: Moves) => robot.requestStandup("lying"),
     posture: "standing",
     done: "initialization.turnOn.standupSuccess",
     failed: "initialization.turnOn.standupFailed",
@@ -25,7 +25,7 @@ const guides = {
     pemko: "initialization.turnOn.lyingContent2Pemko",
   },
   turnOff: {
-    send: () => robotApi.requestLieDown(),
+    send: (robot: Moves) => robot.requestLieDown(),
     posture: "lying",
     done: "initialization.turnOff.lieDownSuccess",
     failed: "initialization.turnOff.lieDownFailed",

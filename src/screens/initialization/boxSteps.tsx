@@ -3,7 +3,7 @@ import { Image, type ImageStyle, type StyleProp, View } from "react-native";
 import boxSeated from "@/assets/initialization/box-seated.webp";
 import boxStanding from "@/assets/initialization/box-standing.webp";
 import { designStyles } from "@/core/design/designStyles";
-import { robotApi } from "@/robot-link";
+import type { Moves } from "@/robot-link/robotApi";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { GuideStep } from "./GuideStep";
@@ -22,7 +22,7 @@ type FirstStepProps = {
 const stepsOne = {
   turnOn: {
     picture: "seated",
-    send: () => robotApi.requestStandup("sitting"),
+    send: (robot: Moves) => robot.requestStandup("sitting"),
     posture: "standing",
     done: "initialization.box.standupSuccess",
     failed: "initialization.box.standupFailed",
@@ -37,7 +37,7 @@ const stepsOne = {
   },
   turnOff: {
     picture: "standing",
-    send: () => robotApi.requestFromStandToSit(),
+    send: (robot: Moves) => robot.requestFromStandToSit(),
     posture: "sitting",
     done: "initialization.boxOff.sitDownSuccess",
     failed: "initialization.boxOff.sitDownFailed",

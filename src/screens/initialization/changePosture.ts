@@ -1,8 +1,10 @@
+import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { watchStops } from "@/robot-controls/stop/stopRobot";
-import { needStop } from "@/robot-controls/stop/stopsInSight";
+import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { watchStops } from "@/robot-controls/stop/stops";
 import { type Reply, useRobotStore } from "@/robot-link";
+import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
 
 /** What the robot reports once it has taken a posture. */
@@ -17,27 +19,34 @@ const STILL_RISING = ["StandUp", "FromBoxStandUp"];
 const PATIENCE = 330_000;
 
 export type PostureChange = {
-  send: () => Promise<Reply>;
+  send: (robot: Moves) => Promise<Reply>;
   posture: keyof typeof signs;
   done: TextKey;
   failed: TextKey;
 };
 
+const flow = createFlow();
+
 /** Moves the robot and says how it ended, wherever the user is by then: the robot goes on when its guide is left. */
-export async function changePosture({ send, posture, done, failed }: PostureChange) {
+export const changePosture = (change: PostureChange) =>
+  new Promise<boolean>((resolve) => flow.run(perform, change, resolve));
+
+async function perform(step: Step, { send, posture, done, failed }: PostureChange, tell: (isDone: boolean) => void) {
+  step.atEnd(() => tell(false));
   const wasConnected = useRobotStore.getState().robot.isConnected;
   const end = Date.now() + PATIENCE;
   const hasStopped = watchStops();
-  const endNeed = needStop();
-  const isDone = await send().then(
-    ({ data }) => data?.result === "success",
-    // The answer was lost, but perhaps not the command.
-    () => wasConnected && isSeenIn(posture, end - Date.now()),
+  const { robot } = await step(takeRobot(step, { isFollowed: true }));
+  const isDone = await step(
+    send(robot).then(
+      ({ data }) => data?.result === "success",
+      // The answer was lost, but perhaps not the command.
+      () => wasConnected && isSeenIn(posture, end - Date.now()),
+    ),
   );
-  endNeed();
+  tell(isDone);
   if (isDone) toastApi.success(i18n.t(done), { duration: 1_000 });
-  else if (!(await hasStopped())) toastApi.error(i18n.t(failed), { duration: 1_000 });
-  return isDone;
+  else if (!(await step(hasStopped()))) toastApi.error(i18n.t(failed), { duration: 1_000 });
 }
 
 /** Waits for the robot to be back and at rest. */

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
+import { useStops } from "@/robot-controls/stop/stops";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
@@ -25,6 +26,7 @@ afterEach(() => {
   act(() => link.disconnect());
   robot.stop();
   vi.useRealTimers();
+  useStops.setState({ isReportDue: false });
 });
 
 async function open(type: string, posture: string) {

@@ -11,7 +11,7 @@ import sideZefra from "@/assets/initialization/side-zefra.webp";
 import turn from "@/assets/initialization/turn.webp";
 import { designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
-import { robotApi } from "@/robot-link";
+import type { Moves } from "@/robot-link/robotApi";
 import { useTranslation } from "@/texts";
 
 import { CloseUp } from "./CloseUp";
@@ -37,7 +37,7 @@ export function OffLiftingStepOne({ onNext }: { onNext: () => void }) {
   const { t } = useTranslation();
   const line = useProductLine();
   const change = usePostureChange({
-    send: () => robotApi.requestDamping(),
+    send: (robot: Moves) => robot.requestDamping(),
     posture: "damped",
     done: "initialization.offLifting.dampingSuccess",
     failed: "initialization.offLifting.dampingFailed",

@@ -13,7 +13,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
-import { robotApi } from "@/robot-link";
+import type { Moves } from "@/robot-link/robotApi";
 import { useTranslation } from "@/texts";
 
 import { CloseUp } from "./CloseUp";
@@ -39,7 +39,7 @@ export function OnLiftingStepOne({ onNext }: { onNext: () => void }) {
   const { t } = useTranslation();
   const line = useProductLine();
   const change = usePostureChange({
-    send: () => robotApi.requestStandup("hanging"),
+    send: (robot: Moves) => robot.requestStandup("hanging"),
     posture: "standing",
     done: "initialization.onLifting.standupSuccess",
     failed: "initialization.onLifting.standupFailed",

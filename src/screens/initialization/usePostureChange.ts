@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
-import { watchStops } from "@/robot-controls/stop/stopRobot";
+import { watchStops } from "@/robot-controls/stop/stops";
 
 import { changePosture, type PostureChange } from "./changePosture";
 

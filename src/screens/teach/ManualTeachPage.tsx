@@ -11,6 +11,7 @@ import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { useIsRunning } from "@/robot-controls/run/useIsRunning";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
+import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
@@ -29,6 +30,7 @@ export function ManualTeachPage() {
   const isRunning = useIsRunning();
   /** A stop ends that, and a restart does not bring it back. */
   const canBeTaught = useRobotStore(({ robot }) => robot.robotStatus === "Teaching");
+  const isMoving = useStopsInSight(({ movements }) => movements > 0);
   const [isNaming, setIsNaming] = useState(false);
   const { phase } = teaching;
   const isIdle = phase === "idle";
@@ -61,7 +63,7 @@ export function ManualTeachPage() {
         </>
       )}
       {/* It keeps its balance while it is taught, and moves by itself on its way into that mode and out of it. */}
-      {(!isIdle || teaching.isLed) && (
+      {(!isIdle || canBeTaught || isMoving) && (
         <EmergencyStopSlider size={{ width: 240, height: 60, fontSize: 18 }} style={styles.stop} />
       )}
       {teaching.question}

@@ -6,8 +6,8 @@ import { endings, type Simulated, startSimulated, toastNow } from "@/content/run
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { useRuns } from "@/robot-controls/run/runs";
-import { useStops } from "@/robot-controls/stop/stopRobot";
+import { runOf, useHand } from "@/robot-controls/hand/takeRobot";
+import { useStops } from "@/robot-controls/stop/stops";
 import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { robotApi, useRobotStore } from "@/robot-link";
 
@@ -138,7 +138,7 @@ test.each(["stop", "exit", "drop", "leave"] as const)(
     else await endings[how](robot);
     await pause(600);
     expect(told().filter((command) => command.startsWith("playback"))).toEqual([]);
-    expect(useRuns.getState().runs).toEqual([]);
+    expect(runOf(useHand.getState())).toBeUndefined();
     if (how !== "leave") teaching.leave();
     if (how !== "stop") await status("Walk");
   },
@@ -274,7 +274,8 @@ test("a link that drops at the start leaves a stop at hand, and nobody in teachi
   await vi.waitFor(() => expect(told()).toHaveLength(1), { interval: 5 });
   await act(() => endings.drop(robot));
   await toast("Failed to start teaching");
-  expect(teaching.now()).toMatchObject({ phase: "idle", isStarting: false, isLed: true });
+  expect(teaching.now()).toMatchObject({ phase: "idle", isStarting: false });
+  expect(stopsNeeded()).toBe(1);
   teaching.leave();
   await status("Walk");
   expect(told()).toEqual(["stop_teaching"]);

@@ -5,7 +5,6 @@ import { exportToTeachingLibrary } from "@/content/cloud/contentApi";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { isBatteryLow } from "@/content/run/isBatteryLow";
-import { untilClosed } from "@/content/run/performance";
 import { type Step, useFlow } from "@/core/flow";
 import { goBack } from "@/core/goBack";
 import { RequestError } from "@/core/http/request";
@@ -17,8 +16,8 @@ import { useFlows } from "@/core/useFlows";
 import { useOnLeave } from "@/core/useOnLeave";
 import { inTime } from "@/platform/inTime";
 import { onBack } from "@/platform/onBack";
+import { modes } from "@/robot-controls/hand/modes";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
-import { useStops } from "@/robot-controls/stop/stopRobot";
 import { robotApi, succeeded, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
@@ -30,6 +29,8 @@ const orTell = (failure: "startFailed" | "endRecordFailed" | "exitFailed") => {
   const text = `manualTeach.toast.${failure}` as const;
   return { refused: text, failed: text };
 };
+
+const isTeaching = () => modes.teaching.isIn(useRobotStore.getState().robot);
 
 /** It only goes forward: another recording begins with another visit. */
 type Phase = "idle" | "teaching" | "finished";
@@ -61,18 +62,10 @@ export function useTeaching() {
 
   const start = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
-    // It may still be led out of the last teaching, which must not end this one.
-    await step(untilClosed());
-    if (!(await step(succeeded(step(mode.start()), orTell("startFailed"))))) return;
+    if (!(await step(succeeded(step(mode.start(step)), orTell("startFailed"))))) return;
     toastApi.success(t("manualTeach.toast.started"));
     setPhase("teaching");
   });
-  // Whoever slides a stop meanwhile does not want it to begin any more.
-  const { stop: giveUpStart } = start;
-  useEffect(
-    () => useStops.subscribe(({ unanswered }, before) => void (unanswered > before.unanswered && giveUpStart())),
-    [giveUpStart],
-  );
 
   const run = useFlows();
   /** Resolves once the recording has ended, or goes on. */
@@ -121,7 +114,8 @@ export function useTeaching() {
     }
     console.log("[teach] exported", duration);
     toastApi.success(t("manualTeach.toast.exportSuccess"));
-    await step(mode.leave().catch((error) => console.warn("[teach] still in teaching mode", error)));
+    if (isTeaching())
+      await step(mode.leave(step).catch((error) => console.warn("[teach] still in teaching mode", error)));
     setPendingDanceFilter("manual");
     goBack();
   });
@@ -130,8 +124,8 @@ export function useTeaching() {
   const leave = useFlow(async (step) => {
     if (phase !== "idle") {
       if (!(await step(ask(questions.leave())))) return;
-      if (useRobotStore.getState().robot.robotStatus === "Teaching") {
-        if (await step(succeeded(step(mode.leave()), orTell("exitFailed"))))
+      if (isTeaching()) {
+        if (await step(succeeded(step(mode.leave(step)), orTell("exitFailed"))))
           toastApi.success(t("manualTeach.toast.exitSuccess"));
         // A robot that does not obey holds nobody back twice: it is told again behind the user's back.
         else if (!hasStayed) return setHasStayed(true);
@@ -161,7 +155,6 @@ export function useTeaching() {
     question,
     postureModal: posture.Modal,
     isStarting: isBusy(start),
-    isLed: mode.isLed,
     isExporting: isBusy(store),
     isLeaving: isBusy(leave),
     start: start.run,

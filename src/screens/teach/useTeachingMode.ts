@@ -1,72 +1,38 @@
 import { useEffect, useState } from "react";
-import { createStore, useStore } from "zustand";
 
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
-import { LEAVING_MS, leaveTeaching } from "@/content/run/leaveTeaching";
-import { holdNextRun } from "@/content/run/performance";
 import { robotNow } from "@/content/run/Run";
-import { until } from "@/core/until";
-import { needStop } from "@/robot-controls/stop/stopsInSight";
-import { type Reply, robotApi, useRobotStore } from "@/robot-link";
+import type { Step } from "@/core/flow";
+import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
+import { leaveMode, takeRobot } from "@/robot-controls/hand/takeRobot";
+import type { Moves } from "@/robot-link/robotApi";
 
-/** The command that has led a robot into teaching mode. */
-type Entry = { accid: string; entering: Promise<Reply> };
-type Lead = {
-  entry?: Entry;
-  /** The robot has neither arrived nor refused, for all that is known: an answer may have been lost. */
-  isOnItsWay: boolean;
-};
-
-const isLedBy = ({ entry, isOnItsWay }: Lead, robotStatus: string) =>
-  !!entry && (isOnItsWay || robotStatus === "Teaching");
-
-/** Whoever leads a robot into teaching mode leads it out again: at the latest when the screen is gone, however that comes. */
+/** The robot stays in teaching mode from job to job; it is led out when the screen is gone, however that comes. */
 export function useTeachingMode() {
-  const [store] = useState(() => createStore<Lead>(() => ({ isOnItsWay: false })));
-  const robotStatus = useRobotStore(({ robot }) => robot.robotStatus);
-
-  useEffect(() => {
-    const unsubscribe = useRobotStore.subscribe(({ robot }) => {
-      // It has arrived, or was stopped.
-      if (robot.isConnected && ["Teaching", "Damped"].includes(robot.robotStatus))
-        store.setState({ isOnItsWay: false });
-    });
-    return () => {
-      unsubscribe();
-      const lead = store.getState();
-      if (lead.entry && isLedBy(lead, robotNow().robotStatus)) void leadOut(lead.entry);
-    };
-  }, [store]);
-
-  function lead(entering: Promise<Reply>) {
-    const { accid, robotStatus } = robotNow();
-    const entry = { accid, entering };
-    store.setState({ entry, isOnItsWay: robotStatus !== "Teaching" });
-    entering.then(
-      ({ data }) => {
-        if (data.result !== "success" && store.getState().entry === entry) store.setState({ isOnItsWay: false });
-      },
-      () => {},
-    );
-    return entering;
-  }
-  return {
-    /** The robot is in teaching mode or on its way there. */
-    isLed: isLedBy(useStore(store), robotStatus),
-    start: () => lead(robotApi.requestStartTeaching(TEACH_TEMP_FILE)),
-    enter: () => lead(robotApi.requestEnterTeaching()),
-    async leave() {
-      const reply = await robotApi.requestExitTeaching(LEAVING_MS);
-      if (reply.data.result === "success") store.setState({ entry: undefined });
-      return reply;
-    },
-  };
+  const [mode] = useState(createTeachingMode);
+  useEffect(() => mode.end, [mode]);
+  return mode;
 }
 
-/** Every screen has a stop until the robot has left that mode: it may still play what it was taught. */
-async function leadOut({ entering, accid }: Entry) {
-  const letGo = needStop();
-  await holdNextRun(leaveTeaching(entering, accid));
-  await until(useRobotStore, ({ robot }) => robot.robotStatus !== "Teaching");
-  letGo();
+function createTeachingMode() {
+  let entry: { accid: string; sentAt: number } | undefined;
+  const enter = () => void (entry = { accid: robotNow().accid, sentAt: Date.now() });
+  return {
+    async start(step: Step) {
+      const { robot } = await step(takeRobot(step));
+      enter();
+      return robot.requestStartTeaching(TEACH_TEMP_FILE);
+    },
+    enter(robot: Moves) {
+      enter();
+      return robot.requestEnterTeaching();
+    },
+    async leave(step: Step) {
+      const { robot } = await step(takeRobot(step));
+      const reply = await step(robot.requestExitTeaching(LEAVING_MS));
+      if (reply.data.result === "success") entry = undefined;
+      return reply;
+    },
+    end: () => entry && leaveMode(entry.accid, { mode: modes.teaching, hasArrived: false, sentAt: entry.sentAt }),
+  };
 }

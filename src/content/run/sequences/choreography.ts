@@ -1,6 +1,8 @@
 import type { Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
-import { reasonOf, robotApi } from "@/robot-link";
+import { modes } from "@/robot-controls/hand/modes";
+import { beforeNext, type Hold } from "@/robot-controls/hand/takeRobot";
+import { reasonOf } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
@@ -8,18 +10,8 @@ import { i18n } from "@/texts";
 import { ownerNow } from "../../ownerNow";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
-import { close, endOf, holdNextRun } from "../performance";
-import {
-  failure,
-  isAccepted,
-  isActionName,
-  outcomeOf,
-  type Plan,
-  type Run,
-  RunFailure,
-  textOf,
-  type Word,
-} from "../Run";
+import { endOf } from "../performance";
+import { failure, isAccepted, isActionName, outcomeOf, type Plan, RunFailure, textOf, type Word } from "../Run";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
 import { copyImitations, copyMusic, IMITATIONS_NOT_COPIED } from "./choreographyFiles";
 
@@ -35,13 +27,13 @@ export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> 
   if (!name) return "danceDataMissing";
   const check = await checkDeviceTrialRunPreconditions();
   if (!check.ok) return refusals[check.reason];
-  return (step, run) =>
-    perform(step, run, name).catch((error) => {
+  return (step, hold) =>
+    perform(step, hold, name).catch((error) => {
       throw error instanceof RunFailure ? error : new RunFailure(failureText(error), outcomeOf(error));
     });
 }
 
-async function perform(step: Step, { robot, mayBegin, unlessStopped }: Run, name: string): Promise<Word> {
+async function perform(step: Step, { into, leaveModes }: Hold, name: string): Promise<Word> {
   const { robotType, userId } = ownerNow();
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
   if (!stored) throw failure("workNotFound");
@@ -50,14 +42,12 @@ async function perform(step: Step, { robot, mayBegin, unlessStopped }: Run, name
   const actionNames = material.actionNames.map((action) => String(action).trim()).filter(Boolean);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw failure("actionDataMissing");
 
-  if (userId) await step(holdNextRun(copyImitations(robotType, userId, actionNames, step)));
-  const music = await step(holdNextRun(copyMusic(stored, material, step)));
-  const dance = { isEnd: isActionEnd, close: () => unlessStopped(robotApi.requestSetWalkMode) };
-  await step(mayBegin());
-  const asked = robot.requestActionSync({ name: actionNames.join(","), music: music.join(",") });
-  const end = await step(endOf(step, asked, dance));
+  if (userId) await step(beforeNext(copyImitations(robotType, userId, actionNames, step)));
+  const music = await step(beforeNext(copyMusic(stored, material, step)));
+  const asked = into(modes.choreography).requestActionSync({ name: actionNames.join(","), music: music.join(",") });
+  const end = await step(endOf(step, asked, isActionEnd));
   if (!isAccepted(end)) throw refusalIn(end);
-  await step(close(dance));
+  await step(leaveModes().catch((error) => console.warn("[console] runChoreography requestSetWalkMode failed", error)));
   return "danceRunSuccess";
 }
 

@@ -1,18 +1,16 @@
-import { robotApi } from "@/robot-link";
+import { modes } from "@/robot-controls/hand/modes";
 import { isActionEnd } from "@/robot-link/robotApi";
 
 import type { WorkItem } from "../../works/WorkItem";
-import { close, endOf } from "../performance";
+import { endOf } from "../performance";
 import { failure, isAccepted, isActionName, type Plan } from "../Run";
 
 export function officialAction({ motionNameEn = "" }: WorkItem): Plan {
   const name = motionNameEn.trim();
   if (!isActionName(name)) return "actionNameMissing";
-  return async (step, { robot, unlessStopped }) => {
-    const action = { isEnd: isActionEnd, close: () => unlessStopped(() => robotApi.requestSetMotionEngine(0)) };
-    const end = await step(endOf(step, robot.requestActionSync({ name, music: "" }), action));
+  return async (step, { into }) => {
+    const end = await step(endOf(step, into(modes.dance).requestActionSync({ name, music: "" }), isActionEnd));
     if (!isAccepted(end)) throw failure("actionRunFailed");
-    await step(close(action));
     return "actionRunSuccess";
   };
 }

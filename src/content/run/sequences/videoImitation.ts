@@ -1,51 +1,38 @@
-import { pause, type Step } from "@/core/flow";
+import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { reasonOf, robotApi, useRobotStore } from "@/robot-link";
+import { modes } from "@/robot-controls/hand/modes";
+import { beforeNext, type Hold } from "@/robot-controls/hand/takeRobot";
+import { reasonOf, useRobotStore } from "@/robot-link";
+import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n, type TextKey } from "@/texts";
 
 import { robotFiles } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
-import { endOf, holdNextRun, nextMessage } from "../performance";
-import { type Plan, robotNow, type Run, RunFailure } from "../Run";
+import { type Plan, RunFailure } from "../Run";
 import { failed } from "../usageEvents";
 
-const STANDING_MS = 1_000;
-
-const hasCompleted = () => robotNow().controllerSequenceState === "completed";
+const hasCompleted = ({ controllerSequenceState }: Reported) => controllerSequenceState === "completed";
 
 type Texts = { started: TextKey; refused: TextKey };
 
 export function videoImitation({ actionTxtUrl }: WorkItem): Plan {
   if (!actionTxtUrl) return "noActionData";
   const texts = { started: "console.dance.runner.runStarted", refused: "console.dance.runner.runFailedRetry" } as const;
-  return async (step, run) => {
-    await step(performMotion(step, run, actionTxtUrl, texts));
+  return async (step, hold) => {
+    await step(performMotion(step, hold, actionTxtUrl, texts));
     return "runFinished";
   };
 }
 
 /** Has the robot perform the motion that lies at an address, once, and walk again. Gives back its answer to that. */
-export async function performMotion(step: Step, run: Run, actionTxtUrl: string, { started, refused }: Texts) {
-  const { robot, mayBegin, succeed, unlessStopped } = run;
-  await step(holdNextRun(robotFiles.copyActionTxtToImitate(actionTxtUrl, step)));
-  await step(mayBegin());
-  const { data } = await step(robot.requestEnterVideoMimic());
+export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string, { started, refused }: Texts) {
+  await step(beforeNext(robotFiles.copyActionTxtToImitate(actionTxtUrl, step)));
+  const { data } = await step(hold.into(modes.imitation).requestEnterVideoMimic());
   if (data.result !== "success") throw new RunFailure(reasonOf(data) ?? i18n.t(refused), failed("command_rejected"));
   toastApi.success(i18n.t(started));
-  const walk = () => unlessStopped(robotApi.requestSetWalkMode);
   // It may still report the end of an earlier run.
-  await step(until(useRobotStore, () => !hasCompleted()));
-  const imitation = { isEnd: hasCompleted, close: () => staysInMode().then(async (stays) => stays && walk()) };
-  await step(endOf(step, nextMessage(step, hasCompleted), imitation));
-  succeed();
-  return step(holdNextRun(walk()));
-}
-
-/** After an exit the robot walks again by itself, unless it had just finished. */
-async function staysInMode() {
-  const before = robotNow();
-  await pause(STANDING_MS);
-  const { currentState, robotStatus } = robotNow();
-  return currentState === "VideoMimic" && robotStatus === before.robotStatus;
+  await step(until(useRobotStore, ({ robot }) => !hasCompleted(robot)));
+  await step(until(useRobotStore, ({ robot }) => hasCompleted(robot)));
+  return step(hold.leaveModes());
 }

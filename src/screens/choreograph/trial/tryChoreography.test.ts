@@ -57,19 +57,6 @@ test.each<[string, (simulated: Simulated) => void, string]>([
     "Robot must be in walking mode or menu mode to execute.",
   ],
   [
-    "is stopped while it is asked",
-    ({ robot }) =>
-      robot.answer(
-        "request_get_action_library_status",
-        () => {
-          robot.change({ robot_status: "Damped" });
-          return { result: "success" };
-        },
-        { delayMs: 400 },
-      ),
-    "Robot must be in walking mode or menu mode to execute.",
-  ],
-  [
     "refuses",
     ({ robot }) => robot.answer("request_action_sync", { result: "fail", message: "Too hot" }),
     "Try on Robot failed to send: Too hot",
@@ -95,6 +82,19 @@ test.each<[string, (simulated: Simulated) => void, string]>([
   tryChoreography(draft());
   await ended();
   expect([textNow(), toastNow()]).toEqual([text, undefined]);
+});
+
+test("one that is stopped while it is asked gets no order", async () => {
+  const { robot } = simulated;
+  const stopByHand = () => {
+    robot.change({ robot_status: "Damped" });
+    return { result: "success" };
+  };
+  robot.answer("request_get_action_library_status", stopByHand, { delayMs: 400 });
+  tryChoreography(draft([]));
+  await ended();
+  await pause(300);
+  expect([sent(), toastNow(), textNow()]).toEqual([[], "Robot E-Stopped", undefined]);
 });
 
 test("one that is given up while the robot is asked tells nothing of its answer", async () => {

@@ -3,9 +3,9 @@ import { create } from "zustand";
 import { ownerNow } from "@/content/ownerNow";
 import { copySounds } from "@/content/robot-files/copySounds";
 import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
-import { endOf, holdNextRun } from "@/content/run/performance";
-import { isActionName, robotNow, type Run } from "@/content/run/Run";
-import { runOnRobot } from "@/content/run/runOnRobot";
+import { endOf } from "@/content/run/performance";
+import { isActionName, robotNow } from "@/content/run/Run";
+import { runOnRobot, takeStage } from "@/content/run/runOnRobot";
 import { detailOf, kindOfFailure, refusalIn } from "@/content/run/sequences/choreography";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
 import { checkDeviceTrialRunPreconditions, type Refusal } from "@/content/run/trialRunChecks";
@@ -13,6 +13,7 @@ import type { Outcome } from "@/content/run/usageEvents";
 import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { beforeNext, type Hold, leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
@@ -48,25 +49,35 @@ const text = (key: "parseActionNameFailed" | "connectionFailed" | "dispatchFaile
 export const connectionMissing = () => ({ text: text("notConnectedBody"), isConnectionMissing: true });
 
 const flow = createFlow();
-/** The robot has been told to dance: from then on, leaving the editor ends nothing. */
-let isSent = false;
 
 /** Has the connected robot perform a draft, without storing it. One trial at a time. */
 export function tryChoreography(draft: Draft) {
   if (useTrial.getState().isBusy) return;
   flow.run(async (step) => {
-    isSent = false;
     useTrial.setState({ isBusy: true, failure: undefined });
     step.atEnd(() => useTrial.setState({ isBusy: false }));
+    const trial = { isSent: false, isLost: false };
+    const lose = () => {
+      if (!trial.isLost && !trial.isSent) tellTrialFailure({ text: text("connectionFailed") });
+      trial.isLost = true;
+    };
+    const record = (outcome: Outcome) =>
+      void ("failureCode" in outcome && outcome.failureCode === "robot_disconnected" && lose());
+
+    if (!robotNow().isConnected) return tellTrialFailure(connectionMissing());
+    const hold = await step(takeStage(step, record));
     const check = await step(checkDeviceTrialRunPreconditions());
-    if (check.ok) await step(perform(step, draft));
-    else tellRefusal(check.reason);
+    if (!check.ok) return tellRefusal(check.reason);
+    const perform = (step: Step) => dance(step, hold, draft, trial);
+    const onFailed = (error: Error) =>
+      robotNow().isConnected ? tellTrialFailure({ text: failureText(error) }) : lose();
+    await step(runOnRobot(step, hold, { perform, record, onDone: tellEnd, onFailed }));
   });
 }
 
 /** For when the editor is left: what the robot has not been told yet, it never is. */
 export function giveUpTrial() {
-  if (!isSent) flow.stop();
+  leaveRobot();
   tellTrialFailure();
 }
 
@@ -77,36 +88,23 @@ function tellRefusal(reason: Refusal) {
   else toastApi.error(i18n.t("choreograph.trial.actionLibraryStatusQueryFailed"));
 }
 
-function perform(step: Step, draft: Draft) {
-  let isLost = false;
-  const lose = () => {
-    if (!isLost && !isSent) tellTrialFailure({ text: text("connectionFailed") });
-    isLost = true;
-  };
-  const record = (outcome: Outcome) =>
-    "failureCode" in outcome && outcome.failureCode === "robot_disconnected" && lose();
-  return runOnRobot(step, flow.stop, {
-    perform: (step, run) => dance(step, run, draft, () => isLost),
-    record,
-    onDone: tellEnd,
-    onFailed: (error) => (robotNow().isConnected ? tellTrialFailure({ text: failureText(error) }) : lose()),
-  });
-}
-
 type End = Record<string, unknown>;
+type Trial = {
+  /** The robot has been told to dance. */
+  isSent: boolean;
+  isLost: boolean;
+};
 
-async function dance(step: Step, { robot, mayBegin }: Run, { music, actions }: Draft, isLost: () => boolean) {
+async function dance(step: Step, { robot }: Hold, { music, actions }: Draft, trial: Trial) {
   const { robotType, userId } = ownerNow();
   const actionNames = buildChoreographActionNames(actions);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
-  if (userId) await step(holdNextRun(copyImitations(robotType, userId, actionNames, step)));
-  const songs = await step(holdNextRun(copyMusic(music, step)));
-  await step(mayBegin());
-  isSent = true;
+  if (userId) await step(beforeNext(copyImitations(robotType, userId, actionNames, step)));
+  const songs = await step(beforeNext(copyMusic(music, step)));
   const asked = robot.requestActionSync({ name: actionNames.join(","), music: songs.join(",") });
-  // Over the next link, the robot still tells how it went; nothing follows from that.
-  const close = async (end?: { data: End }) => void (end && isLost() && tellEnd(end.data));
-  return step(endOf(step, asked, { isEnd: isActionEnd, close }));
+  trial.isSent = true;
+  // Over the next link, the robot still tells how it went.
+  return step(endOf(step, asked, isActionEnd, ({ data }) => trial.isLost && tellEnd(data)));
 }
 
 /** Only what the robot reports counts, not that it was asked. An empty result is a failure here. */

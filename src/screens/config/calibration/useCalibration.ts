@@ -3,8 +3,8 @@ import { useState } from "react";
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { needStop } from "@/robot-controls/stop/stopsInSight";
-import { robotApi, useRobotStore, useWebSocket } from "@/robot-link";
+import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { useRobotStore, useWebSocket } from "@/robot-link";
 import { pushes } from "@/robot-link/robotApi";
 import { useTranslation } from "@/texts";
 
@@ -34,9 +34,8 @@ export function useCalibration(onSuccess?: () => void) {
   });
   const start = useFlow(async (step) => {
     setPhase("sending");
-    // It may begin before it tells so, wherever the user is by then.
-    void isSeen().then(needStop());
-    const answer = robotApi.until(step).requestCalibrate(ANSWER_MS);
+    const { robot } = await step(takeRobot(step, { isFollowed: true }));
+    const answer = robot.requestCalibrate(ANSWER_MS);
     const isTaken = answer.then(({ data }) => data.result === "success");
     const readStatus = async () => isCalibrating(useRobotStore.getState());
     heedAnswer(!!(await step(stateAfter("calibrate", isTaken, readStatus, ANSWER_MS))));

@@ -9,7 +9,7 @@ import { recordsOf } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
-import { robotApi } from "@/robot-link";
+import { everyCommand } from "@/robot-link/link";
 
 import { type GenerateRecord, mapItemToRecord } from "../records/GenerateRecord";
 import { exportMotion } from "./exportMotion";
@@ -49,7 +49,7 @@ test("a robot that refuses to walk again after the trial is not said to have fin
   await isOver();
   expect(toastNow()).toBe("Left foot is off the ground");
   simulated.robot.recover("request_set_walk_mode");
-  await robotApi.requestSetWalkMode();
+  await everyCommand.requestSetWalkMode();
 });
 
 test.each<[string, (simulated: Simulated) => unknown]>([
@@ -75,7 +75,7 @@ test.each<[string, (simulated: Simulated) => unknown]>([
   expect(told()).not.toContain("enter_videomimic");
   robot.files.delay(0);
   robot.recover("request_damping");
-  if (robot.state.robot_status !== "Walk") await robotApi.requestStandup();
+  if (robot.state.robot_status !== "Walk") await everyCommand.requestStandup();
 });
 
 const uploads = () => simulated.cloud.received.filter(({ method }) => method === "POST");

@@ -1,8 +1,9 @@
 import { create } from "zustand";
 
 import { robotNow } from "@/content/run/Run";
-import { runOnRobot } from "@/content/run/runOnRobot";
+import { runOnRobot, takeStage } from "@/content/run/runOnRobot";
 import { performMotion } from "@/content/run/sequences/videoImitation";
+import type { Outcome } from "@/content/run/usageEvents";
 import { createFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { reasonOf } from "@/robot-link";
@@ -31,15 +32,17 @@ export const tryOnRobot = (record: GenerateRecord, renew = async (known: Generat
       // A lost link tells of itself.
       if (robotNow().isConnected) toastApi.error(error.message || i18n.t("imitate.sendFailed"));
     };
+    const tell = ({ result }: Outcome) => console.log(TAG, result, task_id);
+    const hold = await step(takeStage(step, tell));
     await step(
-      runOnRobot(step, flow.stop, {
-        async perform(_, run) {
+      runOnRobot(step, hold, {
+        async perform() {
           const now = await step(renew(record));
-          const walking = await step(performMotion(step, run, now.actionTxtUrl ?? actionTxtUrl, texts));
-          if (walking === true || walking.data.result === "success") return;
+          const walking = await step(performMotion(step, hold, now.actionTxtUrl ?? actionTxtUrl, texts));
+          if (!walking || walking.data.result === "success") return;
           throw new Error(reasonOf(walking.data) ?? i18n.t(texts.refused));
         },
-        record: ({ result }) => console.log(TAG, result, task_id),
+        record: tell,
         onDone: () => toastApi.success(i18n.t("imitate.trialRunEnded")),
         onFailed,
       }),

@@ -1,4 +1,5 @@
 import { createFlow, pause } from "@/core/flow";
+import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { robotApi } from "@/robot-link";
 
 import { succeed } from "../answers";
@@ -14,6 +15,7 @@ export function createDriving(run: RouteRunStore, { command, overtake }: Command
   /** Only the answer to its own request leads on to the start, and only once. */
   const start = () =>
     starting.run(async (step) => {
+      const { robot } = await step(takeRobot(step));
       try {
         await step(succeed(robotApi.until(step).requestCancelNavi()));
       } catch {
@@ -25,7 +27,7 @@ export function createDriving(run: RouteRunStore, { command, overtake }: Command
       overtake();
       run.set({ stage: "ready", status: "waitingStart" });
       await step(pause(START_DELAY_MS));
-      const reply = robotApi.requestStartTask(0, LATE_MS);
+      const reply = robot.requestStartTask(0, LATE_MS);
       // The robot may walk before it answers, and also if it never does.
       run.set({ stage: "running" });
       void command(reply, {
@@ -59,17 +61,19 @@ export function createDriving(run: RouteRunStore, { command, overtake }: Command
         run.tip("pauseTaskSuccess");
       },
     });
-  function resume() {
-    const reply = robotApi.requestContinueTask(LATE_MS);
-    run.set({ stage: "running" });
-    void command(reply, {
-      onDone() {
-        run.set({ status: "inProgress" });
-        if (run.isFollowed()) run.tip("resumeTaskSuccess");
-      },
-      onRefused: () => run.set({ stage: "paused" }),
+  const resume = () =>
+    starting.run(async (step) => {
+      const { robot } = await step(takeRobot(step));
+      const reply = robot.requestContinueTask(LATE_MS);
+      run.set({ stage: "running" });
+      void command(reply, {
+        onDone() {
+          run.set({ status: "inProgress" });
+          if (run.isFollowed()) run.tip("resumeTaskSuccess");
+        },
+        onRefused: () => run.set({ stage: "paused" }),
+      });
     });
-  }
   function stop() {
     starting.stop();
     void command(robotApi.requestCancelNavi(LATE_MS), {

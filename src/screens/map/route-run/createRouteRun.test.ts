@@ -42,6 +42,7 @@ useLowerEdge.subscribe(({ tips: now }, before) => {
 });
 const onChanged = vi.fn();
 let run: ReturnType<typeof createRouteRun>;
+const hasStop = () => useStopsInSight.getState().movements > 0;
 const state = () => run.store.getState();
 const isAt = (stage: string) => until(() => expect(state().stage).toBe(stage));
 const sent = (title: string) => told().filter((command) => command.startsWith(title)).length;
@@ -90,9 +91,9 @@ test("a tour is walked to its end, and ends once; a robot that forgets its route
     await isAt("ready");
     run.start();
     await isAt("running");
-    expect(useStopsInSight.getState().movements).toBe(1);
+    expect(hasStop()).toBe(true);
     await until(() => expect(state().isFinished).toBe(true));
-    expect([state().stage, useStopsInSight.getState().movements]).toEqual(["ready", 0]);
+    expect([state().stage, hasStop()]).toEqual(["ready", false]);
     run.store.setState({ isFinished: false });
     // What the run has left behind ends nothing.
     await until(() => expect(robot.state.loaded_task_name).toBe(""));
@@ -182,7 +183,7 @@ test.each([
   run.start();
   await isWalking();
   await pass(4_000);
-  expect([state().stage, useStopsInSight.getState().movements]).toEqual(["running", 1]);
+  expect([state().stage, hasStop()]).toEqual(["running", true]);
 });
 
 test("whoever opens the route of a robot that walks it can stop it, and is asked for nothing", async () => {
@@ -215,7 +216,7 @@ test("after a lost link, a tour under way can be paused and stopped; one that th
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
   await loseLink();
   await isAt("ready");
-  expect([robot.state.loaded_task_name, useStopsInSight.getState().movements]).toEqual([route, 0]);
+  expect([robot.state.loaded_task_name, hasStop()]).toEqual([route, false]);
 });
 
 test("a tour that another tablet sends off can be stopped here; what the robot says right after a stop is none", async () => {
@@ -241,10 +242,10 @@ test("a tour that was left keeps its stop on the other screens until the robot h
   await until(() => expect(state().status).toBe("inProgress"));
   run.end();
   await pass(6_000);
-  expect(useStopsInSight.getState().movements).toBe(1);
+  expect(hasStop()).toBe(true);
   robot.change({ isNavigating: false });
   await pass(6_000);
-  expect([useStopsInSight.getState().movements, useRobotTask.getState().dropRoute]).toEqual([0, undefined]);
+  expect([hasStop(), useRobotTask.getState().dropRoute]).toEqual([false, undefined]);
 });
 
 test("the stop of a tour that was left stays for its robot, and for no other one", async () => {
@@ -257,7 +258,7 @@ test("the stop of a tour that was left stays for its robot, and for no other one
     robot.change({ accid });
     link.connect(useRobotStore.getState().wsUrl);
     await hasReported();
-    expect(useStopsInSight.getState().movements).toBe(stops);
+    expect(hasStop()).toBe(stops > 0);
   }
 });
 

@@ -1,6 +1,6 @@
 import { recordsOf } from "@/core/fromOutside";
 import { beginRoute, endRoute, useRobotTask } from "@/robot-controls/run/robotTask";
-import { useStops } from "@/robot-controls/stop/stopRobot";
+import { useStops } from "@/robot-controls/stop/stops";
 import { type Reply, robotApi, useRobotStore } from "@/robot-link";
 
 import { PATIENCE_MS, succeed } from "../answers";

@@ -9,10 +9,10 @@ import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useOnLeave } from "@/core/useOnLeave";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
+import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { onBack } from "@/platform/onBack";
 import { useTranslation } from "@/texts";
 
@@ -20,7 +20,7 @@ import { WorkflowCanvas } from "../canvas/WorkflowCanvas";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { exportTask } from "../robot/exportTask";
 
-import { followTask, giveUpRun, tryDraft, useCurrentRun } from "../robot/runTask";
+import { followTask, tryDraft, useCurrentRun } from "../robot/runTask";
 import { ActionDrawer } from "./ActionDrawer";
 import { EditorDialogs, type EditorQuestion } from "./EditorDialogs";
 import { drawerOfAction, drawerOfBranch, drawerOfTrigger, type OpenDrawer, type Place, selectedBy } from "./openDrawer";
@@ -41,7 +41,7 @@ export function SmartTaskPage() {
   const draft = useWorkflowStore();
   const { workflow } = draft;
   const run = useCurrentRun();
-  const isRunning = !!run?.mayMove;
+  const isRunning = !!run;
   const isReadOnly = !!href && mode !== "edit";
 
   const [drawer, setDrawer] = useState<OpenDrawer>();
@@ -54,12 +54,13 @@ export function SmartTaskPage() {
     setQuestion(undefined);
   }
 
-  useOnLeave(giveUpRun);
   const followRunning = useEffectEvent(() => void (running === "1" && followTask(href)));
   useEffect(() => followRunning(), []);
 
-  const tellRunning = useEffectEvent(() => toastApi.info(t("console.robotRunning")));
-  useEffect(() => (isRunning ? onBack(() => tellRunning()) : undefined), [isRunning]);
+  // Before the robot has begun, going back only calls that off.
+  const stay = () => (run?.isPreparing ? leaveRobot() : toastApi.info(t("console.robotRunning")));
+  const handleBack = useEffectEvent(stay);
+  useEffect(() => (isRunning ? onBack(() => handleBack()) : undefined), [isRunning]);
   function leave() {
     // A task that could not be loaded has left the draft of another one as it was.
     if (!opened.hasFailed) draft.reset();
@@ -78,9 +79,7 @@ export function SmartTaskPage() {
         name={workflow.name}
         isReadOnly={isReadOnly}
         isRunning={isRunning}
-        onBack={
-          isRunning ? () => toastApi.info(t("console.robotRunning")) : isReadOnly ? leave : () => setQuestion("exit")
-        }
+        onBack={isRunning ? stay : isReadOnly ? leave : () => setQuestion("exit")}
         onRename={() => setQuestion("rename")}
         onRun={() => setQuestion(isBatteryLow() ? "battery" : "run")}
         onExport={() => setQuestion("export")}

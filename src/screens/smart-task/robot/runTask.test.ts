@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
+import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
@@ -11,7 +12,7 @@ import { i18n } from "@/texts";
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { moveCard } from "../model/settings";
-import { followTask, giveUpRun, runTask, tryDraft, useCurrentRun, useTaskRun } from "./runTask";
+import { followTask, runTask, tryDraft, useCurrentRun, useTaskRun } from "./runTask";
 
 const task = "Welcome the guests";
 let robot: SimulatedRobot;
@@ -27,7 +28,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Walk"));
 });
 afterEach(async () => {
-  giveUpRun();
+  leaveRobot();
   link.disconnect();
   robot.stop();
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
@@ -51,7 +52,7 @@ test("a resting robot gets up first, and is followed from step to step to the en
 
 const ways = {
   "a stop": stopRobot,
-  "leaving the tab": giveUpRun,
+  "leaving the tab": leaveRobot,
   "a robot that turns limp": () => robot.change({ robot_status: "Damped" }),
 };
 test.each<[keyof typeof ways, string]>([
@@ -166,7 +167,7 @@ test("a draft is tried only once the robot finds it valid; there is a stop from 
   robot.manner("request_set_walk_mode", { delayMs: 200 });
   tryDraft();
   await vi.waitFor(() => expect(titles()).toContain("request_set_walk_mode"));
-  expect(useTaskRun.getState().run).toMatchObject({ mayMove: true, isPreparing: true });
+  expect(useTaskRun.getState().run).toMatchObject({ isPreparing: true });
   await vi.waitFor(() => expect(toast()).toBe("Task completed"));
 });
 

@@ -2,10 +2,12 @@ import { create } from "zustand";
 
 import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { dropTask, useRobotTask } from "@/robot-controls/run/robotTask";
-import { useStops } from "@/robot-controls/stop/stopRobot";
+import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { dropTask } from "@/robot-controls/run/robotTask";
+import { useStops } from "@/robot-controls/stop/stops";
 import { needStop } from "@/robot-controls/stop/stopsInSight";
 import { robotApi, useRobotStore } from "@/robot-link";
+import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
 
 import { draftToGraph } from "../draft/draftToGraph";
@@ -13,7 +15,7 @@ import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowData } from "../model/graph";
 import { hasExecutableActions, type WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
-import { createSmartTasks, TaskRefusal, tellFailure } from "./smartTasks";
+import { createSmartTasks, runSmartTask, runSmartTaskDraft, TaskRefusal, tellFailure } from "./smartTasks";
 
 type SmartTasks = ReturnType<typeof createSmartTasks>;
 
@@ -22,8 +24,6 @@ type TaskRun = {
   name?: string;
   /** The robot has not taken the task yet. */
   isPreparing: boolean;
-  /** From the first command on that can set the robot moving: now there must be a stop. */
-  mayMove: boolean;
   /** The action that the robot is at. */
   node?: string;
 };
@@ -68,7 +68,7 @@ type Task = {
   words: typeof inEditor;
   /** What the robot will go through. */
   prepare(tasks: SmartTasks, step: Step): Promise<WorkflowData>;
-  begin(tasks: SmartTasks): Promise<unknown>;
+  begin(robot: Moves): Promise<unknown>;
 };
 
 /** Has the robot go through one of its tasks, and follows it to its end. */
@@ -77,7 +77,7 @@ export const runTask = (name: string) =>
     name,
     words: inConsole,
     prepare: async (tasks) => graphToWorkflowData(await tasks.loadSmartTaskGraph(name), name),
-    begin: (tasks) => tasks.runSmartTask(name),
+    begin: (robot) => runSmartTask(robot, name),
   });
 
 /** Has the robot go through the draft as it is now, without keeping it. */
@@ -94,7 +94,7 @@ export function tryDraft() {
       if (!ok) throw new TaskRefusal(errors[0] || i18n.t("smartTask.messages.validationFailed"));
       return draft.workflow;
     },
-    begin: (tasks) => tasks.runSmartTaskDraft(graph),
+    begin: (robot) => runSmartTaskDraft(robot, graph),
   });
 }
 
@@ -102,64 +102,36 @@ export function tryDraft() {
 export function followTask(name?: string) {
   if (useTaskRun.getState().run) return;
   flow.run(async (step) => {
-    useTaskRun.setState({ run: { name, isPreparing: false, mayMove: true } });
+    useTaskRun.setState({ run: { name, isPreparing: false } });
     step.atEnd(() => useTaskRun.setState({ run: undefined }));
-    step.atEnd(needStop());
-    keepDropped(step, () => false);
-    if (goesOn((await step(nextState(step))).state)) await step(follow(step, inEditor));
+    if (goesOn((await step(nextState(step))).state)) await step(follow(step, inEditor, Promise.resolve(), () => true));
   });
-}
-
-/** Ends the attempt to run a task; a run that has begun goes on. */
-export function giveUpRun() {
-  if (useTaskRun.getState().run?.isPreparing) flow.stop();
 }
 
 async function perform(step: Step, { name, words, prepare, begin }: Task) {
   const tasks = createSmartTasks(robotApi.until(step));
-  useTaskRun.setState({ run: { name, isPreparing: true, mayMove: false } });
+  useTaskRun.setState({ run: { name, isPreparing: true } });
   step.atEnd(() => useTaskRun.setState({ run: undefined }));
-  step.atEnd(onStopped(giveUpRun));
-  /** The request is out, and nobody knows what has become of it. */
-  let mayStillBegin = false;
+  let isWanted = true;
+  const { robot } = await step(
+    takeRobot(step, {
+      isFollowed: true,
+      onEnd(ending, isAsked) {
+        isWanted = false;
+        if (isAsked && ending !== "stop" && ending !== "over") dropTask();
+      },
+    }),
+  );
   try {
     await step(syncWorkflowChoreographyActions(await step(prepare(tasks, step)), step));
-    change({ mayMove: true });
-    step.atEnd(needStop());
     if (useRobotStore.getState().robot.robotStatus !== "Walk") {
       toastApi.info(i18n.t(words.toWalk));
-      await step(robotApi.until(step).requestSetWalkMode());
+      await step(robot.requestSetWalkMode());
     }
-    keepDropped(step, () => mayStillBegin);
-    mayStillBegin = true;
-    await step(untilBegun(step, () => begin(tasks)));
-    mayStillBegin = false;
   } catch (error) {
-    if (error instanceof TaskRefusal) mayStillBegin = false;
     return tellFailure(error, words.refused);
   }
-  change({ isPreparing: false });
-  toastApi.success(i18n.t(words.begun));
-  await step(follow(step, words));
-}
-
-/** From now on every stop drops the whole task, and so does whatever ends its run before the robot does. */
-function keepDropped(step: Step, mayStillBegin: () => boolean) {
-  useRobotTask.setState({ isGoingOn: true });
-  step.atEnd((ending) => {
-    if (ending !== "done" || mayStillBegin()) robotApi.requestWorkflowStop().catch(() => {});
-    useRobotTask.setState({ isGoingOn: false });
-  });
-}
-
-/** No answer is no refusal: then the robot's state tells, over the next link if need be. */
-async function untilBegun(step: Step, request: () => Promise<unknown>) {
-  try {
-    await step(request());
-  } catch (error) {
-    if (error instanceof TaskRefusal) throw error;
-    if (!goesOn((await step(nextState(step))).state)) throw error;
-  }
+  await step(follow(step, words, begin(robot), () => isWanted));
 }
 
 /** Asks until the robot answers. */
@@ -177,32 +149,44 @@ async function nextState(step: Step) {
 const endings = { success: "success", failed: "error", stopped: "info" } as const;
 const isEnding = (state: string): state is keyof typeof endings => Object.hasOwn(endings, state);
 
-async function follow(step: Step, words: Task["words"]) {
+/** From the request on. What nobody wants any more is ended, also when the robot begins late. */
+async function follow(step: Step, words: Task["words"], beginning: Promise<unknown>, isWanted: () => boolean) {
+  step.atEnd(needStop());
   let wasGone = false;
   step.atEnd(useRobotStore.subscribe(({ robot }) => void (wasGone ||= !robot.isConnected)));
   const { done } = useStops.getState();
+
+  let answer: { error?: unknown } | undefined;
+  const heard = beginning.then(
+    () => void (answer = {}),
+    (error) => void (answer = { error }),
+  );
+  for (let hasBegun = false; !hasBegun;) {
+    await step(Promise.race([heard, pause(POLL_INTERVAL)]));
+    const isRefused = answer?.error instanceof TaskRefusal;
+    // No answer is no refusal: then the robot's state tells, over the next link if need be.
+    hasBegun = (answer && !answer.error) || (!isRefused && goesOn((await step(nextState(step))).state));
+    if (!hasBegun && answer) return isWanted() ? tellFailure(answer.error, words.refused) : undefined;
+  }
+  if (isWanted()) {
+    change({ isPreparing: false });
+    toastApi.success(i18n.t(words.begun));
+  }
+
   for (;;) {
-    await step(pause(POLL_INTERVAL));
     const { state, currentNode } = await step(nextState(step));
     change({ node: currentNode });
+    const isStopped = useStops.getState().done > done;
     // A stopped robot that has not dropped its task would get up for the next step.
-    if (state === "running" && useStops.getState().done > done) dropTask();
-    if (goesOn(state)) continue;
+    if (state === "running" && (isStopped || !isWanted())) {
+      dropTask();
+      if (isStopped) robotApi.requestDamping().catch(() => {});
+    }
     // Without a state after a lost link, the robot was restarted: there is no run any more.
-    if (!state && !wasGone) continue;
-    if (isEnding(state)) toastApi[endings[state]](i18n.t(words[state]));
-    return;
+    if (!goesOn(state) && (state || wasGone)) {
+      if (isEnding(state)) toastApi[endings[state]](i18n.t(words[state]));
+      return;
+    }
+    await step(pause(POLL_INTERVAL));
   }
-}
-
-/** Tells of an emergency stop at once, and of a robot that has turned limp for any other reason. */
-function onStopped(stopped: () => void) {
-  const ends = [
-    useStops.subscribe(({ unanswered }, before) => void (unanswered > before.unanswered && stopped())),
-    useRobotStore.subscribe(
-      ({ robot }, before) =>
-        void (robot.robotStatus === "Damped" && before.robot.robotStatus !== "Damped" && stopped()),
-    ),
-  ];
-  return () => ends.forEach((end) => end());
 }

@@ -3,6 +3,7 @@ import { isRecord, recordsOf, textsOf } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Reply, robotApi } from "@/robot-link";
+import type { Moves } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n, type TextKey } from "@/texts";
 
@@ -87,8 +88,6 @@ export const createSmartTasks = (robot: Commands) => ({
     const saved = await succeed(robot.requestWorkflowTaskSave(name, graph), "保存任务失败");
     return typeof saved.name === "string" && saved.name ? saved.name : name;
   },
-  runSmartTaskDraft: (graph: WorkflowGraph) => succeed(robot.requestWorkflowRun(graph), "运行失败"),
-  runSmartTask: (name: string) => succeed(robot.requestWorkflowTaskRun(name), "运行任务失败"),
   deleteSmartTask: (name: string) => succeed(robot.requestWorkflowTaskDelete(name), "删除任务失败"),
   /** Gives back whether its trigger counts by now. */
   async setSmartTaskActive(name: string, active: boolean) {
@@ -97,3 +96,7 @@ export const createSmartTasks = (robot: Commands) => ({
     return changed.active === undefined ? active : !!changed.active;
   },
 });
+
+export const runSmartTaskDraft = (robot: Moves, graph: WorkflowGraph) =>
+  succeed(robot.requestWorkflowRun(graph), "运行失败");
+export const runSmartTask = (robot: Moves, name: string) => succeed(robot.requestWorkflowTaskRun(name), "运行任务失败");

@@ -1,0 +1,169 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { createFlow, pause, type Step } from "@/core/flow";
+import { until } from "@/core/until";
+import { robotApi, useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { exitRun } from "../run/runs";
+import { stopRobot } from "../stop/stopRobot";
+import { holdStill, useStops } from "../stop/stops";
+import { useStopsInSight } from "../stop/stopsInSight";
+import { modes } from "./modes";
+import { type Hold, leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
+
+let robot: SimulatedRobot;
+beforeEach(async () => {
+  robot = await startRobot("localhost", 0);
+  robot.change({ tempo: 10, postureMs: 50 });
+  link.connect(`ws://localhost:${robot.port}`);
+  await reported("Walk");
+});
+afterEach(async () => {
+  leaveRobot();
+  link.disconnect();
+  robot.stop();
+  useStops.setState({ isTold: false });
+});
+
+const reported = (wanted: string) => until(useRobotStore, (state) => state.robot.robotStatus === wanted);
+const titles = () => robot.received.map(({ title }) => title.replace("request_", ""));
+const hasStop = () => useStopsInSight.getState().movements > 0;
+
+/** A job that has taken the robot, and goes on until it is ended. */
+async function taken(first: (hold: Hold) => Promise<unknown> = async () => {}) {
+  const onEnd = vi.fn();
+  const flow = createFlow();
+  const hold = await new Promise<Hold>((resolve) =>
+    flow.run(async (step: Step) => {
+      const hold = await step(takeRobot(step, { onEnd }));
+      first(hold).catch(() => {});
+      resolve(hold);
+      await step(new Promise(() => {}));
+    }),
+  );
+  return { hold, onEnd, end: flow.stop };
+}
+
+const dance = (hold: Hold) => hold.into(modes.dance).requestSetMotionEngine(1);
+const stopByGamepad = () => {
+  robot.change({ robot_status: "Damped" });
+  return reported("Damped");
+};
+const exit = async () => {
+  const answered = holdStill();
+  await robotApi.requestInterruptActionJoystick();
+  exitRun();
+  answered();
+};
+
+test.each<[string, string, () => unknown]>([
+  ["a slide", "stop", stopRobot],
+  ["an exit", "exit", exit],
+  ["a stop by the gamepad", "limp", stopByGamepad],
+  ["leaving the screen", "left", leaveRobot],
+  ["turning to another app", "left", () => window.dispatchEvent(new Event("blur"))],
+  ["the next holder", "taken", () => void taken()],
+  ["a thumb on a pad", "taken", takeAtOnce],
+])("from %s on, nothing is sent any more", async (_, ending, end) => {
+  const { hold, onEnd } = await taken();
+  const ended = end();
+  // From the moment of the slide, not of its answer.
+  if (ending === "stop" || ending === "exit") void hold.robot.requestDance("cheer_squad");
+  await ended;
+  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledWith(ending, false));
+  void hold.robot.requestSetWalkMode();
+  hold.robot.setWalkVelocity(1, 0, 0);
+  await pause(100);
+  expect(titles().join()).not.toMatch(/dance|walk/);
+});
+
+/** Exited in the middle of its dance, in the mode for dances; the robot never tells the end of that. */
+async function exited() {
+  robot.change({ endAfterExit: "never" });
+  const { hold } = await taken(dance);
+  await reported("Menu");
+  hold.robot.requestDance("cheer_squad").catch(() => {});
+  await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
+  await exit();
+  robot.received.splice(0);
+}
+
+test("a robot that was exited is led out of its mode by what it reports, with a stop in sight until then", async () => {
+  await exited();
+  expect(hasStop()).toBe(true);
+  await reported("Walk");
+  expect(titles()).toEqual(["set_motion_engine"]);
+  await vi.waitFor(() => expect(hasStop()).toBe(false));
+});
+
+test("whoever takes the robot next gets one that walks", async () => {
+  await exited();
+  await taken((hold) => hold.robot.requestLieDown());
+  await reported("LieDown");
+  robot.say("response_dance", { result: "fail" });
+  await pause(1_500);
+  expect([titles(), robot.state.robot_status]).toEqual([["set_motion_engine", "lie_down"], "LieDown"]);
+});
+
+test("nobody leads a stopped robot out of its mode, not even between its answer and its report", async () => {
+  await exited();
+  robot.answer("request_damping", { result: "success" }, { delayMs: 1_500 });
+  await stopRobot();
+  await pause(1_000);
+  expect(titles()).toEqual(["damping", "workflow_stop", "damping"]);
+});
+
+test("a robot that leaves its mode by itself is told nothing", async () => {
+  robot.files.files.set("/imptdata/video_mimic_sequence/action.txt", Buffer.from("time,\n60,"));
+  const { hold } = await taken();
+  await hold.into(modes.imitation).requestEnterVideoMimic();
+  await reported("MotionEdit");
+  await exit();
+  robot.received.splice(0);
+  await reported("Walk");
+  await pause(1_500);
+  expect(titles()).toEqual([]);
+});
+
+test("over the next link, too", async () => {
+  const { end } = await taken(dance);
+  await reported("Menu");
+  robot.leave();
+  await until(useRobotStore, (state) => !state.robot.isConnected);
+  end();
+  robot.comeBack();
+  await reported("Walk");
+});
+
+test("an imitation that nobody here has begun leaves the robot walking", async () => {
+  robot.change({ controller_sequence_state: "running", current_state: "VideoMimic", robot_status: "MotionEdit" });
+  await reported("MotionEdit");
+  robot.change({ controller_sequence_state: "completed" });
+  await reported("Walk");
+  expect(titles()).toEqual(["set_walk_mode"]);
+});
+
+test("an order without an answer keeps a stop in sight, also when nobody wants it any more", async () => {
+  robot.answer("request_workflow_task_run", { result: "success" }, { delayMs: 500 });
+  const { end } = await taken(({ robot }) => robot.requestWorkflowTaskRun("The long way"));
+  end();
+  expect(hasStop()).toBe(true);
+  await vi.waitFor(() => expect(hasStop()).toBe(false));
+});
+
+test("a robot that does not obey an exit goes on with what it has begun, and begins nothing new", async () => {
+  robot.answer("request_interrupt_action_joystick", { result: "fail" });
+  const refusedExit = async () => {
+    const answered = holdStill();
+    await robotApi.requestInterruptActionJoystick();
+    answered();
+  };
+  const dancing = await taken(({ robot }) => robot.requestActionSync({ name: "bow", music: "" }));
+  await refusedExit();
+  expect(dancing.onEnd).not.toHaveBeenCalled();
+  const waiting = await taken();
+  await refusedExit();
+  expect(waiting.onEnd).toHaveBeenCalledWith("exit", false);
+});

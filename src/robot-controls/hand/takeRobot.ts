@@ -1,0 +1,212 @@
+import { create } from "zustand";
+
+import { createFlow, pause, type Step } from "@/core/flow";
+import { until } from "@/core/until";
+import { onAppLeft } from "@/platform/onAppLeft";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+import { createRobotApi, type Moves } from "@/robot-link/robotApi";
+import type { Reply, RobotMessage } from "@/robot-link/robotMessage";
+
+import { useStops } from "../stop/stops";
+import { createNeed } from "../stop/stopsInSight";
+import { type Entry, isRunning, leadOut, type Mode, modes } from "./modes";
+import { followOrder, forgetOrders, useOrders, whileHeard } from "./orders";
+
+/**
+ * "limp": the robot was stopped without the app. "lost": it is out of reach, or another one. "taken": somebody else
+ * moves it now. "left": the user has turned away before it had begun. "over": the job has ended by itself.
+ */
+export type Ending = "stop" | "limp" | "exit" | "lost" | "taken" | "left" | "over";
+
+type Job = {
+  /** Without the link nobody could tell how it goes. */
+  endsWithLink?: boolean;
+  /** Once the robot was asked to begin, the flow goes on without the hold: to see what becomes of that. */
+  isFollowed?: boolean;
+  /** `isAsked`: the robot has begun, or may still begin. */
+  onEnd?(ending: Ending, isAsked: boolean): void;
+};
+
+export type Hold = {
+  /** The commands that can set the robot moving. None goes out once the hold has ended. */
+  robot: Moves;
+  /** The same, for the one that leads the robot into a mode: it is led out again, however the hold ends. */
+  into(mode: Mode): Moves;
+  /** Leads the robot out of its modes, as the last of a job that went well. */
+  leaveModes(): Promise<Reply | undefined>;
+  /** "Running on Robot" covers the app until the hold ends. */
+  cover(): void;
+  end(ending: Ending): void;
+};
+type Held = Hold & { halt(): void; goOn(): void; note(mode: Mode): void };
+
+/** Who moves the robot now. */
+export const useHand = create<Hand>(() => ({ isPuttingRight: false }));
+type Hand = { hold?: Held; covered?: Hold; isPuttingRight: boolean };
+/** The hold under the cover, if there is one. */
+export const runOf = ({ hold, covered }: Hand) => (hold === covered ? hold : undefined);
+
+/** These only get the robot ready: whoever leaves then, wants nothing to begin. */
+const readying = ["request_set_walk_mode", "request_set_motion_engine", "request_enter_teaching"];
+/** These are answered when the robot begins, all others when it is done. */
+const starting = ["request_workflow_run", "request_workflow_task_run"];
+const PATIENCE_MS = 10_000;
+/** By then, a robot has told of what it has answered. */
+const REPORT_MS = 1_000;
+/** Robots may leave the result out when all went well. */
+const isAccepted = ({ data: { result } }: RobotMessage) => !result || result === "success";
+const robotNow = () => useRobotStore.getState().robot;
+
+const afterwards = createFlow((isPuttingRight) => useHand.setState({ isPuttingRight }));
+const need = createNeed();
+/** Every screen has a stop as long as the app moves the robot, or may have it move. */
+function look() {
+  const { hold, isPuttingRight } = useHand.getState();
+  need(!!hold || isPuttingRight || useOrders.getState().open.length > 0);
+}
+useHand.subscribe(look);
+useOrders.subscribe(look);
+
+useRobotStore.subscribe(({ robot }) => {
+  if (robot.robotStatus === "Damped") return afterwards.stop();
+  // Whoever has started it: an imitation leaves the robot in its mode.
+  const { hold, isPuttingRight } = useHand.getState();
+  if (!isRunning(robot) || !modes.imitation.isIn(robot)) return;
+  if (hold) hold.note(modes.imitation);
+  else if (!isPuttingRight) leaveMode(robot.accid, { mode: modes.imitation, hasArrived: true, sentAt: 0 });
+});
+useStops.subscribe(({ unanswered, done }, before) => {
+  const { hold } = useHand.getState();
+  if (done > before.done) {
+    afterwards.stop();
+    hold?.end("stop");
+  } else if (unanswered > before.unanswered) hold?.halt();
+  else if (unanswered === 0) hold?.goOn();
+});
+
+/**
+ * Whoever wants to move the robot takes it into his hand. The last holder sends nothing from then on, and what he has
+ * left behind is put right first. The hold ends with its flow, and the flow with its hold.
+ */
+export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
+  const hold = seize(job, step.stop);
+  step.atEnd(() => hold.end("over"));
+  await step(Promise.race([untilPutRight(), pause(PATIENCE_MS)]));
+  afterwards.stop();
+  forgetOrders();
+  return hold;
+}
+
+let works: Promise<unknown> = Promise.resolve();
+/** Whoever takes the robot next begins behind this work, such as a file on its way to the robot. */
+export function beforeNext<Result>(work: Promise<Result>) {
+  works = Promise.allSettled([works, work]);
+  return work;
+}
+async function untilPutRight() {
+  // Until it has reported, a robot that was just stopped seems to stand.
+  await until(useStops, ({ unanswered, isReportDue }) => unanswered === 0 && !isReportDue);
+  await until(useHand, ({ isPuttingRight }) => !isPuttingRight);
+  await works;
+}
+
+/** For pads, which cannot wait: they drive a robot that walks, and leave nothing to put right. */
+export function takeAtOnce(): Hold {
+  const hold = seize({}, () => {});
+  afterwards.stop();
+  forgetOrders();
+  return hold;
+}
+
+/** For a mode that has outlived the hold that led into it: the robot is led out of it, unless somebody takes it. */
+export const leaveMode = (accid: string, entry: Entry) => afterwards.run(leadOut, accid, [entry]);
+
+/** When a screen is left or covered, what the robot has not begun, it never does: see `useLeaveRobot`. */
+export const leaveRobot = () => void useHand.getState().hold?.end("left");
+
+/** Ends the last hold at once. */
+function seize({ endsWithLink = false, isFollowed = false, onEnd = () => {} }: Job, stop: () => void) {
+  useHand.getState().hold?.end("taken");
+  const { accid } = robotNow();
+  let entries: Entry[] = [];
+  let isHalted = false;
+  let isAsked = false;
+  let hasBegun = false;
+  const isHeld = () => useHand.getState().hold === hold;
+
+  const ends = [
+    onAppLeft(() => hold.end("left")),
+    useRobotStore.subscribe(({ robot }, { robot: before }) => {
+      for (const entry of entries) entry.hasArrived ||= entry.mode.isIn(robot);
+      if (robot.robotStatus === "Damped" && before.robotStatus !== "Damped")
+        hold.end(useStops.getState().unanswered > 0 ? "stop" : "limp");
+      else if (accid && robot.accid && robot.accid !== accid) hold.end("lost");
+      // Not at once: a step that waits for the robot is the first to know, and knows why.
+      else if (endsWithLink && !robot.isConnected && before.isConnected) setTimeout(() => hold.end("lost"));
+    }),
+  ];
+
+  function enter(mode: Mode, reply: Promise<RobotMessage>, order: { hasRun: boolean }) {
+    const entry = { mode, hasArrived: mode.isIn(robotNow()), sentAt: Date.now() };
+    entries.push(entry);
+    const heed = (reply: RobotMessage) => {
+      if (!isAccepted(reply) && !order.hasRun && isHeld() && !isHalted)
+        entries = entries.filter((other) => other !== entry);
+    };
+    reply.then(heed, () => {});
+  }
+  const commands = (mode?: Mode): Moves =>
+    createRobotApi({
+      async sendAndWait(message, matcher, timeoutMs) {
+        // The slide may have ended it: see `goOn`.
+        if (isHalted) await until(useStops, ({ unanswered }) => unanswered === 0);
+        if (!isHeld()) return new Promise<never>(() => {});
+        const reply = link.sendAndWait(message, matcher, timeoutMs, whileHeard());
+        isAsked ||= !readying.includes(message.title);
+        if (starting.includes(message.title)) reply.then(() => (hasBegun = true)).catch(() => {});
+        else hasBegun = isAsked;
+        const order = followOrder(reply);
+        if (mode) enter(mode, reply, order);
+        return reply;
+      },
+      sendMessage: (text) => isHeld() && !isHalted && link.sendMessage(text),
+    });
+
+  const hold: Held = {
+    robot: commands(),
+    into: commands,
+    async leaveModes() {
+      let reply: Reply | undefined;
+      for (const entry of [...entries].reverse()) {
+        const { mode } = entry;
+        // Before it has arrived in a mode, it would refuse to leave it.
+        await until(useRobotStore, () => entry.hasArrived, REPORT_MS);
+        reply = await mode.leave(hold.robot);
+        if (!isAccepted(reply)) continue;
+        await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
+        entries = entries.filter((other) => other !== entry);
+      }
+      return reply;
+    },
+    note: (mode) =>
+      void (entries.some((entry) => entry.mode === mode) || entries.push({ mode, hasArrived: true, sentAt: 0 })),
+    cover: () => useHand.setState({ covered: hold }),
+    halt: () => void (isHalted = true),
+    /** A robot that has not obeyed a slide goes on; but it begins nothing new. */
+    goOn() {
+      if (isHalted && !hasBegun) hold.end("exit");
+      isHalted = false;
+    },
+    end(ending) {
+      if (!isHeld() || (ending === "left" && hasBegun)) return;
+      ends.forEach((end) => end());
+      if (!["stop", "limp"].includes(ending) && entries.length > 0) afterwards.run(leadOut, accid, entries);
+      useHand.setState({ hold: undefined });
+      onEnd(ending, isAsked);
+      if (!isFollowed || !isAsked) stop();
+    },
+  };
+  useHand.setState({ hold });
+  return hold;
+}

@@ -1,0 +1,31 @@
+import { create } from "zustand";
+
+import { until } from "@/core/until";
+
+type Stops = {
+  /** The robot still owes an answer to so many. Until then the app must not set it moving. */
+  unanswered: number;
+  /** So many have stopped the robot. */
+  done: number;
+  /** It has confirmed a stop, but not yet reported that it lies still. */
+  isReportDue: boolean;
+  /** "Robot E-Stopped" is open. */
+  isTold: boolean;
+};
+
+export const useStops = create<Stops>(() => ({ unanswered: 0, done: 0, isReportDue: false, isTold: false }));
+
+/** While the robot is asked to end what it does, as by a stop. Gives back what is called once it has answered. */
+export function holdStill() {
+  useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
+  return () => useStops.setState(({ unanswered }) => ({ unanswered: unanswered - 1 }));
+}
+
+/** Lets a job find out later whether a stop has ended it; stops that are still unanswered are waited for. */
+export function watchStops() {
+  const { done } = useStops.getState();
+  return async () => {
+    await until(useStops, ({ unanswered }) => unanswered === 0);
+    return useStops.getState().done > done;
+  };
+}

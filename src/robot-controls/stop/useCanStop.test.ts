@@ -1,0 +1,31 @@
+import { renderHook } from "@testing-library/react";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { pause } from "@/core/flow";
+import { useRobotStore } from "@/robot-link";
+import { everyCommand, link } from "@/robot-link/link";
+
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { stopRobot } from "./stopRobot";
+import { useCanStop } from "./useCanStop";
+
+let robot: SimulatedRobot;
+beforeEach(async () => {
+  robot = await startRobot("localhost", 0);
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Walk"));
+});
+afterEach(() => {
+  link.disconnect();
+  robot.stop();
+});
+
+test("a robot that walks on after its stop can be stopped again, whatever dialog is open", async () => {
+  const { result } = renderHook(useCanStop);
+  robot.answer("request_workflow_stop", undefined);
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  await stopRobot();
+  await pause(3_000);
+  expect(robot.state.robot_status).toBe("Walk");
+  expect(result.current).toBe(true);
+});

@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { settled } from "@/content/run/simulated";
+import { pause } from "@/core/flow";
+import { leaveRobot } from "@/robot-controls/hand/takeRobot";
+import { stopRobot } from "@/robot-controls/stop/stopRobot";
+import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
+import { useRobotStore } from "@/robot-link";
+import { everyCommand, link } from "@/robot-link/link";
+
+import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
+import { runTask } from "./runTask";
+
+const RUN = "request_workflow_task_run";
+let robot: SimulatedRobot;
+const stands = () => expect(robot.state.velocity).toEqual({ x: 0, y: 0, yaw: 0 });
+
+beforeEach(async () => {
+  robot = await startRobot("localhost", 0);
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Walk"));
+});
+afterEach(async () => {
+  leaveRobot();
+  link.disconnect();
+  robot.stop();
+  await settled();
+});
+
+test.each<[string, () => unknown]>([
+  ["a stop", stopRobot],
+  ["leaving the tab", leaveRobot],
+])("a robot that begins only after %s is ended again, with a stop in sight until then", async (_, end) => {
+  robot.answer(RUN, { result: "success" }, { delayMs: 800 });
+  runTask("The long way");
+  await vi.waitFor(() => expect(robot.received.map(({ title }) => title)).toContain(RUN));
+  await pause(200);
+  await end();
+  expect(useStopsInSight.getState().movements).toBeGreaterThan(0);
+  await pause(2_500);
+  stands();
+});
+
+test("a robot made limp by its gamepad does not get up for the next step", async () => {
+  robot.files.files.set("/imptdata/teaching_playback/a.csv", Buffer.from("x"));
+  const walk = { type: "walk", params: { x: 1, y: 0, yaw: 0, duration: 20 } };
+  const taught = { type: "teaching_run", params: { filename: "a.csv" } };
+  const start = { type: "start", params: {} };
+  const nodes = [start, walk, taught, walk].map((node, i) => ({ id: i ? String(i) : "start", ...node }));
+  const edges = nodes.slice(1).map(({ id }, i) => ({ source: nodes[i]!.id, target: id, kind: "flow" }));
+  robot.tasks.set("T", { name: "T", active: true, modified: 0, workflow: { version: 1, name: "T", nodes, edges } });
+  runTask("T");
+  await vi.waitFor(() => expect(robot.state.velocity.x).toBe(1));
+  await pause(800);
+  robot.change({ robot_status: "Damped" });
+  await pause(5_000);
+  stands();
+});
+
+test("a task that the app has not begun ends at a stop, too: by a timer, the gamepad, or before a restart", async () => {
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  await pause(300);
+  await stopRobot();
+  await pause(1_500);
+  stands();
+});
