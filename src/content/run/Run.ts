@@ -40,8 +40,5 @@ export const robotNow = () => useRobotStore.getState().robot;
 /** As long as a performance may take, in milliseconds. */
 export const NO_LIMIT = 10_000_000;
 
-/** Robots may leave the result out when all went well. */
-export const isAccepted = ({ result }: { result?: unknown }) => !result || result === "success";
-
 /** The robot would take one with a comma for two. */
 export const isActionName = (name: string) => name !== "" && !name.includes(",");

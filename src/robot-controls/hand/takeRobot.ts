@@ -3,7 +3,7 @@ import { create } from "zustand";
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { useRobotStore } from "@/robot-link";
+import { isAccepted, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply, RobotMessage } from "@/robot-link/robotMessage";
@@ -54,8 +54,6 @@ const starting = ["request_workflow_run", "request_workflow_task_run"];
 const PATIENCE_MS = 10_000;
 /** By then, a robot has told of what it has answered. */
 const REPORT_MS = 1_000;
-/** Robots may leave the result out when all went well. */
-const isAccepted = ({ data: { result } }: RobotMessage) => !result || result === "success";
 const robotNow = () => useRobotStore.getState().robot;
 
 const afterwards = createFlow((isPuttingRight) => useHand.setState({ isPuttingRight }));
@@ -151,7 +149,7 @@ function seize({ endsWithLink = false, isFollowed = false, onEnd = () => {} }: J
     const entry = { mode, hasArrived: mode.isIn(robotNow()), sentAt: Date.now() };
     entries.push(entry);
     const heed = (reply: RobotMessage) => {
-      if (!isAccepted(reply) && !order.hasRun && isHeld() && !isHalted)
+      if (!isAccepted(reply.data) && !order.hasRun && isHeld() && !isHalted)
         entries = entries.filter((other) => other !== entry);
     };
     reply.then(heed, () => {});
@@ -183,7 +181,7 @@ function seize({ endsWithLink = false, isFollowed = false, onEnd = () => {} }: J
         // Before it has arrived in a mode, it would refuse to leave it.
         await until(useRobotStore, () => entry.hasArrived, REPORT_MS);
         reply = await mode.leave(hold.robot);
-        if (!isAccepted(reply)) continue;
+        if (!isAccepted(reply.data)) continue;
         await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
         entries = entries.filter((other) => other !== entry);
       }

@@ -1,10 +1,9 @@
-import type { Reply } from "@/robot-link";
+import { isAccepted, type Reply } from "@/robot-link";
 
-/** Whether the robot has stopped what it did. It may say so without a result, or any data; any result but "success" is a refusal. */
+/** Whether the robot has stopped what it did. It may say so without any data. */
 export async function isDone(reply: Promise<Reply>) {
   try {
-    const result = (await reply).data?.result;
-    return !result || result === "success";
+    return isAccepted((await reply).data ?? {});
   } catch {
     return false;
   }

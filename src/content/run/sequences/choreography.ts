@@ -2,7 +2,7 @@ import type { Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import { modes } from "@/robot-controls/hand/modes";
 import { beforeNext, type Hold } from "@/robot-controls/hand/takeRobot";
-import { reasonOf } from "@/robot-link";
+import { isAccepted, reasonOf } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
@@ -11,7 +11,7 @@ import { ownerNow } from "../../ownerNow";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
 import { endOf } from "../performance";
-import { failure, isAccepted, isActionName, outcomeOf, type Plan, RunFailure, textOf, type Word } from "../Run";
+import { failure, isActionName, outcomeOf, type Plan, RunFailure, textOf, type Word } from "../Run";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
 import { copyImitations, copyMusic, IMITATIONS_NOT_COPIED } from "./choreographyFiles";
 

@@ -1,10 +1,10 @@
 import { ENTERING_MS, modes } from "@/robot-controls/hand/modes";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
-import { reasonOf } from "@/robot-link";
+import { isAccepted, reasonOf } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
-import { failure, isAccepted, NO_LIMIT, type Plan, tell } from "../Run";
+import { failure, NO_LIMIT, type Plan, tell } from "../Run";
 import { waitForRobotStatus } from "../trialRunChecks";
 
 export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {

@@ -1,9 +1,10 @@
 import { modes } from "@/robot-controls/hand/modes";
+import { isAccepted } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 
 import type { WorkItem } from "../../works/WorkItem";
 import { endOf } from "../performance";
-import { failure, isAccepted, isActionName, type Plan } from "../Run";
+import { failure, isActionName, type Plan } from "../Run";
 
 export function officialAction({ motionNameEn = "" }: WorkItem): Plan {
   const name = motionNameEn.trim();

@@ -1,5 +1,5 @@
+import { isAccepted } from "@/robot-link";
 import type { WsClient } from "./createWsClient";
-import { isAccepted } from "./isAccepted";
 
 /** The robots that the app has led into dance mode, by their accid. */
 const led = new Set<string>();
@@ -11,7 +11,7 @@ export async function enterDanceMode(client: WsClient | undefined, timeoutMs?: n
   led.add(client.accid);
   try {
     const { result } = (await client.api.requestEnterDanceMode(timeoutMs)).data;
-    return isAccepted(result) ? undefined : `result=${result}`;
+    return isAccepted({ result }) ? undefined : `result=${result}`;
   } catch (error) {
     return error instanceof Error ? error.message : "error";
   }

@@ -1,9 +1,9 @@
+import { isAccepted } from "@/robot-link";
 import { pause, type Step } from "@/core/flow";
 import type { RobotMessage } from "@/robot-link/robotMessage";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";
-import { isAccepted } from "../fleet/isAccepted";
 import { getClient, idOf } from "../fleet/useLanDeviceStore";
 import { interruptOnce } from "./interruptOnce";
 import type { Order } from "./order";
@@ -69,7 +69,7 @@ export function createPerformer(ip: string) {
       if (owing.delete(id)) reply = await step(lastSaid(step, client, reply, isEnd));
       hasTold = true;
       const { result } = reply.data;
-      if (end === undefined) finish(isAccepted(result) ? "done" : "refused", `result=${result}`);
+      if (end === undefined) finish(isAccepted({ result }) ? "done" : "refused", `result=${result}`);
     } catch (error) {
       if (end === undefined) finish("lost", error instanceof Error ? error.message : "error");
     }

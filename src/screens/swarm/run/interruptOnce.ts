@@ -1,7 +1,7 @@
+import { isAccepted } from "@/robot-link";
 import { lan } from "@/platform/lan";
 
 import type { WsClient } from "../fleet/createWsClient";
-import { isAccepted } from "../fleet/isAccepted";
 
 export const INTERRUPT_MS = 10_000;
 /** Short, since only a few connections may open at a time: robots that are gone must not keep others from their stop. */
@@ -15,7 +15,7 @@ export async function interruptOnce(client: WsClient) {
     if (!client.isConnected()) await lan.inTurn(() => client.connect(CONNECT_MS));
     const reply = client.api.requestInterruptActionJoystick(INTERRUPT_MS);
     client.expectSign(SIGN_OF_LIFE_MS);
-    return isAccepted((await reply).data.result) ? "confirmed" : "refused";
+    return isAccepted((await reply).data) ? "confirmed" : "refused";
   } catch {
     return "lost";
   }
