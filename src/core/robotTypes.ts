@@ -7,7 +7,18 @@ export const ROBOT_PEMKO = "HU_W84_01";
 export const ROBOT_ZEFRA_TYPES = [ROBOT_ZEFRA, ROBOT_ZEFRA_Q73, ROBOT_ZEFRA_Q74];
 export const DEFAULT_ROBOT_TYPE = ROBOT_ZEFRA_Q73;
 
-export type ProductLine = "zefra" | "pemko";
+export function isZefraRobotType(type = "") {
+  const id = type.trim().toUpperCase();
+  return ROBOT_ZEFRA_TYPES.some((zefra) => id.startsWith(zefra));
+}
+
+/** In the order in which they are offered: the type of new robots, and how a robot is known by its type or id. */
+export const productLines = {
+  zefra: { name: "Zefra", type: ROBOT_ZEFRA_Q73, has: isZefraRobotType },
+  pemko: { name: "Pemko", type: ROBOT_PEMKO, has: (id: string) => id.trim().startsWith(ROBOT_PEMKO) },
+};
+export type ProductLine = keyof typeof productLines;
+export const PRODUCT_LINES = Object.keys(productLines) as ProductLine[];
 
 type RobotTypeState = { selectedRobotType: string; setSelectedRobotType(type: string): void };
 
@@ -25,16 +36,13 @@ const selectedType = () => useRobotTypeStore.getState().selectedRobotType;
 /** A robot's id begins with its type. */
 export const resolveRobotTypeFromAccid = (accid?: string) => accid?.slice(0, 9) || selectedType();
 
-export function isZefraRobotType(type = "") {
-  const id = type.trim().toUpperCase();
-  return ROBOT_ZEFRA_TYPES.some((zefra) => id.startsWith(zefra));
-}
+const lineOf = (id: string) => PRODUCT_LINES.find((line) => productLines[line].has(id));
 
-/** Of a type or a robot's id; whatever is not a Zefra counts as a Pemko. */
-export const resolveProductLineFromAccid = (accid?: string): ProductLine =>
-  isZefraRobotType(accid) ? "zefra" : "pemko";
+/** Of a type or a robot's id; whatever the app does not know counts as a Pemko. */
+export const resolveProductLineFromAccid = (accid = "") => lineOf(accid) ?? "pemko";
 
-export const isZefraOrPemkoHuAccid = (accid: string) => isZefraRobotType(accid) || accid.trim().startsWith(ROBOT_PEMKO);
+/** Whether it is of any of the lines. */
+export const isZefraOrPemkoHuAccid = (accid: string) => lineOf(accid) !== undefined;
 
 /** Of the robot with this id; without one, the line that the user chose or last joined. For what is drawn. */
 export const useProductLine = (accid?: string): ProductLine =>

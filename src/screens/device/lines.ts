@@ -6,22 +6,18 @@ import joinZefraLight from "@/assets/device/join-zefra-light.webp";
 import joinZefra from "@/assets/device/join-zefra.webp";
 import networkPemko from "@/assets/device/network-pemko.webp";
 import networkZefra from "@/assets/device/network-zefra.webp";
-import { isZefraRobotType, ROBOT_PEMKO, ROBOT_ZEFRA_Q73 } from "@/core/robotTypes";
+import { productLines } from "@/core/robotTypes";
 
-/** What the setup shows of each product line, and how it knows a robot of it by its type or id. */
+/** What the setup shows of each product line. */
 export const lines = {
   zefra: {
-    name: "Zefra",
-    type: ROBOT_ZEFRA_Q73,
-    has: isZefraRobotType,
+    ...productLines.zefra,
     choice: choiceZefra,
     join: { picture: joinZefra, light: joinZefraLight },
     network: networkZefra,
   },
   pemko: {
-    name: "Pemko",
-    type: ROBOT_PEMKO,
-    has: (id: string) => id.startsWith(ROBOT_PEMKO),
+    ...productLines.pemko,
     choice: choicePemko,
     join: { picture: joinPemko, light: joinPemkoLight },
     network: networkPemko,

@@ -4,9 +4,7 @@ import Svg, { Circle, Path } from "react-native-svg";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { type ProductLine, useProductLine } from "@/core/robotTypes";
-
-const names: Record<ProductLine, string> = { zefra: "Zefra", pemko: "Pemko" };
+import { type ProductLine, productLines, useProductLine } from "@/core/robotTypes";
 
 /** The lettering: the line's name behind the open ring. */
 export function Wordmark({ line }: { line?: ProductLine }) {
@@ -25,7 +23,7 @@ export function Wordmark({ line }: { line?: ProductLine }) {
         />
         <Circle cx={29.3} cy={14.4} r={2.5} fill={colors.go} />
       </Svg>
-      <Text style={styles.name}>{names[line ?? chosen]}</Text>
+      <Text style={styles.name}>{productLines[line ?? chosen].name}</Text>
     </View>
   );
 }

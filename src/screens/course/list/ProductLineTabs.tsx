@@ -2,13 +2,8 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import type { ProductLine } from "@/core/robotTypes";
+import { PRODUCT_LINES, type ProductLine, productLines } from "@/core/robotTypes";
 import { Touchable } from "@/core/views/Touchable";
-
-const tabs: [ProductLine, label: string][] = [
-  ["zefra", "Zefra"],
-  ["pemko", "Pemko"],
-];
 
 type ProductLineTabsProps = { value: ProductLine; onChange: (line: ProductLine) => void };
 
@@ -16,11 +11,11 @@ export function ProductLineTabs({ value, onChange }: ProductLineTabsProps) {
   const styles = useStyles();
   return (
     <View style={styles.row} role="tablist">
-      {tabs.map(([line, label]) => {
+      {PRODUCT_LINES.map((line) => {
         const isChosen = line === value;
         return (
           <Touchable key={line} role="tab" aria-selected={isChosen} hitSlop={12} onPress={() => onChange(line)}>
-            <Text style={[styles.label, isChosen && styles.chosen]}>{label}</Text>
+            <Text style={[styles.label, isChosen && styles.chosen]}>{productLines[line].name}</Text>
             {isChosen && <View style={styles.underline} />}
           </Touchable>
         );

@@ -1,9 +1,9 @@
-import { isZefraRobotType, type ProductLine } from "@/core/robotTypes";
+import { type ProductLine, resolveProductLineFromAccid } from "@/core/robotTypes";
 
 import { getTutorialDisplayTitle, type TutorialRecord } from "../TutorialRecord";
 
 export function itemProductLine({ robot_type, display_name = "", tutorial_name = "" }: TutorialRecord): ProductLine {
-  if (robot_type?.trim()) return isZefraRobotType(robot_type) ? "zefra" : "pemko";
+  if (robot_type?.trim()) return resolveProductLineFromAccid(robot_type);
   return /zefra/i.test(`${display_name} ${tutorial_name}`) ? "zefra" : "pemko";
 }
 

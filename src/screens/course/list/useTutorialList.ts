@@ -3,10 +3,9 @@ import { useState } from "react";
 
 import {
   type ProductLine,
+  productLines,
   resolveProductLineFromAccid,
   resolveRobotTypeFromAccid,
-  ROBOT_PEMKO,
-  ROBOT_ZEFRA_Q73,
 } from "@/core/robotTypes";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
@@ -21,14 +20,12 @@ type Choice = {
   search: string;
 };
 
-const fixedTypes = { zefra: ROBOT_ZEFRA_Q73, pemko: ROBOT_PEMKO };
-
 /** While another choice is read, the old rows stay, as far as they fit it. */
 export function useTutorialList({ line: chosenLine, category, search }: Choice) {
   const ownType = useRobotStore(({ robot }) => resolveRobotTypeFromAccid(robot.accid));
   const ownLine = resolveProductLineFromAccid(ownType);
   const line = chosenLine ?? ownLine;
-  const robotType = line === ownLine ? ownType : fixedTypes[line];
+  const robotType = line === ownLine ? ownType : productLines[line].type;
   const lang = resolveTutorialLanguage(useLocaleStore(({ locale }) => locale));
   const queryKey = ["tutorial-list", robotType, category, lang];
   const { data, isError, isFetching, refetch } = useQuery({
