@@ -1,5 +1,5 @@
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 type LowBatteryDialogProps = {
   isOpen: boolean;
@@ -11,13 +11,13 @@ type LowBatteryDialogProps = {
 /** Instead of the question whether to run: see `isBatteryLow`. */
 export function LowBatteryDialog({ isOpen, isShort = false, onClose }: LowBatteryDialogProps) {
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   return (
     <ConfirmDialog
       isOpen={isOpen}
       title={t("console.dance.lowBatteryTitle")}
       content={t(isShort ? "console.dance.actionLowBatteryContent" : "console.dance.lowBatteryContent")}
-      height={isEnglish ? 380 : 310}
+      height={isWordy ? 380 : 310}
       showCancel={false}
       confirmText={t("common.confirm")}
       onConfirm={onClose}

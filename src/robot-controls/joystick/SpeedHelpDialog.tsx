@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 import { splitHelpText } from "./splitHelpText";
 
@@ -13,13 +13,13 @@ type SpeedHelpDialogProps = { isOpen: boolean; onClose: () => void };
 export function SpeedHelpDialog({ isOpen, onClose }: SpeedHelpDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   const texts = [t("common.components.virtualJoystick.helpGear"), t("common.components.virtualJoystick.helpFixed")];
   return (
     <ConfirmDialog
       isOpen={isOpen}
       width={470}
-      height={isEnglish ? 500 : 420}
+      height={isWordy ? 500 : 420}
       title={t("common.components.virtualJoystick.helpTitle")}
       showCancel={false}
       confirmText={t("common.close")}

@@ -10,7 +10,7 @@ import { Overlay } from "@/core/overlays/Overlay";
 import { useProductLine } from "@/core/robotTypes";
 import { BusyDots } from "@/core/views/waiting/BusyDots";
 import { useRobotStore } from "@/robot-link";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 import { InterruptExitSlider } from "../stop/InterruptExitSlider";
 import { stopRobot } from "../stop/stopRobot";
@@ -25,7 +25,7 @@ const performing = { zefra: performingZefra, pemko: performingPemko };
 export function RunLayer({ isOpen, onExit }: RunLayerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   const line = useProductLine();
   const isDamped = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
   /** The run may end while the user is stopping it: the knob must not vanish under the finger. */
@@ -44,7 +44,7 @@ export function RunLayer({ isOpen, onExit }: RunLayerProps) {
           <Text style={styles.noticeContent}>{t("common.components.trialRunOverlay.noticeContent")}</Text>
         </View>
         <InterruptExitSlider
-          style={isEnglish ? styles.exitLower : styles.exit}
+          style={isWordy ? styles.exitLower : styles.exit}
           label={t("common.components.trialRunOverlay.interruptExit")}
           onSuccess={onExit}
         />

@@ -4,7 +4,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 import { useInitialization } from "../posture/useInitialization";
 import { useStops } from "./stops";
@@ -13,7 +13,7 @@ import { useStops } from "./stops";
 export function StoppedDialog() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   const isOpen = useStops(({ isTold }) => isTold);
   const { Modal, openModal } = useInitialization({ type: "turnOn" });
   const close = () => useStops.setState({ isTold: false });
@@ -26,8 +26,8 @@ export function StoppedDialog() {
       <ConfirmDialog
         isOpen={isOpen}
         level={levels.run}
-        width={isEnglish ? 600 : 470}
-        height={isEnglish ? 350 : 310}
+        width={isWordy ? 600 : 470}
+        height={isWordy ? 350 : 310}
         title={t("common.components.emergencyStopSlider.stoppedTitle")}
         confirmText={t("common.components.emergencyStopSlider.releaseAndRestart")}
         onCancel={close}

@@ -5,7 +5,7 @@ import { LowBatteryDialog } from "@/content/run/LowBatteryDialog";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 import { tellTrialFailure, useTrial } from "./trial/tryChoreography";
 
@@ -22,7 +22,7 @@ type EditorDialogsProps = {
 export function EditorDialogs({ question, onClose, onLeave, onRun }: EditorDialogsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   const failure = useTrial((state) => state.failure);
   const then = (answer: () => void) => () => {
     onClose();
@@ -32,8 +32,8 @@ export function EditorDialogs({ question, onClose, onLeave, onRun }: EditorDialo
     <>
       <ConfirmDialog
         isOpen={question === "leave"}
-        width={isEnglish ? 450 : 380}
-        height={isEnglish ? 310 : 280}
+        width={isWordy ? 450 : 380}
+        height={isWordy ? 310 : 280}
         title={t("choreograph.leaveConfirm.title")}
         content={t("choreograph.leaveConfirm.message")}
         cancelText={t("choreograph.leaveConfirm.stay")}
@@ -44,7 +44,7 @@ export function EditorDialogs({ question, onClose, onLeave, onRun }: EditorDialo
       />
       <ConfirmDialog
         isOpen={question === "run"}
-        width={isEnglish ? 440 : 380}
+        width={isWordy ? 440 : 380}
         height={310}
         title={t("choreograph.runConfirm.title")}
         content={t("choreograph.runConfirm.content")}

@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 import { NumberBadge } from "./NumberBadge";
 
@@ -15,7 +15,7 @@ const steps = [1, 2, 3, 4] as const;
 export function ConnectionStepsModal({ isOpen, onClose, title }: ConnectionStepsModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   return (
     <ConfirmDialog
       isOpen={isOpen}
@@ -27,7 +27,7 @@ export function ConnectionStepsModal({ isOpen, onClose, title }: ConnectionSteps
       onCancel={onClose}
       onClose={onClose}
     >
-      <View style={[styles.steps, isEnglish && styles.closer]}>
+      <View style={[styles.steps, isWordy && styles.closer]}>
         {steps.map((step) => (
           <View key={step} style={styles.step}>
             {step === 4 ? <View style={styles.noBadge} /> : <NumberBadge number={step} />}

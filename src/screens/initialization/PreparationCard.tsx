@@ -3,18 +3,18 @@ import { Text } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { useLocaleStore } from "@/texts";
+import { useIsWordy } from "@/texts";
 
 import { Tips } from "./Tips";
 
 /** What must be ready before the robot moves. */
 export function PreparationCard({ title, tips }: { title: string; tips: string[] }) {
   const styles = useStyles();
-  const isEnglish = useLocaleStore((state) => state.locale === "en");
+  const isWordy = useIsWordy();
   return (
     <LinearGradient style={styles.card} colors={gradients.card}>
       <Text style={styles.title}>{title}</Text>
-      <Tips tips={tips} isSmall={isEnglish} />
+      <Tips tips={tips} isSmall={isWordy} />
     </LinearGradient>
   );
 }

@@ -5,7 +5,7 @@ import Svg, { Path } from "react-native-svg";
 import pupil from "@/assets/teach/pupil.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 /** A speech bubble of a height, its tail at the left. */
 const bubbleOf = (height: number) => {
@@ -17,8 +17,8 @@ const bubbleOf = (height: number) => {
 export function Hints() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
-  const height = isEnglish ? 158 : 118;
+  const isWordy = useIsWordy();
+  const height = isWordy ? 158 : 118;
   const notes = t("manualTeach.hints.notes").trim().split("\n");
   return (
     <>
@@ -32,13 +32,13 @@ export function Hints() {
         />
       </View>
       <Image source={pupil} style={styles.pupil} />
-      <View style={isEnglish ? styles.bubble : styles.lowBubble}>
+      <View style={isWordy ? styles.bubble : styles.lowBubble}>
         <Svg width="100%" height="100%" viewBox={`0 0 434 ${height}`} preserveAspectRatio="none">
           <Path d={bubbleOf(height)} fill={colors.text} fillOpacity={0.08} stroke={colors.text} strokeOpacity={0.12} />
         </Svg>
       </View>
-      <Text style={[styles.operation, !isEnglish && styles.lowOperation]}>{t("manualTeach.hints.operation")}</Text>
-      <View style={isEnglish ? styles.notes : styles.narrowNotes}>
+      <Text style={[styles.operation, !isWordy && styles.lowOperation]}>{t("manualTeach.hints.operation")}</Text>
+      <View style={isWordy ? styles.notes : styles.narrowNotes}>
         <Text style={styles.notesTitle}>{t("manualTeach.hints.notesTitle")}</Text>
         {notes.map((note) => (
           <View key={note} style={styles.note}>

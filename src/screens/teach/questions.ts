@@ -1,10 +1,10 @@
 import { colors } from "@/core/design/colors";
 import type { ConfirmDialogProps } from "@/core/overlays/ConfirmDialog";
-import { i18n, useLocaleStore } from "@/texts";
+import { i18n, languages, useLocaleStore } from "@/texts";
 
 type Question = Omit<ConfirmDialogProps, "isOpen" | "onCancel" | "onConfirm">;
 
-const isEnglish = () => useLocaleStore.getState().locale === "en";
+const isWordy = () => languages[useLocaleStore.getState().locale].isWordy;
 
 /** What the room asks and tells. */
 export const questions = {
@@ -13,7 +13,7 @@ export const questions = {
     content: i18n.t("console.dance.actionLowBatteryContent"),
     showCancel: false,
     confirmText: i18n.t("common.confirm"),
-    height: isEnglish() ? 380 : 310,
+    height: isWordy() ? 380 : 310,
   }),
   notStarted: () => ({
     content: i18n.t("manualTeach.dialogs.notStarted.content"),
@@ -25,7 +25,7 @@ export const questions = {
     confirmText: i18n.t("manualTeach.buttons.confirm"),
     confirmMoves: true,
     width: 420,
-    height: isEnglish() ? 338 : 298,
+    height: isWordy() ? 338 : 298,
   }),
   leave: () => ({
     title: i18n.t("manualTeach.dialogs.back.title"),
@@ -33,8 +33,8 @@ export const questions = {
     cancelText: i18n.t("manualTeach.buttons.continueEdit"),
     confirmText: i18n.t("manualTeach.buttons.confirm"),
     confirmMoves: true,
-    width: isEnglish() ? 480 : 420,
-    height: isEnglish() ? 338 : 298,
+    width: isWordy() ? 480 : 420,
+    height: isWordy() ? 338 : 298,
   }),
   trial: () => ({
     title: i18n.t("manualTeach.dialogs.run.title"),

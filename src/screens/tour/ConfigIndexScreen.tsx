@@ -5,7 +5,7 @@ import { Screen } from "@/core/views/Screen";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { MapListScreen } from "@/screens/map/map-list/MapListScreen";
 import { VipList } from "@/screens/vip/VipList";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 import { TabSwitcher } from "./TabSwitcher";
 
@@ -13,12 +13,12 @@ import { TabSwitcher } from "./TabSwitcher";
 export function ConfigIndexScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   const [tab, setTab] = useState<"navigation" | "vip">("navigation");
   return (
     <Screen title={t("tour.config.title")}>
       <TabSwitcher
-        style={[styles.tabs, isEnglish && styles.wideTabs]}
+        style={[styles.tabs, isWordy && styles.wideTabs]}
         tabs={[
           { key: "navigation", label: t("tour.config.navigation") },
           { key: "vip", label: t("tour.config.vip") },

@@ -17,7 +17,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { MovingStop } from "@/robot-controls/stop/MovingStop";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { getImageLocales } from "@/screens/map/getImageLocales";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 import { LanguageToggle } from "./LanguageToggle";
 import { SelectRouteModal } from "./select-route/SelectRouteModal";
@@ -53,11 +53,11 @@ type HomeButtonProps = { picture: ImageSourcePropType; label: string; isMain?: b
 
 function HomeButton({ picture, label, isMain = false, onPress }: HomeButtonProps) {
   const styles = useStyles();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   return (
     <Touchable style={[styles.button, isMain && styles.main]} hitSlop={12} onPress={onPress}>
       <Image style={styles.picture} source={picture} />
-      <Text style={[styles.label, !isEnglish && styles.chinese, isMain && styles.dark]}>{label}</Text>
+      <Text style={[styles.label, !isWordy && styles.chinese, isMain && styles.dark]}>{label}</Text>
       {isMain && <Icon of={Play} size={36} color={colors.ground} />}
     </Touchable>
   );

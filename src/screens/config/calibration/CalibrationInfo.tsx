@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 type CalibrationInfoProps = { isOpen: boolean; onClose: () => void };
 
@@ -11,12 +11,12 @@ type CalibrationInfoProps = { isOpen: boolean; onClose: () => void };
 export function CalibrationInfo({ isOpen, onClose }: CalibrationInfoProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore((state) => state.locale === "en");
+  const isWordy = useIsWordy();
   return (
     <ConfirmDialog
       isOpen={isOpen}
       width={560}
-      height={isEnglish ? 520 : 482}
+      height={isWordy ? 520 : 482}
       title={t("common.components.robotCalibration.infoTitle")}
       showCancel={false}
       confirmText={t("common.close")}

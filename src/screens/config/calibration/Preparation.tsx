@@ -7,7 +7,7 @@ import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 import { CalibrationInfo } from "./CalibrationInfo";
 
@@ -15,11 +15,11 @@ import { CalibrationInfo } from "./CalibrationInfo";
 export function Preparation({ style }: Pick<ComponentProps<typeof View>, "style">) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore((state) => state.locale === "en");
+  const isWordy = useIsWordy();
   const [isInfoOpen, setIsInfoOpen] = useState(false);
   return (
     <View style={[styles.column, style]}>
-      <LinearGradient style={[styles.card, !isEnglish && styles.lowCard]} colors={gradients.card}>
+      <LinearGradient style={[styles.card, !isWordy && styles.lowCard]} colors={gradients.card}>
         <Text style={styles.title}>{t("common.components.robotCalibration.preparationTitle")}</Text>
         {(["preparationStepStore", "preparationStepSafe"] as const).map((tip, i) => (
           <View key={tip} style={styles.tip}>

@@ -1,6 +1,6 @@
 import { View } from "react-native";
 
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 import { GamepadKey, Instruction, InstructionDialog } from "./instructions";
 
@@ -8,12 +8,12 @@ type StickTriggerCalibrationDialogProps = { isOpen: boolean; onClose: () => void
 
 export function StickTriggerCalibrationDialog(props: StickTriggerCalibrationDialogProps) {
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore((state) => state.locale === "en");
+  const isWordy = useIsWordy();
   return (
     <InstructionDialog
       {...props}
       width={600}
-      height={isEnglish ? 680 : 482}
+      height={isWordy ? 680 : 482}
       title={t("config.joystick.stickTriggerCalibration")}
     >
       <Instruction>

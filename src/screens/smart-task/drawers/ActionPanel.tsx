@@ -10,7 +10,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 import { iconOf } from "../canvas/nodeIcons";
 import { titleOf } from "../canvas/nodeTexts";
@@ -44,7 +44,7 @@ const isCommon = (type: string) => tabs.common.types.includes(type);
 export function ActionPanel({ selected, material, onAdd, onAddMaterial, ...frame }: ActionPanelProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   const [tab, setTab] = useState<Tab>(
     material ? "material" : !selected || isCommon(selected) ? "common" : "interaction",
   );
@@ -53,7 +53,7 @@ export function ActionPanel({ selected, material, onAdd, onAddMaterial, ...frame
       {...frame}
       title={t("smartTask.canvas.operation")}
       tabs={
-        <View style={[styles.tabs, isEnglish && styles.tightTabs]} role="tablist">
+        <View style={[styles.tabs, isWordy && styles.tightTabs]} role="tablist">
           {(Object.keys(tabs) as Tab[]).map((name) => (
             <Touchable
               key={name}
@@ -63,8 +63,8 @@ export function ActionPanel({ selected, material, onAdd, onAddMaterial, ...frame
               hitSlop={8}
               onPress={() => setTab(name)}
             >
-              <Icon of={tabs[name].icon} size={isEnglish ? 20 : 24} color={name === tab ? colors.text : colors.muted} />
-              <Text style={[styles.tabName, isEnglish && styles.tightName, name === tab && styles.active]}>
+              <Icon of={tabs[name].icon} size={isWordy ? 20 : 24} color={name === tab ? colors.text : colors.muted} />
+              <Text style={[styles.tabName, isWordy && styles.tightName, name === tab && styles.active]}>
                 {t(`smartTask.actions.tabs.${name}`)}
               </Text>
             </Touchable>

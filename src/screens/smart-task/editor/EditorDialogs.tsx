@@ -6,7 +6,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { isPlainName } from "@/core/isPlainName";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { InputDialog } from "@/core/overlays/InputDialog";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 export type EditorQuestion = "rename" | "export" | "exit" | "run" | "battery" | "branch" | "delete";
 
@@ -25,7 +25,7 @@ type EditorDialogsProps = {
 export function EditorDialogs({ question, name, onClose, ...answers }: EditorDialogsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   const then = (answer: () => void) => () => {
     onClose();
     answer();
@@ -50,8 +50,8 @@ export function EditorDialogs({ question, name, onClose, ...answers }: EditorDia
       />
       <ConfirmDialog
         isOpen={question === "export"}
-        width={isEnglish ? 600 : 450}
-        height={isEnglish ? 280 : 240}
+        width={isWordy ? 600 : 450}
+        height={isWordy ? 280 : 240}
         title={t("smartTask.exportDialog.title")}
         cancelText={t("smartTask.exportDialog.onlyExport")}
         cancelTextColor={colors.text}
@@ -67,7 +67,7 @@ export function EditorDialogs({ question, name, onClose, ...answers }: EditorDia
       <ConfirmDialog
         isOpen={question === "exit"}
         width={420}
-        height={isEnglish ? 340 : 282}
+        height={isWordy ? 340 : 282}
         title={t("smartTask.exitDialog.title")}
         content={t("smartTask.exitDialog.content")}
         cancelText={t("smartTask.exitDialog.continueEdit")}

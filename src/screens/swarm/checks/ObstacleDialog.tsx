@@ -8,7 +8,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { Icon } from "@/core/views/Icon";
 import { BatteryMark } from "@/core/views/marks/BatteryMark";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 /** The robot that keeps the others from their run. */
 export type RobotObstacle = { kind: "posture" | "battery" | "running"; deviceId: string };
@@ -25,14 +25,14 @@ const marks: Record<RobotObstacle["kind"], ReactNode> = {
 export function ObstacleDialog({ obstacle: { kind, deviceId }, onClose, onRecheck }: ObstacleDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   const [before, after] = t(`swarm.executeDevice.${kind}DialogBody`, { deviceId: "\n" }).split("\n");
   return (
     <ConfirmDialog
       isOpen
       title={t(`swarm.executeDevice.${kind}DialogTitle`)}
       titleIcon={marks[kind]}
-      width={isEnglish ? 500 : 420}
+      width={isWordy ? 500 : 420}
       height={324}
       cancelTextColor={colors.body}
       confirmText={t("swarm.executeDevice.recheck")}

@@ -6,7 +6,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useOnLeave } from "@/core/useOnLeave";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { type TextKey, useLocaleStore, useTranslation } from "@/texts";
+import { type TextKey, useIsWordy, useTranslation } from "@/texts";
 
 import { connectedClients, idOf } from "../fleet/useLanDeviceStore";
 import { checkFleet } from "./checkFleet";
@@ -32,7 +32,7 @@ type RunChecksOptions = {
  */
 export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   const [isAsking, setIsAsking] = useState(false);
   const [stage, setStage] = useState<CheckStage>("posture");
   const [obstacle, setObstacle] = useState<RobotObstacle>();
@@ -73,8 +73,8 @@ export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, o
           isOpen={isAsking}
           title={t("swarm.executeDevice.safetyTitle")}
           content={t("swarm.executeDevice.safetyContent")}
-          width={isEnglish ? 500 : 380}
-          height={isEnglish ? height : 320}
+          width={isWordy ? 500 : 380}
+          height={isWordy ? height : 320}
           cancelText={t("swarm.executeDevice.safetyCancel")}
           confirmText={t("swarm.executeDevice.safetyConfirm")}
           confirmMoves

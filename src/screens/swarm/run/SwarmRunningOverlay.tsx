@@ -12,7 +12,7 @@ import { LitImage } from "@/core/views/LitImage";
 import { BusyDots } from "@/core/views/waiting/BusyDots";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { InterruptExitSlider } from "@/robot-controls/stop/InterruptExitSlider";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
 import { interruptSwarmAction, useFleetRun } from "./fleetRun";
 
@@ -22,7 +22,7 @@ export const troupe = { picture: performing, light: performingLight };
 export function SwarmRunningOverlay() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isEnglish = useLocaleStore(({ locale }) => locale === "en");
+  const isWordy = useIsWordy();
   const phase = useFleetRun((run) => run.phase);
   const isRunning = useFleetRun((run) => run.phase === "running" || run.hasStray);
   // A tablet that goes dark takes the slide away.
@@ -41,7 +41,7 @@ export function SwarmRunningOverlay() {
             <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
           </View>
           <InterruptExitSlider
-            style={isEnglish ? styles.exitLower : styles.exit}
+            style={isWordy ? styles.exitLower : styles.exit}
             label={t("swarm.running.interruptExitLabel")}
             loadingLabel={t("swarm.running.interrupting")}
             successToast={t("swarm.running.interruptSuccess")}
