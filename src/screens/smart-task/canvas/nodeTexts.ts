@@ -1,5 +1,8 @@
 import type { TextKey } from "@/texts";
 
+import type { ActionKind } from "../model/actions";
+import type { MaterialType } from "../model/workflow";
+
 /** How what is kept in Chinese is called in the language of the moment. */
 const titles: Record<string, TextKey> = {
   move: "smartTask.actions.move",
@@ -15,7 +18,7 @@ const titles: Record<string, TextKey> = {
   choreography_run: "smartTask.actions.materialChoreography",
   video_imitation_run: "smartTask.actions.materialVideoImitation",
   teaching_run: "smartTask.actions.materialTeaching",
-};
+} satisfies Record<ActionKind | MaterialType, TextKey> & Record<string, TextKey>;
 
 const triggerTitles: Record<string, TextKey> = {
   定时触发: "smartTask.trigger.timed",

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { i18n } from "@/texts";
 
 import { graphToWorkflowData } from "../model/graph";
-import { moveCard } from "../model/settings";
+import { actionCard } from "../model/actions";
 import { readDraft } from "./readDraft";
 import { useWorkflowStore } from "./useWorkflowStore";
 
@@ -11,7 +11,7 @@ const store = () => useWorkflowStore.getState();
 const branches = () => store().workflow.branches;
 const manual = { method: "控制台触发" };
 const weekly = { mode: "单日触发", date: "2026-05-20", time: "12:00" } as const;
-const walk = moveCard({ speed: "缓慢", direction: "前进", distance: "3" });
+const walk = actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" });
 
 beforeEach(() => store().reset());
 

@@ -14,6 +14,7 @@ import { useIsWordy, useTranslation } from "@/texts";
 
 import { iconOf } from "../canvas/nodeIcons";
 import { titleOf } from "../canvas/nodeTexts";
+import { type ActionKind, isReady } from "../model/actions";
 import type { MaterialSelection } from "../model/materials";
 import { ACTION_COLOR } from "../model/workflow";
 import { ChoiceRow } from "./ChoiceRow";
@@ -32,7 +33,7 @@ type ActionPanelProps = {
   selected?: string;
   /** The work of the card that is to become another. */
   material?: MaterialSelection;
-  onAdd: (type: "move" | "turn") => void;
+  onAdd: (type: ActionKind) => void;
   onAddMaterial: (work: WorkItem) => Promise<void>;
   onDelete?: () => void;
   onClose: () => void;
@@ -84,7 +85,7 @@ export function ActionPanel({ selected, material, onAdd, onAddMaterial, ...frame
                 label={titleOf(t, type, "")}
                 color={ACTION_COLOR}
                 isChosen={type === selected}
-                onPress={type === "move" || type === "turn" ? () => onAdd(type) : undefined}
+                onPress={isReady(type) ? () => onAdd(type) : undefined}
               />
             ))}
           </ScrollView>

@@ -10,7 +10,7 @@ import { bareInput } from "@/core/views/controls/bareInput";
 import { Input } from "@/platform/Input";
 import { type TextKey, useTranslation } from "@/texts";
 
-import type { MoveConfig } from "../model/settings";
+import type { MoveConfig } from "../model/walks";
 import type { ConfigPanelProps } from "./ConfigPanelProps";
 import { Drawer } from "./Drawer";
 import { FieldError, FieldLabel, Note, useFieldStyles } from "./fields";

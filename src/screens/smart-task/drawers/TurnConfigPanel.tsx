@@ -6,7 +6,7 @@ import turn from "@/assets/smart-task/turn.webp";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
-import type { TurnConfig } from "../model/settings";
+import type { TurnConfig } from "../model/walks";
 import type { ConfigPanelProps } from "./ConfigPanelProps";
 import { Drawer } from "./Drawer";
 import { Note } from "./fields";

@@ -11,45 +11,29 @@ import { CustomVoicePanel } from "../drawers/CustomVoicePanel";
 import { DialoguePanel } from "../drawers/DialoguePanel";
 import { MoveConfigPanel } from "../drawers/MoveConfigPanel";
 import { TurnConfigPanel } from "../drawers/TurnConfigPanel";
-import { moveCard, moveOf, turnCard, turnOf } from "../model/settings";
-import { dialogueCard, dialogueOf, voiceCard, voiceOf } from "../model/speech";
-import type { ActionCard } from "../model/workflow";
-import type { ActionDrawerState, ActionKind, OpenDrawer, Place, Settings } from "./openDrawer";
+import { actionCard, type ActionKind, actions, type Settings } from "../model/actions";
+import type { ActionDrawerState, OpenDrawer, Place } from "./openDrawer";
 
-type Kind<Config> = {
-  Panel: ComponentType<ConfigPanelProps<Config>>;
-  cardOf: (config: Config) => Omit<ActionCard, "id">;
-  settingsOf: (card: ActionCard) => Config | undefined;
-  added: TextKey;
-  updated: TextKey;
-};
+type Panel<Config> = { Panel: ComponentType<ConfigPanelProps<Config>>; added: TextKey; updated: TextKey };
 
-const kinds: { [Name in ActionKind]: Kind<Settings[Name]> } = {
+const panels: { [Kind in ActionKind]: Panel<Settings[Kind]> } = {
   move: {
     Panel: MoveConfigPanel,
-    cardOf: moveCard,
-    settingsOf: moveOf,
     added: "smartTask.messages.moveAdded",
     updated: "smartTask.messages.moveUpdated",
   },
   turn: {
     Panel: TurnConfigPanel,
-    cardOf: turnCard,
-    settingsOf: turnOf,
     added: "smartTask.messages.turnAdded",
     updated: "smartTask.messages.turnUpdated",
   },
   custom_voice: {
     Panel: CustomVoicePanel,
-    cardOf: voiceCard,
-    settingsOf: voiceOf,
     added: "smartTask.messages.customVoiceAdded",
     updated: "smartTask.messages.customVoiceUpdated",
   },
   dialogue: {
     Panel: DialoguePanel,
-    cardOf: dialogueCard,
-    settingsOf: dialogueOf,
     added: "smartTask.messages.dialogueAdded",
     updated: "smartTask.messages.dialogueUpdated",
   },
@@ -92,16 +76,17 @@ export function ActionDrawer({ drawer, show, askToDelete, addMaterial }: ActionD
   }
   const { kind, settings } = drawer;
   // Each panel gets settings of its own kind only.
-  const { Panel, cardOf, settingsOf, added, updated } = kinds[kind] as unknown as Kind<unknown>;
-  const save = (config: unknown) => {
-    if (actionId) draft.updateAction(branchId, actionId, cardOf(config));
-    else draft.insertAction(branchId, cardOf(config), index);
+  const { Panel, added, updated } = panels[kind] as unknown as Panel<Settings[ActionKind]>;
+  const save = (config: Settings[ActionKind]) => {
+    const card = actionCard(kind, config);
+    if (actionId) draft.updateAction(branchId, actionId, card);
+    else draft.insertAction(branchId, card, index);
     onClose();
     toastApi.success(t(actionId ? updated : added));
   };
   return (
     <Panel
-      initialConfig={settings ?? (existing?.type === kind ? settingsOf(existing) : undefined)}
+      initialConfig={settings ?? (existing?.type === kind ? actions[kind].configIn(existing.details) : undefined)}
       onSave={save}
       onSwitch={(config) => show({ kind: "actions", place, from: { kind, settings: config } as typeof drawer })}
       onDelete={existing && remove}

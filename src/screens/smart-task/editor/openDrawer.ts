@@ -1,15 +1,11 @@
+import { type ActionKind, isActionKind, type Settings } from "../model/actions";
 import { type MaterialSelection, materialActionToSelection } from "../model/materials";
-import type { MoveConfig, TurnConfig } from "../model/settings";
-import type { DialogueConfig, VoiceConfig } from "../model/speech";
 import { kindOfTitle, type TriggerKind } from "../model/triggers";
 import type { ActionCard, WorkflowData } from "../model/workflow";
 
 /** Where an action goes: in the place of another, before the one at `index`, or at the end of its branch. */
 export type Place = { branchId: string; actionId?: string; index?: number };
 
-/** The settings of each kind of action that has a drawer of its own. */
-export type Settings = { move: MoveConfig; turn: TurnConfig; custom_voice: VoiceConfig; dialogue: DialogueConfig };
-export type ActionKind = keyof Settings;
 type Draft = { [Kind in ActionKind]: { kind: Kind; settings?: Settings[Kind] } }[ActionKind];
 
 export type ActionDrawerState =
@@ -23,9 +19,6 @@ export type TriggerDrawerState =
 
 /** What lies beside the canvas. Its settings are not saved yet. */
 export type OpenDrawer = TriggerDrawerState | ActionDrawerState;
-
-export const isActionKind = (type: string): type is ActionKind =>
-  ["move", "turn", "custom_voice", "dialogue"].includes(type);
 
 export const drawerOfTrigger = ({ trigger }: WorkflowData): OpenDrawer => ({
   kind: "trigger",

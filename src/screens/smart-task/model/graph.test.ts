@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 
 import { graphToWorkflowBranchConfigs, graphToWorkflowData, workflowDataToGraph } from "./graph";
 import { buildManualBranchDetails, buildTimedBranchDetails, triggerCard } from "./triggers";
-import { moveActionToParams, turnActionToParams } from "./walks";
+import { move, turn } from "./walks";
 import { type ActionCard, type WorkflowData } from "./workflow";
 
 const action = (id: string, type: string, details: string[] = [], params?: Record<string, unknown>): ActionCard => ({
@@ -87,11 +87,11 @@ test("the actions of all branches become one chain; what the robot cannot do is 
 });
 
 test.each([
-  [moveActionToParams(["", "前进", "abc"]), 1],
-  [moveActionToParams(["", "前进", "-2米"]), 1],
-  [moveActionToParams(["", "前进", "0米"]), 1],
-  [turnActionToParams(["", "向左转", "-90°"]), 0.524],
-  [turnActionToParams(["", "向左转"]), 0.524],
+  [move.node.paramsOf(["", "前进", "abc"]), 1],
+  [move.node.paramsOf(["", "前进", "-2米"]), 1],
+  [move.node.paramsOf(["", "前进", "0米"]), 1],
+  [turn.node.paramsOf(["", "向左转", "-90°"]), 0.524],
+  [turn.node.paramsOf(["", "向左转"]), 0.524],
 ])("a way or an angle that is none counts as missing", ({ duration }, seconds) => {
   expect(duration).toBe(seconds);
 });

@@ -1,5 +1,6 @@
 import { isRecord, recordsOf } from "@/core/fromOutside";
 
+import { cardOfNode, isExecutableAction, nodeOf } from "./actions";
 import {
   buildManualBranchDetails,
   buildTimedBranchDetails,
@@ -13,11 +14,9 @@ import {
   type TimedTriggerConfig,
   triggerCard,
 } from "./triggers";
-import { moveActionToParams, turnActionToParams, walkParamsToAction } from "./walks";
 import {
   ACTION_COLOR,
   type ActionCard,
-  isExecutableAction,
   isMaterial,
   type MaterialType,
   materialTitles,
@@ -67,12 +66,6 @@ function startParams({ trigger }: WorkflowData, { timedConfig, manualConfig }: W
   };
 }
 
-function nodeOf({ type, details, params }: ActionCard) {
-  if (type === "move") return { type: "walk", params: moveActionToParams(details) };
-  if (type === "turn") return { type: "walk", params: turnActionToParams(details) };
-  return { type, params: params ?? {} };
-}
-
 type StoredNode = { id: string; type: string; params: Params };
 
 /** Graphs come from any version of the app, or from elsewhere: they are read as far as they go. */
@@ -99,12 +92,11 @@ function orderNodesFromStart(graph: unknown) {
   return [...met, ...nodes.filter((node) => !met.includes(node))].filter(({ id }) => id !== START);
 }
 
-function actionsOf({ id, type, params }: StoredNode): ActionCard[] {
-  if (type === "walk") return [walkParamsToAction(id, params)];
-  if (!isMaterial(type)) return [];
+function actionOf({ id, type, params }: StoredNode): ActionCard | undefined {
+  if (!isMaterial(type)) return cardOfNode(id, type, params);
   const name = paramStr(params.display_name) || legacyMaterialName(type, params);
   const details = [name, paramStr(params.duration)].filter(Boolean);
-  return [{ id, type, title: materialTitles[type], details, iconBg: ACTION_COLOR, params }];
+  return { id, type, title: materialTitles[type], details, iconBg: ACTION_COLOR, params };
 }
 
 /** Earlier versions of the app saved works without their names. */
@@ -132,7 +124,7 @@ export function graphToWorkflowData(graph: unknown, fallbackName = "mission"): W
       : kind === "manual"
         ? buildManualBranchDetails(parseManualConfig(start))
         : trigger.details;
-  const actions = orderNodesFromStart(graph).flatMap(actionsOf);
+  const actions = orderNodesFromStart(graph).flatMap((node) => actionOf(node) ?? []);
   const branch = { id: `${START}_branch`, label: "分支1", triggerDetails: settings, actions };
   const name = (isRecord(graph) && paramStr(graph.name)) || fallbackName;
   return { id: name, name, trigger, branches: actions.length > 0 ? [branch] : [] };

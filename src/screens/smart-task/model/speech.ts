@@ -1,6 +1,5 @@
-import { ACTION_COLOR, type ActionCard } from "./workflow";
+import type { Action } from "./Action";
 
-/** Both live on their cards only: the robot does not perform them yet. */
 export type VoiceConfig = { method: string; text: string; voice: string };
 export type DialogueConfig = {
   duration: string;
@@ -22,40 +21,35 @@ const features = {
 export type Feature = keyof typeof features;
 export const FEATURES = Object.keys(features) as Feature[];
 
-export const voiceCard = ({ voice, text }: VoiceConfig) => ({
-  type: "custom_voice",
+export const customVoice: Action<VoiceConfig> = {
   title: "自定义语音",
-  details: [voice, text],
-  iconBg: ACTION_COLOR,
-});
+  detailsOf: ({ voice, text }) => [voice, text],
+  configIn: ([voice, text]) =>
+    voice === undefined || text === undefined ? undefined : { method: BY_TEXT, voice, text },
+};
 
-export const voiceOf = ({ details: [voice, text] }: ActionCard): VoiceConfig | undefined =>
-  voice === undefined || text === undefined ? undefined : { method: BY_TEXT, voice, text };
-
-export const dialogueCard = ({ duration, durationUnit, voice, wakeWord, ...config }: DialogueConfig) => ({
-  type: "dialogue",
+export const dialogue: Action<DialogueConfig> = {
   title: "对话",
-  details: [
-    duration + durationUnit,
-    voice,
-    wakeWord,
-    ...FEATURES.filter((feature) => config[feature]).map((feature) => features[feature]),
-  ].filter(Boolean),
-  iconBg: ACTION_COLOR,
-});
-
-export function dialogueOf({ details }: ActionCard): DialogueConfig | undefined {
-  const [duration, voice, wakeWord = WAKE_WORDS[0]] = details;
-  if (duration === undefined || voice === undefined) return undefined;
-  const isOn = (feature: Feature) => details.includes(features[feature]);
-  return {
-    duration: duration.replace(/\D/g, ""),
-    durationUnit: duration.includes("秒") ? "秒" : "分钟",
-    voice,
-    wakeWord,
-    continuousCommand: isOn("continuousCommand"),
-    dialectRecognition: isOn("dialectRecognition"),
-    childVoiceRecognition: isOn("childVoiceRecognition"),
-    multimodalInteraction: isOn("multimodalInteraction"),
-  };
-}
+  detailsOf: ({ duration, durationUnit, voice, wakeWord, ...config }) =>
+    [
+      duration + durationUnit,
+      voice,
+      wakeWord,
+      ...FEATURES.filter((feature) => config[feature]).map((feature) => features[feature]),
+    ].filter(Boolean),
+  configIn(details) {
+    const [duration, voice, wakeWord = WAKE_WORDS[0]] = details;
+    if (duration === undefined || voice === undefined) return undefined;
+    const isOn = (feature: Feature) => details.includes(features[feature]);
+    return {
+      duration: duration.replace(/\D/g, ""),
+      durationUnit: duration.includes("秒") ? "秒" : "分钟",
+      voice,
+      wakeWord,
+      continuousCommand: isOn("continuousCommand"),
+      dialectRecognition: isOn("dialectRecognition"),
+      childVoiceRecognition: isOn("childVoiceRecognition"),
+      multimodalInteraction: isOn("multimodalInteraction"),
+    };
+  },
+};

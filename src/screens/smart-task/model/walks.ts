@@ -1,5 +1,9 @@
+import type { Action, Params } from "./Action";
 import { paramStr } from "./triggers";
-import { ACTION_COLOR, type ActionCard } from "./workflow";
+
+/** The values are the ones that are kept, whatever the language. */
+export type MoveConfig = { speed: string; direction: string; distance: string };
+export type TurnConfig = { speed: string; direction: string; angle: string };
 
 /** The robot walks at so many metres a second, and turns by one radian a second. */
 const speeds: Record<string, number> = { 前进: 1, 后退: 0.5, 向左: 1, 向右: 1 };
@@ -11,36 +15,54 @@ const amountIn = (text = "", unit: string, otherwise: number) => {
   const amount = parseFloat(text.replace(unit, ""));
   return amount > 0 ? amount : otherwise;
 };
-
-export function moveActionToParams([speedLabel = "", direction = "", distance]: string[]) {
-  const speed = speeds[direction] ?? 1;
-  const velocities: Record<string, [x: number, y: number]> = { 后退: [-speed, 0], 向左: [0, speed], 向右: [0, -speed] };
-  const [x, y] = velocities[direction] ?? [speed, 0];
-  const duration = rounded(amountIn(distance, "米", 1) / speed, 3);
-  return { x, y, yaw: 0, duration, rate_hz: RATE_HZ, speed_label: speedLabel };
-}
-
-export function turnActionToParams([speedLabel = "", direction, angle]: string[]) {
-  const duration = rounded((amountIn(angle, "°", 30) * Math.PI) / 180, 3);
-  return { x: 0, y: 0, yaw: direction === "向右转" ? -1 : 1, duration, rate_hz: RATE_HZ, speed_label: speedLabel };
-}
-
-type Params = Record<string, unknown>;
 const numberIn = (value: unknown) => Number(paramStr(value)) || 0;
 
-/** A walk as the card shows it: one that turns is a turn, any other a move. */
-export function walkParamsToAction(id: string, params: Params): ActionCard {
-  const yaw = numberIn(params.yaw);
-  const seconds = numberIn(params.duration);
-  const speedLabel = paramStr(params.speed_label);
-  if (yaw !== 0) {
-    const angle = Math.round((Math.abs(yaw) * seconds * 180) / Math.PI);
-    const details = [speedLabel || "1 rad/s", yaw < 0 ? "向右转" : "向左转", `${angle}°`];
-    return { id, type: "turn", title: "转向", details, iconBg: ACTION_COLOR };
-  }
-  const [x, y] = [numberIn(params.x), numberIn(params.y)];
-  const direction = x > 0 ? "前进" : x < 0 ? "后退" : y > 0 ? "向左" : y < 0 ? "向右" : "前进";
-  const speed = Math.abs(x || y);
-  const details = [speedLabel || `${speed} m/s`, direction, `${rounded(speed * seconds, 2)}米`];
-  return { id, type: "move", title: "移动", details, iconBg: ACTION_COLOR };
-}
+/** A walk that does not turn. */
+export const move = {
+  title: "移动",
+  detailsOf: ({ speed, direction, distance }) => [speed, direction, `${distance}米`],
+  configIn([speed, direction, distance]) {
+    if (speed === undefined || direction === undefined || distance === undefined) return undefined;
+    return { speed, direction, distance: distance.replace("米", "") };
+  },
+  node: {
+    type: "walk",
+    paramsOf([speedLabel = "", direction = "", distance]) {
+      const speed = speeds[direction] ?? 1;
+      const ways: Record<string, [x: number, y: number]> = { 后退: [-speed, 0], 向左: [0, speed], 向右: [0, -speed] };
+      const [x, y] = ways[direction] ?? [speed, 0];
+      const duration = rounded(amountIn(distance, "米", 1) / speed, 3);
+      return { x, y, yaw: 0, duration, rate_hz: RATE_HZ, speed_label: speedLabel };
+    },
+    detailsIn(params: Params) {
+      if (numberIn(params.yaw) !== 0) return undefined;
+      const [x, y] = [numberIn(params.x), numberIn(params.y)];
+      const direction = x > 0 ? "前进" : x < 0 ? "后退" : y > 0 ? "向左" : y < 0 ? "向右" : "前进";
+      const speed = Math.abs(x || y);
+      const distance = rounded(speed * numberIn(params.duration), 2);
+      return [paramStr(params.speed_label) || `${speed} m/s`, direction, `${distance}米`];
+    },
+  },
+} satisfies Action<MoveConfig>;
+
+export const turn = {
+  title: "转向",
+  detailsOf: ({ speed, direction, angle }) => [speed, direction, `${angle}°`],
+  configIn([speed, direction, angle]) {
+    if (speed === undefined || direction === undefined || angle === undefined) return undefined;
+    return { speed, direction, angle: angle.replace("°", "") };
+  },
+  node: {
+    type: "walk",
+    paramsOf([speedLabel = "", direction, angle]) {
+      const duration = rounded((amountIn(angle, "°", 30) * Math.PI) / 180, 3);
+      return { x: 0, y: 0, yaw: direction === "向右转" ? -1 : 1, duration, rate_hz: RATE_HZ, speed_label: speedLabel };
+    },
+    detailsIn(params: Params) {
+      const yaw = numberIn(params.yaw);
+      if (yaw === 0) return undefined;
+      const angle = Math.round((Math.abs(yaw) * numberIn(params.duration) * 180) / Math.PI);
+      return [paramStr(params.speed_label) || "1 rad/s", yaw < 0 ? "向右转" : "向左转", `${angle}°`];
+    },
+  },
+} satisfies Action<TurnConfig>;

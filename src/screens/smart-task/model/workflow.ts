@@ -45,9 +45,3 @@ export const materialTitles = {
 export type MaterialType = keyof typeof materialTitles;
 export const MATERIAL_ACTION_TYPES = Object.keys(materialTitles) as MaterialType[];
 export const isMaterial = (type: string): type is MaterialType => Object.hasOwn(materialTitles, type);
-
-/** Whether the robot can do it: some cards are only offered as coming soon. */
-export const isExecutableAction = ({ type }: Pick<ActionCard, "type">) =>
-  type === "move" || type === "turn" || isMaterial(type);
-export const hasExecutableActions = ({ branches }: WorkflowData) =>
-  branches.some(({ actions }) => actions.some(isExecutableAction));

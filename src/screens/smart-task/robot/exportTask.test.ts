@@ -7,7 +7,7 @@ import { i18n } from "@/texts";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
-import { moveCard } from "../model/settings";
+import { actionCard } from "../model/actions";
 import { exportTask, taskNameOf } from "./exportTask";
 
 let robot: SimulatedRobot;
@@ -26,7 +26,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(true));
   draft().reset();
   draft().saveManualTrigger({ method: "控制台触发" });
-  draft().insertAction("100", moveCard({ speed: "缓慢", direction: "前进", distance: "3" }));
+  draft().insertAction("100", actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" }));
   draft().setName("Patrol");
   useToastStore.setState({ toast: undefined });
 });

@@ -7,7 +7,7 @@ import { i18n } from "@/texts";
 
 import { draftToGraph } from "../draft/draftToGraph";
 import { type Draft, useWorkflowStore } from "../draft/useWorkflowStore";
-import { hasExecutableActions } from "../model/workflow";
+import { hasExecutableActions } from "../model/actions";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
 import { useTaskRun } from "./runTask";
 import { createSmartTasks, tellFailure } from "./smartTasks";

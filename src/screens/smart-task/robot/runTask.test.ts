@@ -11,7 +11,7 @@ import { i18n } from "@/texts";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
-import { moveCard } from "../model/settings";
+import { actionCard } from "../model/actions";
 import { followTask, runTask, tryDraft, useCurrentRun, useTaskRun } from "./runTask";
 
 const task = "Welcome the guests";
@@ -154,7 +154,7 @@ test("a draft is tried only once the robot finds it valid; there is a stop from 
   draft.saveManualTrigger({ method: "控制台触发" });
   tryDraft();
   expect(toast()).toMatch(/add a move/);
-  draft.insertAction("100", moveCard({ speed: "缓慢", direction: "前进", distance: "3" }));
+  draft.insertAction("100", actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" }));
 
   robot.answer("request_workflow_validate", { result: "fail", errors: ["Too far", "Too late"] });
   tryDraft();

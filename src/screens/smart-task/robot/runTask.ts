@@ -13,7 +13,8 @@ import { i18n, type TextKey } from "@/texts";
 import { draftToGraph } from "../draft/draftToGraph";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowData } from "../model/graph";
-import { hasExecutableActions, type WorkflowData } from "../model/workflow";
+import { hasExecutableActions } from "../model/actions";
+import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
 import { createSmartTasks, runSmartTask, runSmartTaskDraft, TaskRefusal, tellFailure } from "./smartTasks";
 

@@ -1,0 +1,36 @@
+import { expect, test } from "vitest";
+
+import { type ActionKind, actions, type Settings } from "./actions";
+import { parseToDate, textOfDate } from "./wallClock";
+
+const silent = {
+  continuousCommand: false,
+  dialectRecognition: false,
+  childVoiceRecognition: false,
+  multimodalInteraction: false,
+};
+const open = { duration: "30", durationUnit: "秒", voice: "沉稳男生", wakeWord: "你好佩可", ...silent };
+
+const through = <Kind extends ActionKind>(kind: Kind, config: Settings[Kind]) =>
+  expect(actions[kind].configIn(actions[kind].detailsOf(config))).toEqual(config);
+
+test("a card gives back the settings that it was made of", () => {
+  through("move", { speed: "", direction: "向右", distance: "2.5" });
+  through("turn", { speed: "1 rad/s", direction: "向左转", angle: "31" });
+  through("custom_voice", { method: "文案输入", text: "", voice: "沉稳男生" });
+  through("dialogue", open);
+  through("dialogue", { ...open, dialectRecognition: true });
+});
+
+test.each<["date" | "time", string, string?]>([
+  ["date", "2026-04-31", "2026-05-01"],
+  ["date", "2026-13-01", "2027-01-01"],
+  ["date", "2026-00-07"],
+  ["date", "soon"],
+  ["time", "9:5", "09:05"],
+  ["time", "12:30:45", "12:30"],
+  ["time", ":", "00:00"],
+  ["time", "9"],
+])("a picker for the %s %s begins at %s, or else now", (mode, value, start = textOfDate(mode, new Date())) => {
+  expect(textOfDate(mode, parseToDate(mode, value))).toBe(start);
+});

@@ -1,0 +1,42 @@
+import type { Action, Params } from "./Action";
+import { customVoice, dialogue, type DialogueConfig, type VoiceConfig } from "./speech";
+import { move, type MoveConfig, turn, type TurnConfig } from "./walks";
+import { ACTION_COLOR, type ActionCard, isMaterial, type WorkflowData } from "./workflow";
+
+export type Settings = { move: MoveConfig; turn: TurnConfig; custom_voice: VoiceConfig; dialogue: DialogueConfig };
+export type ActionKind = keyof Settings;
+
+/** All that a task can hold besides works, by the type of the cards. */
+export const actions: { [Kind in ActionKind]: Action<Settings[Kind]> } = {
+  move,
+  turn,
+  custom_voice: customVoice,
+  dialogue,
+};
+
+export const isActionKind = (type: string): type is ActionKind => Object.hasOwn(actions, type);
+/** Whether the robot can do it. */
+export const isReady = (type: string): type is ActionKind => isActionKind(type) && !!actions[type].node;
+export const isExecutableAction = ({ type }: Pick<ActionCard, "type">) => isReady(type) || isMaterial(type);
+export const hasExecutableActions = ({ branches }: WorkflowData) =>
+  branches.some(({ actions }) => actions.some(isExecutableAction));
+
+export function actionCard<Kind extends ActionKind>(type: Kind, config: Settings[Kind]): Omit<ActionCard, "id"> {
+  const { title, detailsOf } = actions[type];
+  return { type, title, details: detailsOf(config), iconBg: ACTION_COLOR };
+}
+
+/** How the robot is told of a card. */
+export function nodeOf({ type, details, params = {} }: ActionCard) {
+  const node = isActionKind(type) && actions[type].node;
+  return node ? { type: node.type, params: node.paramsOf(details) } : { type, params };
+}
+
+/** Nothing for what the app does not know, and for works. */
+export function cardOfNode(id: string, type: string, params: Params): ActionCard | undefined {
+  for (const [kind, { title, node }] of Object.entries(actions)) {
+    const details = node?.type === type ? node.detailsIn(params) : undefined;
+    if (details) return { id, type: kind, title, details, iconBg: ACTION_COLOR };
+  }
+  return undefined;
+}
