@@ -66,6 +66,14 @@ test("a tutorial is found by a word of its title, watched, and led to the place 
   expect(await playersNow(page)).toEqual([]);
 });
 
+test("the hub leads to the tutorials of the connected robot's line", async ({ page, robot }) => {
+  robot.change({ accid: "HU_W84_01_014" });
+  await page.goto("/home");
+  await press(page, "Tutorials");
+  await expect(button(page, "Pemko says hello")).toBeVisible();
+  await expect(button(page, film)).toBeHidden();
+});
+
 test("tutorials without a name are told apart; one with an odd name is asked for, and left while it loads", async ({
   page,
   cloud,

@@ -95,6 +95,12 @@ test("steps go between others and become other kinds, each in its place", async 
   await expect(cards).toHaveText([/^Turn.*30°/, /^Turn.*30°/, /Disco Fever/, /^Turn.*90°/, /Wave/]);
 });
 
+test("a schedule is opened as the robot keeps it", async ({ page }) => {
+  await page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent("Morning exercise")}`);
+  await page.getByRole("button", { name: "08:30" }).click();
+  await expect(page.getByRole("dialog").getByText("08:30")).toBeVisible();
+});
+
 test("an exit from its dance ends the whole task, however late it is answered", async ({ page, robot }) => {
   robot.change({ tempo: 2 });
   robot.manner("request_interrupt_action_joystick", { delayMs: 1_200 });

@@ -69,6 +69,11 @@ test("three robots are checked, dance together, and one slide stops them all", a
   await expect(page.getByText("Task Complete")).toBeVisible();
   await press(page, "Back");
 
+  await press(page, "Edit Gala");
+  await page.getByRole("menuitem", { name: "Edit" }).click();
+  await expect(page.getByLabel("Task Name")).toHaveValue("Gala");
+  await press(page, "Cancel");
+
   await press(page, "Fleet Control");
   const settings = page.waitForEvent("popup");
   await press(page, "Exit");
