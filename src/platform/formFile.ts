@@ -1,4 +1,5 @@
 import { files } from "./files";
+import { wholeBytes } from "./wholeReply";
 
 /** `address` is a file of the app's or a web address. */
 export type FormFile = { address: string; name: string; type: string };
@@ -13,5 +14,5 @@ export async function appendFile(form: FormData, field: string, { address, name,
 async function fetchBytes(address: string) {
   const response = await fetch(address);
   if (!response.ok) throw new Error(`Download failed: ${response.status}`);
-  return new Uint8Array(await response.arrayBuffer());
+  return wholeBytes(response);
 }

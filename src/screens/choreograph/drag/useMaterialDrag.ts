@@ -31,13 +31,12 @@ function createMaterialDrag() {
   const finger = makeMutable({ x: 0, y: 0 });
   /** One for each row: a gesture that is made anew while it goes on hears no more of its finger. */
   const gestures = new WeakMap<object, GestureType>();
-  let target: Target | undefined;
-  let freeLists = () => {};
-  let endedAt = -Infinity;
-  const isOver = (x: number, y: number) => !!target && x >= target.left && y >= target.top;
+  // In one object: the functions of a gesture are compiled to keep the variables that they found when it was made.
+  const now = { target: undefined as Target | undefined, freeLists: () => {}, endedAt: -Infinity };
+  const isOver = (x: number, y: number) => !!now.target && x >= now.target.left && y >= now.target.top;
 
   function letGo() {
-    freeLists();
+    now.freeLists();
     store.setState({ held: undefined });
   }
 
@@ -46,7 +45,7 @@ function createMaterialDrag() {
       .runOnJS(true)
       .activateAfterLongPress(LONG_PRESS_MS)
       .onStart(({ absoluteX: x, absoluteY: y }) => {
-        freeLists = holdScroll();
+        now.freeLists = holdScroll();
         finger.set({ x, y });
         store.setState({ held: { material, isOver: isOver(x, y) } });
       })
@@ -56,8 +55,8 @@ function createMaterialDrag() {
           store.setState({ held: { material, isOver: isOver(x, y) } });
       })
       .onEnd(({ absoluteX: x, absoluteY: y }, isDone) => {
-        endedAt = performance.now();
-        if (isDone && isOver(x, y)) target?.onDrop(material);
+        now.endedAt = performance.now();
+        if (isDone && isOver(x, y)) now.target?.onDrop(material);
       })
       .onFinalize(letGo);
 
@@ -66,7 +65,7 @@ function createMaterialDrag() {
     finger,
     /** For when the row goes away under the finger: its gesture goes with it, and tells nothing of that. */
     letGo,
-    aimAt: (next: Target) => void (target = next),
+    aimAt: (next: Target) => void (now.target = next),
     /** For the row of a piece of material. */
     gestureFor(material: Material) {
       const gesture = gestures.get(material.item) ?? gestureOf(material);
@@ -74,7 +73,7 @@ function createMaterialDrag() {
       return gesture;
     },
     /** For a press on such a row: the end of a long one is none. */
-    ifPressed: (press: () => void) => () => performance.now() - endedAt > ECHO_MS && press(),
+    ifPressed: (press: () => void) => () => performance.now() - now.endedAt > ECHO_MS && press(),
   };
 }
 

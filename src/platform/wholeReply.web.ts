@@ -1,0 +1,1 @@
+export const wholeText = (response: Response) => response.text();
