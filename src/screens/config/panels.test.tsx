@@ -200,3 +200,18 @@ test.each([
   expect(screen.queryByText("Calibrating")).toBeNull();
   await isTold(told);
 });
+
+test("a calibration whose answer was lost is not told as failed after its end", async () => {
+  robot.change({ calibrationMs: 2_000 });
+  robot.manner(calibrate, { title: "lost" });
+  render(<RobotCalibratfion />);
+  await wait(1_100);
+  fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
+  await vi.waitFor(() => expect(robot.state.robot_status).toBe("Calibration"));
+  await wait(3_000);
+  await isTold("Calibration successful");
+  toastApi.close();
+  await wait(8_000);
+  expect(useToastStore.getState().toast).toBeUndefined();
+  expect(screen.getByRole("button", { name: "Start Calibration" }).getAttribute("aria-busy")).not.toBe("true");
+});

@@ -60,7 +60,10 @@ export function useCalibration(onSuccess?: () => void) {
     setPhase((phase) => (phase === "calibrating" ? "ready" : phase));
   }
   function heedEnd(isDone: boolean) {
-    uncover();
+    // Its answer was lost: what has ended had begun.
+    start.stop();
+    follow.stop();
+    setPhase("ready");
     if (isDone) toastApi.success(t("common.components.robotCalibration.success"));
     else toastApi.error(t("common.components.robotCalibration.failed"));
     if (isDone) close.run();

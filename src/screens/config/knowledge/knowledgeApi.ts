@@ -138,7 +138,7 @@ const isSuccess = (status: number) => status >= 200 && status < 300;
 const isTime = (value: unknown): value is string | number => !!value && ["string", "number"].includes(typeof value);
 const namesOf = ({ id, name }: Record<string, unknown>) => ({ id: trimmedText(id), name: trimmedText(name) });
 
-function unwrap(reply: unknown) {
+export function unwrap(reply: unknown) {
   // Such as the page of a hotel's network.
   if (!isRecord(reply)) throw new Error("The reply is not the service's");
   const { code, message, data }: Envelope = reply;
@@ -155,5 +155,9 @@ function listIn(value: unknown) {
 
 function idsIn(value: unknown) {
   if (value != null && !Array.isArray(value)) throw new Error("The reply's selection is no list");
-  return recordsOf(value).map(({ id }) => trimmedText(id));
+  const ids = recordsOf(value).map(({ id }) => trimmedText(id));
+  // Those left out, the next change would switch off.
+  if (ids.length !== (value?.length ?? 0) || ids.includes(""))
+    throw new Error("The reply's selection names no documents");
+  return ids;
 }

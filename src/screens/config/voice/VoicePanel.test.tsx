@@ -106,6 +106,15 @@ test("another voice leaves the rest of the robot's record as it was", async () =
   expect(simulated.cloud.identities.find("HU_Q73_01_001")).toEqual({ ...before, voice: "Serena" });
 });
 
+test.each(["<html>", { code: "03010009", message: "No" }])(
+  "a voice that was not taken is not told as changed: %j",
+  async (body) => {
+    simulated.cloud.answer(`PUT ${identity}`, { body });
+    press("button", "Select: Serena");
+    await says("Failed to change voice. Please try again shortly.");
+  },
+);
+
 test("what is no record is never written back as one", async () => {
   const { cloud } = simulated;
   const written = () => cloud.received.filter(({ method }) => method === "PUT").length;
@@ -114,7 +123,12 @@ test("what is no record is never written back as one", async () => {
   act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }));
   await vi.waitFor(() => expect(screen.queryByText("In use")).toBeNull());
   await screen.findByText("Collapse");
-  for (const body of [{ data: {} }, "<html>"]) {
+  for (const body of [
+    { data: {} },
+    "<html>",
+    { code: "03010001", message: "No" },
+    { code: "00000000", message: "", data: null },
+  ]) {
     cloud.answer(`GET ${identity}`, { body });
     useToastStore.setState({ toast: undefined });
     const serena = screen.getByRole("button", { name: "Select: Serena" });

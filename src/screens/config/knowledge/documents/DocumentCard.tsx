@@ -26,8 +26,8 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
   const upload = useUpload({ robot, group, files, onUploaded: rereadDocuments });
   const [search, setSearch] = useState({ group, text: "" });
   // Another group begins without one.
-  const text = search.group === group ? search.text : "";
-  const sought = text.trim().toLowerCase();
+  if (search.group !== group) setSearch({ group, text: "" });
+  const sought = search.text.trim().toLowerCase();
   const found = documents.filter(({ name }) => name.toLowerCase().includes(sought));
 
   const areas: Record<typeof state, ReactNode> = {
@@ -56,7 +56,7 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
           isSmall
           style={styles.search}
           placeholder={t("config.knowledge.search")}
-          value={text}
+          value={search.text}
           onChangeText={(text) => setSearch({ group, text })}
         />
         <MainButton

@@ -93,3 +93,9 @@ test.each([
   expect(Math.max(...pieces.map(({ length }) => length))).toBeLessThanOrEqual(1_500);
   expect(pieces.every((piece) => piece.isWellFormed())).toBe(true);
 });
+
+test("a text in one line is cut as quickly as any", () => {
+  const start = performance.now();
+  expect(piecesOf("机".repeat(10_000_000)).join("")).toHaveLength(10_000_000);
+  expect(performance.now() - start).toBeLessThan(1_000);
+});

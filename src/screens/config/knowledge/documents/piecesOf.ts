@@ -16,11 +16,13 @@ export function piecesOf(text: string) {
 /** At the end of a line, else of a word, else anywhere but within a letter. */
 function cutAfter(text: string, start: number) {
   const limit = start + LONGEST;
+  // A search in the whole text would go back to its start each time.
+  const piece = text.slice(start, limit + 1);
   for (const gap of ["\n", " "]) {
-    let end = text.lastIndexOf(gap, limit);
+    let length = piece.lastIndexOf(gap);
     // An empty line stays with what follows.
-    while (gap === "\n" && text[end - 1] === gap) end--;
-    if (end > start) return { end, next: end + 1 };
+    while (gap === "\n" && piece[length - 1] === gap) length--;
+    if (length > 0) return { end: start + length, next: start + length + 1 };
   }
   const end = /[\uD800-\uDBFF]/.test(text[limit - 1]!) ? limit - 1 : limit;
   return { end, next: end };
