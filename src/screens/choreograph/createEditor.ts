@@ -1,11 +1,10 @@
 import { createMedia } from "@/platform/media";
 import type { Clip } from "@/platform/playlist";
 
-import type { LocalFile } from "./export/parts";
 import { measureSongs } from "./music/measureSongs";
 import { createPlayback } from "./playback/createPlayback";
 import { createAddresses } from "./tracks/addresses";
-import { createTracks, type Selection, type TracksState } from "./tracks/createTracks";
+import { createTracks, type TracksState } from "./tracks/createTracks";
 import {
   type ActionTrackItem,
   formatActionDurationSeconds,
@@ -72,13 +71,6 @@ export function createEditor() {
     },
     /** What the user has added by now belongs to what is stored next. */
     untilAdded: () => Promise.all(additions),
-    /** From now on a clip plays a copy of its file, which goes with the editor. */
-    takeCopy({ track, id }: Selection, { localUri, dispose }: LocalFile) {
-      if (life.signal.aborted) return void dispose();
-      life.signal.addEventListener("abort", () => void dispose());
-      if (track === "music") tracks.changeMusic(id, { uri: localUri, origin: undefined });
-      else tracks.changeAction(id, { videoUri: localUri, origin: undefined });
-    },
     release() {
       life.abort();
       endWatch();

@@ -9,7 +9,6 @@ import {
 import { files } from "@/platform/files";
 
 import type { Addresses } from "../tracks/addresses";
-import type { Selection } from "../tracks/createTracks";
 import {
   type ActionTrackItem,
   actionSegmentsOf,
@@ -27,26 +26,35 @@ export type LocalFile = { localUri: string; dispose(): Promise<void> };
 export type Part = {
   file: string;
   type: string;
-  /** Whose file it is. */
-  clip?: Selection & { origin?: Origin };
   /** Of the whole work. */
   durationSeconds?: number;
   prepare(): Promise<LocalFile>;
 };
 
+type Replaced = { robotType: string; files: string[] };
 type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
 
 /** All that makes up a work, in the order in which it is sent: silent films, whole songs, and what describes them. */
-export function partsOf(name: string, { music, actions }: Draft, addresses: Addresses): Part[] {
-  const used = new Set<string>();
+export function partsOf(name: string, { music, actions }: Draft, addresses: Addresses, replaced: Replaced): Part[] {
+  // What the old description names stays as it is until the new one is there.
+  const used = new Set(replaced.files);
+  const kept = new Set<string>();
+  /** A clip of the replaced work keeps its file: the same goes there again. */
+  const ownFileOf = ({ origin }: { origin?: Origin }) => {
+    if (!origin || !("work" in origin) || !origin.file || origin.work !== name) return undefined;
+    if (origin.robotType !== replaced.robotType || !replaced.files.includes(origin.file) || kept.has(origin.file))
+      return undefined;
+    kept.add(origin.file);
+    return origin.file;
+  };
   const segments = actionSegmentsOf(actions);
   const video = segments.map(({ item, duration }) => ({
-    file: allocateUniqueStorageFileName(videoBaseOf(item), ".mp4", used),
+    file: ownFileOf(item) ?? allocateUniqueStorageFileName(videoBaseOf(item), ".mp4", used),
     displayLabel: getActionVideoDisplayLabel(item),
     timelineDurationSec: duration,
   }));
   const audio = music.map((item) => ({
-    file: audioFileOf(item, used),
+    file: ownFileOf(item) ?? audioFileOf(item, used),
     displayLabel: getAudioTrackDisplayLabel(item.name.trim()),
     timelineDurationSec: getMusicClipLengthSeconds(item),
     clipStartSec: getMusicClipStartSeconds(item),
@@ -56,8 +64,8 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
   const material: SourceMaterial = { version: 1, actionNames: buildChoreographActionNames(actions), video, audio };
 
   return [
-    ...actions.map(({ id, videoUri, origin }, i): Part => ({
-      ...{ file: video[i]!.file, type: "video/mp4", clip: { track: "actions", id, origin } },
+    ...actions.map(({ videoUri, origin }, i): Part => ({
+      ...{ file: video[i]!.file, type: "video/mp4" },
       durationSeconds: i === 0 ? endOf(segments) : undefined,
       prepare: () =>
         addresses.open({ uri: videoUri, origin }, async (uri) =>
@@ -65,7 +73,7 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
         ),
     })),
     ...music.map((item, i): Part => ({
-      ...{ file: audio[i]!.file, type: "audio/mpeg", clip: { track: "music", id: item.id, origin: item.origin } },
+      ...{ file: audio[i]!.file, type: "audio/mpeg" },
       prepare: () => addresses.open(item, resolveUriToLocalFileForCpypartyUpload),
     })),
     {

@@ -2,6 +2,7 @@ import { router } from "expo-router";
 import { useRef, useState } from "react";
 
 import { deleteDanceLibrary, fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
+import { filesOf } from "@/content/cloud/rows";
 import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { pause, useFlow } from "@/core/flow";
@@ -28,7 +29,7 @@ export const isValidDanceName = (name: string) => /^[\p{Script=Han}A-Za-z0-9_-]{
 const DONE_MS = 1_500;
 
 /** Stores what lies on the tracks as a work of the user's. It ends with a stop, and when the editor is left. */
-export function useExport({ tracks, playback, untilAdded, takeCopy }: Editor, offeredName: string) {
+export function useExport({ tracks, playback, untilAdded }: Editor, offeredName: string) {
   const { ask, question } = useQuestion();
   const [name, setName] = useState(offeredName);
   const [isNaming, setIsNaming] = useState(false);
@@ -62,7 +63,8 @@ export function useExport({ tracks, playback, untilAdded, takeCopy }: Editor, of
     try {
       await step(Promise.all([takingBack.current, untilAdded()]));
       const rows = await step(fetchHubUserMimicDanceList({ robotType, userId, danceName: workName }, step));
-      const isKnown = rows.some(({ item }) => trimmedText(item?.dance_name) === workName);
+      const known = rows.find(({ item }) => trimmedText(item?.dance_name) === workName);
+      const isKnown = !!known;
       isNew = !isKnown || begun.has(key);
       const { music, actions, work } = tracks.store.getState();
       if (!isNew && work !== workName && !(await step(ask(overwriting())))) return;
@@ -70,7 +72,8 @@ export function useExport({ tracks, playback, untilAdded, takeCopy }: Editor, of
       setIsNaming(false);
       setProgress(0);
       step.atEnd(keepScreenOn());
-      const parts = partsOf(workName, { music, actions }, createAddresses(step));
+      const replaced = { robotType, files: known && !isNew ? Object.keys(filesOf(known)) : [] };
+      const parts = partsOf(workName, { music, actions }, createAddresses(step), replaced);
       const sending = sendParts(step, {
         ...{ name: workName, robotType, parts },
         onSend(file) {
@@ -78,7 +81,6 @@ export function useExport({ tracks, playback, untilAdded, takeCopy }: Editor, of
           if (isNew) begun.add(key);
         },
         onSent: (count) => setProgress(Math.min(99, Math.round((count * 100) / parts.length))),
-        onHalfReplaced: takeCopy,
       });
       await step(sending);
     } catch (error) {
