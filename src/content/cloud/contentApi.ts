@@ -37,6 +37,8 @@ export async function fetchHubUserMimicDanceListWithTotal(query: UserListQuery, 
     dance_name: danceName?.trim() || undefined,
   };
   const reply = await request.get(`${service}/mimic-dance/list`, { params, ...options });
+  // Nobody's work is replaced, or taken back, because a reply has said nothing.
+  if (!hasRows(reply)) throw new Error("No list of works in the reply");
   const result = { rows: rowsOf<HubDanceRow>(reply), total: totalOf(reply) };
   console.log(
     "[app-data-hub] mimic-dance/list response",

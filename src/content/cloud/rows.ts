@@ -31,7 +31,7 @@ export type HubTeachingRow = Record<string, unknown>;
 
 /** The rows of a list reply. What must not take nonsense for an empty list asks `hasRows` first. */
 export const rowsOf = <R>(reply: unknown) => recordsOf(dataOf(reply).items) as R[];
-export const hasRows = (reply: unknown) => Array.isArray(dataOf(reply).items);
+export const hasRows = (reply: unknown) => Array.isArray(dataOf(reply).items) || dataOf(reply).total === 0;
 
 /** How many works the server holds for the question, on whatever page. */
 export function totalOf(reply: unknown) {
