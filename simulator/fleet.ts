@@ -9,6 +9,7 @@ const doors: [usualPort: number, portOf: (robot: SimulatedRobot) => number][] = 
   [9191, ({ config }) => config.port],
   [3923, ({ files }) => files.port],
   [8091, ({ panel }) => panel.port],
+  [8090, ({ mapPictures }) => mapPictures.port],
 ];
 const known = ["HU_Q73_01_001", "HU_Q73_01_007", "HU_W84_01_014", "HU_Q73_01_012", "HU_Q74_01_022"];
 const accidOf = (place: number) => known[place] ?? `HU_Q73_01_${100 + place}`;

@@ -46,7 +46,14 @@ export function WorkItemRow({
   return (
     <View>
       {isActive && !showAddButton && <RowPointer />}
-      <Touchable style={[styles.row, ground]} aria-label={name} aria-selected={isActive} onPress={onPress}>
+      <Touchable
+        style={[styles.row, ground]}
+        // Not a button where it holds some.
+        role={showAddButton ? "link" : "button"}
+        aria-label={name}
+        aria-selected={isActive}
+        onPress={onPress}
+      >
         <WorkThumbnail work={item} onPreview={onPreview} />
         <View style={styles.about}>
           <Text style={styles.name} numberOfLines={1}>

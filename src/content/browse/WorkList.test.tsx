@@ -37,6 +37,6 @@ test("a row's buttons are for themselves", () => {
   expect(calls.onSelect).not.toHaveBeenCalled();
   expect([calls.onAdd.mock.calls, calls.onPreview.mock.calls]).toEqual([[["film"]], [[film]]]);
   expect(screen.queryByRole("button", { name: "Preview none" })).toBeNull();
-  fireEvent.click(screen.getByRole("button", { name: "none" }));
+  fireEvent.click(screen.getByRole("link", { name: "none" }));
   expect(calls.onSelect).toHaveBeenCalledWith("none");
 });
