@@ -3,6 +3,7 @@ import { View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { designStyles } from "@/core/design/designStyles";
+import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { VoiceFloatingEntry } from "@/robot-controls/talk/VoiceFloatingEntry";
@@ -38,13 +39,14 @@ export function ConfigScreen() {
   const [menu, setMenu] = useState(firstMenu);
   const shown = shownIn(menu);
   const Panel = panels[shown];
+  const hasTalk = useVoiceQuickEntryStore(({ enabled }) => enabled);
   const accid = useRobotStore(({ robot }) => robot.accid);
   return (
     <Screen title={t("config.title")}>
       <View style={[styles.content, { left, right }]}>
         <ConfigMenu menu={menu} onPress={(key: MenuKey) => setMenu((menu) => pressRow(menu, key))} />
         {/* Each choice begins anew, at the top; so does each robot. */}
-        <PanelArea key={`${shown} ${accid}`}>
+        <PanelArea key={`${shown} ${accid}`} isAboveTalk={menu.entry === "voice" && hasTalk}>
           <Panel />
         </PanelArea>
       </View>

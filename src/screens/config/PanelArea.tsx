@@ -7,7 +7,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { Appearing } from "@/core/overlays/Appearing";
 
 /** Holds a panel, which may be longer than the screen: while there is more below, it fades into the ground. */
-export function PanelArea({ children }: { children: ReactNode }) {
+export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; children: ReactNode }) {
   const styles = useStyles();
   const [height, setHeight] = useState(0);
   const [contentHeight, setContentHeight] = useState(0);
@@ -22,7 +22,7 @@ export function PanelArea({ children }: { children: ReactNode }) {
   }
   const hasMore = contentHeight - height - top > 1;
   return (
-    <View style={styles.area}>
+    <View style={[styles.area, isAboveTalk && styles.aboveTalk]}>
       <ScrollView
         contentContainerStyle={styles.content}
         showsVerticalScrollIndicator={false}
@@ -45,6 +45,8 @@ export function PanelArea({ children }: { children: ReactNode }) {
 
 const useStyles = designStyles({
   area: { position: "absolute", left: 356, top: 96, width: 900, bottom: 0 },
+  // The button to talk with floats below, over nothing that can be pressed.
+  aboveTalk: { bottom: 120 },
   // As high as the area at least, for panels that fill it.
   content: { flexGrow: 1, gap: 16, paddingBottom: 24 },
   fade: { position: "absolute", left: 0, right: 0, bottom: 0, height: 64 },

@@ -1,5 +1,3 @@
-import { View } from "react-native";
-
 import { designStyles } from "@/core/design/designStyles";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useRobotStore } from "@/robot-link";
@@ -25,13 +23,10 @@ function RobotVoice({ accid }: { accid: string }) {
       <WakeWordCard accid={accid} wakeWord={wakeWord.wakeWord} onChange={wakeWord.change} />
       <DialogueCard {...switches} />
       <VoiceToneCard accid={accid} />
-      <View style={styles.foot} />
     </>
   );
 }
 
 const useStyles = designStyles({
   loading: { flex: 1, minHeight: 400 },
-  // The last voice can be scrolled clear of the button to talk.
-  foot: { height: 72 },
 });

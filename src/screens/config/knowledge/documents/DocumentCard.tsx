@@ -88,7 +88,7 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
 }
 
 const useStyles = designStyles({
-  card: { flexGrow: 1, minHeight: 517, paddingHorizontal: 24 },
+  card: { flexGrow: 1, minHeight: 432, paddingHorizontal: 24 },
   head: { height: 84, flexDirection: "row", alignItems: "center", gap: 16 },
   group: { flex: 1, flexDirection: "row", alignItems: "baseline", gap: 12 },
   title: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
@@ -104,6 +104,6 @@ const useStyles = designStyles({
     backgroundColor: "#0A0B0F59",
   },
   column: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.muted },
-  centre: { minHeight: 387, alignItems: "center", justifyContent: "center", backgroundColor: "transparent" },
+  centre: { minHeight: 302, alignItems: "center", justifyContent: "center", backgroundColor: "transparent" },
   reload: { marginTop: 20 },
 });
