@@ -20,7 +20,7 @@ type RecordItemProps = { record: GenerateRecord; isSelected: boolean; onPress: (
 const unfinished = {
   queued: { text: "imitate.queued", color: colors.warm },
   generating: { text: "imitate.generatingShort", color: colors.go },
-  failed: { text: "imitate.generateFailed", color: colors.stop },
+  failed: { text: "imitate.generateFailed", color: colors.stopText },
 } as const;
 
 /** A task in the list: how far it is, or the first picture and the length of its film. */
