@@ -5,11 +5,13 @@ import { View } from "react-native";
 import { designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useProductLine } from "@/core/robotTypes";
 import { Screen } from "@/core/views/Screen";
 import { useRemote } from "@/robot-controls/joystick/useRemote";
 import { VirtualJoystick } from "@/robot-controls/joystick/VirtualJoystick";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { RobotBar } from "@/robot-controls/RobotBar";
+import { robotBackdrops } from "@/robot-controls/robotBackdrops";
 import { VoiceFloatingEntry } from "@/robot-controls/talk/VoiceFloatingEntry";
 import { useRobotAbilities } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
@@ -40,6 +42,7 @@ export function ConsoleContainer({
   const styles = useStyles();
   const { t } = useTranslation();
   const { hasSmartTasks, hasGamepad, hasConfiguration, hasVoice } = useRobotAbilities();
+  const backdrop = robotBackdrops[useProductLine()];
   const [refusal, setRefusal] = useState<TextKey>();
   const posture = useInitialization();
   const remote = useRemote(posture.openModal);
@@ -56,6 +59,7 @@ export function ConsoleContainer({
     <Screen
       title={t("console.container.title")}
       onBack={guarded("console.container.blockedBackTitle", goBack)}
+      backdrop={remote.isOpen ? backdrop : undefined}
       showsBackdropOnly={remote.isOpen}
     >
       <View style={styles.content}>{children}</View>

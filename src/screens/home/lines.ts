@@ -6,21 +6,18 @@ import createPemkoLight from "@/assets/home/create-pemko-light.webp";
 import createPemko from "@/assets/home/create-pemko.webp";
 import createZefraLight from "@/assets/home/create-zefra-light.webp";
 import createZefra from "@/assets/home/create-zefra.webp";
-import pemkoLight from "@/assets/home/pemko-light.webp";
-import pemko from "@/assets/home/pemko.webp";
-import zefraLight from "@/assets/home/zefra-light.webp";
-import zefra from "@/assets/home/zefra.webp";
+import { robotBackdrops } from "@/robot-controls/robotBackdrops";
 
 /** What the hub shows of each product line. */
 export const lines = {
   zefra: {
-    backdrop: { picture: zefra, light: zefraLight },
+    backdrop: robotBackdrops.zefra,
     controlCenter: { picture: controlCenterZefra, light: controlCenterZefraLight },
     create: { picture: createZefra, light: createZefraLight },
     tags: ["home.tagDance", "home.tagAction", "home.tagSmartTask"],
   },
   pemko: {
-    backdrop: { picture: pemko, light: pemkoLight },
+    backdrop: robotBackdrops.pemko,
     controlCenter: { picture: controlCenterPemko, light: controlCenterPemkoLight },
     create: { picture: createPemko, light: createPemkoLight },
     tags: ["home.tagDance", "home.tagAction"],
