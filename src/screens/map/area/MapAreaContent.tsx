@@ -1,5 +1,6 @@
+import { LinearGradient } from "expo-linear-gradient";
 import { useRef, useState } from "react";
-import { type GestureResponderEvent, Image, Pressable, ScrollView, View } from "react-native";
+import { type GestureResponderEvent, Image, Pressable, ScrollView, StyleSheet, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -28,10 +29,12 @@ export function MapAreaContent({ map, ...markers }: Markers & { map?: RobotMapDa
   const { defaultPoints = [], selectedPoint, angle = 0, currentPosition, onMapPress } = markers;
   const styles = useStyles();
   const [width, setWidth] = useState(0);
+  const [height, setHeight] = useState(0);
   /** In a browser, only the beginning of a press tells where it is. */
   const pressed = useRef({ x: 0, y: 0 });
   const scale = map ? width / map.imageWidth : 0;
   const frame = map && { aspectRatio: map.imageWidth / map.imageHeight };
+  const isLonger = !!map && map.imageHeight * scale > height + 1;
 
   /** Nothing for what cannot be placed. */
   function placeOf(point?: { x: number; y: number }) {
@@ -52,27 +55,38 @@ export function MapAreaContent({ map, ...markers }: Markers & { map?: RobotMapDa
   const selected = placeOf(selectedPoint);
   const robot = currentPosition && { ...currentPosition, color: colors.place, isLive: true };
   return (
-    <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
-      <View style={styles.ground} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-        <MapPaper>
-          {map && <Image style={[styles.frame, frame]} source={{ uri: map.pngUrl }} resizeMode="stretch" />}
-        </MapPaper>
-        {map && (
-          <Pressable style={[styles.frame, frame]} accessible={false} tabIndex={-1} onPressIn={begin} onPress={press}>
-            {/* A tap on a marker is one on the map below it. */}
-            <View style={styles.markers} pointerEvents="none">
-              {selected && <MapPoint position={selected} rotate={angle} />}
-              {[...defaultPoints, ...(robot ? [robot] : [])].map(({ x, y, theta, ...look }, i) => {
-                const position = placeOf({ x, y });
-                return (
-                  position && <MapPoint key={i} position={position} rotate={convertThetaToAngle(theta)} {...look} />
-                );
-              })}
-            </View>
-          </Pressable>
-        )}
-      </View>
-    </ScrollView>
+    <>
+      <ScrollView
+        contentContainerStyle={styles.content}
+        showsVerticalScrollIndicator={false}
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+      >
+        <View style={styles.ground} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+          <MapPaper>
+            {map && <Image style={[styles.frame, frame]} source={{ uri: map.pngUrl }} resizeMode="stretch" />}
+          </MapPaper>
+          {map && (
+            <Pressable style={[styles.frame, frame]} accessible={false} tabIndex={-1} onPressIn={begin} onPress={press}>
+              {/* A tap on a marker is one on the map below it. */}
+              <View style={styles.markers} pointerEvents="none">
+                {selected && <MapPoint position={selected} rotate={angle} />}
+                {[...defaultPoints, ...(robot ? [robot] : [])].map(({ x, y, theta, ...look }, i) => {
+                  const position = placeOf({ x, y });
+                  return (
+                    position && <MapPoint key={i} position={position} rotate={convertThetaToAngle(theta)} {...look} />
+                  );
+                })}
+              </View>
+            </Pressable>
+          )}
+        </View>
+      </ScrollView>
+      {isLonger && (
+        <View style={styles.more} pointerEvents="none">
+          <LinearGradient style={StyleSheet.absoluteFill} colors={["#1B1F2700", "#1B1F27"]} />
+        </View>
+      )}
+    </>
   );
 }
 
@@ -80,5 +94,7 @@ const useStyles = designStyles({
   content: { flexGrow: 1 },
   ground: { flexGrow: 1, justifyContent: "center" },
   frame: { width: "100%" },
+  // There is more of it below.
+  more: { position: "absolute", left: 0, right: 0, bottom: 0, height: 32 },
   markers: { position: "absolute", left: 0, top: 0, right: 0, bottom: 0 },
 });
