@@ -1,13 +1,15 @@
 import { Image, View } from "react-native";
 
 import noFilm from "@/assets/content/no-film.webp";
-import covered from "@/assets/content/video-default-small.webp";
 import { designStyles } from "@/core/design/designStyles";
+import { useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
 import { Play } from "@/core/views/icons/drawnIcons";
+import { LitImage } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
+import { coverOf } from "../works/covers";
 import type { WorkItem } from "../works/WorkItem";
 
 type WorkThumbnailProps = {
@@ -19,13 +21,18 @@ type WorkThumbnailProps = {
 export function WorkThumbnail({ work, onPreview }: WorkThumbnailProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const line = useProductLine();
   const { name, posterLocal, posterUri, videoUri, videoUriList } = work;
   const hasFilm = !!videoUri || !!videoUriList?.length;
   const poster = posterLocal ?? (posterUri ? { uri: posterUri } : undefined);
   const picture = (
     <>
       {/* Also stands in for a poster that is still loading, or can't be had. */}
-      <Image style={styles.picture} source={hasFilm ? covered : noFilm} />
+      {hasFilm ? (
+        <LitImage style={styles.picture} of={coverOf(line, name)} resizeMode="cover" />
+      ) : (
+        <Image style={styles.picture} source={noFilm} />
+      )}
       {poster && <Image style={styles.picture} source={poster} />}
     </>
   );

@@ -1,8 +1,11 @@
 import { LinearGradient } from "expo-linear-gradient";
 import { Image, StyleSheet, Text, View } from "react-native";
 
+import { coverOf } from "@/content/works/covers";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useProductLine } from "@/core/robotTypes";
+import { LitImage } from "@/core/views/LitImage";
 
 import { type ActionTrackItem, nameOfAction, type TimelineSegment } from "../tracks/track";
 import type { Drawn } from "./useTimelineView";
@@ -35,20 +38,22 @@ function Clip({ item, startTime, duration, isSelected }: TimelineSegment<ActionT
 function Face({ item }: { item: ActionTrackItem }) {
   const styles = useStyles();
   const { thumbnailUri } = item;
+  const line = useProductLine();
   return (
     <>
-      {!!thumbnailUri && (
-        <View style={styles.picture}>
-          <Image style={styles.image} source={{ uri: thumbnailUri }} resizeMode="cover" />
-          <LinearGradient
-            style={styles.fade}
-            start={{ x: 0, y: 0 }}
-            end={{ x: 1, y: 0 }}
-            colors={[`${colors.raised}00`, colors.raised]}
-          />
-        </View>
-      )}
-      <Text style={[styles.name, !!thumbnailUri && styles.besidePicture]} numberOfLines={1}>
+      <View style={styles.picture}>
+        <LitImage style={styles.image} of={coverOf(line, nameOfAction(item))} resizeMode="cover" />
+        {!!thumbnailUri && (
+          <Image style={[styles.image, styles.own]} source={{ uri: thumbnailUri }} resizeMode="cover" />
+        )}
+        <LinearGradient
+          style={styles.fade}
+          start={{ x: 0, y: 0 }}
+          end={{ x: 1, y: 0 }}
+          colors={[`${colors.raised}00`, colors.raised]}
+        />
+      </View>
+      <Text style={styles.name} numberOfLines={1}>
         {nameOfAction(item)}
       </Text>
     </>
@@ -70,9 +75,9 @@ const useStyles = designStyles({
   },
   picture: { width: 50, height: 56 },
   image: { width: 50, height: 56 },
+  own: { position: "absolute" },
   fade: { position: "absolute", right: 0, top: 0, bottom: 0, width: 16 },
-  name: { flex: 1, marginLeft: 6, marginRight: 2, fontSize: 11, lineHeight: 15, fontWeight: "500", color: colors.text },
-  besidePicture: { marginLeft: 4 },
+  name: { flex: 1, marginLeft: 4, marginRight: 2, fontSize: 11, lineHeight: 15, fontWeight: "500", color: colors.text },
   // Parts neighbours.
   edge: { ...StyleSheet.absoluteFill, borderWidth: 1, borderRadius: 4, borderColor: colors.well },
   chosen: { borderWidth: 2, borderColor: "#FFFFFF" },

@@ -11,7 +11,7 @@ import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import type { Row } from "../lists/rows";
-import { coverOf } from "./covers";
+import { coverOf } from "@/content/works/covers";
 
 type VideoCoverProps = { row: Row; onPreview: () => void };
 

@@ -8,7 +8,7 @@ import { trimmedText } from "@/core/fromOutside";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import type { SavedTask } from "@/screens/smart-task/robot/smartTasks";
 
-import { coverOf } from "../cards/covers";
+import { coverOf } from "@/content/works/covers";
 
 /** A work or a smart task, as its card shows it. */
 export type Row = {
