@@ -1,9 +1,12 @@
 import { router, useIsFocused, useLocalSearchParams } from "expo-router";
 import { useEffect } from "react";
 
+import { at, designStyles } from "@/core/design/designStyles";
+import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 
 import { useFleetRun } from "./run/fleetRun";
+import { troupe } from "./run/SwarmRunningOverlay";
 
 /** Lies below the run's overlay and leads on from it. Opened by its address, without a run, it tells a failure. */
 export function SwarmRunningScreen() {
@@ -19,5 +22,12 @@ export function SwarmRunningScreen() {
     if (phase === "over") router.dismissTo("/(swarm)/swarmTaskList");
     else router.replace({ pathname: "/(swarm)/swarmCompleted", params: taskId ? { taskId } : {} });
   }, [isFocused, phase, taskId]);
-  return <Screen />;
+  const styles = useStyles();
+  return (
+    <Screen>
+      <LitImage style={styles.robots} of={troupe} />
+    </Screen>
+  );
 }
+
+const useStyles = designStyles({ robots: at(155, 164, 970, 472) });
