@@ -36,7 +36,7 @@ export function CustomVoicePanel({ initialConfig, onSave, onSwitch, ...frame }: 
       onSwitch={() => onSwitch(config)}
       onSave={() => onSave(config)}
     >
-      <FieldLabel>{`* ${t("smartTask.customVoice.selectMethod")}`}</FieldLabel>
+      <FieldLabel isRequired>{t("smartTask.customVoice.selectMethod")}</FieldLabel>
       <View style={styles.methods}>
         <Touchable
           style={[styles.method, method === BY_TEXT && styles.chosen]}
@@ -54,7 +54,7 @@ export function CustomVoicePanel({ initialConfig, onSave, onSwitch, ...frame }: 
           <Method icon={Mic} title={t("smartTask.customVoice.recordAudio")} subtitle={t("common.comingSoon")} />
         </View>
       </View>
-      <FieldLabel>{`* ${t("smartTask.customVoice.textInput")}`}</FieldLabel>
+      <FieldLabel isRequired>{t("smartTask.customVoice.textInput")}</FieldLabel>
       <View style={styles.box}>
         <Input
           style={styles.input}
@@ -69,7 +69,7 @@ export function CustomVoicePanel({ initialConfig, onSave, onSwitch, ...frame }: 
         />
         <Text style={styles.count}>{`${text.length}/${MOST}`}</Text>
       </View>
-      <FieldLabel>{`* ${t("smartTask.customVoice.voiceLabel")}`}</FieldLabel>
+      <FieldLabel isRequired>{t("smartTask.customVoice.voiceLabel")}</FieldLabel>
       <OptionCard
         title={voiceName(t, voice)}
         options={voiceOptions}

@@ -50,7 +50,7 @@ export function DialoguePanel({ initialConfig, onSave, onSwitch, ...frame }: Con
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
         >
-          <FieldLabel>{`* ${t("smartTask.dialogue.durationLabel")}`}</FieldLabel>
+          <FieldLabel isRequired>{t("smartTask.dialogue.durationLabel")}</FieldLabel>
           <View style={styles.sentence}>
             <Text style={styles.words}>{t("smartTask.dialogue.durationDesc")}</Text>
             <View style={[styles.box, styles.narrow]}>
@@ -67,7 +67,7 @@ export function DialoguePanel({ initialConfig, onSave, onSwitch, ...frame }: Con
               <OptionField options={unitOptions} isPushing {...listOf("durationUnit")} />
             </View>
           </View>
-          <FieldLabel>{`* ${t("smartTask.dialogue.configLabel")}`}</FieldLabel>
+          <FieldLabel isRequired>{t("smartTask.dialogue.configLabel")}</FieldLabel>
           <View style={styles.cards}>
             <OptionCard
               title={t("smartTask.dialogue.voice")}

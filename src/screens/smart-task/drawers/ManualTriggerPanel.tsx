@@ -61,14 +61,16 @@ export function ManualTriggerPanel({ config, onSave, ...frame }: ManualTriggerPa
       {isByGamepad && (
         <View style={[styles.row, styles.pair]}>
           <OptionField
-            label={`* ${t("smartTask.manualTrigger.keyLabel")}`}
+            label={t("smartTask.manualTrigger.keyLabel")}
+            isRequired
             options={keyOptions}
             value={key}
             onChange={(value) => change({ key: value })}
             {...listOf("key")}
           />
           <OptionField
-            label={`* ${t("smartTask.manualTrigger.freqLabel")}`}
+            label={t("smartTask.manualTrigger.freqLabel")}
+            isRequired
             options={clickOptions}
             value={frequency}
             onChange={(value) => change({ frequency: value })}
