@@ -43,7 +43,7 @@ function controlCenter(line: Line): Picture {
       ...moments.map(([pose, opacity], i) =>
         fadeGroup(
           opacity,
-          drawScene({ yaw: -18, pitch: 4, ...standing(line, 138), x: 314 + i * 79, y: 138 }, robot(line, poses[pose])),
+          drawScene({ yaw: -18, pitch: 4, ...standing(line, 138), x: 326 + i * 75, y: 138 }, robot(line, poses[pose])),
         ),
       ),
       sheet([0, 110, 654, 115], veil),

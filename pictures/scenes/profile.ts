@@ -16,9 +16,12 @@ function bust(line: Line, { x, y, scale, yaw }: { x: number; y: number; scale: n
 /** Lets the header end in the colour of the page. */
 const headerShade = () =>
   sheet(
-    [0, 120, 1280, 100],
+    [0, 60, 1280, 160],
     [
       [0, "#0A0B0F", 0],
+      [0.25, "#0A0B0F", 0.06],
+      [0.5, "#0A0B0F", 0.28],
+      [0.75, "#0A0B0F", 0.68],
       [1, "#0A0B0F"],
     ],
   );
