@@ -11,7 +11,7 @@ export function Pointer({ style }: { style: ComponentProps<typeof View>["style"]
   return (
     <View style={[styles.pointer, style]}>
       <LinearGradient style={styles.tail} colors={["#F5F5F500", "#F5F5F526"]} start={[0, 0]} end={[1, 0]} />
-      <Image style={styles.head} source={pointer} />
+      <Image style={styles.head} source={pointer} resizeMode="stretch" />
     </View>
   );
 }

@@ -57,7 +57,7 @@ const useStyles = designStyles({
   selected: { backgroundColor: colors.control },
   about: { flex: 1, gap: 2 },
   name: { fontSize: 22, lineHeight: 30, fontWeight: "500", color: colors.text },
-  date: { fontSize: 16, lineHeight: 24, color: colors.muted, fontVariant: ["tabular-nums"] },
+  date: { fontSize: 16, lineHeight: 24, color: colors.muted },
   clearer: { color: colors.body },
   badge: { flexDirection: "row", alignItems: "center", gap: 8 },
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.go },

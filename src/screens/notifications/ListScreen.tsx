@@ -69,5 +69,5 @@ const useStyles = designStyles({
   words: { flex: 1 },
   title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   message: { fontSize: 20, lineHeight: 28, color: colors.muted },
-  time: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
+  time: { fontSize: 16, lineHeight: 24, color: colors.muted },
 });

@@ -63,6 +63,6 @@ const useStyles = designStyles({
   line: { flexDirection: "row", alignItems: "center", gap: 8 },
   name: { flexShrink: 1, fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
   job: { fontSize: 18, lineHeight: 26, color: colors.body },
-  date: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
+  date: { fontSize: 16, lineHeight: 24, color: colors.muted },
   button: { square: 30 },
 });

@@ -92,7 +92,7 @@ const useStyles = designStyles({
   openMenu: { backgroundColor: colors.pressed },
   dateLine: { height: 40, marginTop: 16, marginBottom: 16 },
   lowDateLine: { marginTop: 24 },
-  date: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
+  date: { fontSize: 16, lineHeight: 24, color: colors.muted },
   run: {
     width: 88,
     height: 40,
