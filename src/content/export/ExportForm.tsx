@@ -5,6 +5,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { isPlainName } from "@/core/isPlainName";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
 import { NameField } from "./NameField";
@@ -42,7 +43,9 @@ export function ExportForm({ tips, isBusy, onCancel, onSubmit }: ExportFormProps
             {text.length}/{MAX_LENGTH}
           </Text>
         </NameField>
-        <Text style={styles.tips}>{tips.join("\n")}</Text>
+        <View style={styles.tips}>
+          <Lines style={styles.tip}>{tips.join("\n")}</Lines>
+        </View>
       </View>
       <DialogFooter
         buttons={[
@@ -63,5 +66,6 @@ export function ExportForm({ tips, isBusy, onCancel, onSubmit }: ExportFormProps
 const useStyles = designStyles({
   body: { flexGrow: 1, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 },
   counter: { fontSize: 20, lineHeight: 28, color: colors.muted, fontVariant: ["tabular-nums"] },
-  tips: { marginTop: 16, fontSize: 18, lineHeight: 26, color: colors.body },
+  tips: { marginTop: 16 },
+  tip: { fontSize: 18, lineHeight: 26, color: colors.body },
 });

@@ -1,9 +1,10 @@
-import { Text } from "react-native";
+import { View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
+import { Lines } from "@/core/views/Lines";
 import { useIsWordy, useTranslation } from "@/texts";
 
 import { useInitialization } from "../posture/useInitialization";
@@ -33,7 +34,9 @@ export function StoppedDialog() {
         onCancel={close}
         onConfirm={restart}
       >
-        <Text style={styles.content}>{t("common.components.emergencyStopSlider.stoppedContent")}</Text>
+        <View style={styles.content}>
+          <Lines style={styles.line}>{t("common.components.emergencyStopSlider.stoppedContent")}</Lines>
+        </View>
       </ConfirmDialog>
       {Modal}
     </>
@@ -41,5 +44,6 @@ export function StoppedDialog() {
 }
 
 const useStyles = designStyles({
-  content: { marginHorizontal: 24, fontSize: 20, lineHeight: 32, color: colors.body },
+  content: { marginHorizontal: 24 },
+  line: { fontSize: 20, lineHeight: 32, color: colors.body },
 });

@@ -3,6 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { Lines } from "@/core/views/Lines";
 import { useIsWordy, useTranslation } from "@/texts";
 
 type CalibrationInfoProps = { isOpen: boolean; onClose: () => void };
@@ -28,7 +29,7 @@ export function CalibrationInfo({ isOpen, onClose }: CalibrationInfoProps) {
         {(["whatIsCalibration", "whenCalibration"] as const).map((part) => (
           <View key={part} style={styles.part}>
             <Text style={styles.heading}>{t(`common.components.robotCalibration.${part}Title`)}</Text>
-            <Text style={styles.text}>{t(`common.components.robotCalibration.${part}Content`)}</Text>
+            <Lines style={styles.text}>{t(`common.components.robotCalibration.${part}Content`)}</Lines>
           </View>
         ))}
       </View>

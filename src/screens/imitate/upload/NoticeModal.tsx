@@ -11,6 +11,7 @@ import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { Checkbox } from "@/core/views/controls/Checkbox";
 import { type Drawing, Icon } from "@/core/views/Icon";
+import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
 type NoticeModalProps = {
@@ -42,7 +43,7 @@ function OpenNotice({ showDontRemind = false, onClose }: Omit<NoticeModalProps, 
           {sections.map(([title, rules]) => (
             <View key={title}>
               <Text style={styles.heading}>{t(title)}</Text>
-              <Text style={styles.text}>{t(rules)}</Text>
+              <Lines style={styles.text}>{t(rules)}</Lines>
             </View>
           ))}
         </View>

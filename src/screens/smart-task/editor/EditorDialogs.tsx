@@ -1,11 +1,10 @@
-import { Text } from "react-native";
-
 import { LowBatteryDialog } from "@/content/run/LowBatteryDialog";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { isPlainName } from "@/core/isPlainName";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { InputDialog } from "@/core/overlays/InputDialog";
+import { Lines } from "@/core/views/Lines";
 import { useIsWordy, useTranslation } from "@/texts";
 
 export type EditorQuestion = "rename" | "export" | "exit" | "run" | "battery" | "branch" | "delete";
@@ -60,9 +59,9 @@ export function EditorDialogs({ question, name, onClose, ...answers }: EditorDia
         onCancel={then(() => answers.onExport(false))}
         onConfirm={then(() => answers.onExport(true))}
       >
-        <Text style={styles.tips}>
+        <Lines style={styles.tips}>
           {[1, 2, 3].map((tip) => t(`smartTask.exportDialog.tip${tip as 1 | 2 | 3}`)).join("\n")}
-        </Text>
+        </Lines>
       </ConfirmDialog>
       <ConfirmDialog
         isOpen={question === "exit"}
