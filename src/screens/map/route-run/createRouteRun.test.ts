@@ -245,6 +245,10 @@ test("a tour that was left keeps its stop on the other screens until the robot h
   expect(hasStop()).toBe(true);
   robot.change({ isNavigating: false });
   await pass(6_000);
+  // It may only stand at a guide point.
+  expect(hasStop()).toBe(true);
+  robot.change({ passed: [0, 1, 2] });
+  await pass(6_000);
   expect([hasStop(), useRobotTask.getState().dropRoute]).toEqual([false, undefined]);
 });
 
@@ -346,4 +350,48 @@ test("another route on the robot leads away, once", async () => {
   await pass(2_000);
   expect(onChanged).toHaveBeenCalledOnce();
   expect(tips.at(-1)).toBe("Current map and task have changed, please reselect");
+});
+
+test("a robot that walks on after its answer to Stop can be stopped again", async () => {
+  robot.change({ tempo: 1 });
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  await pass(1_500);
+  robot.answer("request_canncel_navi", () => {
+    setImmediate(() => robot.change({ isNavigating: true }));
+    return { result: "success" };
+  });
+  run.stop();
+  await isAt("ready");
+  await pass(5_000);
+  expect([state().stage, useStopsInSight.getState().movements]).toEqual(["running", 1]);
+  robot.recover("request_canncel_navi");
+});
+
+test("a tour is not over while the robot is still on its way", async () => {
+  robot.change({ tempo: 40 });
+  await isAt("ready");
+  let isHome = false;
+  robot.answer("request_system_status", () => {
+    const { loaded_map_name, loaded_task_name, passed, isNavigating } = robot.state;
+    const isWalking = isNavigating || (passed.length === 3 && !isHome);
+    return {
+      result: "success",
+      loaded_map_name,
+      loaded_task_name,
+      interact_guidance_mode: true,
+      passed,
+      process_status: isWalking ? 4 : 3,
+    };
+  });
+  run.start();
+  await isWalking();
+  await until(() => expect(robot.state.passed).toHaveLength(3), 30_000);
+  await pass(3_000);
+  expect([state().stage, state().isFinished, useStopsInSight.getState().movements]).toEqual(["running", false, 1]);
+  isHome = true;
+  await until(() => expect(state().isFinished).toBe(true));
+  expect([state().stage, useStopsInSight.getState().movements]).toEqual(["ready", 0]);
+  robot.recover("request_system_status");
 });

@@ -18,6 +18,8 @@ import { createRouteRunStore, isOnItsWay } from "./routeRunStore";
 type Data = Record<string, unknown>;
 
 const POLL_MS = 1_000;
+/** So many of the robot's accounts may lag behind a stop. */
+const ECHOES = 3;
 
 /** A missing name counts as another one. */
 const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== own;
@@ -31,16 +33,18 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
   const driving = createDriving(run, commands, () => void (isUnknown = true));
   const preparation = createPreparation(run, id, commands);
   const heedGuidance = createGuidance(run);
-  const afterwatch = createAfterwatch(run, driving.stop);
+  const afterwatch = createAfterwatch(run, id, driving.stop);
   /** What the last run has left behind ends no other: first, the robot must have been seen on its way. */
   let canFinish = false;
   /** By the robot's own account; after a stop, that may lag behind. */
   let wasWalking = false;
+  let echoes = 0;
 
   // Also on other screens, and after the app was left, a robot on its way has a stop.
   run.store.subscribe(({ stage }, before) => {
     if (isOnItsWay(stage) === isOnItsWay(before.stage)) return;
     isUnknown = false;
+    echoes = 0;
     if (isOnItsWay(stage)) {
       wasWalking = true;
       beginRoute(driving.stop);
@@ -59,11 +63,13 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
     }
     heedGuidance(!!status.interact_guidance_mode);
     run.set({ passed: status.passed });
-    if (hasJustFinished(status.passed)) return run.set({ stage: "ready", isFinished: true });
-
     const isWalking = at === NAVIGATING && route === id;
-    // Another tablet may have sent it off.
-    const hasSetOff = isWalking && !wasWalking && !isOnItsWay(run.now().stage);
+    // It may still speak at its last point, or walk home.
+    if (hasJustFinished(status.passed, isWalking)) return run.set({ stage: "ready", isFinished: true });
+
+    const isLagging = wasWalking && ++echoes <= ECHOES;
+    // Another tablet may have sent it off, or it has not heeded the stop.
+    const hasSetOff = isWalking && !isLagging && !isOnItsWay(run.now().stage);
     wasWalking = isWalking;
     const wasUnknown = isUnknown;
     isUnknown = false;
@@ -76,10 +82,11 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
     if (wasUnknown && at !== NAVIGATING && route !== id) preparation.beginAnew();
     if (!preparation.isLoaded()) preparation.goOn(at, route === id && !isOutdated(id));
   }
-  function hasJustFinished(passed: unknown) {
+  function hasJustFinished(passed: unknown, isWalking: boolean) {
     const { goals } = run.now();
     if (goals.length === 0) return false;
     const { isFinished } = progressOf(passed, goals);
+    if (isFinished && isWalking) return false;
     const hasJust = isFinished && canFinish;
     canFinish = !isFinished;
     return hasJust;
