@@ -1,6 +1,6 @@
 import { router, useLocalSearchParams } from "expo-router";
 import RefreshCw from "lucide-react-native/icons/refresh-cw";
-import { useEffect, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { FlatList, Text, View } from "react-native";
 
 import teamLight from "@/assets/swarm/team-light.webp";
@@ -8,7 +8,6 @@ import team from "@/assets/swarm/team.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
-import { toastApi } from "@/core/overlays/toastApi";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
@@ -50,12 +49,13 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
     scanAndConnectAll();
   };
 
+  // Who drops while the user reads the question still belongs to the run.
+  const chosen = useRef<string[]>([]);
   const checks = useRunChecks({
     height: 340,
     onConfirmed() {
-      if (ticked.length > 0) keepOnly(ticked);
-      else toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
-      return ticked.length > 0;
+      keepOnly(chosen.current);
+      return true;
     },
     // By now only those that were ticked are left.
     findRobots: () => useLanDeviceStore.getState().devices.map(({ ip }) => ip),
@@ -115,7 +115,10 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           isSyncing={isSyncing}
           onHelp={() => setIsHelpOpen(true)}
           onSync={sync}
-          onRun={checks.ask}
+          onRun={() => {
+            chosen.current = ticked;
+            checks.ask();
+          }}
         />
       )}
       <SimpleAlert

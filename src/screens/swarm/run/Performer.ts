@@ -19,6 +19,7 @@ const LATE_MS = 6_000;
 const TRY_AGAIN_AFTER_MS = 250;
 /** A robot that goes on has reported so by then. */
 const REPORTED_MS = 500;
+const STILL_THERE_MS = 3_000;
 
 /** Robots that still owe the end of a run that was interrupted. */
 const owing = new Set<string>();
@@ -40,6 +41,8 @@ export function createPerformer(ip: string) {
   /** Until then it may perform although its part is over. */
   let watchedUntil = 0;
   let echoUntil = 0;
+  /** It went on after an interrupt: until it says otherwise, no confirmation is taken for its end. */
+  let hasGoneOn = false;
 
   function finish(as: End, why?: string) {
     end = as;
@@ -64,7 +67,7 @@ export function createPerformer(ip: string) {
       if (!hasTold) owing.add(id);
     });
     try {
-      let reply = await step(give(robot));
+      let reply = await step(Promise.race([give(robot), noticeEnd(step, client)]));
       // Robots may answer under a guid of their own: then this can be the end of an older run.
       if (owing.delete(id)) reply = await step(lastSaid(step, client, reply, isEnd));
       hasTold = true;
@@ -73,6 +76,17 @@ export function createPerformer(ip: string) {
     } catch (error) {
       if (end === undefined) finish("lost", error instanceof Error ? error.message : "error");
     }
+  }
+
+  /** A robot without power closes no socket, and an answer can get lost: neither may keep the run going. */
+  async function noticeEnd(step: Step, of: WsClient): Promise<never> {
+    for (let idleLooks = 0; idleLooks < 3; ) {
+      await step(pause(STILL_THERE_MS));
+      // Its silence drops the connection, and with it the order.
+      const status = await step(libraryStatusOf(of));
+      idleLooks = status === "running" ? 0 : idleLooks + 1;
+    }
+    throw new Error("ended without a word");
   }
 
   /** As long as the robot goes on, the next message that tells of an end counts. */
@@ -132,10 +146,12 @@ export function createPerformer(ip: string) {
       if (status === "unknown") return false;
       if (status !== "running") {
         echoUntil = 0;
+        hasGoneOn = false;
         if (!isDone()) rest(0);
         return false;
       }
-      if (isDone() && Date.now() < echoUntil) return false;
+      if (isDone() && !hasGoneOn && Date.now() < echoUntil) return false;
+      hasGoneOn = true;
       end = "lost";
       return true;
     },

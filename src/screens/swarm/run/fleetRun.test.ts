@@ -229,3 +229,27 @@ test("what a robot says late of an interrupted run does not end the next one", a
   expect(phase()).toBe("running");
   await becomes("completed");
 });
+
+test("a robot that loses its power in the middle of a run does not keep the run going", async () => {
+  fleet.robots[0]!.change({ tempo: 1 });
+  startFleetRun(task(), ips);
+  await dance();
+  fleet.robots[0]!.losePower();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  await pass(() => phase() === "failed");
+  vi.useRealTimers();
+  fleet.robots[0]!.comeBack();
+}, 60_000);
+
+test("one that confirms the interrupt and dances on keeps the slide", async () => {
+  fleet.robots[0]!.answer("request_interrupt_action_joystick", { result: "" });
+  slowly();
+  startFleetRun(task(), ips);
+  await dance();
+  expect(await interrupt()).toBe(true);
+  expect(await until(useFleetRun, (run) => run.hasStray, 10_000)).toBe(true);
+  expect(await until(useFleetRun, (run) => !run.hasStray, 3_000)).toBe(false);
+  fleet.robots[0]!.recover("request_interrupt_action_joystick");
+  expect(await until(useFleetRun, (run) => !run.hasStray, 3_000)).toBe(true);
+  expect(dancing()).toEqual([]);
+}, 30_000);
