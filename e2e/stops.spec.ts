@@ -109,3 +109,16 @@ test("a robot that was stopped in the middle of a guide is stood up by one that 
   await press(page, "Lying Startup");
   await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
 });
+
+test("a robot that lies down keeps its stop where a fleet is led", async ({ page, robot }) => {
+  robot.state.postureMs = 20_000;
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  await store(page);
+  await press(page, "Store");
+  await expect.poll(() => robot.state.robot_status).toBe("LieDown");
+  await page.goBack();
+  await press(page, "Fleet Control");
+  await expect(page.getByText("Create Task")).toBeVisible();
+  await stop(page, robot);
+});

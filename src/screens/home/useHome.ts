@@ -3,13 +3,11 @@ import { useState } from "react";
 
 import { useRemote } from "@/robot-controls/joystick/useRemote";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
-import { useWebSocket } from "@/robot-link";
 
 /** The remote, and the ways from the hub that ask first whether a resting robot shall stand up. */
 export function useHome() {
   /** Where Cancel leads: only from the dialog that this way has opened. */
   const [target, setTarget] = useState<Href>();
-  const { disconnect } = useWebSocket();
   const posture = useInitialization({ onCancel: () => target && router.push(target) });
 
   const askForPosture = (onwards?: Href) => {
@@ -20,11 +18,7 @@ export function useHome() {
   return {
     postureDialog: posture.Modal,
     remote,
-    /** A fleet has links of its own, to this robot too. */
-    openFleet: () => {
-      disconnect();
-      router.push("/(swarm)");
-    },
+    openFleet: () => router.push("/(swarm)"),
     go: (onwards: Href) => {
       if (posture.shouldOpenModal()) askForPosture(onwards);
       else router.push(onwards);
