@@ -55,6 +55,14 @@ test.each([
   ["the user has no key", () => cloud.answer(profile, { body: { data: {} } })],
   ["the registry fails", () => cloud.answer(profile, { status: 500 })],
   ["the link is down", () => useRobotStore.getState().setIsConnected(false)],
+  [
+    "another robot comes before the key",
+    () =>
+      cloud.answer(profile, () => {
+        useRobotStore.getState().report({ accid: "HU_Q73_01_002" });
+        return { body: { data: { access_key: "k1" } } };
+      }),
+  ],
 ])("nothing is written, and the user told, when %s", async (_, misbehave) => {
   robot.config.config.access_key = "";
   misbehave();

@@ -44,12 +44,13 @@ export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }
 
 /** Binds the connected robot to the signed-in user, unless it belongs to somebody. Once aborted it writes nothing. */
 export async function getAndSetRobotConfig(options?: Options): Promise<unknown> {
+  const { accid } = useRobotStore.getState().robot;
   const current = await readConfig(options);
   if (isKey(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
   if (!isKey(data?.access_key)) throw refusal("the registry gave no access key", options);
   // The simulator's robot is bound without a link.
-  if (!getIsSim()) demandLink(options);
+  if (!getIsSim()) demandLink(options, accid);
   return setRobotConfig({ ...current, access_key: data.access_key }, options);
 }
 
