@@ -85,7 +85,6 @@ test("what the robot was taught is stored once, unless it is to be replaced", as
 test.each([
   [{ data: { items: [{}, {}, null], total: 12 } }, 2, 12],
   [{ data: { items: [{}, {}] } }, 2, 2],
-  [{ data: "none" }, 0, 0],
 ])("the reply %j", async (body, count, total) => {
   cloud.answer("GET /content/api/v1/mimic-dance/list", { body });
   const result = await fetchHubUserMimicDanceListWithTotal({ robotType, userId: "1", danceName: " ", danceType: "" });
@@ -93,6 +92,12 @@ test.each([
   expect(String(cloud.received.at(-1)!.query)).toBe(
     "robot_type=HU_Q73_01&user_id=1&page=1&page_size=500&with_video_url=true",
   );
+});
+
+test("a reply without a list says nothing about works", async () => {
+  cloud.answer("GET /content/api/v1/mimic-dance/list", { body: { code: 500, message: "busy" } });
+  await expect(fetchHubUserMimicDanceListWithTotal({ robotType, userId: "1" })).rejects.toThrow();
+  cloud.recover("GET /content/api/v1/mimic-dance/list");
 });
 
 test("a work is found by its name, and gone once it is deleted", async () => {

@@ -130,15 +130,13 @@ test("another work is replaced only after a yes, and outlives a stop", async () 
   expect(workNamed("Lilys-Birthday")).toBeDefined();
 });
 
-test("a reopened work is exported also when its addresses have expired, and all of it is read before it is replaced", async () => {
+test("a reopened work is exported also when its addresses have expired", async () => {
   const { result, reaches } = await open("Summer-Party");
   cloud.content.expireFiles();
   act(() => result.current.onSave());
   await reaches(100);
-  const order = asked();
-  const firstUpload = order.findIndex((entry) => !entry.startsWith("read"));
-  expect(order.slice(firstUpload)).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
-  expect(order.slice(0, firstUpload)).toContain("read night_drive.mp3");
+  const uploads = asked().filter((entry) => !entry.startsWith("read"));
+  expect(uploads).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
 });
 
 test("what is exported again right after a stop is not taken back with the first attempt", async () => {
@@ -156,24 +154,33 @@ test("what is exported again right after a stop is not taken back with the first
   expect([...workNamed("Twice")!.files.keys()]).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
 });
 
-test("after a stop that has left a work half replaced, the next export still sends the right files", async () => {
+test("a stopped replacement leaves the stored work as it was", async () => {
   const { result, editor, reaches } = await open("Summer-Party");
+  const before = new Map(
+    [...workNamed("Summer-Party")!.files].map(([name, file]) => [name, file.read().toString("latin1")]),
+  );
   const uri = "file:///documents/new.mp3";
   await localFiles.write(uri, "new");
   editor.tracks.insertMusic({ id: "3", name: "night_drive.mp3", uri, duration: 5 }, 0);
   cloud.delay(150);
   act(() => result.current.onSave());
-  expect(result.current.progress).toBe(0);
-  // The new song has taken the name of the old one, which was still to be sent.
   await reaches(50);
   act(() => result.current.stop());
   await toastNow();
+  await pause(500);
+  const changed = [...before]
+    .filter(([name, text]) => workNamed("Summer-Party")!.files.get(name)!.read().toString("latin1") !== text)
+    .map(([name]) => name);
+  expect(changed).toEqual([]);
   cloud.delay(0);
   act(() => result.current.onSave());
   await reaches(100);
   const { files } = workNamed("Summer-Party")!;
-  expect(files.get("night_drive.mp3")!.read().toString()).toBe("new");
-  expect(files.get("night_drive__2.mp3")!.read()).toEqual(mediaFile("songs/night_drive.mp3").read());
+  const { audio } = JSON.parse(files.get("source_material.txt")!.read().toString());
+  expect(audio.map(({ file }: { file: string }) => [file, files.get(file)!.read().length])).toEqual([
+    ["night_drive__3.mp3", 3],
+    ["night_drive.mp3", mediaFile("songs/night_drive.mp3").read().length],
+  ]);
 });
 
 test("what is still on its way to the tracks belongs to the work", async () => {

@@ -80,7 +80,7 @@ export function createPerformer(ip: string) {
 
   /** A robot without power closes no socket, and an answer can get lost: neither may keep the run going. */
   async function noticeEnd(step: Step, of: WsClient): Promise<never> {
-    for (let idleLooks = 0; idleLooks < 3; ) {
+    for (let idleLooks = 0; idleLooks < 3;) {
       await step(pause(STILL_THERE_MS));
       // Its silence drops the connection, and with it the order.
       const status = await step(libraryStatusOf(of));
