@@ -82,6 +82,8 @@ test("a preview pauses once another screen covers it, and stays there when the l
 test("a film whose address has expired plays after a second press", async ({ page, cloud }) => {
   await page.goto("/(console)");
   await expect(row(page, "Disco Fever")).toHaveAttribute("aria-selected", "true");
+  // The first film has come, so that it asks for no other address itself.
+  await page.waitForLoadState("networkidle");
   const loaded = countOf(cloud, "list-default");
   cloud.content.expireFiles();
   await row(page, "Tai Chi, 24 Forms").click();
