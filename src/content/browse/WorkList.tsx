@@ -2,6 +2,7 @@ import { FlatList } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 
@@ -30,6 +31,7 @@ type WorkListProps = Pick<WorkItemRowProps, "showAddButton" | "addDisabled" | "i
 export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: WorkListProps) {
   const { data, activeKey, onSelect, loading, hasFailed, onAdd, selectedKey, addingKey, onPreview, ...row } = props;
   const styles = useStyles();
+  const pitch = useDesignScale().scaledHeight(106);
   if (loading) return <LoadingState style={styles.place} />;
   if (data.length === 0) return <NoWorks style={styles.place} hasFailed={hasFailed} onRetry={onRetry} />;
   return (
@@ -39,6 +41,11 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
         showsVerticalScrollIndicator={false}
         data={data}
         keyExtractor={({ key }) => key}
+        getItemLayout={(_, index) => ({ length: pitch, offset: pitch * index, index })}
+        initialScrollIndex={Math.max(
+          0,
+          data.findIndex(({ key }) => key === activeKey),
+        )}
         renderItem={({ item }) => (
           <WorkItemRow
             {...row}

@@ -14,13 +14,21 @@ type PreviewState = {
   time: number;
   total: number;
   isPlaying: boolean;
+  /** It waits for more of the film: the picture stands still. */
+  isWaiting: boolean;
   /** The first clip is there, or cannot be had. */
   isReady: boolean;
 };
 
 /** Plays the clips of one work as a whole. `watch` must be called for as long as it is shown. */
 export function createPreview(media: Media, { staysAtEnd = false } = {}) {
-  const store = createStore<PreviewState>(() => ({ time: 0, total: 0, isPlaying: false, isReady: false }));
+  const store = createStore<PreviewState>(() => ({
+    time: 0,
+    total: 0,
+    isPlaying: false,
+    isWaiting: false,
+    isReady: false,
+  }));
   let key = "";
   let clips = buildPlaylist();
   let declaredTotal = 0;
@@ -34,6 +42,8 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
   /** It has come to its end, and stands there. */
   let isOver = false;
   let newestLoad = 0;
+  /** So many looks in a row have found the film where it was. */
+  let still = 0;
   let tellRefused = () => {};
 
   const isPlaying = () => store.getState().isPlaying;
@@ -50,7 +60,10 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     const total = lengthOfAll();
     const time = isOver ? total : Math.min(getTime(), total);
     const state = store.getState();
-    if (state.time !== time || state.total !== total) store.setState({ time, total });
+    const isWaiting = state.isPlaying && awaited === undefined && state.time === time && ++still > 2;
+    if (state.time !== time || !state.isPlaying) still = 0;
+    if (state.time !== time || state.total !== total || state.isWaiting !== isWaiting)
+      store.setState({ time, total, isWaiting });
   }
   function setPlaying(plays: boolean) {
     store.setState({ isPlaying: plays });

@@ -6,7 +6,7 @@ import type { WorkItem } from "../works/WorkItem";
 import { createMusic } from "./createMusic";
 import type { usePreviewPlayer } from "./usePreviewPlayer";
 
-type Film = Pick<ReturnType<typeof usePreviewPlayer>, "currentTime" | "isPlaying" | "getTime">;
+type Film = Pick<ReturnType<typeof usePreviewPlayer>, "currentTime" | "isPlaying" | "isWaiting" | "getTime">;
 
 /** The user has let go of the seek bar there: a new object each time. */
 export type MusicSeekRequest = { time: number };
@@ -14,7 +14,7 @@ export type MusicSeekRequest = { time: number };
 /** Plays a work's music in step with its preview. */
 export function useChoreographMusicSync(
   work: WorkItem | undefined,
-  { currentTime, isPlaying, getTime }: Film,
+  { currentTime, isPlaying, isWaiting, getTime }: Film,
   seekRequest?: MusicSeekRequest,
 ) {
   const [music] = useState(() => {
@@ -24,7 +24,7 @@ export function useChoreographMusicSync(
   });
   useEffect(() => music.release, [music]);
   useEffect(() => music.setClips(work?.key ?? "", work?.musicClips), [music, work]);
-  useEffect(() => music.setPlaying(isPlaying), [music, isPlaying]);
+  useEffect(() => music.setPlaying(isPlaying && !isWaiting), [music, isPlaying, isWaiting]);
   useEffect(() => {
     if (seekRequest) music.seek(seekRequest.time);
   }, [music, seekRequest]);

@@ -21,7 +21,7 @@ export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, staysAtEnd
   const handleRefused = useEffectEvent(() => onRefused?.());
   const [player] = useState(createMedia);
   const [preview] = useState(() => createPreview(player, { staysAtEnd }));
-  const { time: currentTime, total: duration, isPlaying, isReady } = useStore(preview.store);
+  const { time: currentTime, total: duration, isPlaying, isWaiting, isReady } = useStore(preview.store);
 
   useEffect(() => preview.watch(() => handleRefused()), [preview]);
   useEffect(() => preview.show(work, autoPlay), [preview, work, autoPlay]);
@@ -31,5 +31,17 @@ export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, staysAtEnd
   useEffect(() => preview.release, [preview]);
 
   const { getTime, togglePlay, pausePreview, seek, seekLive } = preview;
-  return { player, currentTime, duration, isPlaying, isReady, getTime, togglePlay, pausePreview, seek, seekLive };
+  return {
+    player,
+    currentTime,
+    duration,
+    isPlaying,
+    isWaiting,
+    isReady,
+    getTime,
+    togglePlay,
+    pausePreview,
+    seek,
+    seekLive,
+  };
 }
