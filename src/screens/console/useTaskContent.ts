@@ -15,7 +15,7 @@ import { i18n } from "@/texts";
 type Question = { about: "battery" | "run" | "blocked"; name: string };
 
 /** The robot's tasks, the flow of the chosen one, and its run. */
-export function useTaskContent(initialHref = "") {
+export function useTaskContent(initialHref?: string) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const { tasks, isLoading, load } = useSavedTasks({
     onFailure: (error) => tellFailure(error, "console.task.fetchListFailed"),
@@ -28,6 +28,8 @@ export function useTaskContent(initialHref = "") {
 
   const selected = tasks?.find(({ name }) => name === selectedName) ?? tasks?.[0];
   const name = selected?.name;
+  // It stays chosen, wherever the next list puts it.
+  if (!run?.name && name !== undefined && name !== selectedName) setSelectedName(name);
   const [loaded, setLoaded] = useState<{ task: string; workflow: WorkflowData }>();
   const loading = useFlow(async (step, task: string) => {
     setLoaded(undefined);
