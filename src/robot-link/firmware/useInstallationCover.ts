@@ -7,6 +7,6 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
  */
 export function useInstallationCover() {
   const isInstalling = useFirmwareUpgradeStore(({ step }) => step >= 2);
-  const isWalking = useRobotStore(({ robot }) => robot.robotStatus === "Walk");
-  return isInstalling && !isWalking;
+  const isAtRest = useRobotStore(({ robot }) => ["", "ZeroTorque", "Damped"].includes(robot.robotStatus));
+  return isInstalling && isAtRest;
 }
