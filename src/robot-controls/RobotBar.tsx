@@ -40,7 +40,7 @@ export function RobotBar({ isTaskRunning = false, ...props }: RobotBarProps) {
       <RobotHomingBar disabled={isTaskRunning} onOpen={props.onStore} onDisabledPress={props.onStoreRefused} />
       <IconButton
         icon={Joystick}
-        label={t("home.remote")}
+        label={t("common.remote")}
         isDimmed={isTaskRunning || !isWalking}
         onPress={props.onRemote}
       />

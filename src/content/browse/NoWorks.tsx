@@ -19,8 +19,8 @@ export function NoWorks({ hasFailed = false, onRetry, title, style }: NoWorksPro
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <EmptyState style={style} title={hasFailed ? t("swarm.linkWork.loadFailed") : title}>
-      {hasFailed && onRetry && <Pill style={styles.retry} label={t("swarm.linkWork.retry")} onPress={onRetry} />}
+    <EmptyState style={style} title={hasFailed ? t("common.worksLoadFailed") : title}>
+      {hasFailed && onRetry && <Pill style={styles.retry} label={t("common.retry")} onPress={onRetry} />}
     </EmptyState>
   );
 }

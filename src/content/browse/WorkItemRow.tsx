@@ -75,7 +75,7 @@ export function WorkItemRow({
         {showAddButton && (
           <Touchable
             style={[styles.add, addDisabled && !isAdding && styles.dimmed]}
-            aria-label={`${t("map.RouteCreate.add")} ${name}`}
+            aria-label={`${t("common.add")} ${name}`}
             hitSlop={8}
             disabled={addDisabled}
             onPress={onAdd}

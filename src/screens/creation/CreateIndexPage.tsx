@@ -74,9 +74,7 @@ export function CreateIndexPage() {
             <LoadingState style={styles.place} />
           ) : (
             <EmptyState style={styles.place} title={t(shown.hasFailed ? shown.failure : "creation.emptyWorks")}>
-              {shown.hasFailed && (
-                <Pill style={styles.retry} label={t("swarm.linkWork.retry")} onPress={shown.reload} />
-              )}
+              {shown.hasFailed && <Pill style={styles.retry} label={t("common.retry")} onPress={shown.reload} />}
             </EmptyState>
           )
         }

@@ -13,7 +13,7 @@ import { useTranslation } from "@/texts";
 import { Panel } from "./Panel";
 
 const looks = {
-  edit: { icon: PencilLine, label: "creation.edit" },
+  edit: { icon: PencilLine, label: "common.edit" },
   view: { icon: Eye, label: "common.view" },
   remove: { icon: Trash2, label: "common.delete" },
 } as const;

@@ -36,7 +36,7 @@ export function VipCard({ person, onEdit, onDelete }: VipCardProps) {
           {updated_at}
         </Text>
       </View>
-      <Touchable style={styles.button} aria-label={t("creation.edit")} hitSlop={10} onPress={onEdit}>
+      <Touchable style={styles.button} aria-label={t("common.edit")} hitSlop={10} onPress={onEdit}>
         <Icon of={PencilLine} size={30} color={colors.body} />
       </Touchable>
       <Touchable style={styles.button} aria-label={t("common.delete")} hitSlop={10} onPress={onDelete}>

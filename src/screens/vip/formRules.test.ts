@@ -10,7 +10,7 @@ test("a form needs all its fields, though a name may be blank", () => {
 
 test.each([
   ["image/png", 15_000_000, undefined],
-  ["image/jpeg", 16_500_000, "config.knowledge.validation.fileTooLarge"],
+  ["image/jpeg", 16_500_000, "common.fileTooLarge"],
   ["image/gif", 10, "vip.vipModal.uploadPngOrJpg"],
   ["", 10, "vip.vipModal.uploadPngOrJpg"],
 ])("a picture of the type %j and %i characters", (type, length, text) => {

@@ -37,5 +37,5 @@ export function pictureFaultOf({ type, base64 }: PickedPicture): { title: TextKe
     return { title: "vip.vipModal.unsupportedFileType", content: "vip.vipModal.uploadPngOrJpg" };
   }
   if (base64.length <= LONGEST) return undefined;
-  return { title: "vip.vipModal.uploadFailed", content: "config.knowledge.validation.fileTooLarge" };
+  return { title: "vip.vipModal.uploadFailed", content: "common.fileTooLarge" };
 }

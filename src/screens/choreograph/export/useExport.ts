@@ -124,8 +124,8 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
 
 const overwriting = () => ({
   title: i18n.t("common.alert"),
-  content: i18n.t("creation.overwriteConfirm"),
-  confirmText: i18n.t("creation.overwrite"),
+  content: i18n.t("common.overwriteConfirm"),
+  confirmText: i18n.t("common.overwrite"),
 });
 
 function refusalOf(name: string, { music, actions }: TracksState): Word | undefined {

@@ -62,7 +62,7 @@ export function MusicMaterials({ songs, drag, onImport, onPreview, onAdd, onDele
           >
             <Touchable
               style={styles.button}
-              aria-label={`${t("map.RouteCreate.add")} ${item.name}`}
+              aria-label={`${t("common.add")} ${item.name}`}
               hitSlop={12}
               onPress={() => onAdd(item)}
             >

@@ -77,7 +77,7 @@ export function WorkMaterials({ list, materialOf, added, drag, onPreview, onAdd 
             >
               <Touchable
                 style={styles.add}
-                aria-label={`${t("map.RouteCreate.add")} ${name}`}
+                aria-label={`${t("common.add")} ${name}`}
                 aria-busy={isBusy}
                 disabled={!!added}
                 onPress={() => onAdd(material)}

@@ -49,7 +49,7 @@ export function ContentCard({ row, place, isMenuOpen, onPress, onPreview, onExec
           <Touchable
             ref={menuButton}
             style={[styles.menu, isMenuOpen && styles.openMenu]}
-            aria-label={`${t("config.knowledge.columns.actions")} ${title}`}
+            aria-label={`${t("common.actions")} ${title}`}
             aria-expanded={isMenuOpen}
             hitSlop={8}
             onPress={() => onMenu(menuButton.current)}

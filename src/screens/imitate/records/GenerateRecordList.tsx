@@ -46,7 +46,7 @@ export function GenerateRecordList(props: GenerateRecordListProps) {
         <LoadingState style={styles.frame} />
       ) : records.length === 0 ? (
         <EmptyState style={styles.frame} {...empty}>
-          {hasFailed && <Pill style={styles.retry} label={t("swarm.linkWork.retry")} onPress={onRetry} />}
+          {hasFailed && <Pill style={styles.retry} label={t("common.retry")} onPress={onRetry} />}
         </EmptyState>
       ) : (
         <FadedList style={styles.list}>

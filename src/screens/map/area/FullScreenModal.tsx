@@ -16,7 +16,7 @@ export function FullScreenModal({ children }: { children: ReactNode }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);
-  const title = t("course.viewImageFullscreen");
+  const title = t("common.viewImageFullscreen");
   return (
     <>
       <CornerButton icon={Maximize} label={title} onPress={() => setIsOpen(true)} />

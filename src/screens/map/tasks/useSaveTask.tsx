@@ -37,7 +37,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
       if (!task) return;
       const isOwn = ({ name, kind }: RobotTask) => sent.has(name) || (name === own?.name && kind === own.kind);
       const isTaken = tasks.some((other) => other.name === task.task_name && !isOwn(other));
-      const overwriting = { content: t("creation.overwriteConfirm"), confirmText: t("creation.overwrite") };
+      const overwriting = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
       if (isTaken && !(await step(ask(overwriting)))) return;
       sent.add(task.task_name);
       outdateRoute(task.task_name);

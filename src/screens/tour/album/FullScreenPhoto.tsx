@@ -12,7 +12,7 @@ type FullScreenPhotoProps = { visible: boolean; photoUrl?: string; onClose: () =
 export function FullScreenPhoto({ visible, photoUrl, onClose }: FullScreenPhotoProps) {
   const { t } = useTranslation();
   return (
-    <Overlay isOpen={visible} onClose={onClose} isFull label={t("course.viewImageFullscreen")}>
+    <Overlay isOpen={visible} onClose={onClose} isFull label={t("common.viewImageFullscreen")}>
       <Touchable style={styles.screen} aria-label={t("common.close")} activeOpacity={1} onPress={onClose}>
         {!!photoUrl && <Photo uri={photoUrl} resizeMode="contain" />}
       </Touchable>

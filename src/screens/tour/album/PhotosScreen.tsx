@@ -44,7 +44,7 @@ export function PhotosScreen() {
           renderItem={({ item: address }) => (
             <Touchable
               style={styles.tile}
-              aria-label={t("course.viewImageFullscreen")}
+              aria-label={t("common.viewImageFullscreen")}
               onPress={() => setChosen(address)}
             >
               <Photo uri={address} resizeMode="cover" />
