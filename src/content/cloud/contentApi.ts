@@ -1,5 +1,6 @@
-import { formOf } from "@/core/http/formOf";
 import { buildMultipartBody } from "@/core/http/buildMultipartBody";
+import { formOf } from "@/core/http/formOf";
+import { refusal } from "@/core/http/refusal";
 import { type Quiet, request, type RequestOptions } from "@/core/http/request";
 import type { FormFile } from "@/platform/formFile";
 
@@ -38,7 +39,7 @@ export async function fetchHubUserMimicDanceListWithTotal(query: UserListQuery, 
   };
   const reply = await request.get(`${service}/mimic-dance/list`, { params, ...options });
   // Nobody's work is replaced, or taken back, because a reply has said nothing.
-  if (!hasRows(reply)) throw new Error("No list of works in the reply");
+  if (!hasRows(reply)) throw refusal("no list of works in the reply", options);
   const result = { rows: rowsOf<HubDanceRow>(reply), total: totalOf(reply) };
   console.log(
     "[app-data-hub] mimic-dance/list response",
@@ -68,13 +69,18 @@ async function fetchOfficial(kind: "mimic-dance" | "motion", { robotType }: Offi
 }
 
 /** The works of all kinds and users' names that the account may see. */
-export const getDanceLibraryList = (robotType: string, options?: Quiet) =>
-  request.get(`${service}/mimic-dance/list-merged`, { params: { robot_type: robotType, ...WHOLE_LIST }, ...options });
+export async function getDanceLibraryList(robotType: string, options?: Quiet) {
+  const params = { robot_type: robotType, ...WHOLE_LIST };
+  const reply = await request.get(`${service}/mimic-dance/list-merged`, { params, ...options });
+  // See above.
+  if (!hasRows(reply)) throw refusal("no list of works in the reply", options);
+  return rowsOf<HubMergedDanceRow>(reply);
+}
 
 export async function findDanceLibraryItemByName(robotType: string, name: string, options?: Quiet) {
   const wanted = name.trim();
   if (!wanted) return undefined;
-  const rows = rowsOf<HubMergedDanceRow>(await getDanceLibraryList(robotType, options));
+  const rows = await getDanceLibraryList(robotType, options);
   return rows.find(({ dance_name }) => typeof dance_name === "string" && dance_name.trim() === wanted);
 }
 
@@ -128,7 +134,7 @@ type TeachingExport = {
 };
 
 /** Stores the trajectory that the robot has recorded. A name that is taken is refused as "file exists". */
-export async function exportToTeachingLibrary(teaching: TeachingExport, options?: Cancellation) {
+export async function exportToTeachingLibrary(teaching: TeachingExport, options?: Quiet) {
   const {
     robot_type,
     teaching_name,

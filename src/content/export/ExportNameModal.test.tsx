@@ -15,8 +15,6 @@ beforeAll(async () => {
   await i18n.changeLanguage("en");
   cloud = await startTestCloud("127.0.0.101");
   useUserStore.getState().setUser(testUser);
-  const [work] = [...cloud.content.works].filter(({ name }) => name === "HelloAll");
-  cloud.content.works.add({ ...work!, name: "HelloAll2" });
   return cloud.stop;
 });
 beforeEach(() => void (cloud.received.length = 0));
@@ -36,7 +34,7 @@ test.each([
   ["free", "dance", " Hello ", undefined, ["Hello"], ["GET all"]],
   ["taken in another spelling", "dance", "helloall", undefined, ["helloall"], ["GET all"]],
   ["taken, and kept", "dance", "HelloAll", "Cancel", [], ["GET all"]],
-  ["taken, and overwritten", "dance", "HelloAll", "Overwrite", ["HelloAll", "HelloAll3"], ["GET all"]],
+  ["taken, and overwritten", "dance", "HelloAll", "Overwrite", ["HelloAll"], ["GET all"]],
   ["a dance's, but for a teaching", "teaching", "PartyTime", undefined, ["PartyTime"], []],
 ] as const)("a name that is %s", async (_, kind, name, answer, handedOn, calls) => {
   const { onClose, onSubmit } = open(kind);
@@ -47,7 +45,7 @@ test.each([
     fireEvent.click(screen.getAllByRole("button", { name: answer }).at(-1)!);
   }
   await vi.waitFor(() => expect(onClose).toHaveBeenCalledOnce());
-  expect(onSubmit.mock.calls.flat().filter(Boolean)).toEqual(handedOn);
+  expect(onSubmit.mock.calls.flat()).toEqual(handedOn);
   expect(asked()).toEqual(calls);
 });
 
@@ -61,7 +59,7 @@ test("a lookup that fails keeps the dialog with its name, which can be exported 
   expect([onClose.mock.calls, onSubmit.mock.calls]).toEqual([[], []]);
   cloud.recover(lookup);
   press("Export");
-  await vi.waitFor(() => expect(onSubmit).toHaveBeenCalledExactlyOnceWith("Hello", undefined));
+  await vi.waitFor(() => expect(onSubmit).toHaveBeenCalledExactlyOnceWith("Hello"));
 });
 
 test("what was looked up is handed on, whatever is typed meanwhile, and nothing once the dialog is closed", async () => {
@@ -69,7 +67,7 @@ test("what was looked up is handed on, whatever is typed meanwhile, and nothing 
   type("Hello");
   press("Export");
   type("HelloAll");
-  await vi.waitFor(() => expect(first.onSubmit).toHaveBeenCalledExactlyOnceWith("Hello", undefined));
+  await vi.waitFor(() => expect(first.onSubmit).toHaveBeenCalledExactlyOnceWith("Hello"));
 
   press("Export");
   first.close();

@@ -6,7 +6,6 @@ import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { getDanceLibraryList } from "../cloud/contentApi";
-import { type HubMergedDanceRow, rowsOf } from "../cloud/rows";
 import { ExportForm } from "./ExportForm";
 
 type ExportNameModalProps = {
@@ -20,8 +19,7 @@ type ExportNameModalProps = {
   tips?: string[];
   /** Called at every end, also behind `onSubmit`. */
   onClose: () => void;
-  /** When a dance of that name is to be replaced, it comes with a `spareName` that is free: see `exportMotion`. */
-  onSubmit: (name: string, spareName?: string) => void;
+  onSubmit: (name: string) => void;
 };
 
 /** Asks for the name under which a work is to be exported. The export itself is its caller's. */
@@ -33,10 +31,9 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
   // A lookup that fails ends it: the name is still there, and can be exported again.
   const submission = useFlow(async (step, name: string) => {
     const taken = kind === "dance" ? await step(fetchNames()) : [];
-    const isTaken = taken.includes(name);
     const overwrite = { content: t("creation.overwriteConfirm"), confirmText: t("creation.overwrite") };
-    if (isTaken && !(await step(ask(overwrite)))) return onClose();
-    onSubmit(name, isTaken ? freeNameLike(name, taken) : undefined);
+    if (taken.includes(name) && !(await step(ask(overwrite)))) return onClose();
+    onSubmit(name);
     onClose();
   });
   return (
@@ -57,11 +54,5 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
 /** Of all dances for robots like the connected one. */
 async function fetchNames() {
   const robotType = resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid);
-  return rowsOf<HubMergedDanceRow>(await getDanceLibraryList(robotType)).map(({ dance_name }) => dance_name);
-}
-
-function freeNameLike(name: string, taken: unknown[]) {
-  let number = 2;
-  while (taken.includes(name + number)) number++;
-  return name + number;
+  return (await getDanceLibraryList(robotType)).map(({ dance_name }) => dance_name);
 }

@@ -142,13 +142,14 @@ test.each<[string, WorkSource, Fault, code: string, toast: string]>([
   expect(toastNow()).toBe(toast);
 });
 
-test.each<[string, WorkSource, Fault, afterMs: number, toast: string]>([
+test.each<[string, WorkSource, Fault, afterMs: number, toast: string, told: string[]]>([
   [
     "does not answer",
     "video_imitation",
     ({ robot }) => robot.answer("request_enter_videomimic", undefined),
     10_000,
     "WebSocket 响应超时",
+    ["enter_videomimic"],
   ],
   [
     "never gets into teaching mode",
@@ -156,9 +157,10 @@ test.each<[string, WorkSource, Fault, afterMs: number, toast: string]>([
     answers("request_enter_teaching", { result: "fail" }),
     8_000,
     "进入示教模式超时",
+    ["enter_teaching", "stop_teaching"],
   ],
-])("a robot that %s: %s ends by itself", async (_, source, fault, afterMs, toast) => {
-  const { robot } = simulated;
+])("a robot that %s: %s ends by itself", async (_, source, fault, afterMs, toast, commands) => {
+  const { robot, told } = simulated;
   useLocaleStore.getState().setLocale("zh");
   fault(simulated);
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"], shouldAdvanceTime: true });
@@ -176,6 +178,7 @@ test.each<[string, WorkSource, Fault, afterMs: number, toast: string]>([
   await settled();
   vi.useRealTimers();
   expect((await resultEvent()).slice(2)).toEqual(["timeout", "command_timeout"]);
+  expect(told()).toEqual(commands);
   useLocaleStore.getState().setLocale("en");
 });
 
@@ -198,7 +201,7 @@ test.each<[string, WorkSource, Fault]>([
   expect(robot.files.received).toHaveLength(before);
   expect(onRefused).toHaveBeenCalledTimes(fault === expireFiles ? 1 : 0);
   expect(toastNow()).toMatch(/^Request failed/);
-  expect(told().join()).toMatch(/^(enter_teaching)?$/);
+  expect(told().join()).toMatch(/^(enter_teaching(,stop_teaching)?)?$/);
 });
 
 test.each<[WorkSource, string, Fault]>([

@@ -38,9 +38,9 @@ export function ImitatePage() {
 
   const isTrying = useTrial(({ isRunning }) => isRunning);
   useOnLeave(endTrial);
-  const exporting = useFlow(async (step, record: GenerateRecord, name: string, spareName?: string) => {
+  const exporting = useFlow(async (step, record: GenerateRecord, name: string) => {
     try {
-      await step(exportMotion(await step(tasks.renew(record)), name, robotType, spareName));
+      await step(exportMotion(await step(tasks.renew(record)), name, robotType));
       toastApi.success(t("imitate.exportSuccess"));
     } catch (error) {
       toastApi.error((error as Error).message || t("imitate.exportFailed"));

@@ -50,7 +50,7 @@ export function ManualTeachPage() {
             end={[1, 0]}
             colors={["#F5F5F500", "#F5F5F53D", "#F5F5F500"]}
           />
-          <TeachingView onFinish={teaching.finish} isFinished={isFinished} />
+          <TeachingView onFinish={teaching.finish} onDoubt={teaching.doubt} isFinished={isFinished} />
           <View style={styles.top}>
             {!isFinished && canBeTaught && <TeachingBadge />}
             <TopActionButtons

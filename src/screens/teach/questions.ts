@@ -27,6 +27,15 @@ export const questions = {
     width: 420,
     height: isWordy() ? 338 : 298,
   }),
+  doubt: () => ({
+    title: i18n.t("manualTeach.dialogs.doubt.title"),
+    content: i18n.t("manualTeach.dialogs.doubt.content"),
+    cancelText: i18n.t("manualTeach.buttons.continueEdit"),
+    confirmText: i18n.t("manualTeach.dialogs.doubt.confirm"),
+    confirmMoves: true,
+    width: isWordy() ? 480 : 420,
+    height: isWordy() ? 338 : 298,
+  }),
   leave: () => ({
     title: i18n.t("manualTeach.dialogs.back.title"),
     content: i18n.t("manualTeach.dialogs.back.content"),

@@ -189,6 +189,39 @@ test("a robot that does not answer the end of a recording can be asked again, an
   await status("Walk");
 });
 
+test("an end whose answer is lost with the link counts once the robot refuses to end it again", async () => {
+  const { robot } = simulated;
+  robot.files.files.clear();
+  const teaching = await begun(1);
+  robot.manner("request_end_recording", { delayMs: 300 });
+  const finish = async () => {
+    act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
+    await teaching.answer();
+  };
+  await finish();
+  await vi.waitFor(() => expect(robot.files.files.size).toBe(1));
+  await act(() => endings.drop(robot));
+  await toast("Failed to finish recording");
+  robot.recover("request_end_recording");
+  await finish();
+  await teaching.phase("finished");
+  teaching.leave();
+  await status("Walk");
+});
+
+test("a recording that the link has spoilt can be started over", async () => {
+  const { told } = simulated;
+  const teaching = await begun(1);
+  act(() => void teaching.now().doubt());
+  await teaching.answer();
+  await teaching.phase("idle");
+  await teaching.phase("teaching");
+  const start = "start_teaching temp_teach.csv";
+  expect(told()).toEqual([start, "record_keyframe", "stop_teaching", start]);
+  teaching.leave();
+  await status("Walk");
+});
+
 test("an end of the recording that the robot confirms late counts", async () => {
   const teaching = await begun(1);
   simulated.robot.manner("request_end_recording", { delayMs: 500 });

@@ -1,7 +1,8 @@
 import { useIsFocused } from "expo-router";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 import { exportToTeachingLibrary } from "@/content/cloud/contentApi";
+import { tellExportFailure } from "@/content/export/tellExportFailure";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { isBatteryLow } from "@/content/run/isBatteryLow";
@@ -13,6 +14,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useFlows } from "@/core/useFlows";
+import { until } from "@/core/until";
 import { useOnLeave } from "@/core/useOnLeave";
 import { inTime } from "@/platform/inTime";
 import { onBack } from "@/platform/onBack";
@@ -22,6 +24,7 @@ import { robotApi, succeeded, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { questions } from "./questions";
+import { readRecording, unlessEnded } from "./recordingFile";
 import { endTrial, tryRecording } from "./tryRecording";
 import { useTeachingMode } from "./useTeachingMode";
 
@@ -32,7 +35,7 @@ const orTell = (failure: "startFailed" | "endRecordFailed" | "exitFailed") => {
 
 const isTeaching = () => modes.teaching.isIn(useRobotStore.getState().robot);
 
-/** It only goes forward: another recording begins with another visit. */
+/** It only goes forward; another recording begins with another visit, or when the link has spoilt this one. */
 type Phase = "idle" | "teaching" | "finished";
 
 /** By then, a robot that has not answered the end of a recording may be asked for it again. */
@@ -47,6 +50,8 @@ export function useTeaching() {
   const { ask, question } = useQuestion();
   const posture = useInitialization({ type: "turnOn" });
   const mode = useTeachingMode();
+  /** The robot's last recording, from before this one was to end. */
+  const lastRecording = useRef<ReturnType<typeof readRecording>>(undefined);
 
   /** Whether the robot has the power, and stands. If not, the user is told. */
   async function isReady(step: Step) {
@@ -64,18 +69,30 @@ export function useTeaching() {
     if (!(await step(isReady(step)))) return;
     if (!(await step(succeeded(step(mode.start(step)), orTell("startFailed"))))) return;
     toastApi.success(t("manualTeach.toast.started"));
+    lastRecording.current = undefined;
     setPhase("teaching");
+  });
+
+  const doubt = useFlow(async (step) => {
+    // With the link the battery is forgotten: once it is known, the robot has reported anew.
+    await step(until(useRobotStore, ({ robot }) => robot.isConnected && robot.battery !== ""));
+    if (!(await step(ask(questions.doubt())))) return;
+    mode.end();
+    setPhase("idle");
+    start.run();
   });
 
   const run = useFlows();
   /** Resolves once the recording has ended, or goes on. */
   const finish = (time: string[]) =>
     run(async (step) => {
+      lastRecording.current ??= readRecording();
       if (!(await step(ask(questions.finish())))) return;
       let isAnswered = false;
       const ending = run(async (step) => {
         const request = robotApi.until(step).requestEndRecording({ filename: TEACH_TEMP_FILE, time });
-        const isEnded = await step(succeeded(request, orTell("endRecordFailed")));
+        const ended = request.then((reply) => unlessEnded(reply, lastRecording.current));
+        const isEnded = await step(succeeded(ended, orTell("endRecordFailed")));
         isAnswered = true;
         if (!isEnded) return;
         toastApi.success(t("manualTeach.toast.recordFinished"));
@@ -102,15 +119,17 @@ export function useTeaching() {
       filePath: TEACH_TEMP_FILE,
       duration,
     };
+    // Whatever fails is told here.
+    const quietly = { signal: step.signal, silent: true };
     try {
-      const isThere = await step(isTaken(exportToTeachingLibrary(teaching, step)));
+      const isThere = await step(isTaken(exportToTeachingLibrary(teaching, quietly)));
       if (isThere) {
         if (!(await step(ask(questions.overwrite())))) return;
-        await step(exportToTeachingLibrary({ ...teaching, overwrite: true }, step));
+        await step(exportToTeachingLibrary({ ...teaching, overwrite: true }, quietly));
       }
     } catch (error) {
       console.warn("[teach] not exported", error instanceof RequestError ? error.status : "");
-      return toastApi.error(t("manualTeach.toast.exportFailed"));
+      return tellExportFailure(t("manualTeach.toast.exportFailed"), error);
     }
     console.log("[teach] exported", duration);
     toastApi.success(t("manualTeach.toast.exportSuccess"));
@@ -158,6 +177,7 @@ export function useTeaching() {
     isExporting: isBusy(store),
     isLeaving: isBusy(leave),
     start: start.run,
+    doubt: doubt.run,
     finish,
     tryOnRobot: trial.run,
     store: store.run,

@@ -17,7 +17,8 @@ import { ProgressRing } from "./ProgressRing";
 type ExportingProps = {
   /** In percent, as long as a work goes out. */
   progress?: number;
-  onStop: () => void;
+  /** Without it, it is too late for that. */
+  onStop?: () => void;
 };
 
 /** Covers the editor while its work goes out. The cross and the back button ask whether to stop that. */
@@ -26,8 +27,8 @@ export function Exporting({ progress, onStop }: ExportingProps) {
   const { t } = useTranslation();
   const [isAsking, setIsAsking] = useState(false);
   const isOpen = progress !== undefined;
-  if (!isOpen && isAsking) setIsAsking(false);
-  const askToStop = () => setIsAsking(true);
+  if (!onStop && isAsking) setIsAsking(false);
+  const askToStop = onStop && (() => setIsAsking(true));
   const title = t("choreograph.export.overlayTitle");
   return (
     <>
@@ -39,9 +40,11 @@ export function Exporting({ progress, onStop }: ExportingProps) {
           <Text style={styles.hint}>{t("choreograph.export.overlayHint")}</Text>
           <ProgressRing progress={progress ?? 0} />
         </View>
-        <Touchable style={styles.cross} aria-label={t("common.close")} hitSlop={8} onPress={askToStop}>
-          <Icon of={X} size={30} />
-        </Touchable>
+        {askToStop && (
+          <Touchable style={styles.cross} aria-label={t("common.close")} hitSlop={8} onPress={askToStop}>
+            <Icon of={X} size={30} />
+          </Touchable>
+        )}
       </Overlay>
       <ConfirmDialog
         isOpen={isAsking}
@@ -52,7 +55,7 @@ export function Exporting({ progress, onStop }: ExportingProps) {
         onCancel={() => setIsAsking(false)}
         onConfirm={() => {
           setIsAsking(false);
-          onStop();
+          onStop?.();
         }}
       />
     </>

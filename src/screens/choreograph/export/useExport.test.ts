@@ -107,7 +107,7 @@ test("a new work: its film, its song, then what describes them; a stop takes it 
   await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
   act(() => result.current.submit("Night"));
   await reaches(33);
-  act(() => result.current.stop());
+  act(() => result.current.stop!());
   expect(result.current.progress).toBeUndefined();
   await vi.waitFor(() => expect(asked()).toContain("delete"));
   await vi.waitFor(() => expect(workNamed("Night")).toBeUndefined());
@@ -124,7 +124,7 @@ test("another work is replaced only after a yes, and outlives a stop", async () 
   await vi.waitFor(() => expect(result.current.question).toBeDefined());
   act(() => result.current.question!.props.onConfirm());
   await reaches(33);
-  act(() => result.current.stop());
+  act(() => result.current.stop!());
   await toastNow();
   expect(asked()).not.toContain("delete");
   expect(workNamed("Lilys-Birthday")).toBeDefined();
@@ -148,7 +148,7 @@ test("what is exported again right after a stop is not taken back with the first
   const { result, reaches } = await open();
   act(() => result.current.submit("Twice"));
   await reaches(33);
-  act(() => result.current.stop());
+  act(() => result.current.stop!());
   act(() => result.current.submit("Twice"));
   await reaches(100);
   expect([...workNamed("Twice")!.files.keys()]).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
@@ -165,7 +165,7 @@ test("a stopped replacement leaves the stored work as it was", async () => {
   cloud.delay(150);
   act(() => result.current.onSave());
   await reaches(50);
-  act(() => result.current.stop());
+  act(() => result.current.stop!());
   await toastNow();
   await pause(500);
   const changed = [...before]
@@ -181,6 +181,42 @@ test("a stopped replacement leaves the stored work as it was", async () => {
     ["night_drive__3.mp3", 3],
     ["night_drive.mp3", mediaFile("songs/night_drive.mp3").read().length],
   ]);
+});
+
+test("an imitation is replaced as a whole, or stays what it is", async () => {
+  const { works } = cloud.content;
+  const named = () =>
+    [...works].filter(({ name }) => /^HelloAll/.test(name)).map(({ name, kind, files }) => [name, kind, files.size]);
+  const before = named();
+  expect(before).toEqual([["HelloAll", "video_imitation", 3]]);
+  const { result, reaches } = await open();
+  const replace = async () => {
+    act(() => result.current.submit("HelloAll"));
+    await vi.waitFor(() => expect(result.current.question).toBeDefined());
+    act(() => result.current.question!.props.onConfirm());
+  };
+  await replace();
+  await reaches(33);
+  act(() => result.current.stop!());
+  await vi.waitFor(() => expect(named()).toEqual(before));
+  await replace();
+  await reaches(67);
+  // By now, a stop would leave no work of that name.
+  expect(result.current.stop).toBeUndefined();
+  await reaches(100);
+  expect(named()).toEqual([["HelloAll", "choreography", 3]]);
+});
+
+test("a failure tells its reason", async () => {
+  const { result } = await open();
+  cloud.answer(UPLOAD, { status: 401, body: { message: "Please log in" } });
+  act(() => result.current.submit("Refused"));
+  await vi.waitFor(() =>
+    expect(useToastStore.getState().toast).toMatchObject({
+      title: "Export failed, please try again later",
+      description: "Please log in",
+    }),
+  );
 });
 
 test("what is still on its way to the tracks belongs to the work", async () => {

@@ -1,8 +1,11 @@
 import { router } from "expo-router";
 import { useRef, useState } from "react";
 
-import { deleteDanceLibrary, fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
+import { deleteDanceLibrary } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
+import { findOwnWork } from "@/content/export/findOwnWork";
+import { replaceWork } from "@/content/export/replaceWork";
+import { tellExportFailure } from "@/content/export/tellExportFailure";
 import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { pause, useFlow } from "@/core/flow";
@@ -11,19 +14,13 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnLeave } from "@/core/useOnLeave";
 import { keepScreenOn } from "@/platform/keepScreenOn";
-import { i18n, type TextKey } from "@/texts";
+import { i18n } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import { createAddresses } from "../tracks/addresses";
-import type { TracksState } from "../tracks/createTracks";
+import { createSending } from "./createSending";
 import { partsOf } from "./parts";
-import { sendParts } from "./sendParts";
-
-type Word = TextKey extends infer Key ? (Key extends `choreograph.export.${infer Word}` ? Word : never) : never;
-const textOf = (word: Word) => i18n.t(`choreograph.export.${word}`);
-
-export const NAME_LENGTH = 128;
-export const isValidDanceName = (name: string) => /^[\p{Script=Han}A-Za-z0-9_-]{1,128}$/u.test(name.trim());
+import { isPartOf, isValidDanceName, refusalOf, textOf } from "./refusalOf";
 
 /** How long the user sees that it is done. */
 const DONE_MS = 1_500;
@@ -35,6 +32,8 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
   const [isNaming, setIsNaming] = useState(false);
   /** Once it goes out, in percent. */
   const [progress, setProgress] = useState<number>();
+  /** The work that it replaces is being removed: a stop would leave none of its name. */
+  const [isLate, setIsLate] = useState(false);
   /** Works that this editor has left half-stored, by robot type: nobody is asked whether to replace them. */
   const [begun] = useState(() => new Set<string>());
   /** What a stop still removes from the cloud: nothing that is sent later. */
@@ -45,47 +44,60 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     const refusal = refusalOf(workName, tracks.store.getState());
     if (refusal) return toastApi.error(textOf(refusal));
 
-    const { robotType, userId } = ownerNow();
+    const { robotType } = ownerNow();
     const key = `${robotType} ${workName}`;
-    let isNew = true;
+    /** What is half-stored by now, and nobody's work yet. */
+    let half: string | undefined;
     let isDone = false;
     /** The last file that went out. */
     let sent: Promise<unknown> | undefined;
+    const untilSent = () => Promise.allSettled([sent]);
     step.atEnd((ending) => {
       setProgress(undefined);
+      setIsLate(false);
       if (ending !== "stopped" || isDone) return;
       toastApi.info(textOf("stopped"));
-      if (sent && isNew) takingBack.current = sent.catch(() => {}).then(() => takeBack(workName, robotType));
+      const name = half;
+      if (name) takingBack.current = untilSent().then(() => takeBack(name, robotType));
     });
     // From here on nobody changes the tracks: this lies over them, or the question for the name does.
     if (!isNaming) setProgress(0);
     playback.pause();
     try {
       await step(Promise.all([takingBack.current, untilAdded()]));
-      const rows = await step(fetchHubUserMimicDanceList({ robotType, userId, danceName: workName }, step));
-      const known = rows.find(({ item }) => trimmedText(item?.dance_name) === workName);
-      const isKnown = !!known;
-      isNew = !isKnown || begun.has(key);
-      const { music, actions, work } = tracks.store.getState();
-      if (!isNew && work !== workName && !(await step(ask(overwriting())))) return;
+      const old = begun.has(key) ? undefined : await step(findOwnWork(workName, robotType, step));
+      const isOfOtherKind = !["", "choreography"].includes(trimmedText(old?.item?.dance_type));
+      const draft = tracks.store.getState();
+      if (isOfOtherKind && isPartOf(draft, workName)) return toastApi.error(textOf("usesReplaced"));
+      const isAsked = old && (isOfOtherKind || draft.work !== workName);
+      if (isAsked && !(await step(ask(overwriting())))) return;
 
       setIsNaming(false);
       setProgress(0);
       step.atEnd(keepScreenOn());
-      const replaced = { robotType, files: known && !isNew ? Object.keys(filesOf(known)) : [] };
-      const parts = partsOf(workName, { music, actions }, createAddresses(step), replaced);
-      const sending = sendParts(step, {
-        ...{ name: workName, robotType, parts },
-        onSend(file) {
+      const replaced = { robotType, files: old && !isOfOtherKind ? Object.keys(filesOf(old)) : [] };
+      const parts = partsOf(workName, draft, createAddresses(step), replaced);
+      const files = parts.length * (isOfOtherKind ? 2 : 1);
+      let count = 0;
+      const send = createSending(step, {
+        ...{ robotType, parts },
+        onSend(file, name) {
           sent = file;
-          if (isNew) begun.add(key);
+          // What goes into a choreography that is there leaves it as it was until the last file.
+          if (!old || isOfOtherKind) half = name;
+          if (half === workName) begun.add(key);
         },
-        onSent: (count) => setProgress(Math.min(99, Math.round((count * 100) / parts.length))),
+        onSent: () => setProgress(Math.min(99, Math.round((++count * 100) / files))),
       });
-      await step(sending);
+      const store = async (name: string) => {
+        await step(send(name));
+        half = undefined;
+        setIsLate(isOfOtherKind);
+      };
+      await step(isOfOtherKind ? replaceWork({ name: workName, robotType, store, untilSent }) : store(workName));
     } catch (error) {
       console.error("导出作品失败", error);
-      return toastApi.error(textOf("failed"));
+      return tellExportFailure(textOf("failed"), error);
     }
     isDone = true;
     begun.delete(key);
@@ -118,7 +130,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     },
     submit: (text: string) => flow.isRunning || start(text),
     closeNaming: () => flow.isRunning || setIsNaming(false),
-    stop: () => progress !== 100 && flow.stop(),
+    stop: isLate || progress === 100 ? undefined : flow.stop,
   };
 }
 
@@ -127,14 +139,6 @@ const overwriting = () => ({
   content: i18n.t("common.overwriteConfirm"),
   confirmText: i18n.t("common.overwrite"),
 });
-
-function refusalOf(name: string, { music, actions }: TracksState): Word | undefined {
-  if (!name) return "nameRequired";
-  if (!isValidDanceName(name)) return "invalidName";
-  if (actions.length === 0) return "noVideoMaterial";
-  if (actions.some(({ videoUri }) => !videoUri)) return "missingVideoSource";
-  return music.some((item) => !item.name.trim()) ? "emptyAudioName" : undefined;
-}
 
 const takeBack = (name: string, robotType: string) =>
   deleteDanceLibrary(name, robotType).catch((error) =>

@@ -1,8 +1,8 @@
 import { useState } from "react";
+import { Image } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
-import { aspectOfLoaded } from "@/platform/aspectOfLoaded";
 
 import { SentPicture } from "../SentPicture";
 
@@ -12,14 +12,16 @@ type FigureProps = { uri: string; label: string; onPress: () => void };
 export function Figure({ uri, label, onPress }: FigureProps) {
   const styles = useStyles();
   const [aspectRatio, setAspectRatio] = useState(16 / 9);
+  // The event of a loaded picture tells its size on Android only.
+  const measure = () =>
+    Image.getSize(
+      uri,
+      (width, height) => height && setAspectRatio(width / height),
+      () => {},
+    );
   return (
     <Touchable style={[styles.frame, { aspectRatio }]} aria-label={label} onPress={onPress}>
-      <SentPicture
-        style={styles.picture}
-        uri={uri}
-        resizeMode="contain"
-        onLoad={(event) => setAspectRatio(aspectOfLoaded(event) ?? aspectRatio)}
-      />
+      <SentPicture style={styles.picture} uri={uri} resizeMode="contain" onLoad={measure} />
     </Touchable>
   );
 }

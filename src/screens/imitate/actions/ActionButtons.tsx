@@ -25,7 +25,7 @@ type ActionButtonsProps = {
   onAsk: (isAsked: boolean) => void;
   onStartRobot: () => void;
   onRunOnDevice: (record: GenerateRecord) => void;
-  onExport: (record: GenerateRecord, name: string, spareName?: string) => void;
+  onExport: (record: GenerateRecord, name: string) => void;
   onDelete: (record: GenerateRecord) => void;
 };
 

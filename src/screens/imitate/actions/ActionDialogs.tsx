@@ -14,7 +14,7 @@ type ActionDialogsProps = {
   onChange: (action?: Action) => void;
   onStartRobot: () => void;
   onRunOnDevice: (record: GenerateRecord) => void;
-  onExport: (record: GenerateRecord, name: string, spareName?: string) => void;
+  onExport: (record: GenerateRecord, name: string) => void;
   onDelete: (record: GenerateRecord) => void;
 };
 
@@ -62,7 +62,7 @@ export function ActionDialogs({ action, isStanding, onChange, ...handlers }: Act
       <ExportNameModal
         isOpen={action?.about === "export"}
         onClose={close}
-        onSubmit={(...names) => action && handlers.onExport(action.record, ...names)}
+        onSubmit={(name) => action && handlers.onExport(action.record, name)}
       />
     </>
   );

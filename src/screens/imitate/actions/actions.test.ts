@@ -101,11 +101,14 @@ test("an export stores the film, the motion and what the work is made of, in the
 });
 
 const storing = "POST /content/api/v1/mimic-dance/upload";
+const deleting = "DELETE /content/api/v1/mimic-dance/delete";
 test.each([
-  ["no file", 0, ["HelloAll 16"]],
-  ["the second file", 2, ["HelloAll 4"]],
-  ["the fifth file", 5, ["HelloAll2 16"]],
-])("a work is replaced, and %s refused: the old one or the new one is there, and whole", async (_, refused, left) => {
+  ["nothing", storing, 0, ["HelloAll 16"]],
+  ["the second file", storing, 2, ["HelloAll 4"]],
+  ["the fifth file", storing, 5, ["HelloAll2 16"]],
+  ["the old one's deletion", deleting, 1, ["HelloAll 4"]],
+])("a work is replaced, and %s refused: the old one or the new one is there, and whole", async (...row) => {
+  const [, endpoint, refused, left] = row;
   const { works, service } = simulated.cloud.content;
   const [old] = [...works].filter(({ name }) => name === "HelloAll");
   const before = { ...old!, files: new Map(old!.files) };
@@ -114,10 +117,9 @@ test.each([
     .map(mapItemToRecord)
     .find(({ title }) => title === "TaiChiOpening")!;
   let count = 0;
-  simulated.cloud.answer(storing, (call) => (++count === refused ? { status: 500 } : service[storing]!(call)));
-  const exported = exportMotion(longer, "HelloAll", robotType, "HelloAll2");
+  simulated.cloud.answer(endpoint, (call) => (++count === refused ? { status: 500 } : service[endpoint]!(call)));
+  const exported = exportMotion(longer, "HelloAll", robotType);
   await (refused ? expect(exported).rejects.toThrow() : exported);
-  simulated.cloud.recover(storing);
 
   const copies = () => [...works].filter(({ name }) => /^HelloAll2?$/.test(name));
   const isToBeSeen = ({ name, files }: typeof before) => name === "HelloAll2" || files.size === 3;
@@ -128,6 +130,7 @@ test.each([
         .map(({ name, duration }) => `${name} ${duration}`),
     ).toEqual(left),
   );
+  simulated.cloud.recover(endpoint);
   for (const work of copies()) works.delete(work);
   works.add(before);
 });

@@ -1,4 +1,6 @@
-import { deleteDanceLibrary, exportToDanceLibrary } from "@/content/cloud/contentApi";
+import { exportToDanceLibrary } from "@/content/cloud/contentApi";
+import { findOwnWork } from "@/content/export/findOwnWork";
+import { replaceWork } from "@/content/export/replaceWork";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { robotNow } from "@/content/run/Run";
 import { fetchStoredText } from "@/content/storedFiles";
@@ -17,41 +19,28 @@ type Parts = { film: string; action?: string };
 /**
  * Stores a motion as a work of the user's: its film, the motion itself and what it is made of. All is fetched before
  * anything goes out, so that no error page is ever stored as a motion.
- *
- * With a `spareName`, it replaces the work of its name. The cloud can't rename works: the new one is stored under the
- * spare name first, so that it holds the old one or the new one at any moment, whatever fails.
+ * With a `spareName`, it replaces the work of its name.
  */
-export async function exportMotion(record: GenerateRecord, name: string, robotType: string, spareName?: string) {
+export async function exportMotion(record: GenerateRecord, name: string, robotType: string) {
   const { task_id, actionTxtUrl } = record;
   const folder = `${files.cacheFolder}export-${Date.now()}/`;
   const uploads: Promise<unknown>[] = [];
-  const storeAs = async (workName: string, parts: Parts) => {
-    const material = await writeMaterial(folder, record, workName);
-    const started = startUploads(record, workName, robotType, { ...parts, material });
-    uploads.push(...started);
-    await Promise.all(started);
-  };
-  /** Also what is still on its way. */
-  const remove = (workName: string) =>
-    Promise.allSettled(uploads)
-      .then(() => deleteDanceLibrary(workName, robotType, { silent: true }))
-      .catch(() => console.warn("[imitate] not removed from the library", task_id));
+  const untilSent = () => Promise.allSettled(uploads);
 
   try {
     await files.makeFolder(folder);
     const parts = await fetchParts(folder, record);
-    if (spareName) {
-      await storeAs(spareName, parts).catch((error) => {
-        void remove(spareName);
-        throw error;
-      });
-      await remove(name);
-    }
-    await storeAs(name, parts);
-    if (spareName) await remove(spareName);
+    const store = async (workName: string) => {
+      const material = await writeMaterial(folder, record, workName);
+      const started = startUploads(record, workName, robotType, { ...parts, material });
+      uploads.push(...started);
+      await Promise.all(started);
+    };
+    const old = await findOwnWork(name, robotType, { silent: true });
+    await (old ? replaceWork({ name, robotType, store, untilSent }) : store(name));
   } finally {
     // An upload that fails is told at once; the others still need their files.
-    void Promise.allSettled(uploads)
+    void untilSent()
       .then(() => files.remove(folder))
       .catch(() => {});
   }

@@ -18,12 +18,14 @@ import { useKeyframes } from "./useKeyframes";
 type TeachingViewProps = {
   /** Gets the times as the robot takes them. Until it resolves, nothing is recorded. */
   onFinish: (times: string[]) => Promise<void>;
+  /** The robot may hold other poses than those shown. */
+  onDoubt: () => void;
   /** The recording can only be looked at. */
   isFinished?: boolean;
 };
 
 /** The recording and the mark over it: where the track stands is the time of the next keyframe. */
-export function TeachingView({ onFinish, isFinished = false }: TeachingViewProps) {
+export function TeachingView({ isFinished = false, ...handlers }: TeachingViewProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const time = useSharedValue(1);
@@ -34,7 +36,7 @@ export function TeachingView({ onFinish, isFinished = false }: TeachingViewProps
       if (now !== before) scheduleOnRN(setSecond, now);
     },
   );
-  const { keyframes, isRecording, isFinishing, record, finish } = useKeyframes(time, onFinish);
+  const { keyframes, isRecording, isFinishing, record, finish } = useKeyframes(time, handlers);
   const isCovered = useIsCovered();
   /** While something is asked, it waits for the user. */
   const isBusy = isFinishing && !isCovered;

@@ -10,7 +10,11 @@ import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/rob
 import { useKeyframes } from "./useKeyframes";
 
 let robot: SimulatedRobot;
+const onFinish = vi.fn(async () => {});
+const onDoubt = vi.fn();
 beforeEach(async () => {
+  onFinish.mockClear();
+  onDoubt.mockClear();
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
   await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Walk"));
@@ -25,8 +29,7 @@ test.each([
   ["fail", undefined, "Failed"],
 ])("the end waits for a keyframe that is still being recorded: %s", async (result, handedOver, toast) => {
   robot.answer("request_record_keyframe", { result }, { delayMs: 100 });
-  const onFinish = vi.fn(async () => {});
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), onFinish));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt }));
   const { record } = keyframes.current;
   act(record);
   act(record);
@@ -42,7 +45,7 @@ test("once the end is asked about, no other thumb records a pose that would be m
   robot.answer("request_record_keyframe", { result: "success" });
   let answer = () => {};
   const onFinish = () => new Promise<void>((resolve) => (answer = resolve));
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), onFinish));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt }));
   act(keyframes.current.record);
   await vi.waitFor(() => expect(keyframes.current.keyframes).toEqual([0, 3]));
   act(() => {
@@ -53,4 +56,32 @@ test("once the end is asked about, no other thumb records a pose that would be m
   answer();
   await vi.waitFor(() => expect(keyframes.current.isFinishing).toBe(false));
   expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
+});
+
+test("another tap while the track moves on by itself is neither an error nor a pose", async () => {
+  robot.answer("request_record_keyframe", { result: "success" });
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt }));
+  act(keyframes.current.record);
+  await vi.waitFor(() => expect(keyframes.current.keyframes).toEqual([0, 3]), { interval: 5 });
+  act(keyframes.current.record);
+  expect(useToastStore.getState().toast?.title).toBe("Frame saved");
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
+});
+
+test.each([
+  ["is waited for", 1],
+  ["was never asked for", 0],
+])("a link that is lost while a pose %s: doubts %i", async (_, doubts) => {
+  robot.answer("request_record_keyframe", undefined);
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt }));
+  if (doubts) {
+    act(keyframes.current.record);
+    await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_record_keyframe"));
+  }
+  robot.leave();
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(false));
+  if (!doubts) act(keyframes.current.record);
+  await vi.waitFor(() => expect(keyframes.current.isRecording).toBe(false));
+  expect([onDoubt.mock.calls.length, keyframes.current.keyframes]).toEqual([doubts, [0]]);
 });

@@ -2,10 +2,10 @@ import { useState } from "react";
 import { type SharedValue, withTiming } from "react-native-reanimated";
 import { createStore, useStore } from "zustand";
 
-import { useFlow } from "@/core/flow";
+import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { robotApi } from "@/robot-link";
+import { robotApi, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { LONGEST, refusalAt, timeListOf } from "./keyframes";
@@ -15,19 +15,25 @@ type Recording = {
   keyframes: number[];
   /** The robot has still to answer for one. */
   isRecording: boolean;
+  /** The track makes room for the next one. */
+  isMovingOn: boolean;
   /** The user is asked, or the robot, whether this is the end. */
   isFinishing: boolean;
 };
+const begun: Recording = { keyframes: [0], isRecording: false, isMovingOn: false, isFinishing: false };
 
-/** By then, a robot that has not answered for a keyframe has failed to record it. */
-const RECORDING_MS = 10_000;
+const MOVING_ON_MS = 300;
+
+type Handlers = {
+  onFinish: (times: string[]) => Promise<void>;
+  /** The link was lost before the robot had answered: it may hold a pose that has no time. */
+  onDoubt: () => void;
+};
 
 /** Records the robot's pose at the time under the mark, and hands the times over in the end. */
-export function useKeyframes(time: SharedValue<number>, onFinish: (times: string[]) => Promise<void>) {
+export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt }: Handlers) {
   const { t } = useTranslation();
-  const [store] = useState(() =>
-    createStore<Recording>(() => ({ keyframes: [0], isRecording: false, isFinishing: false })),
-  );
+  const [store] = useState(() => createStore(() => begun));
   const { keyframes, isRecording, isFinishing } = useStore(store);
 
   const recording = useFlow(async (step) => {
@@ -37,20 +43,21 @@ export function useKeyframes(time: SharedValue<number>, onFinish: (times: string
     const second = Math.round(time.get());
     time.set(second);
     store.setState({ isRecording: true });
-    step.atEnd(() => store.setState({ isRecording: false }));
-    const isSaved = await step(
+    step.atEnd(() => store.setState({ isRecording: false, isMovingOn: false }));
+    const wasLinked = useRobotStore.getState().robot.isConnected;
+    // As long as it takes: a pose that the robot records after all would get the time of the next one.
+    const reply = await step(
       robotApi
         .until(step)
-        .requestRecordKeyframe(RECORDING_MS)
-        .then(
-          ({ data }) => data.result === "success",
-          () => false,
-        ),
+        .requestRecordKeyframe()
+        .catch(() => undefined),
     );
-    if (!isSaved) return toastApi.error(t("manualTeach.toast.frameFailed"));
+    if (!reply && wasLinked) return onDoubt();
+    if (reply?.data.result !== "success") return toastApi.error(t("manualTeach.toast.frameFailed"));
     toastApi.success(t("manualTeach.toast.frameSuccess"));
-    store.setState({ keyframes: [...keyframes, second] });
-    time.set(withTiming(Math.min(second + 1, LONGEST)));
+    store.setState({ keyframes: [...keyframes, second], isRecording: false, isMovingOn: true });
+    time.set(withTiming(Math.min(second + 1, LONGEST), { duration: MOVING_ON_MS }));
+    await step(pause(MOVING_ON_MS));
   });
 
   const finishing = useFlow(async (step) => {
@@ -69,8 +76,8 @@ export function useKeyframes(time: SharedValue<number>, onFinish: (times: string
 
   /** Another press may come before the button shows that it waits: the robot would record a pose that nobody counts. */
   function record() {
-    const { isRecording, isFinishing } = store.getState();
-    if (!isRecording && !isFinishing) recording.run();
+    const { isRecording, isMovingOn, isFinishing } = store.getState();
+    if (!isRecording && !isMovingOn && !isFinishing) recording.run();
   }
   return { keyframes, isRecording, isFinishing, record, finish: finishing.run };
 }

@@ -1,0 +1,23 @@
+import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
+import { i18n, type TextKey } from "@/texts";
+
+import type { TracksState } from "../tracks/createTracks";
+
+type Word = TextKey extends infer Key ? (Key extends `choreograph.export.${infer Word}` ? Word : never) : never;
+export const textOf = (word: Word) => i18n.t(`choreograph.export.${word}`);
+
+export const NAME_LENGTH = 128;
+export const isValidDanceName = (name: string) => /^[\p{Script=Han}A-Za-z0-9_-]{1,128}$/u.test(name.trim());
+
+/** Why the tracks can't be stored under a name; nothing when they can. */
+export function refusalOf(name: string, { music, actions }: TracksState): Word | undefined {
+  if (!name) return "nameRequired";
+  if (!isValidDanceName(name)) return "invalidName";
+  if (actions.length === 0) return "noVideoMaterial";
+  if (actions.some(({ videoUri }) => !videoUri)) return "missingVideoSource";
+  return music.some((item) => !item.name.trim()) ? "emptyAudioName" : undefined;
+}
+
+/** The robot finds a motion in the imitation of its name: in the place of that, the piece would lack it. */
+export const isPartOf = ({ actions }: TracksState, imitation: string) =>
+  buildChoreographActionNames(actions).includes(imitation);
