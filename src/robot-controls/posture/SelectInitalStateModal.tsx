@@ -6,6 +6,7 @@ import lyingZefra from "@/assets/robot-controls/lying-zefra.webp";
 import suspendedPemko from "@/assets/robot-controls/suspended-pemko.webp";
 import suspendedZefra from "@/assets/robot-controls/suspended-zefra.webp";
 import { designStyles } from "@/core/design/designStyles";
+import { linkTo } from "@/core/linkTo";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useProductLine } from "@/core/robotTypes";
@@ -74,7 +75,7 @@ export function SelectInitalStateModal({
     if (!posture) return toastApi.error(t("initialization.selectStateModal.selectStateFirst"));
     onConfirm?.();
     onClose();
-    router[isInGuide ? "replace" : "push"]({ pathname: "/(initialization)", params: { type, posture } });
+    router[isInGuide ? "replace" : "push"](linkTo("/(initialization)", { type, posture }));
   };
   return (
     <ConfirmDialog

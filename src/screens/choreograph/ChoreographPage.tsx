@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from "expo-router";
-import { use, useEffect, useState } from "react";
+import { useEffect, useState } from "react";
 import { Image, View } from "react-native";
 import { useStore } from "zustand";
 
@@ -9,9 +9,9 @@ import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { goBack } from "@/core/goBack";
-import { CoverContext } from "@/core/overlays/covered";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useOnHidden } from "@/core/useOnHidden";
 import { useOnLeave } from "@/core/useOnLeave";
 import { useUserStore } from "@/core/useUserStore";
 import { Screen } from "@/core/views/Screen";
@@ -36,7 +36,6 @@ import { importPickedAudioAssets } from "./music/importMusic";
 import { ImportMusicModal } from "./music/ImportMusicModal";
 import { useImporting } from "./music/useImporting";
 import { PlaybackControls } from "./playback/PlaybackControls";
-import { decodeRouteParam } from "./reopen/decodeRouteParam";
 import { useReopenedWork } from "./reopen/useReopenedWork";
 import { Timeline } from "./timeline/Timeline";
 import { actionSegmentsOf, endOf } from "./tracks/track";
@@ -59,15 +58,17 @@ export function ChoreographPage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { scaledWidth, scaledHeight } = useDesignScale();
-  const { danceName } = useLocalSearchParams<{ danceName?: string }>();
-  const workName = decodeRouteParam(danceName);
+  const { danceName } = useLocalSearchParams<{ danceName?: string | string[] }>();
+  const workName = [danceName].flat()[0]?.trim() ?? "";
   const [editor] = useState(createEditor);
   const { tracks, playback } = editor;
   // Before all that tells of leaving itself.
   useEffect(() => toastApi.close, []);
   useEffect(() => editor.release, [editor]);
   useReopenedWork(editor, workName);
-  usePausesUnseen(playback.pause);
+  // Nothing plays that nobody sees.
+  useOnHidden(playback.pause);
+  useEffect(() => onAppLeft(playback.pause), [playback]);
 
   const { music, actions } = useStore(tracks.store);
   const hasFilm = endOf(actionSegmentsOf(actions)) > 0;
@@ -187,16 +188,6 @@ export function ChoreographPage() {
       <Exporting progress={exporting.progress} onStop={exporting.stop} />
     </Screen>
   );
-}
-
-/** Nothing plays that nobody sees. */
-function usePausesUnseen(pause: () => void) {
-  useOnLeave(pause);
-  useEffect(() => onAppLeft(pause), [pause]);
-  const isHidden = use(CoverContext) === "screen";
-  useEffect(() => {
-    if (isHidden) pause();
-  }, [isHidden, pause]);
 }
 
 const useStyles = designStyles({

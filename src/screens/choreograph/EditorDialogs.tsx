@@ -4,6 +4,7 @@ import { Text } from "react-native";
 import { LowBatteryDialog } from "@/content/run/LowBatteryDialog";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { linkTo } from "@/core/linkTo";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useIsWordy, useTranslation } from "@/texts";
 
@@ -70,8 +71,7 @@ export function EditorDialogs({ question, onClose, onLeave, onRun }: EditorDialo
         onConfirm={() => {
           tellTrialFailure();
           // Once the robot has joined, the user is back at the work.
-          if (failure?.isConnectionMissing)
-            router.push({ pathname: "/(device)/robotConnection", params: { returns: "1" } });
+          if (failure?.isConnectionMissing) router.push(linkTo("/(device)/robotConnection", { returns: "1" }));
         }}
       >
         <Text style={styles.reason}>{failure?.text}</Text>

@@ -4,6 +4,7 @@ import { FlatList, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { linkTo } from "@/core/linkTo";
 import type { ProductLine } from "@/core/robotTypes";
 import { SearchBox } from "@/core/views/controls/SearchBox";
 import { FADE, FadedList } from "@/core/views/FadedList";
@@ -39,9 +40,8 @@ export function CourseIndexScreen() {
   useEffect(() => place.current?.scrollToOffset({ offset: 0, animated: false }), [tab, category, search]);
 
   const open = ({ tutorial_name = "" }: TutorialRecord) => {
-    // The router decodes it twice.
-    const tutorialName = encodeURIComponent(tutorial_name.trim());
-    if (tutorialName) router.push({ pathname: "/(course)/[tutorialName]", params: { tutorialName, robotType } });
+    const tutorialName = tutorial_name.trim();
+    if (tutorialName) router.push(linkTo("/(course)/[tutorialName]", { tutorialName, robotType }));
   };
 
   const isSearching = !!search.trim();

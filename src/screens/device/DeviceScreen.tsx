@@ -11,6 +11,7 @@ import start from "@/assets/device/start.webp";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useFlow } from "@/core/flow";
+import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useOnLeave } from "@/core/useOnLeave";
 import { Pill } from "@/core/views/controls/Pill";
@@ -49,7 +50,7 @@ export function DeviceScreen() {
           icon={BookOpen}
           label={t("device.home.tutorial")}
           hitSlop={12}
-          onPress={() => router.push({ pathname: "/(course)", params: { courseEntry: "device" } })}
+          onPress={() => router.push(linkTo("/(course)", { courseEntry: "device" }))}
         />
         <Pill
           icon={UserRound}

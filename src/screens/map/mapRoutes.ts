@@ -1,15 +1,13 @@
 import { router, useLocalSearchParams } from "expo-router";
 
+import { linkTo } from "@/core/linkTo";
+
 type Route =
   "/(map)/StationList" | "/(map)/StationCreate" | "/(map)/RouteList" | "/(map)/RouteCreate" | "/(map)/RouteRun";
 /** The map, the guide point or route on it, and what is to be done with that. */
 type MapParams = { mapId?: string; id?: string; type?: "add" | "edit" | "view" };
 
-/** Names hold anything, and the router decodes them twice but encodes them once. */
-export function openMapRoute(pathname: Route, params: MapParams) {
-  const encoded = Object.entries(params).map(([name, value]) => [name, encodeURIComponent(value)]);
-  router.push({ pathname, params: Object.fromEntries(encoded) });
-}
+export const openMapRoute = (pathname: Route, params: MapParams) => router.push(linkTo(pathname, params));
 
 /** What a screen was opened for. */
 export function useMapParams(): Required<MapParams> {

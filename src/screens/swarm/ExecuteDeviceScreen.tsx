@@ -7,6 +7,7 @@ import teamLight from "@/assets/swarm/team-light.webp";
 import team from "@/assets/swarm/team.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
+import { linkTo } from "@/core/linkTo";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
@@ -65,7 +66,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
       const accids = useLanDeviceStore.getState().devices.flatMap(({ accid }) => accid?.trim() || []);
       useSwarmTaskStore.getState().updateTask(taskId, { devices: accids });
       startFleetRun(getTaskById(taskId), ips);
-      router.push({ pathname: "/(swarm)/swarmRunning", params: { taskId } });
+      router.push(linkTo("/(swarm)/swarmRunning", { taskId }));
     },
   });
 

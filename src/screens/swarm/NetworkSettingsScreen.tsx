@@ -4,6 +4,7 @@ import { View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { designStyles } from "@/core/design/designStyles";
+import { linkTo } from "@/core/linkTo";
 import { Screen } from "@/core/views/Screen";
 import { useTranslation } from "@/texts";
 
@@ -27,7 +28,7 @@ export const NetworkSettingsScreen = withTasks(function NetworkSettings() {
   const [outcome, setOutcome] = useState<WifiConfigOutcome>();
   // What is known tells the step.
   const currentStep = outcome ? 2 : wifi ? 1 : 0;
-  const openTask = () => router.replace({ pathname: "/(swarm)/executeDevice", params: { taskId } });
+  const openTask = () => router.replace(linkTo("/(swarm)/executeDevice", { taskId }));
   return (
     <Screen title={t("swarm.networkSettings.title")}>
       <View style={[styles.content, { bottom, left, right }]}>

@@ -4,6 +4,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
+import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
@@ -48,7 +49,7 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
     gone: "swarm.executeDevice.restartDeviceMissing",
     onPassed(ips) {
       startFleetRun(getTaskById(taskId), ips);
-      router.replace({ pathname: "/(swarm)/swarmRunning", params: { taskId } });
+      router.replace(linkTo("/(swarm)/swarmRunning", { taskId }));
     },
   });
 

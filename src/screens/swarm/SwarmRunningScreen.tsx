@@ -2,6 +2,7 @@ import { router, useIsFocused, useLocalSearchParams } from "expo-router";
 import { useEffect } from "react";
 
 import { at, designStyles } from "@/core/design/designStyles";
+import { linkTo } from "@/core/linkTo";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 
@@ -20,7 +21,7 @@ export function SwarmRunningScreen() {
     if (!isFocused || (phase !== "completed" && phase !== "over")) return;
     useFleetRun.setState({ phase: "none" });
     if (phase === "over") router.dismissTo("/(swarm)/swarmTaskList");
-    else router.replace({ pathname: "/(swarm)/swarmCompleted", params: taskId ? { taskId } : {} });
+    else router.replace(linkTo("/(swarm)/swarmCompleted", { taskId }));
   }, [isFocused, phase, taskId]);
   const styles = useStyles();
   return (

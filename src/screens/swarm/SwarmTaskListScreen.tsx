@@ -5,6 +5,7 @@ import { FlatList, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { at, designStyles } from "@/core/design/designStyles";
+import { linkTo } from "@/core/linkTo";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { MainButton } from "@/core/views/controls/MainButton";
@@ -75,7 +76,7 @@ export const SwarmTaskListScreen = withTasks(function TaskList() {
                   onEdit={() => setDialog({ name: "edit", task })}
                   onViewAllDevices={() => setDialog({ name: "devices", task })}
                   onDelete={() => setDialog({ name: "delete", task })}
-                  onAddDevice={() => router.push({ pathname: "/(swarm)/executeDevice", params: { taskId: task.id } })}
+                  onAddDevice={() => router.push(linkTo("/(swarm)/executeDevice", { taskId: task.id }))}
                 />
               )}
             />

@@ -10,6 +10,7 @@ import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { pause, useFlow } from "@/core/flow";
 import { trimmedText } from "@/core/fromOutside";
+import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnLeave } from "@/core/useOnLeave";
@@ -106,7 +107,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     toastApi.success(textOf("success"));
     await step(pause(DONE_MS));
     setPendingDanceFilter("choreograph");
-    router.dismissTo({ pathname: "/(creation)", params: { tab: "dance" } });
+    router.dismissTo(linkTo("/(creation)", { tab: "dance" }));
   });
   useOnLeave(flow.stop);
 

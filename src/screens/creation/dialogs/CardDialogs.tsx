@@ -1,6 +1,7 @@
 import { router } from "expo-router";
 
 import { WorkPreviewDialog } from "@/content/preview/WorkPreviewDialog";
+import { linkTo } from "@/core/linkTo";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
@@ -52,7 +53,7 @@ export function CardDialogs({ opened, setOpened, libraries }: CardDialogsProps) 
       act();
     },
   });
-  const view = () => router.push({ pathname: "/(creation)/SmartTask", params: { href: row.name, title: row.name } });
+  const view = () => router.push(linkTo("/(creation)/SmartTask", { href: row.name, title: row.name }));
   const isDraft = !!row.film && !!row.isDraft;
   const items = [
     ...(isDraft ? [item(t("creation.edit"), () => editRow(row))] : []),

@@ -5,6 +5,7 @@ import { type DanceItem, timeOf } from "@/content/works/DanceItem";
 import { hubDanceToWorkItem, teachingIn } from "@/content/works/toWorkItem";
 import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
 import { trimmedText } from "@/core/fromOutside";
+import { linkTo } from "@/core/linkTo";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import type { SavedTask } from "@/screens/smart-task/robot/smartTasks";
 
@@ -75,12 +76,12 @@ export const taskRow = ({ name, active, modified }: SavedTask, place: number): R
 export function editRow({ kind, name, isOn }: Row) {
   if (kind === "task") {
     const params = { href: name, title: name, mode: "edit", status: isOn ? "active" : "" };
-    router.push({ pathname: "/(creation)/SmartTask", params });
-  } else router.push({ pathname: "/(creation)/choreograph", params: { danceName: encodeURIComponent(name) } });
+    router.push(linkTo("/(creation)/SmartTask", params));
+  } else router.push(linkTo("/(creation)/choreograph", { danceName: name }));
 }
 
 /** Leads to the console, which asks before anything moves. */
 export function runRow({ kind, name }: Row) {
   const params = kind === "task" ? { tab: "task", href: name } : { tab: "dance", source: kind, id: name };
-  router.push({ pathname: "/(console)", params });
+  router.push(linkTo("/(console)", params));
 }

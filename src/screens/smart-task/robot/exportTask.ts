@@ -1,6 +1,7 @@
 import { router } from "expo-router";
 
 import { createFlow, type Step } from "@/core/flow";
+import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
 import { robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
@@ -60,7 +61,7 @@ async function perform(step: Step, draft: Draft, { isActive, replaced, isInFront
   // What has been changed meanwhile is another draft.
   if (useWorkflowStore.getState().workflow !== workflow || useTaskRun.getState().run) return;
   useWorkflowStore.getState().reset();
-  if (isInFront()) router.dismissTo({ pathname: "/(creation)", params: { tab: "smart" } });
+  if (isInFront()) router.dismissTo(linkTo("/(creation)", { tab: "smart" }));
 }
 
 const warn = (error: unknown) => console.warn("[SmartTask] the task under its old name was not deleted", error);
