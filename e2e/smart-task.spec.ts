@@ -95,6 +95,38 @@ test("steps go between others and become other kinds, each in its place", async 
   await expect(cards).toHaveText([/^Turn.*30°/, /^Turn.*30°/, /Disco Fever/, /^Turn.*90°/, /Wave/]);
 });
 
+test("whoever looks at a task changes nothing, and loses nothing of his own", async ({ page, robot }) => {
+  const name = "50%25 off";
+  const [wave] = [...robot.tasks.values()].filter((task) => task.name === "Morning exercise");
+  robot.tasks.set(name, { ...wave!, name, workflow: { ...wave!.workflow, name } });
+  await page.goto("/SmartTask");
+  await press(page, "When");
+  await press(page, "Manual Trigger");
+  await press(page, "Save");
+  await add(page, "Turn");
+
+  await page.goto("/(creation)");
+  const view = async () => {
+    await page.getByRole("tab", { name: "Automations Library" }).click();
+    await press(page, `Actions ${name}`);
+    await page.getByRole("menuitem", { name: "Details" }).click();
+  };
+  await view();
+  await expect(page.getByText("Jumping Jack")).toBeVisible();
+  await expect(page.getByRole("button", { name, exact: true })).toBeVisible();
+  await page.getByText("08:30").click();
+  await expect(page.getByRole("dialog")).toBeHidden();
+  await press(page, "Automations");
+
+  robot.answer("request_workflow_task_load", { result: "fail", message: "Busy" });
+  await view();
+  await toast(page, "Busy");
+  await expect(page.getByText("Turn")).toBeHidden();
+  await press(page, "Automations");
+  await press(page, /^Automations/);
+  await expect(page.getByRole("button", { name: /^Turn/ })).toBeVisible();
+});
+
 test("a schedule is opened as the robot keeps it", async ({ page }) => {
   await page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent("Morning exercise")}`);
   await page.getByRole("button", { name: "08:30" }).click();

@@ -37,12 +37,12 @@ export function SmartTaskPage() {
   const { t } = useTranslation();
   const { href, mode, title, running } = useLocalSearchParams<Params>();
   const navigation = useNavigation();
-  const opened = useOpenedTask(href, title);
-  const draft = useWorkflowStore();
-  const { workflow } = draft;
   const run = useCurrentRun();
   const isRunning = !!run;
   const isReadOnly = !!href && mode !== "edit";
+  const draft = useWorkflowStore();
+  const opened = useOpenedTask({ href, title, isReadOnly });
+  const { workflow } = opened;
 
   const [drawer, setDrawer] = useState<OpenDrawer>();
   const [question, setQuestion] = useState<EditorQuestion>();
@@ -62,8 +62,8 @@ export function SmartTaskPage() {
   const handleBack = useEffectEvent(stay);
   useEffect(() => (isRunning ? onBack(() => handleBack()) : undefined), [isRunning]);
   function leave() {
-    // A task that could not be loaded has left the draft of another one as it was.
-    if (!opened.hasFailed) draft.reset();
+    // A task that could not be loaded, or was only looked at, has left the draft of another one as it was.
+    if (!opened.hasFailed && !isReadOnly) draft.reset();
     goBack();
   }
 
@@ -76,7 +76,7 @@ export function SmartTaskPage() {
   return (
     <Screen>
       <WorkflowHeader
-        name={workflow.name}
+        name={workflow.name || href || ""}
         isReadOnly={isReadOnly}
         isRunning={isRunning}
         onBack={isRunning ? stay : isReadOnly ? leave : () => setQuestion("exit")}
@@ -90,7 +90,7 @@ export function SmartTaskPage() {
           activeActionId={run?.node}
           selectedId={selectedBy(drawer, workflow)}
           ground={<LitImage style={styles.ground} of={{ picture: table, light: tableLight }} />}
-          onBranch={isRunning ? undefined : (id) => setDrawer(drawerOfBranch(workflow, id))}
+          onBranch={isReadOnly || isRunning ? undefined : (id) => setDrawer(drawerOfBranch(workflow, id))}
           edit={
             isReadOnly || isRunning
               ? undefined

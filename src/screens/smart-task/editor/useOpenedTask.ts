@@ -6,14 +6,28 @@ import { robotApi, useRobotStore } from "@/robot-link";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowBranchConfigs, graphToWorkflowData } from "../model/graph";
+import { emptyWorkflow } from "../model/workflow";
 import { createSmartTasks, tellFailure } from "../robot/smartTasks";
 
 const LINK_MS = 5_000;
 
-/** Brings a task of the robot into the draft; without one, the draft stays as it was left. */
-export function useOpenedTask(href?: string, title?: string) {
+type Opening = {
+  /** Of a task that the robot keeps. */
+  href?: string;
+  title?: string;
+  /** It may only be looked at. */
+  isReadOnly: boolean;
+};
+
+/**
+ * Brings a task of the robot into the draft. Without one, the draft stays as it was left; and whoever only looks at a
+ * task keeps his own.
+ */
+export function useOpenedTask({ href, title, isReadOnly }: Opening) {
   const wanted = href && JSON.stringify([href, title]);
   const [ended, setEnded] = useState<{ wanted: string; hasFailed: boolean }>();
+  const [viewed, setViewed] = useState(emptyWorkflow);
+  const draft = useWorkflowStore((state) => state.workflow);
 
   const loading = useFlow(async (step, name: string) => {
     let hasFailed = false;
@@ -22,7 +36,8 @@ export function useOpenedTask(href?: string, title?: string) {
       await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
       const graph = await step(createSmartTasks(robotApi.until(step)).loadSmartTaskGraph(name));
       const workflow = graphToWorkflowData(graph, name);
-      useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
+      if (isReadOnly) setViewed(workflow);
+      else useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
     } catch (error) {
       hasFailed = true;
       tellFailure(error, "smartTask.messages.loadFailed");
@@ -32,5 +47,9 @@ export function useOpenedTask(href?: string, title?: string) {
   const load = useEffectEvent(() => href && loading.run(href));
   useEffect(() => void (wanted && load()), [wanted]);
 
-  return { isLoading: !!wanted && ended?.wanted !== wanted, hasFailed: !!wanted && !!ended?.hasFailed };
+  return {
+    workflow: isReadOnly ? viewed : draft,
+    isLoading: !!wanted && ended?.wanted !== wanted,
+    hasFailed: !!wanted && !!ended?.hasFailed,
+  };
 }

@@ -43,10 +43,30 @@ test("a new task is kept once, however often one presses, and its draft is done 
   expect(draft().workflow.branches).toEqual([]);
 });
 
+test("the next task waits for the one before, which has taken its name", async () => {
+  robot.manner("request_workflow_task_save", { delayMs: 200 });
+  hand();
+  for (const name of ["Patrol", "Parade"]) {
+    draft().setName(name);
+    hand();
+  }
+  await vi.waitFor(() =>
+    expect(changes()).toEqual(["save Patrol", "set_active Patrol", "save Parade", "set_active Parade"]),
+  );
+});
+
 test("a task under a new name takes the place of the old one", async () => {
   hand("Morning exercise");
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(changes()).toEqual(["save Patrol", "delete Morning exercise", "set_active Patrol"]);
+});
+
+test("a task that came with an odd name keeps it", async () => {
+  robot.tasks.set("50%25 off", { ...robot.tasks.get("New Year")!, name: "50%25 off" });
+  draft().setName("50%25 off");
+  hand("50%25 off");
+  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
+  expect(changes()).toEqual(["save 50%25 off", "set_active 50%25 off"]);
 });
 
 test("another task of that name is never written over", async () => {

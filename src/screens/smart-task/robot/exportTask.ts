@@ -9,6 +9,7 @@ import { i18n } from "@/texts";
 import { draftToGraph } from "../draft/draftToGraph";
 import { type Draft, useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
+import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
 import { useTaskRun } from "./runTask";
 import { createSmartTasks, tellFailure } from "./smartTasks";
@@ -21,15 +22,29 @@ type Export = {
   isInFront: () => boolean;
 };
 
-let isExporting = false;
-const flow = createFlow((isRunning) => (isExporting = isRunning));
+/** On their way to the robot. */
+const exported = new Set<WorkflowData>();
+let last: Promise<unknown> = Promise.resolve();
 
-/** Has the robot keep the draft as it is now. That goes on when the editor is left. */
+/**
+ * Has the robot keep the draft as it is now. That goes on when the editor is left; the next one waits for it, since each
+ * asks first whether its name is free.
+ */
 export function exportTask(asked: Export) {
-  if (isExporting) return;
   const draft = useWorkflowStore.getState();
-  if (hasExecutableActions(draft.workflow)) flow.run(perform, draft, asked);
-  else toastApi.error(i18n.t("smartTask.messages.addExecutableActionFirst"));
+  const { workflow } = draft;
+  if (!hasExecutableActions(workflow)) return toastApi.error(i18n.t("smartTask.messages.addExecutableActionFirst"));
+  if (exported.has(workflow)) return;
+  exported.add(workflow);
+  const before = last;
+  last = new Promise<void>((resolve) =>
+    createFlow().run(async (step) => {
+      step.atEnd(() => resolve());
+      step.atEnd(() => exported.delete(workflow));
+      await step(before);
+      await step(perform(step, draft, asked));
+    }),
+  );
 }
 
 /** Names may come in the form of addresses. What would lead elsewhere on the robot stays as it is written. */
@@ -45,7 +60,7 @@ export function taskNameOf(name: string) {
 async function perform(step: Step, draft: Draft, { isActive, replaced, isInFront }: Export) {
   const tasks = createSmartTasks(robotApi.until(step));
   const { workflow } = draft;
-  const name = taskNameOf(workflow.name);
+  const name = workflow.name === replaced ? replaced : taskNameOf(workflow.name);
   try {
     const { tasks: kept } = await step(tasks.getSmartTaskState());
     if (name !== replaced && kept.some((task) => task.name === name))

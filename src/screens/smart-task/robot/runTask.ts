@@ -185,7 +185,8 @@ async function follow(step: Step, words: Task["words"], beginning: Promise<unkno
     }
     // Without a state after a lost link, the robot was restarted: there is no run any more.
     if (!goesOn(state) && (state || wasGone)) {
-      if (isEnding(state)) toastApi[endings[state]](i18n.t(words[state]));
+      // In the editor, a stop has told of itself.
+      if (isEnding(state) && !(isStopped && words === inEditor)) toastApi[endings[state]](i18n.t(words[state]));
       return;
     }
     await step(pause(POLL_INTERVAL));
