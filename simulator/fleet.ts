@@ -14,6 +14,9 @@ const doors: [usualPort: number, portOf: (robot: SimulatedRobot) => number][] = 
 const known = ["HU_Q73_01_001", "HU_Q73_01_007", "HU_W84_01_014", "HU_Q73_01_012", "HU_Q74_01_022"];
 const accidOf = (place: number) => known[place] ?? `HU_Q73_01_${100 + place}`;
 
+/** Never a real network: the app knocks at all its doors. Of these there is one for each cloud. */
+export const networkOf = (home: string) => `127.0.${home.split(".").at(-1)}`;
+
 type Options = {
   count?: number;
   /** The app finds them at its fixed robot address, too: the one whose hotspot the phone is on. */
@@ -28,8 +31,7 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
   const { phone } = cloud;
   const { hostname } = new URL(cloud.address);
   const home = hostname === "localhost" ? "127.0.0.1" : hostname;
-  // Never a real network: the app knocks at all its doors. Of these there is one for each cloud.
-  const network = `127.0.${home.split(".").at(-1)}`;
+  const network = networkOf(home);
   const ends: (() => void)[] = [];
   const robots: SimulatedRobot[] = [];
   async function open(address: string, robotNow: () => SimulatedRobot | undefined) {

@@ -8,6 +8,7 @@ import { settings } from "@/platform/settings";
 import { testUser } from "../../simulator/cloud/accountRecords";
 import { type Cloud, startCloud } from "../../simulator/cloud/cloud";
 import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
+import { ownAddress } from "../../vitest.cloud";
 import { bindOnceOnline, getAndSetRobotConfig, getRobotList, resetConfigRobot } from "./binding";
 import { useRobotStore } from "./useRobotStore";
 
@@ -18,7 +19,7 @@ const serials = async () => (await getRobotList()).data?.list?.map((bound) => bo
 let robot: SimulatedRobot;
 let cloud: Cloud;
 beforeAll(async () => {
-  settings.robotAddress = "127.0.0.42";
+  settings.robotAddress = ownAddress;
   cloud = await startCloud(settings.robotAddress);
   robot = await startRobot(settings.robotAddress, 5000, cloud.address);
   settings.corvaneUrl = `${cloud.address}/corvane`;

@@ -3,6 +3,7 @@ import { File } from "node:buffer";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import type { Call } from "../../../simulator/service";
+import { ownAddress } from "../../../vitest.cloud";
 import { startSimulated, toastNow } from "../run/simulated";
 import {
   deleteDanceLibrary,
@@ -27,9 +28,9 @@ beforeAll(async () => {
   const form = await new Response(new URLSearchParams()).formData();
   vi.stubGlobal("FormData", form.constructor);
   vi.stubGlobal("File", File);
-  const simulated = await startSimulated("127.0.0.83");
+  const simulated = await startSimulated();
   ({ robot, cloud } = simulated);
-  film = cloud.content.storage.addressOf({ headers: { host: "127.0.0.83:7100" } } as Call, "film", {
+  film = cloud.content.storage.addressOf({ headers: { host: `${ownAddress}:7100` } } as Call, "film", {
     type: "video/mp4",
     read: () => Buffer.from("film"),
   });

@@ -6,14 +6,14 @@ import { useUserStore } from "@/core/useUserStore";
 import { i18n } from "@/texts";
 
 import { testUser } from "../../../simulator/cloud/accountRecords";
-import { type Cloud, startTestCloud } from "../../../vitest.cloud";
+import { ownAddress, type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { ExportNameModal } from "./ExportNameModal";
 
 let cloud: Cloud;
 const lookup = "GET /content/api/v1/mimic-dance/list-merged";
 beforeAll(async () => {
   await i18n.changeLanguage("en");
-  cloud = await startTestCloud("127.0.0.101");
+  cloud = await startTestCloud(ownAddress);
   useUserStore.getState().setUser(testUser);
   return cloud.stop;
 });

@@ -14,7 +14,7 @@ const failed = "failed";
 
 let { robot, cloud }: Awaited<ReturnType<typeof startSimulated>> = {} as never;
 beforeAll(async () => {
-  const simulated = await startSimulated("127.0.0.81");
+  const simulated = await startSimulated();
   ({ robot, cloud } = simulated);
   // Nothing can be measured here.
   for (const work of cloud.content.works) work.duration ??= 16;

@@ -4,8 +4,9 @@ import { startSimulated } from "../run/simulated";
 import { uploadToCpyparty, uploadVideoMimicActionTxt } from "./directUpload";
 import { robotFiles } from "./robotFiles";
 import { resolveUriToLocalFileForCpypartyUpload } from "./soundFiles";
+import { ownAddress } from "../../../vitest.cloud";
 
-const address = "127.0.0.82";
+const address = ownAddress;
 let { robot, cloud }: Awaited<ReturnType<typeof startSimulated>> = {} as never;
 beforeAll(async () => {
   const simulated = await startSimulated(address);

@@ -14,7 +14,7 @@ import { commands, endings, fetchWorks, hasReported, type Simulated, startSimula
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;
 beforeAll(async () => {
-  simulated = await startSimulated("127.0.0.73");
+  simulated = await startSimulated();
   return simulated.stop;
 });
 beforeEach(async () => {

@@ -16,7 +16,7 @@ import { canExecuteActionSyncTrial } from "./trialRunChecks";
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;
 beforeAll(async () => {
-  simulated = await startSimulated("127.0.0.72");
+  simulated = await startSimulated();
   return simulated.stop;
 });
 beforeEach(async () => {

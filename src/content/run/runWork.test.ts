@@ -6,6 +6,7 @@ import { runOf, useHand } from "@/robot-controls/hand/takeRobot";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
+import { ownAddress } from "../../../vitest.cloud";
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork, useRunningWork } from "./runWork";
 import { commands, fetchWorks, running, settled, type Simulated, startSimulated, toastNow } from "./simulated";
@@ -13,7 +14,7 @@ import { commands, fetchWorks, running, settled, type Simulated, startSimulated,
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;
 beforeAll(async () => {
-  simulated = await startSimulated("127.0.0.71");
+  simulated = await startSimulated();
   return simulated.stop;
 });
 beforeEach(async () => {
@@ -120,7 +121,7 @@ test.each<[string, WorkSource, Fault, code: string, toast: string]>([
   [
     "is out of the cloud's reach",
     "video_imitation",
-    () => ({ actionTxtUrl: "http://127.0.0.71:1/action.txt" }),
+    () => ({ actionTxtUrl: `http://${ownAddress}:1/action.txt` }),
     "communication_error",
     "Network error. Please check your connection.",
   ],

@@ -16,7 +16,7 @@ import { link } from "@/robot-link/link";
 
 import { testUser } from "../../../simulator/cloud/accountRecords";
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { startTestCloud } from "../../../vitest.cloud";
+import { ownAddress, startTestCloud } from "../../../vitest.cloud";
 import { fetchHubUserMimicDanceList, getManualTeachList } from "../cloud/contentApi";
 import { filesOf, type HubTeachingRow, rowsOf } from "../cloud/rows";
 import { addressOf } from "../storedFiles";
@@ -30,7 +30,7 @@ export type Simulated = Awaited<ReturnType<typeof startSimulated>>;
  * The cloud with the test user's works, the phone, and a robot ten times as fast as in life: all at an address of their
  * own.
  */
-export async function startSimulated(address: string) {
+export async function startSimulated(address = ownAddress) {
   const cloud = await startTestCloud(address, 7100);
   const robot = await startRobot(address, 5000);
   robot.change({ tempo: 10, postureMs: 50 });

@@ -8,7 +8,7 @@ import { settings } from "@/platform/settings";
 
 import { packageEntry } from "../../../simulator/cloud/packages";
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { type Cloud, startTestCloud } from "../../../vitest.cloud";
+import { ownAddress, type Cloud, startTestCloud } from "../../../vitest.cloud";
 import { useRobotStore } from "../useRobotStore";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 import { useInstallationCover } from "./useInstallationCover";
@@ -23,7 +23,7 @@ const setAccid = (accid: string) => act(() => useRobotStore.getState().report({ 
 let robot: SimulatedRobot;
 let cloud: Cloud;
 beforeAll(async () => {
-  settings.robotAddress = "127.0.0.43";
+  settings.robotAddress = ownAddress;
   cloud = await startTestCloud();
   robot = await startRobot(settings.robotAddress);
   Object.assign(cloud.packages, {

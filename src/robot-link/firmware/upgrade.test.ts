@@ -4,6 +4,7 @@ import { useToastStore } from "@/core/overlays/toastApi";
 import { settings } from "@/platform/settings";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { ownAddress } from "../../../vitest.cloud";
 import { useRobotStore } from "../useRobotStore";
 import { requestDownload, requestInstall } from "./firmwareActions";
 import { pollUpgrade } from "./followUpgrade";
@@ -16,7 +17,7 @@ const paths = () => robot.updates.received.map(({ path }) => path);
 
 let robot: SimulatedRobot;
 beforeAll(async () => {
-  settings.robotAddress = "127.0.0.41";
+  settings.robotAddress = ownAddress;
   robot = await startRobot(settings.robotAddress);
   Object.assign(robot.updates.pace, { downloadMs: 0, installMs: 60_000 });
   return robot.stop;

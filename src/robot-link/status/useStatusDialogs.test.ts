@@ -5,12 +5,13 @@ import { useToastStore } from "@/core/overlays/toastApi";
 import { settings } from "@/platform/settings";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { ownAddress } from "../../../vitest.cloud";
 import { useFirmwareUpgradeStore } from "../firmware/useFirmwareUpgradeStore";
 import { useStatusDialogs } from "./useStatusDialogs";
 
 let robot: SimulatedRobot;
 beforeAll(async () => {
-  settings.robotAddress = "127.0.0.44";
+  settings.robotAddress = ownAddress;
   robot = await startRobot(settings.robotAddress);
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
 });

@@ -13,7 +13,7 @@ let cloud: Simulated["cloud"];
 const works = "GET /content/api/v1/mimic-dance/list";
 beforeAll(async () => {
   await i18n.changeLanguage("en");
-  const simulated = await startSimulated("127.0.0.131");
+  const simulated = await startSimulated();
   ({ cloud } = simulated);
   // Nothing can be measured here.
   for (const work of cloud.content.works) work.duration ??= 16;

@@ -1,18 +1,21 @@
 import { vi } from "vitest";
 import { WebSocket } from "ws";
 
-import { startFleet } from "../../../simulator/fleet";
-import { startTestCloud } from "../../../vitest.cloud";
+import { networkOf, startFleet } from "../../../simulator/fleet";
+import { ownAddress, startTestCloud } from "../../../vitest.cloud";
 import { leaveFleet, scanAndConnectAll } from "./fleet/scan";
 import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
 
 export type SimulatedFleet = Awaited<ReturnType<typeof startSimulatedFleet>>;
 
+/** The address of the robot at a place, from 1 on. */
+export const ipOf = (place: number) => `${networkOf(ownAddress)}.${place}`;
+
 /** Robots ten times as fast as in life, with a phone and a cloud, in a network of this test file's own. */
-export async function startSimulatedFleet(address: string, count: number, hasHotspots = false) {
+export async function startSimulatedFleet(count: number, hasHotspots = false) {
   // As browsers do it, and unlike the test environment's own, it still sends what it had before it closes.
   vi.stubGlobal("WebSocket", WebSocket);
-  const cloud = await startTestCloud(address, 7100);
+  const cloud = await startTestCloud(ownAddress, 7100);
   const fleet = await startFleet(cloud, { count, hasHotspots });
   for (const robot of fleet.robots) robot.change({ tempo: 10, danceModeMs: 50 });
   return {

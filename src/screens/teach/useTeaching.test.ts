@@ -16,7 +16,7 @@ import { useTeaching } from "./useTeaching";
 
 let simulated: Simulated;
 beforeAll(async () => {
-  simulated = await startSimulated("127.0.0.141");
+  simulated = await startSimulated();
   return simulated.stop;
 });
 beforeEach(async () => {

@@ -7,7 +7,7 @@ import { useToastStore } from "@/core/overlays/toastApi";
 
 import { useFaces } from "./useFaces";
 
-const { robot, told, stop }: Simulated = await startSimulated("127.0.0.161");
+const { robot, told, stop }: Simulated = await startSimulated();
 const usual = structuredClone(robot.guests);
 const titles = ["get_or_create_group", "get_face_list", "add_person", "update_person", "delete_person"];
 afterAll(() => stop());

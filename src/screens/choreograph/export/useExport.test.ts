@@ -28,7 +28,7 @@ beforeAll(async () => {
   const form = await new Response(new URLSearchParams()).formData();
   vi.stubGlobal("FormData", form.constructor);
   vi.stubGlobal("File", File);
-  const simulated = await startSimulated("127.0.0.92");
+  const simulated = await startSimulated();
   ({ cloud } = simulated);
   return simulated.stop;
 });

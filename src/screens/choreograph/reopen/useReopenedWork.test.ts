@@ -6,13 +6,13 @@ import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
-import { type Cloud, startTestCloud } from "../../../../vitest.cloud";
+import { ownAddress, type Cloud, startTestCloud } from "../../../../vitest.cloud";
 import { createEditor } from "../createEditor";
 import { useReopenedWork } from "./useReopenedWork";
 
 let cloud: Cloud;
 beforeAll(async () => {
-  cloud = await startTestCloud("127.0.0.161");
+  cloud = await startTestCloud(ownAddress);
   useUserStore.getState().setUser(testUser);
   // No films here: each keeps the length that its work tells.
   Object.defineProperties(HTMLMediaElement.prototype, {

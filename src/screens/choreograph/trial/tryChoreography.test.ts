@@ -15,7 +15,7 @@ let simulated: Simulated;
 let closeEditor = () => {};
 beforeAll(async () => {
   closeEditor = showTrialFailures();
-  simulated = await startSimulated("127.0.0.91");
+  simulated = await startSimulated();
   await files.write("file:///documents/song.mp3", "sound");
   return simulated.stop;
 });

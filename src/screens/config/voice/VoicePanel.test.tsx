@@ -16,7 +16,7 @@ let simulated: Simulated;
 beforeAll(async () => {
   // A browser's player, which jsdom lacks.
   Object.assign(HTMLMediaElement.prototype, { pause() {}, load() {}, play: async () => {} });
-  simulated = await startSimulated("127.0.0.151");
+  simulated = await startSimulated();
 });
 afterAll(() => simulated.stop());
 

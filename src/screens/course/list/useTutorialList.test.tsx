@@ -9,14 +9,14 @@ import { useRobotTypeStore } from "@/core/robotTypes";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
-import { type Cloud, startTestCloud } from "../../../../vitest.cloud";
+import { ownAddress, type Cloud, startTestCloud } from "../../../../vitest.cloud";
 import { fetchTutorialInfo, fetchTutorialList } from "../tutorialApi";
 import { useTutorialList } from "./useTutorialList";
 
 const LIST = "GET /content/api/v1/tutorial/list";
 let cloud: Cloud;
 beforeAll(async () => {
-  cloud = await startTestCloud("127.0.0.141");
+  cloud = await startTestCloud(ownAddress);
   return cloud.stop;
 });
 beforeEach(() => {

@@ -23,7 +23,7 @@ beforeAll(async () => {
   const form = await new Response(new URLSearchParams()).formData();
   vi.stubGlobal("FormData", form.constructor);
   vi.stubGlobal("File", File);
-  simulated = await startSimulated("127.0.0.103");
+  simulated = await startSimulated();
   return simulated.stop;
 });
 beforeEach(async () => {

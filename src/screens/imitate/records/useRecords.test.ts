@@ -7,14 +7,14 @@ import { useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
-import { type Cloud, startTestCloud } from "../../../../vitest.cloud";
+import { ownAddress, type Cloud, startTestCloud } from "../../../../vitest.cloud";
 import { useRecords } from "./useRecords";
 
 let cloud: Cloud;
 const [listing, detail] = ["GET /mimora/v1/tasks", "GET /mimora/v1/tasks/:id"];
 beforeAll(async () => {
   await i18n.changeLanguage("en");
-  cloud = await startTestCloud("127.0.0.102");
+  cloud = await startTestCloud(ownAddress);
   useUserStore.getState().setUser(testUser);
   return cloud.stop;
 });

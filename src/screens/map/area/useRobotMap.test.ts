@@ -6,7 +6,7 @@ import { type Simulated, startSimulated } from "@/content/run/simulated";
 
 import { useRobotMap } from "./useRobotMap";
 
-const { robot, stop }: Simulated = await startSimulated("127.0.0.143");
+const { robot, stop }: Simulated = await startSimulated();
 afterAll(() => stop());
 
 test("nothing of the last map is left while the next one is loaded; what is missing has its usual value", async () => {

@@ -9,7 +9,7 @@ import { router } from "../../../../vitest.router";
 import { useMapList } from "./useMapList";
 
 const museum = "City Museum, floor 1";
-const { robot, told, stop }: Simulated = await startSimulated("127.0.0.142");
+const { robot, told, stop }: Simulated = await startSimulated();
 const usual = structuredClone(robot.state);
 afterAll(() => stop());
 

@@ -34,7 +34,7 @@ vi.useFakeTimers({
   shouldAdvanceTime: true,
   toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"],
 });
-const { robot, told, stop }: Simulated = await startSimulated("127.0.0.141");
+const { robot, told, stop }: Simulated = await startSimulated();
 const usual = structuredClone(robot.state);
 const tips: string[] = [];
 useLowerEdge.subscribe(({ tips: now }, before) => {

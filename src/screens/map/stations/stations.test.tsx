@@ -10,7 +10,7 @@ import { emptyForm } from "./formRules";
 import { InfoModal } from "./InfoModal";
 import { useStation } from "./useStation";
 
-const { robot, stop }: Simulated = await startSimulated("127.0.0.145");
+const { robot, stop }: Simulated = await startSimulated();
 beforeAll(() => i18n.changeLanguage("en"));
 afterAll(() => stop());
 

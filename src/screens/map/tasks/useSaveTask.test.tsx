@@ -12,7 +12,7 @@ import { stationTask } from "./robotTask";
 import { useSaveTask } from "./useSaveTask";
 
 const museum = "City Museum, floor 1";
-const { robot, told, stop }: Simulated = await startSimulated("127.0.0.144");
+const { robot, told, stop }: Simulated = await startSimulated();
 afterAll(() => stop());
 beforeEach(() => {
   void i18n.changeLanguage("en");

@@ -8,7 +8,7 @@ import { prepareMaterialNode } from "./prepareMaterial";
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;
 beforeAll(async () => {
-  simulated = await startSimulated("127.0.0.91");
+  simulated = await startSimulated();
   works = await fetchWorks();
 });
 afterAll(() => simulated.stop());

@@ -3,12 +3,12 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vi
 import { createFlow } from "@/core/flow";
 
 import type { SimulatedRobot } from "../../../../simulator/robot/robot";
-import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+import { connectFleet, ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import { checkFleet, type Obstacle } from "./checkFleet";
 
 let fleet: SimulatedFleet;
 let ips: string[];
-beforeAll(async () => void (fleet = await startSimulatedFleet("127.0.0.153", 3)));
+beforeAll(async () => void (fleet = await startSimulatedFleet(3)));
 afterAll(() => fleet.stop());
 beforeEach(async () => void (ips = await connectFleet(3)));
 const accids = ["HU_Q73_01_001", "HU_Q73_01_007", "HU_W84_01_014"];
@@ -43,7 +43,7 @@ function replace(robot: SimulatedRobot) {
   robot.change({ accid: "HU_Q73_01_999" });
 }
 const unknown = { kind: "unknown", what: "queryStatusFailed" };
-const obstacle = (kind: string, place: number) => ({ kind, ip: `127.0.153.${place}` });
+const obstacle = (kind: string, place: number) => ({ kind, ip: ipOf(place) });
 test.each<[string, (robot: SimulatedRobot) => void, object | undefined]>([
   ["battery 30", (robot) => robot.change({ battery: "30" }), undefined],
   ["battery 29", (robot) => robot.change({ battery: "29" }), obstacle("battery", 2)],

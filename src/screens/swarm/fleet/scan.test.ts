@@ -2,13 +2,13 @@ import { afterAll, afterEach, beforeAll, expect, test, vi } from "vitest";
 
 import { until } from "@/core/until";
 
-import { connectFleet, found, isIdle, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+import { connectFleet, found, ipOf, isIdle, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import { enterDanceMode } from "./danceMode";
 import { cancelScan, keepOnly, leaveFleet, scanAndConnectAll } from "./scan";
 import { getClient, useLanDeviceStore } from "./useLanDeviceStore";
 
 let fleet: SimulatedFleet;
-beforeAll(async () => void (fleet = await startSimulatedFleet("127.0.0.158", 4)));
+beforeAll(async () => void (fleet = await startSimulatedFleet(4)));
 afterAll(() => fleet.stop());
 const accids = ["HU_Q73_01_001", "hu_q73_01_007", "HU_W84_01_014", "hu_w84_01_015"];
 afterEach(() => {
@@ -37,7 +37,7 @@ test("robots of both lines are connected, others and those that do not say who t
 
   fleet.robots[0]!.change({ reports: "nothing" });
   await connectFleet(4);
-  expect(found()).toMatchObject({ "127.0.158.1": false, HU_W84_01_014: true });
+  expect(found()).toMatchObject({ [ipOf(1)]: false, HU_W84_01_014: true });
 });
 
 test("a cancelled search stays cancelled, and leaves nobody connected", async () => {

@@ -17,7 +17,7 @@ const song = "/imptdata/speech_playback/bright_morning.mp3";
 let fleet: SimulatedFleet;
 let ips: string[];
 beforeAll(async () => {
-  fleet = await startSimulatedFleet("127.0.0.155", 3);
+  fleet = await startSimulatedFleet(3);
   keepFilesInMemory();
   useUserStore.getState().setUser(testUser);
   ips = await connectFleet(3);

@@ -11,7 +11,7 @@ let fleet: SimulatedFleet;
 let ips: string[];
 const titles = ["request_dance", "request_interrupt_action_joystick", "request_get_action_library_status"];
 beforeAll(async () => {
-  fleet = await startSimulatedFleet("127.0.0.152", 3);
+  fleet = await startSimulatedFleet(3);
   // All of one line, so that they know the same dances.
   fleet.robots.forEach((robot, i) => robot.change({ accid: `HU_Q73_01_00${i}` }));
 });

@@ -4,7 +4,7 @@ import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simul
 import { interruptSwarmAction, startFleetRun } from "./fleetRun";
 
 let fleet: SimulatedFleet;
-beforeAll(async () => void (fleet = await startSimulatedFleet("127.0.0.154", 7)));
+beforeAll(async () => void (fleet = await startSimulatedFleet(7)));
 afterAll(() => fleet.stop());
 
 test("robots without power keep nobody from the stop", async () => {

@@ -4,12 +4,13 @@ import { createFlow } from "@/core/flow";
 import { settings } from "@/platform/settings";
 
 import type { SimulatedRobot } from "../../../../simulator/robot/robot";
+import { ownAddress } from "../../../../vitest.cloud";
 import { type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import { configureRobot } from "./configureRobot";
 
 let fleet: SimulatedFleet;
 beforeAll(async () => {
-  fleet = await startSimulatedFleet("127.0.0.156", 2, true);
+  fleet = await startSimulatedFleet(2, true);
   settings.robotHotspotPassword = "12345678";
 });
 afterAll(() => fleet.stop());
@@ -22,7 +23,7 @@ const wifi = { network: { SSID: "Office", frequency: 5_180 }, password: "secret1
 async function configure(name: string) {
   let outcome: unknown;
   createFlow().run(async (step) => {
-    outcome = await step(configureRobot(step, name, "ws://127.0.0.156:5000", wifi).catch((error) => error.message));
+    outcome = await step(configureRobot(step, name, `ws://${ownAddress}:5000`, wifi).catch((error) => error.message));
   });
   while (outcome === undefined) {
     for (let turn = 0; turn < 10; turn++) await new Promise((resolve) => setImmediate(resolve));

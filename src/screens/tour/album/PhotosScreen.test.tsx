@@ -10,11 +10,11 @@ import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
-import { startTestCloud } from "../../../../vitest.cloud";
+import { ownAddress, startTestCloud } from "../../../../vitest.cloud";
 import { PhotosScreen } from "./PhotosScreen";
 
 const list = "GET /main/api/common/listall";
-const cloud = await startTestCloud("127.0.0.162");
+const cloud = await startTestCloud(ownAddress);
 const logged = (["log", "info", "warn", "error"] as const).map((level) => vi.spyOn(console, level));
 afterAll(() => cloud.stop());
 

@@ -8,7 +8,7 @@ import { router } from "../../../../vitest.router";
 import { useSelectRoute } from "./useSelectRoute";
 
 const museum = "City Museum, floor 1";
-const { robot, told, stop }: Simulated = await startSimulated("127.0.0.146");
+const { robot, told, stop }: Simulated = await startSimulated();
 const usual = structuredClone(robot.state);
 afterAll(() => stop());
 
