@@ -1,5 +1,6 @@
-import { pathSegment } from "@/core/http/pathSegment";
 import { files } from "@/platform/files";
+
+import { fileSegment } from "./fileSegment";
 
 /** The file server of the robot that answers at a WebSocket address. */
 function serverAt(wsUrl: string) {
@@ -23,7 +24,7 @@ function put(address: string, body: BodyInit, signal?: AbortSignal) {
 
 /** Puts a local sound file where `request_action_sync` finds its music. */
 export async function uploadToCpyparty({ fileUri, targetFileName, wsUrl, signal }: SoundUpload) {
-  const address = `${serverAt(wsUrl)}/speech_playback/${pathSegment(targetFileName)}?replace`;
+  const address = `${serverAt(wsUrl)}/speech_playback/${fileSegment(targetFileName)}?replace`;
   const bytes = await files.readBytes(fileUri);
   // The run tells this failure by its words.
   const fail = (reason: unknown) => {
@@ -38,7 +39,7 @@ type SoundUpload = { fileUri: string; targetFileName: string; wsUrl: string; sig
 
 /** Puts a motion into the own library of any robot. */
 export async function uploadVideoMimicActionTxt({ wsUrl, actionName, text, signal }: MotionUpload) {
-  const address = `${serverAt(wsUrl)}/video_mimic_list/${pathSegment(actionName)}/action.txt?replace`;
+  const address = `${serverAt(wsUrl)}/video_mimic_list/${fileSegment(actionName)}/action.txt?replace`;
   const { ok, status } = await put(address, text, signal);
   if (!ok) throw new Error(`cpyparty action.txt upload failed: ${status}`);
 }

@@ -1,9 +1,9 @@
 import { isRecord, recordsOf } from "@/core/fromOutside";
-import { pathSegment } from "@/core/http/pathSegment";
 import { type Quiet, request, RequestError, type RequestOptions } from "@/core/http/request";
 import { i18n } from "@/texts";
 
 import { fetchStoredText } from "../storedFiles";
+import { fileSegment } from "./fileSegment";
 
 const root = "/base-prefix-copy-party/imptdata";
 /** The recording that the robot makes, and the one that it plays. */
@@ -19,7 +19,7 @@ const action = headersFor("application/octet-stream");
  */
 export const robotFiles = {
   async getManualTeachContent(fileName: string, options?: Quiet) {
-    const path = `${root}/teaching_playback/${pathSegment(fileName)}`;
+    const path = `${root}/teaching_playback/${fileSegment(fileName)}`;
     const text = await request.get<string>(path, { ...options, isText: true });
     // Exported, it would replace a trajectory by nothing.
     if (typeof text !== "string" || !text.trim()) throw new RequestError(i18n.t("common.request.failed"));
@@ -40,7 +40,7 @@ export const robotFiles = {
 
   /** Under a name of its own, for smart tasks. */
   async uploadTeachingPlaybackCsv(fileName: string, address: string, options?: Quiet) {
-    const path = `${root}/teaching_playback/${pathSegment(fileName)}?replace`;
+    const path = `${root}/teaching_playback/${fileSegment(fileName)}?replace`;
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: csv, ...options });
   },
 
@@ -53,11 +53,11 @@ export const robotFiles = {
 
   /** Into the robot's own library, where `request_action_sync` finds it by its name. */
   async copyActionTxtToLocalDanceLibrary(name: string, address: string, options?: Quiet) {
-    const path = `${root}/video_mimic_list/${pathSegment(name)}/action.txt?replace`;
+    const path = `${root}/video_mimic_list/${fileSegment(name)}/action.txt?replace`;
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: action, ...options });
   },
 
   async deleteLocalDanceLibrary(name: string, options?: Pick<RequestOptions, "silent">) {
-    return request.post(`${root}/video_mimic_list/${pathSegment(name)}?delete`, undefined, options);
+    return request.post(`${root}/video_mimic_list/${fileSegment(name)}?delete`, undefined, options);
   },
 };

@@ -1,8 +1,10 @@
 import { refusal } from "./refusal";
 
-/** A name as one segment of a path. One that would lead somewhere else is refused before anything is called. */
-export function pathSegment(name: string) {
-  const segment = name.trim();
-  if (["", ".", ".."].includes(segment) || /[/\\\p{Cc}]/u.test(segment)) throw refusal("a name that is no name");
-  return encodeURIComponent(segment);
+/**
+ * An id as one segment of a path, whatever signs it holds. An empty one, or one that leads back, would name all that the
+ * path holds up to there: it is refused before anything is called.
+ */
+export function pathSegment(id: string) {
+  if (["", ".", ".."].includes(id)) throw refusal("an id that names nothing");
+  return encodeURIComponent(id);
 }

@@ -1,3 +1,4 @@
+import { pathSegment } from "@/core/http/pathSegment";
 import { request, RequestError, type RequestOptions } from "@/core/http/request";
 import { isEmailAddress } from "@/core/isEmailAddress";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -40,8 +41,8 @@ export const authApi = {
     return { code: 200, uuid: challengeId, expiresAt, retryAfterSeconds };
   },
 
-  verifyCode: (challengeId: string, code: string) =>
-    post<Proven>(`${auth}/verification-codes/${encodeURIComponent(challengeId)}/verify`, { code }),
+  verifyCode: async (challengeId: string, code: string) =>
+    post<Proven>(`${auth}/verification-codes/${pathSegment(challengeId)}/verify`, { code }),
 
   login: ({ phone, email, password, verificationToken }: SignIn) => {
     const loginId = phone?.trim() || email?.trim() || "";
@@ -83,7 +84,7 @@ export const authApi = {
     post<CaptchaChallenge>(captcha, asked, { silent: true }),
 
   checkCaptcha: async (challengeId: string, answer: { pointJson: string; token: string }) => {
-    const path = `${captcha}/${encodeURIComponent(challengeId)}/verify`;
+    const path = `${captcha}/${pathSegment(challengeId)}/verify`;
     return (await post<{ captchaToken: string }>(path, answer, { silent: true })).captchaToken;
   },
 };

@@ -2,6 +2,7 @@ import { v4 as newKey } from "uuid";
 
 import { isRecord, recordsOf, trimmedText } from "@/core/fromOutside";
 import { buildMultipartBody } from "@/core/http/buildMultipartBody";
+import { pathSegment } from "@/core/http/pathSegment";
 import { request, type RequestOptions } from "@/core/http/request";
 import { files } from "@/platform/files";
 import type { FormFile } from "@/platform/formFile";
@@ -38,9 +39,9 @@ type Envelope = { code?: unknown; message?: unknown; data?: unknown };
 type Options = Pick<RequestOptions, "silent">;
 
 const service = "/base-prefix-tivra/v1/agent";
-const pathOf = (datasetId: string) => `${service}/datasets/${encodeURIComponent(datasetId)}`;
+const pathOf = (datasetId: string) => `${service}/datasets/${pathSegment(datasetId)}`;
 const fileOf = (datasetId: string, documentId: string) =>
-  `${pathOf(datasetId)}/files/${encodeURIComponent(documentId)}`;
+  `${pathOf(datasetId)}/files/${pathSegment(documentId)}`;
 
 /** Makes the default group of a robot that the service has not met yet. */
 export const resolveRobotKnowledgeContext = async (robot_sn: string) =>

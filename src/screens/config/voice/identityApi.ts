@@ -1,4 +1,5 @@
 import { isRecord } from "@/core/fromOutside";
+import { pathSegment } from "@/core/http/pathSegment";
 import { request } from "@/core/http/request";
 
 import { unwrap } from "../knowledge/knowledgeApi";
@@ -6,7 +7,7 @@ import { unwrap } from "../knowledge/knowledgeApi";
 /** Who a robot is to those who talk with it. The app knows its voice only, and sends the rest back as it came. */
 export type RobotIdentity = Record<string, unknown>;
 
-const pathOf = (accid: string) => `/base-prefix-tivra-manage/v1/agent/robots/${encodeURIComponent(accid)}/identity`;
+const pathOf = (accid: string) => `/base-prefix-tivra-manage/v1/agent/robots/${pathSegment(accid)}/identity`;
 
 export async function getRobotIdentity(accid: string): Promise<RobotIdentity> {
   const reply = await request.get<Record<string, unknown>>(pathOf(accid));
