@@ -99,11 +99,13 @@ test.each([
   expect(simulated.robot.received.at(-1)?.data).toEqual({ word: kept, pinyin: "lv3 you2 da2 ren2" });
 });
 
-test("another voice leaves the rest of the robot's record as it was", async () => {
-  const before = simulated.cloud.identities.find("HU_Q73_01_001");
+test("another voice leaves the rest of the robot's record as it is by then", async () => {
+  const { identities, find } = simulated.cloud.identities;
+  const before = { ...find("HU_Q73_01_001"), nickname: "Named on another tablet" };
+  identities.set("HU_Q73_01_001", before);
   press("button", "Select: Serena");
   await says("Voice changed. It will take effect from the next voice response.");
-  expect(simulated.cloud.identities.find("HU_Q73_01_001")).toEqual({ ...before, voice: "Serena" });
+  expect(find("HU_Q73_01_001")).toEqual({ ...before, voice: "Serena" });
 });
 
 test.each(["<html>", { code: "03010009", message: "No" }])(

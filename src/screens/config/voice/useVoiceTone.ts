@@ -40,7 +40,8 @@ export function useVoiceTone(accid: string) {
     clips.stop();
     // Its answer would be out of date.
     reading.stop();
-    const known = identity ?? (accid && (await step(getRobotIdentity(accid).catch(() => undefined))));
+    // Read right before it is written back: what another tablet has changed meanwhile stays.
+    const known = accid && (await step(getRobotIdentity(accid).catch(() => undefined)));
     if (!known) return toastApi.error(i18n.t("config.voice.voiceTone.switchFailed"), { duration: TOAST_MS });
     try {
       const record = { ...known, robot_acc: accid, voice };

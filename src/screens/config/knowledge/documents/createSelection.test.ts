@@ -72,6 +72,17 @@ test("a deleted document is never posted again", async () => {
   expect(base().enabled.documents).toEqual([kept, group("Sales").siblings[0]]);
 });
 
+test("what another tablet has changed since then is kept, and counts", async () => {
+  const selection = await open();
+  const [sales, museum] = [group("Sales").siblings, base().enabled.documents];
+  base().enabled.documents = [museum[1]!, sales[0]!];
+  await selection.change(change("Sales", 1, true));
+  expect(base().enabled.documents).toEqual([museum[1], sales[0], sales[1]]);
+  base().enabled.documents.push("a", "b");
+  expect(await selection.change(change("Sales", 2, true))).toBe("tooMany");
+  expect(selection.store.getState().enabled?.documentIds).toEqual(base().enabled.documents);
+});
+
 test("five documents can be used at a time, those on their way included", async () => {
   const selection = await open();
   cloud.knowledge.manner.answersMs = [100, 0];
@@ -88,10 +99,12 @@ test.each([
   const selection = await open();
   const wish = change("Sales", 0, true);
   const { fetch } = globalThis;
-  vi.spyOn(globalThis, "fetch").mockImplementationOnce(async (address, init) => {
-    if (isDone) await fetch(address, init);
-    throw new TypeError("The answer is lost");
-  });
+  vi.spyOn(globalThis, "fetch")
+    .mockImplementationOnce(fetch)
+    .mockImplementationOnce(async (address, init) => {
+      if (isDone) await fetch(address, init);
+      throw new TypeError("The answer is lost");
+    });
   expect(await selection.change(wish)).toBe(outcome);
   expect(selection.store.getState().enabled?.documentIds.includes(wish.documentId)).toBe(isDone);
 });

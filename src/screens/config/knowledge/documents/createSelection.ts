@@ -34,9 +34,16 @@ export function createSelection(robot: string) {
   const store = createStore<State>(() => ({ state: "loading", changes: [] }));
   const { getState, setState } = store;
 
+  /** The service need not have taken them out by itself yet. */
+  const deleted = new Set<string>();
+
+  async function readEnabled(): Promise<EnabledKnowledge> {
+    const { datasetIds, documentIds } = await getEnabledKnowledgeDocuments(robot);
+    return { datasetIds, documentIds: documentIds.filter((id) => !deleted.has(id)) };
+  }
   async function look() {
     try {
-      setState({ state: "ready", enabled: await getEnabledKnowledgeDocuments(robot) });
+      setState({ state: "ready", enabled: await readEnabled() });
     } catch (error) {
       console.warn("[config] the documents in use cannot be read", error);
       setState({ state: "failed", enabled: undefined });
@@ -44,8 +51,10 @@ export function createSelection(robot: string) {
   }
 
   async function post(change: Change): Promise<Outcome> {
-    const { enabled } = getState();
+    // Read right before it is written back: what another tablet has changed meanwhile stays.
+    const enabled = await readEnabled().catch(() => undefined);
     if (!enabled) return "refused";
+    setState({ enabled });
     const next = apply(enabled, change);
     if (isTooMuch(next, change)) return "tooMany";
     try {
@@ -70,6 +79,7 @@ export function createSelection(robot: string) {
     /** Of a document that was deleted: the service takes it out by itself, and must not be sent it again. */
     forget: (documentId: string) =>
       inTurn(async () => {
+        deleted.add(documentId);
         const { enabled } = getState();
         if (!enabled) return;
         setState({ enabled: { ...enabled, documentIds: enabled.documentIds.filter((id) => id !== documentId) } });
