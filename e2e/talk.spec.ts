@@ -33,6 +33,11 @@ test("the robot hears what is said while the button is held, and hears by itself
   expect(robot.panel.microphone.isOn).toBe(true);
   const seconds = (robot.panel.recordings[0]!.length - 44) / 32_000;
   expect(seconds).toBeGreaterThan(1);
+
+  await hold(page);
+  expect(robot.panel.microphone.isOn).toBe(false);
+  await page.reload();
+  await expect.poll(() => robot.panel.microphone.isOn).toBe(true);
 });
 
 test("nobody is recorded once something covers the button, the app is left, or the robot no longer talks", async ({

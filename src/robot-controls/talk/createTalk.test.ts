@@ -16,6 +16,8 @@ function stage() {
   const held = new Set<Call>();
   let say: (samples: Float32Array, rate: number) => void = () => {};
   const recorders = { running: 0 };
+  /** What outlives the app. */
+  const memory = { isDeaf: false };
 
   async function answer(name: Call) {
     calls.push(name);
@@ -48,12 +50,14 @@ function stage() {
     isConnected: () => true,
     linkIsBack: async () => void calls.push("link"),
     onChange() {},
+    onDeaf: (isDeaf) => void (memory.isDeaf = isDeaf),
   });
   return {
     ...talk,
     calls,
     sent,
     recorders,
+    memory,
     fail: (...names: Call[]) => failures.push(...names),
     holdBack: (name: Call) => held.add(name),
     goOn(name: Call) {
@@ -144,6 +148,27 @@ test.each<[Call[], string[], string]>([
   await settled();
   expect(it.calls).toEqual(calls);
   expect(toast()).toBe(told);
+});
+
+test("a robot that still does not hear by itself is remembered, and hears again before the next press", async () => {
+  const it = stage();
+  it.fail("recorder", "mic on", "mic on");
+  it.handlePressIn();
+  await settled();
+  expect(it.calls.slice(-3)).toEqual(["mic on", "link", "mic on"]);
+  expect(it.memory.isDeaf).toBe(true);
+
+  it.calls.length = 0;
+  it.holdBack("mic on");
+  it.hearAgain();
+  it.handlePressIn();
+  await settled();
+  it.goOn("mic on");
+  await vi.waitFor(() => expect(it.recorders.running).toBe(1));
+  expect(it.calls).toEqual(["mic on", "permission", "mic off", "recorder"]);
+  it.handlePressOut();
+  await settled();
+  expect(it.memory.isDeaf).toBe(false);
 });
 
 test("a recorder that fails as it stops leaves the robot hearing, and the button ready", async () => {

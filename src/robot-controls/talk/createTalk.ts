@@ -17,6 +17,8 @@ type Outside = {
   /** Resolves once the robot can be reached again. */
   linkIsBack: () => Promise<unknown>;
   onChange: (change: Partial<TalkState>) => void;
+  /** Told before the robot's microphone goes off, and once it is on again. */
+  onDeaf: (isDeaf: boolean) => void;
 };
 type Speech = ReturnType<typeof createSpeech>;
 
@@ -24,7 +26,7 @@ type Speech = ReturnType<typeof createSpeech>;
  * Hands the user's speech to the robot while a button is held, with the robot's own microphone off. One hold follows the
  * other: the next begins only when the robot hears by itself again.
  */
-export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange }: Outside) {
+export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange, onDeaf }: Outside) {
   let isHeld = false;
   let phase: "idle" | "starting" | "recording" | "stopping" = "idle";
   /** Whether the robot's microphone is off. "maybe": it was asked for, without a yes. */
@@ -35,12 +37,22 @@ export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange 
     if (phase === "stopping") return;
     isHeld = true;
     // The hold before was let go too soon: once that is undone, it goes on with this press.
-    if (phase !== "idle") return;
+    if (phase === "idle") await followPresses();
+  }
+  async function followPresses() {
     while (isHeld) {
       phase = "starting";
       await hold();
     }
     phase = "idle";
+  }
+  /** For a robot that was left deaf, as by a reload in mid-sentence. A press meanwhile begins right after it. */
+  async function hearAgain() {
+    if (phase !== "idle") return;
+    phase = "starting";
+    isRobotDeaf = "maybe";
+    await restoreRobotMic();
+    await followPresses();
   }
   /** The finger has left, or the button is gone. */
   function handlePressOut() {
@@ -78,6 +90,7 @@ export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange 
       }
       if (!isHeld) return;
       isRobotDeaf = "maybe";
+      onDeaf(true);
       const reply = await panel.setAudioInputMicEnabled(false);
       isRobotDeaf = true;
       console.log("[voice-floating] disable robot mic input success", reply);
@@ -120,11 +133,12 @@ export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange 
         const reply = await panel.setAudioInputMicEnabled(true, isSilent);
         console.log("[voice-floating] restore robot mic input success", reply);
         isRobotDeaf = false;
+        onDeaf(false);
       } catch (error) {
         console.warn("[voice-floating] restore robot mic input failed", error);
       }
     }
   }
 
-  return { handlePressIn, handlePressOut };
+  return { handlePressIn, handlePressOut, hearAgain };
 }
