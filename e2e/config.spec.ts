@@ -40,6 +40,9 @@ test("the robot's light, camera and joints are set from the hub", async ({ page,
   await page.goBack();
   await press(page, "Me");
   await expect(stop).toBeVisible();
+  // So it does after a restart of the app.
+  await page.reload();
+  await expect(stop).toBeVisible();
   await page.goBack();
   await press(page, "Configuration");
 

@@ -5,8 +5,8 @@ export const postureState = {
   robot_status: "Walk",
   /** How long it takes to stand up, sit down and the like. */
   postureMs: 1_000,
-  /** What becomes of a calibration; one that "neverEnds" keeps the robot in it. */
-  calibration: "works" as "works" | "declined" | "fails" | "neverEnds",
+  /** What becomes of a calibration; one that "neverEnds" keeps the robot in it, one that "tarries" begins 5 s late. */
+  calibration: "works" as "works" | "declined" | "fails" | "neverEnds" | "tarries",
   calibrationMs: 5_000,
 };
 
@@ -43,9 +43,9 @@ export function createPosture({ state, change, say }: Body): Part & { move: Move
         if (calibration === "declined") return refused("Not in its sling");
         if (calibration === "neverEnds") change({ robot_status: "Calibration" });
         else
-          void move("Calibration", "ZeroTorque", calibrationMs).then((end) =>
-            say("notify_calibrate", calibration === "fails" ? refused("Left knee out of range") : end),
-          );
+          void pause(calibration === "tarries" ? 5_000 : 0)
+            .then(() => move("Calibration", "ZeroTorque", calibrationMs))
+            .then((end) => say("notify_calibrate", calibration === "fails" ? refused("Left knee out of range") : end));
         return done;
       },
       request_set_walk_mode: () => move("IkStand", "Walk"),

@@ -1,7 +1,7 @@
 import { useRobotStore } from "@/robot-link";
 
-import { useOrders } from "../hand/orders";
 import { runOf, useHand } from "../hand/takeRobot";
+import { useStopsInSight } from "../stop/stopsInSight";
 import { useRobotTask } from "./robotTask";
 import { isReported } from "./runs";
 
@@ -13,10 +13,9 @@ export function useIsRunning() {
   return isOwn || isAnybodys || isWalking;
 }
 
-/** Whether the robot may be moving: in a run, or because the app has asked it to get up, lie down, walk … */
+/** Whether the robot may be moving: in a run, or in whatever else needs a stop on every screen. */
 export function useMayMove() {
   const isRunning = useIsRunning();
-  const isHeld = useHand(({ hold }) => !!hold);
-  const isAsked = useOrders(({ open }) => open.length > 0);
-  return isRunning || isHeld || isAsked;
+  const needsStop = useStopsInSight(({ movements }) => movements > 0);
+  return isRunning || needsStop;
 }

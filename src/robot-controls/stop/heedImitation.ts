@@ -1,5 +1,8 @@
-import { createNeed } from "@/robot-controls/stop/stopsInSight";
-import { useRobotStore } from "@/robot-link";
+import { abilitiesOf } from "@/core/abilities";
+import { robotApi, useRobotStore } from "@/robot-link";
+import { onEachLink } from "@/robot-link/onEachLink";
+
+import { createNeed } from "./stopsInSight";
 
 let robotId = "";
 const need = createNeed();
@@ -14,3 +17,16 @@ export function heedImitation(isOn: boolean) {
 }
 // As long as no robot is known, it may still be this one.
 useRobotStore.subscribe(({ robot: { accid } }) => accid && accid !== robotId && need(false));
+
+/** A robot copies people also after a restart of the app, or since another tablet has asked for it. */
+export const watchImitation = () =>
+  onEachLink(async (accid) => {
+    if (!abilitiesOf(accid).hasConfiguration) return;
+    try {
+      const { data } = await robotApi.requestVisionConfig();
+      const isOn = data.agent_response?.data?.action_mimic?.enabled;
+      if (typeof isOn === "boolean" && useRobotStore.getState().robot.accid === accid) heedImitation(isOn);
+    } catch (error) {
+      console.warn("[stop] whether the robot copies people is not known", error);
+    }
+  });

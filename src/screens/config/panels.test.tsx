@@ -160,6 +160,26 @@ test("a robot that calibrates keeps a stop in reach, also when its answer was lo
   await vi.waitFor(() => expect(stops()).toBe(0));
 });
 
+test("a robot that has agreed keeps a stop in reach until it begins; the cover goes though it was done out of reach", async () => {
+  const stops = () => useStopsInSight.getState().movements;
+  robot.change({ calibration: "tarries", calibrationMs: 2_000 });
+  render(<RobotCalibratfion />);
+  await wait(1_100);
+  fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
+  await isTold("Calibration command sent");
+  await wait(2_000);
+  expect([robot.state.robot_status, stops()]).toEqual(["Walk", 1]);
+  robot.leave();
+  await wait(10_000);
+  expect(robot.state.robot_status).toBe("ZeroTorque");
+  expect(screen.getByText("Calibrating")).toBeTruthy();
+  robot.comeBack();
+  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("ZeroTorque"), 5_000);
+  await wait(3_500);
+  expect(screen.queryByText("Calibrating")).toBeNull();
+  expect(stops()).toBe(0);
+});
+
 test.each<[story: string, prepare: () => void, ms: number, told: string, isCovered: boolean]>([
   ["takes it", () => {}, 0, "Calibration command sent", true],
   ["answers under a guid of its own", () => robot.manner(calibrate, { guid: "" }), 0, "Calibration command sent", true],

@@ -4,17 +4,20 @@ import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { expectCalibration, isCalibrating } from "@/robot-controls/stop/calibration";
 import { useRobotStore, useWebSocket } from "@/robot-link";
 import { pushes } from "@/robot-link/robotApi";
 import { useTranslation } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
-import { isCalibrating } from "./isCalibrating";
 
-/** The robot takes no longer to answer, or to report that it calibrates. */
+/** The robot takes no longer to answer. */
 const ANSWER_MS = 10_000;
 
-const isSeen = () => until(useRobotStore, isCalibrating, ANSWER_MS);
+type RobotState = ReturnType<typeof useRobotStore.getState>;
+/** With the link the battery is forgotten: once it is known, the robot has reported anew. */
+const isHeard = ({ robot }: RobotState) => robot.battery !== "";
+const nextLink = () => until(useRobotStore, (state) => !isHeard(state)).then(() => until(useRobotStore, isHeard));
 
 /**
  * Starts a calibration and follows it. The robot's messages are known by their titles alone: also one that was started
@@ -26,9 +29,9 @@ export function useCalibration(onSuccess?: () => void) {
 
   const follow = useFlow(async (step) => {
     setPhase("calibrating");
-    // Should the robot's last word be lost, what covers the panel goes all the same.
-    if (!(await step(isSeen()))) return;
-    await step(until(useRobotStore, (state) => !isCalibrating(state)));
+    // Should the robot's last word be lost, what covers the panel goes all the same, also if all of it was out of reach.
+    await step(Promise.race([until(useRobotStore, isCalibrating), nextLink()]));
+    await step(until(useRobotStore, (state) => isHeard(state) && !isCalibrating(state)));
     await step(pause(3_000));
     setPhase("ready");
   });
@@ -48,6 +51,7 @@ export function useCalibration(onSuccess?: () => void) {
   function heedAnswer(isTaken: boolean) {
     start.stop();
     if (isTaken) {
+      expectCalibration();
       toastApi.success(t("common.components.robotCalibration.requestSuccess"));
       follow.run();
     } else {

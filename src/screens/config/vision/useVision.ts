@@ -2,12 +2,12 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { heedImitation } from "@/robot-controls/stop/heedImitation";
 import { useWebSocket } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
 import { type Enabled, type Feature, nameOf, readFeatures, requestFeature } from "./features";
-import { heedImitation } from "./heedImitation";
 
 /** What the robot does with its camera: read once, then changed by the robot's answers alone. */
 export function useVision() {
