@@ -6,10 +6,9 @@ import { robotFiles } from "./robotFiles";
 import { resolveUriToLocalFileForCpypartyUpload } from "./soundFiles";
 import { ownAddress } from "../../../vitest.cloud";
 
-const address = ownAddress;
 let { robot, cloud }: Awaited<ReturnType<typeof startSimulated>> = {} as never;
 beforeAll(async () => {
-  const simulated = await startSimulated(address);
+  const simulated = await startSimulated();
   ({ robot, cloud } = simulated);
   const contents: Record<string, object> = {
     motion: { body: "1,2\n" },
@@ -29,7 +28,7 @@ beforeEach(() => {
 
 const stored = (name: string) => `${cloud.address}/content/files/1/${name}`;
 const asked = () => robot.files.received.map(({ method, path, query }) => `${method} ${path} ${query}`);
-const wsUrl = `ws://${address}:5000`;
+const wsUrl = `ws://${ownAddress}:5000`;
 
 const folder = "/imptdata";
 test.each<[string, () => Promise<unknown>, string[]]>([

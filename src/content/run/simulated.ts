@@ -30,7 +30,7 @@ export type Simulated = Awaited<ReturnType<typeof startSimulated>>;
  * The cloud with the test user's works, the phone, and a robot ten times as fast as in life: all at an address of their
  * own.
  */
-export async function startSimulated(address = ownAddress) {
+export async function startSimulated() {
   const cloud = await startTestCloud(address, 7100);
   const robot = await startRobot(address, 5000);
   robot.change({ tempo: 10, postureMs: 50 });
