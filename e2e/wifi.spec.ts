@@ -8,7 +8,7 @@ test("the user puts the robot onto another Wi-Fi network; its password is rememb
   phone,
 }) => {
   const press = (name: string | RegExp) => page.getByRole("button", { name }).first().click();
-  const password = page.getByPlaceholder("Enter password");
+  const password = page.getByLabel("Enter password", { exact: true });
   const status = page.getByRole("status");
   robot.change({ joiningMs: 1_000 });
   phone.isLocationOn = false;
@@ -39,12 +39,16 @@ test("the user puts the robot onto another Wi-Fi network; its password is rememb
   await press("Home");
   await expect(page.getByText("Connecting...")).toBeHidden();
   await expect(status).toContainText(/Network configured successfully\s*Office/);
-  const sent = robot.received.filter(({ title }) => title === "request_connect_wifi").at(-1);
-  expect(sent?.data).toMatchObject({ wifi_band: 1, wifi_ssid: "Office", wifi_password: "secret12" });
+  const sent = () => robot.received.filter(({ title }) => title === "request_connect_wifi");
+  expect(sent().at(-1)?.data).toMatchObject({ wifi_band: 1, wifi_ssid: "Office", wifi_password: "secret12" });
 
   await press("Robot Status");
   await expect(page.getByRole("alertdialog").getByText("Office")).toBeVisible();
   await press("Switch");
   await press(/^Office.*Saved.*Connected/);
-  await expect(password).toHaveValue("secret12");
+  // Somebody else may have typed it.
+  await press("Show password");
+  await expect(password).toHaveValue("");
+  await press("Connect");
+  await expect.poll(() => sent().map(({ data }) => data.wifi_password)).toEqual(Array(3).fill("secret12"));
 });

@@ -20,9 +20,10 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
       <ScrollView contentContainerStyle={[styles.form, style]} keyboardShouldPersistTaps="handled">
         {chosen && <WifiBar network={chosen} />}
         <TextField
-          placeholder={t(texts.passwordPlaceholder)}
-          value={wifi.password}
-          onChangeText={wifi.setPassword}
+          aria-label={t(texts.passwordPlaceholder)}
+          placeholder={wifi.hasSaved ? `••••••••  ${t(texts.saved)}` : t(texts.passwordPlaceholder)}
+          value={wifi.typed}
+          onChangeText={wifi.setTyped}
           autoCapitalize="none"
           autoCorrect={false}
           canClear
@@ -32,9 +33,9 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
           <Checkbox isChecked={wifi.isRemembered} onChange={wifi.setIsRemembered} label={t(texts.rememberPassword)} />
         </View>
         <MainButton
-          style={[styles.connect, (!wifi.password || isConnecting) && styles.dimmed]}
+          style={[styles.connect, (!wifi.canConnect || isConnecting) && styles.dimmed]}
           label={t(isConnecting ? texts.connecting : texts.connect)}
-          disabled={!wifi.password}
+          disabled={!wifi.canConnect}
           isBusy={isConnecting}
           onPress={wifi.connect}
         />

@@ -16,20 +16,22 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
   const scan = useWifiScan();
   const handover = useWifiHandover(texts, onConfigured);
   const [chosen, setChosen] = useState<ScannedNetwork>();
-  const [password, setPassword] = useState("");
+  const [typed, setTyped] = useState("");
   const [isRemembered, setIsRemembered] = useState(false);
+  /** Good for joining, but never shown: somebody else may have typed it. */
+  const saved = useNetworkStore(({ getSavedWifi }) => chosen && getSavedWifi(chosen.SSID)?.password);
 
   /** Without a network, back to the list: a hand-over goes on. */
   function choose(network?: ScannedNetwork) {
-    const saved = network && useNetworkStore.getState().getSavedWifi(network.SSID);
     setChosen(network);
-    setPassword(saved?.password ?? "");
-    setIsRemembered(!!saved);
+    setTyped("");
+    setIsRemembered(!!network && !!useNetworkStore.getState().getSavedWifi(network.SSID));
   }
   function reset() {
     handover.stop();
     choose();
   }
+  const password = typed || saved || "";
   const connect = () => handover.connect({ network: chosen, password, isRemembered });
 
   return {
@@ -37,8 +39,10 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
     ...scan,
     chosen,
     choose,
-    password,
-    setPassword,
+    typed,
+    setTyped,
+    hasSaved: !!saved,
+    canConnect: !!password,
     isRemembered,
     setIsRemembered,
     connect,
