@@ -1,7 +1,6 @@
 import { v4 as newId } from "uuid";
 
 import type { errorToasts } from "@/core/overlays/errorToasts";
-import { i18n } from "@/texts";
 
 export type ToastController = typeof errorToasts;
 
@@ -24,7 +23,7 @@ export class LostLinkToast {
       this.remove?.();
       this.isClosedByHand = true;
     };
-    controller.show({ id, title: i18n.t("common.websocket.reconnecting"), iconColor: "wifi", onClose });
+    controller.show({ id, title: "common.websocket.reconnecting", iconColor: "wifi", onClose });
   }
 
   /** The trouble is over. */

@@ -1,5 +1,6 @@
 import BatteryLow from "lucide-react-native/icons/battery-low";
 import MapPin from "lucide-react-native/icons/map-pin";
+import TriangleAlert from "lucide-react-native/icons/triangle-alert";
 import Wifi from "lucide-react-native/icons/wifi";
 import X from "lucide-react-native/icons/x";
 import { Text, View } from "react-native";
@@ -16,6 +17,7 @@ const icons = {
   batteryRed: { of: BatteryLow, color: colors.stop },
   batteryYellow: { of: BatteryLow, color: colors.warm },
   location: { of: MapPin, color: colors.warm },
+  warning: { of: TriangleAlert, color: colors.warm },
   wifi: { of: Wifi, color: colors.warm },
 };
 
@@ -26,11 +28,11 @@ export function ErrorToastList() {
   const { toasts } = useErrorToasts();
   return (
     <View style={styles.place} pointerEvents="box-none">
-      {toasts.map(({ id, title = "--", iconColor = "batteryRed", onClose }) => (
+      {toasts.map(({ id, title, iconColor = "batteryRed", onClose }) => (
         <View key={id} nativeID={`toast-${id}`} style={styles.card} role="alert">
           <Icon {...icons[iconColor]} size={36} />
           <Text style={styles.title} numberOfLines={2}>
-            {title}
+            {title ? t(title) : "--"}
           </Text>
           <Touchable style={styles.close} aria-label={t("common.close")} onPress={onClose}>
             <Icon of={X} size={22} color={colors.muted} />

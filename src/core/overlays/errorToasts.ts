@@ -1,9 +1,12 @@
 import { create } from "zustand";
 
-type ErrorToastIcon = "batteryRed" | "batteryYellow" | "location" | "wifi";
+import type { TextKey } from "@/texts";
+
+type ErrorToastIcon = "batteryRed" | "batteryYellow" | "location" | "warning" | "wifi";
 type ErrorToast = {
   id: string;
-  title?: string;
+  /** It may stay through a change of the language. */
+  title?: TextKey;
   iconColor?: ErrorToastIcon;
   /** The cross was pressed; it is for the caller to close the toast. */
   onClose?: () => void;

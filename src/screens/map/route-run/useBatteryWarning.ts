@@ -3,16 +3,18 @@ import { useEffect, useState } from "react";
 
 import { errorToasts } from "@/core/overlays/errorToasts";
 import { useRobotStore } from "@/robot-link";
-import { useTranslation } from "@/texts";
 
 type Band = "red" | "yellow" | "fine";
 const bandOf = (battery: number): Band => (battery < 11 ? "red" : battery < 21 ? "yellow" : "fine");
 
+const warnings = {
+  red: { title: "map.routeRun.battery.low10", iconColor: "batteryRed" },
+  yellow: { title: "map.routeRun.battery.low20", iconColor: "batteryYellow" },
+} as const;
 const toast = "route-run-battery";
 
 /** Warns once for each band that the battery comes into; one that is unknown says nothing. */
 export function useBatteryWarning() {
-  const { t } = useTranslation();
   const battery = useRobotStore(({ robot }) => parseFloat(robot.battery));
   const isFocused = useIsFocused();
   const [{ band, isClosed }, setWarning] = useState<{ band: Band; isClosed: boolean }>({
@@ -21,11 +23,9 @@ export function useBatteryWarning() {
   });
   if (!Number.isNaN(battery) && bandOf(battery) !== band) setWarning({ band: bandOf(battery), isClosed: false });
 
-  const title = t(band === "red" ? "map.routeRun.battery.low10" : "map.routeRun.battery.low20");
   useEffect(() => {
     if (!isFocused || isClosed || band === "fine") return;
-    const iconColor = band === "red" ? "batteryRed" : "batteryYellow";
-    errorToasts.show({ id: toast, title, iconColor, onClose: () => setWarning({ band, isClosed: true }) });
+    errorToasts.show({ id: toast, ...warnings[band], onClose: () => setWarning({ band, isClosed: true }) });
     return () => errorToasts.close(toast);
-  }, [band, isClosed, isFocused, title]);
+  }, [band, isClosed, isFocused]);
 }
