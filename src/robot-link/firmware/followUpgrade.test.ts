@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
+import { useErrorToasts } from "@/core/overlays/errorToasts";
+
 import { useRobotStore } from "../useRobotStore";
 import { followUpgrade } from "./followUpgrade";
 import { type UpgradeStep, useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
@@ -87,4 +89,29 @@ test("a bar that stands still for ten minutes gives the screen back, until it mo
   expect(after(2, 50)).toEqual([0, 0]);
   expect(after(1, 50)).toEqual([0, 0]);
   expect(after(1, 51)).toEqual([2, 51]);
+});
+
+test.each([
+  ["has kept its old firmware", "1.0.0", ["common.firmwareUpgrade.installFailed"]],
+  ["restarts with the new one", "1.1.0", []],
+])("whoever has waited for an installation is told when the robot %s", async (_, version, told) => {
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
+  const { setIsConnected, report } = useRobotStore.getState();
+  const isBack = () => {
+    setIsConnected(true);
+    report({ battery: "80", version });
+  };
+  isBack();
+  report({ version: "1.0.0" });
+  setState({ step: 2, progress: 60, pendingInstallVersion: "1.1.0" });
+  followUpgrade(of(0));
+  await vi.advanceTimersByTimeAsync(9_000);
+  // For all that the app can know, it may be restarting.
+  expect(useErrorToasts.getState().toasts).toEqual([]);
+  setIsConnected(false);
+  await vi.advanceTimersByTimeAsync(30_000);
+  isBack();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(useErrorToasts.getState().toasts.map(({ title }) => title)).toEqual(told);
+  useErrorToasts.setState({ toasts: [] });
 });

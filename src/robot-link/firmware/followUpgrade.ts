@@ -1,5 +1,6 @@
 import { useRobotStore } from "../useRobotStore";
 import { compareVersions } from "./compareVersions";
+import { judgeInstallation } from "./judgeInstallation";
 import { getUpgradeStatus, type UpgradeState } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
@@ -43,7 +44,9 @@ export function followUpgrade({ step, process, version }: UpgradeState) {
     upgrade.setStage(1, progress);
   } else if (!step) {
     const isStarting = upgrade.isRequestingDownload || (mark && Date.now() < mark + IDLE_AFTER_MARK);
-    if (!isStarting) upgrade.resetStage();
+    if (isStarting) return;
+    if (upgrade.step >= 2) judgeInstallation(upgrade.pendingInstallVersion);
+    upgrade.resetStage();
   } else if (isStandingStill) {
     upgrade.resetStage();
   } else if (step === 2) {
