@@ -17,5 +17,6 @@ export function useFinish(completed?: TextKey) {
     }
     goBack();
   });
-  return { label: t("common.confirm"), disabled: isDone, onPress: () => finish.run() };
+  // Taps that were still meant for the step before must not skip what is to be done by hand now.
+  return { label: t("common.confirm"), disabled: isDone, onPress: () => finish.run(), setsMoving: true };
 }
