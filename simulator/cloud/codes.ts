@@ -40,7 +40,7 @@ export function createCodes(mayReceive: (identifier: string, purpose: Purpose, c
       const code = String(randomInt(1_000_000)).padStart(6, "0");
       const endsAt = Date.now() + CODE_LIFE;
       sent.set(challengeId, { identifier, purpose, code, endsAt, tries: 0 });
-      console.log(`[cloud] Verification code: ${code}`);
+      console.log(`\n  Verification code   ${code}\n`);
       return { body: { data: { challengeId, expiresAt: new Date(endsAt).toISOString(), retryAfterSeconds: 60 } } };
     },
     "POST /main/api/v1/auth/verification-codes/:id/verify": ({ params, body }) => {
