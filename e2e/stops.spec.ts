@@ -122,3 +122,23 @@ test("a robot that lies down keeps its stop where a fleet is led", async ({ page
   await expect(page.getByText("Create Task")).toBeVisible();
   await stop(page, robot);
 });
+
+test("a robot that goes through a task keeps its stop when the login ends", async ({ page, robot, cloud }) => {
+  let expire = () => {};
+  cloud.answer("GET /main/api/v1/users/me", () => new Promise((resolve) => (expire = () => resolve({ status: 401 }))));
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  await press(page, /Control Center/);
+  await page.getByRole("tab", { name: "Automations" }).click();
+  await press(page, "Trigger Manually");
+  await press(page, "OK");
+  await expect(page.getByText("Task triggered")).toBeVisible();
+  expire();
+  await press(page, "OK");
+  await expect(page).toHaveURL(/login/);
+  await stop(page, robot);
+  // Nothing else leads anywhere without a login.
+  await expect(page.getByRole("alertdialog").getByRole("button")).toHaveText("Close");
+  await press(page, "Close");
+  await expect.poll(robot.listenerCount).toBe(0);
+});

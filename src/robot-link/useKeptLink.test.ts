@@ -2,12 +2,14 @@ import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { useErrorToasts } from "@/core/overlays/errorToasts";
+import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { phoneWifi } from "@/platform/phoneWifi";
 
 import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
 import { route } from "../../vitest.router";
 import { link } from "./link";
+import { useMoving } from "./linkEnd";
 import { useKeptLink } from "./useKeptLink";
 import { useRobotStore } from "./useRobotStore";
 import { useWebSocket } from "./useWebSocket";
@@ -22,24 +24,21 @@ const onMessage = vi.fn();
 /** The app: its owner of the link, and a screen that listens. */
 function start(first: string) {
   route.segments = first.split("/");
-  const { result, rerender } = renderHook(
-    ({ isRunning }) => {
-      useKeptLink(isRunning);
-      return useWebSocket({ onMessage });
-    },
-    { initialProps: { isRunning: false } },
-  );
+  const { result, rerender } = renderHook(() => {
+    useKeptLink();
+    return useWebSocket({ onMessage });
+  });
   return {
     screen: result,
     goTo(next: string) {
       route.segments = next.split("/");
-      rerender({ isRunning: false });
+      rerender();
     },
-    run: (isRunning: boolean) => rerender({ isRunning }),
     becomes: (isConnected: boolean) =>
       vi.waitFor(() => expect(result.current.isConnected).toBe(isConnected), { timeout: 3_000 }),
   };
 }
+const move = (isMoved: boolean) => act(() => useMoving.setState({ isMoved }));
 const signOut = () => act(() => void useUserStore.getState().clearUser());
 
 beforeEach(async () => {
@@ -101,15 +100,16 @@ test("a fleet, which has links of its own, leaves this one as it is", async () =
   expect(screen.current.isConnected).toBe(true);
 });
 
-test("the link ends where a fleet is led, but not while a run still needs its stop", async () => {
-  const { screen, goTo, run, becomes } = start(hub);
+test("the link ends where a fleet is led, but not while the app moves the robot, whoever asks", async () => {
+  const { screen, goTo, becomes } = start(hub);
   await becomes(true);
-  run(true);
-  route.segments = ["(swarm)"];
-  run(true);
+  move(true);
+  expect(screen.current.disconnect()).toBe(false);
+  expect(useToastStore.getState().toast?.title).toMatch(/^The robot is running/);
+  goTo("(swarm)");
   await pause(100);
   expect(screen.current.isConnected).toBe(true);
-  run(false);
+  move(false);
   await becomes(false);
   goTo(hub);
   await becomes(true);
@@ -136,22 +136,22 @@ test("the link ends with the login, also while the robot is out of reach, and ne
 });
 
 test("a run that outlives the login keeps the link to its end, also one that is lost meanwhile", async () => {
-  const { screen, run, becomes } = start(hub);
+  const { screen, becomes } = start(hub);
   await becomes(true);
-  run(true);
+  move(true);
   signOut();
   act(() => robot.drop());
   await becomes(false);
   // Out of sight, it reports no run.
-  run(false);
+  move(false);
   await becomes(true);
-  run(true);
+  move(true);
 
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
-  run(false);
-  act(() => vi.advanceTimersByTime(1_900));
+  move(false);
+  await act(() => vi.advanceTimersByTimeAsync(1_900));
   expect(screen.current.isConnected).toBe(true);
-  act(() => vi.advanceTimersByTime(100));
+  await act(() => vi.advanceTimersByTimeAsync(100));
   expect(screen.current.isConnected).toBe(false);
   vi.useRealTimers();
 });

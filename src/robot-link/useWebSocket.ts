@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from "react";
 
 import { link, robotApi } from "./link";
+import { isLinkFree } from "./linkEnd";
 import type { RobotMessage } from "./robotMessage";
 import { useRobotStore } from "./useRobotStore";
 
@@ -39,8 +40,10 @@ export function useWebSocket({ onMessage, onOpen, onClose, onError }: Listeners 
 /** For screens that the link is not opened for. */
 const connect = () => link.connect(useRobotStore.getState().wsUrl);
 
-/** Ends the link for everybody, until a screen that needs the robot comes to the front. */
+/** Ends the link for everybody, until a screen that needs the robot comes to the front. Tells whether it could. */
 function disconnect() {
+  if (!isLinkFree()) return false;
   console.log("手动断开连接");
   link.disconnect();
+  return true;
 }

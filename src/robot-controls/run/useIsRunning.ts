@@ -1,7 +1,6 @@
 import { useRobotStore } from "@/robot-link";
 
 import { runOf, useHand } from "../hand/takeRobot";
-import { useStopsInSight } from "../stop/stopsInSight";
 import { useRobotTask } from "./robotTask";
 import { isReported } from "./runs";
 
@@ -11,11 +10,4 @@ export function useIsRunning() {
   const isAnybodys = useRobotStore(({ robot }) => isReported(robot));
   const isWalking = useRobotTask(({ dropRoute }) => !!dropRoute);
   return isOwn || isAnybodys || isWalking;
-}
-
-/** Whether the robot may be moving: in a run, or in whatever else needs a stop on every screen. */
-export function useMayMove() {
-  const isRunning = useIsRunning();
-  const needsStop = useStopsInSight(({ movements }) => movements > 0);
-  return isRunning || needsStop;
 }

@@ -4,6 +4,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
+import { useUserStore } from "@/core/useUserStore";
 import { Lines } from "@/core/views/Lines";
 import { useIsWordy, useTranslation } from "@/texts";
 
@@ -16,6 +17,8 @@ export function StoppedDialog() {
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   const isOpen = useStops(({ isTold }) => isTold);
+  /** Without a login, nothing leads to the guide that stands the robot up. */
+  const isSignedIn = useUserStore(({ token }) => !!token);
   const { Modal, openModal } = useInitialization({ type: "turnOn" });
   const close = () => useStops.setState({ isTold: false });
   const restart = () => {
@@ -30,7 +33,9 @@ export function StoppedDialog() {
         width={isWordy ? 600 : 470}
         height={isWordy ? 350 : 310}
         title={t("common.components.emergencyStopSlider.stoppedTitle")}
+        cancelText={t(isSignedIn ? "common.cancel" : "common.close")}
         confirmText={t("common.components.emergencyStopSlider.releaseAndRestart")}
+        showConfirm={isSignedIn}
         onCancel={close}
         onConfirm={restart}
       >

@@ -1,6 +1,8 @@
 import type { ReactNode } from "react";
 import { create } from "zustand";
 
+import { useMoving } from "@/robot-link/linkEnd";
+
 import type { SlideSize } from "./SlideToConfirm";
 
 export type StopInSight = {
@@ -22,6 +24,8 @@ type Sight = {
 };
 
 export const useStopsInSight = create<Sight>(() => ({ stops: {}, movements: 0, onTop: {} }));
+// A stop needs the link.
+useStopsInSight.subscribe(({ movements }) => useMoving.setState({ isMoved: movements > 0 }));
 
 /** Shows a stop on every screen until the returned function is called: the robot moves, wherever its user goes. */
 export function needStop() {

@@ -1,6 +1,7 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
+import { mayMove } from "../linkEnd";
 import { useRobotStore } from "../useRobotStore";
 import { download, install } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
@@ -43,7 +44,8 @@ export async function requestInstall(): Promise<InstallResult> {
   const { battery, batChg, robotStatus } = useRobotStore.getState().robot;
   const hasPower = Number(battery) >= LEAST_BATTERY || batChg === "ON";
   if (!hasPower) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
-  if (!SAFE_STATES.includes(robotStatus)) {
+  // One that lies may be about to stand up.
+  if (!SAFE_STATES.includes(robotStatus) || mayMove()) {
     return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installNeedSafeState") };
   }
   try {

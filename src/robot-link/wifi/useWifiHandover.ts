@@ -4,6 +4,7 @@ import { type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n, type TextKey } from "@/texts";
 
+import { isLinkFree } from "../linkEnd";
 import { useWebSocket } from "../useWebSocket";
 import { type Credentials, handOver } from "./handOver";
 import { normalizeSsid, type ScannedNetwork } from "./networks";
@@ -28,6 +29,8 @@ export function useWifiHandover(texts: HandoverTexts, onConfigured: OnConfigured
   function connect({ network, ...credentials }: Omit<Credentials, "network"> & { network?: ScannedNetwork }) {
     if (!network) return toastApi.error(i18n.t(texts.selectNetworkFirst));
     if (!isConnected) return toastApi.error(i18n.t("common.components.customStatusBar.connectRobotFirst"));
+    // A robot that changes its network is out of reach for a moment.
+    if (!isLinkFree()) return;
     setLatest(network);
     flow.run({ network, ...credentials });
   }

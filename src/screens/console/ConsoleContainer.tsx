@@ -83,7 +83,7 @@ export function ConsoleContainer({
       <ConfirmDialog
         isOpen={!!refusal}
         title={refusal && t(refusal)}
-        content={t("console.robotRunning")}
+        content={t("common.robotRunning")}
         width={410}
         height={250}
         showCancel={false}

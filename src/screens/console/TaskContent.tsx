@@ -96,7 +96,7 @@ export function TaskContent({ initialHref, onRunningChange }: TaskContentProps) 
       <ConfirmDialog
         isOpen={question?.about === "blocked"}
         title={t("console.container.blockedSwitchTitle")}
-        content={t("console.robotRunning")}
+        content={t("common.robotRunning")}
         width={410}
         height={250}
         showCancel={false}

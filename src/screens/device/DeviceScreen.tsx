@@ -40,7 +40,7 @@ export function DeviceScreen() {
   useOnLeave(goOn.stop);
 
   const addDevice = () => {
-    if (isConnected) disconnect();
+    if (isConnected && !disconnect()) return;
     setIsChoosing(true);
   };
   return (

@@ -13,7 +13,7 @@ export function EnvironmentSwitch() {
   const { isSim, builtWithSim, switchToReal, switchToSim } = useEnvStore();
   const { disconnect } = useWebSocket();
   const change = () => {
-    disconnect();
+    if (!disconnect()) return;
     if (isSim) switchToReal();
     else switchToSim();
     useRobotStore.getState().refreshWsUrl();

@@ -33,7 +33,7 @@ export function useJoining() {
   });
 
   async function openWifiSettings(step: Step) {
-    disconnect();
+    if (!disconnect()) return;
     if (getIsSim()) return step(join(step));
     try {
       await step(phoneWifi.openWifiSettings());
@@ -47,7 +47,7 @@ export function useJoining() {
   async function search(step: Step) {
     if (!(await step(awaitWifi(step)))) return toastApi.error(i18n.t("device.connection.noNetwork"));
     // Forgets the robot that was joined before: the link takes no other one in its place.
-    disconnect();
+    if (!disconnect()) return;
     // An attempt that was left must not go on in the background.
     step.atEnd(() => isLinkUp() || disconnect());
     await step(phoneWifi.hold());

@@ -16,7 +16,7 @@ import { router } from "../../../vitest.router";
 import { Start } from "./Start";
 
 function App() {
-  useKeptLink(false);
+  useKeptLink();
   return <Start />;
 }
 const stores = [useUserStore, useLocaleStore, useTimeZoneStore, useVoiceQuickEntryStore];

@@ -12,25 +12,19 @@ export function useOtherRobot() {
   const { disconnect } = useWebSocket();
   const { ask, question } = useQuestion();
 
-  function join() {
-    // Also one that is out of reach: it must not be missed any more.
-    disconnect();
-    router.replace("/(device)");
+  /** Nobody looks after a robot that is left standing. */
+  function leave() {
+    const { isConnected, robotStatus } = useRobotStore.getState().robot;
+    if (isConnected && !canTurnOnStatus.includes(robotStatus)) {
+      const content = t("profile.deviceManage.robotNotStowed");
+      return void ask({ content, showCancel: false, confirmText: t("common.confirm") });
+    }
+    // Also from one that is out of reach: it must not be missed any more.
+    if (disconnect()) router.replace("/(device)");
   }
   const adding = useFlow(async (step) => {
     const content = t("profile.deviceManage.addConfirmContent");
-    if (await step(ask({ width: 440, content, confirmText: t("common.confirm") }))) join();
+    if (await step(ask({ width: 440, content, confirmText: t("common.confirm") }))) leave();
   });
-
-  /** Nobody looks after a robot that is left standing. */
-  function switchRobot() {
-    const { isConnected, robotStatus } = useRobotStore.getState().robot;
-    if (!isConnected || canTurnOnStatus.includes(robotStatus)) return join();
-    void ask({
-      content: t("profile.deviceManage.robotNotStowed"),
-      showCancel: false,
-      confirmText: t("common.confirm"),
-    });
-  }
-  return { addRobot: adding.run, switchRobot, question };
+  return { addRobot: adding.run, switchRobot: leave, question };
 }

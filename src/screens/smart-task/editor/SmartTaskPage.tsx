@@ -58,7 +58,7 @@ export function SmartTaskPage() {
   useEffect(() => followRunning(), []);
 
   // Before the robot has begun, going back only calls that off.
-  const stay = () => (run?.isPreparing ? leaveRobot() : toastApi.info(t("console.robotRunning")));
+  const stay = () => (run?.isPreparing ? leaveRobot() : toastApi.info(t("common.robotRunning")));
   const handleBack = useEffectEvent(stay);
   useEffect(() => (isRunning ? onBack(() => handleBack()) : undefined), [isRunning]);
   function leave() {

@@ -4,6 +4,7 @@ import { pause, useFlow } from "@/core/flow";
 import { useOnLeave } from "@/core/useOnLeave";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useRobotStore } from "@/robot-link";
+import { isLinkFree } from "@/robot-link/linkEnd";
 
 import { keepOnly } from "../fleet/scan";
 import { configureRobot } from "./configureRobot";
@@ -50,7 +51,8 @@ export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: 
   useOnLeave(configuring.stop);
   const start = () => {
     handingOver.stop();
-    if (devices.length > 0) configuring.run();
+    // The tablet joins one hotspot after the other.
+    if (devices.length > 0 && isLinkFree()) configuring.run();
   };
   return { statuses, start, isRunning: configuring.isRunning };
 }
