@@ -170,7 +170,7 @@ test("a robot that is stopped while it is asked whether it may dance gets no ord
   await pause(200);
   await endings.stop();
   await pause(500);
-  expect(told()).toEqual(["damping", "workflow_stop", "damping"]);
+  expect(told()).toEqual(["damping", "workflow_stop", "damping", "canncel_navi"]);
   robot.recover("request_get_action_library_status");
   await everyCommand.requestStandup();
   await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");

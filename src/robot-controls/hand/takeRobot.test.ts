@@ -112,7 +112,7 @@ test("nobody leads a stopped robot out of its mode, not even between its answer 
   robot.answer("request_damping", { result: "success" }, { delayMs: 1_500 });
   await stopRobot();
   await pause(1_000);
-  expect(titles()).toEqual(["damping", "workflow_stop", "damping"]);
+  expect(titles()).toEqual(["damping", "workflow_stop", "damping", "canncel_navi"]);
 });
 
 test("a robot that leaves its mode by itself is told nothing", async () => {

@@ -19,11 +19,15 @@ import { followOrder, forgetOrders, useOrders, whileHeard } from "./orders";
  */
 export type Ending = "stop" | "limp" | "exit" | "lost" | "taken" | "left" | "over";
 
-type Job = {
+export type Job = {
   /** Without the link nobody could tell how it goes. */
   endsWithLink?: boolean;
   /** Once the robot was asked to begin, the flow goes on without the hold: to see what becomes of that. */
   isFollowed?: boolean;
+  /** The robot does it already: sent off by somebody else, or before the app was started. */
+  hasBegun?: boolean;
+  /** Whether it only waits by now. Then pads may drive the robot, and give it back. */
+  isWaiting?(): boolean;
   /** `isAsked`: the robot has begun, or may still begin. */
   onEnd?(ending: Ending, isAsked: boolean): void;
 };
@@ -39,7 +43,7 @@ export type Hold = {
   cover(): void;
   end(ending: Ending): void;
 };
-type Held = Hold & { halt(): void; goOn(): void; note(mode: Mode): void };
+type Held = Hold & { halt(): void; goOn(): void; note(mode: Mode): void; isWaiting(): boolean };
 
 /** Who moves the robot now. */
 export const useHand = create<Hand>(() => ({ isPuttingRight: false }));
@@ -110,8 +114,9 @@ async function untilPutRight() {
 }
 
 /** For pads, which cannot wait: they drive a robot that walks, and leave nothing to put right. */
-export function takeAtOnce(): Hold {
-  const hold = seize({}, () => {});
+export function takeAtOnce(job: Job = {}): Hold {
+  const { hold: last } = useHand.getState();
+  const hold = seize(job, () => {}, last?.isWaiting() ? last : undefined);
   afterwards.stop();
   forgetOrders();
   return hold;
@@ -123,14 +128,15 @@ export const leaveMode = (accid: string, entry: Entry) => afterwards.run(leadOut
 /** When a screen is left or covered, what the robot has not begun, it never does: see `useLeaveRobot`. */
 export const leaveRobot = () => void useHand.getState().hold?.end("left");
 
-/** Ends the last hold at once. */
-function seize({ endsWithLink = false, isFollowed = false, onEnd = () => {} }: Job, stop: () => void) {
-  useHand.getState().hold?.end("taken");
+/** Ends the last hold at once, or borrows the robot from it. */
+function seize(job: Job, stop: () => void, lender?: Held) {
+  const { endsWithLink = false, isFollowed = false, isWaiting = () => false, onEnd = () => {} } = job;
+  if (!lender) useHand.getState().hold?.end("taken");
   const { accid } = robotNow();
   let entries: Entry[] = [];
   let isHalted = false;
-  let isAsked = false;
-  let hasBegun = false;
+  let { hasBegun = false } = job;
+  let isAsked = hasBegun;
   const isHeld = () => useHand.getState().hold === hold;
 
   const ends = [
@@ -141,7 +147,8 @@ function seize({ endsWithLink = false, isFollowed = false, onEnd = () => {} }: J
         hold.end(useStops.getState().unanswered > 0 ? "stop" : "limp");
       else if (accid && robot.accid && robot.accid !== accid) hold.end("lost");
       // Not at once: a step that waits for the robot is the first to know, and knows why.
-      else if (endsWithLink && !robot.isConnected && before.isConnected) setTimeout(() => hold.end("lost"));
+      else if ((endsWithLink || !isAsked) && !robot.isConnected && before.isConnected)
+        setTimeout(() => hold.end("lost"));
     }),
   ];
 
@@ -190,6 +197,7 @@ function seize({ endsWithLink = false, isFollowed = false, onEnd = () => {} }: J
     note: (mode) =>
       void (entries.some((entry) => entry.mode === mode) || entries.push({ mode, hasArrived: true, sentAt: 0 })),
     cover: () => useHand.setState({ covered: hold }),
+    isWaiting,
     halt: () => void (isHalted = true),
     /** A robot that has not obeyed a slide goes on; but it begins nothing new. */
     goOn() {
@@ -200,7 +208,9 @@ function seize({ endsWithLink = false, isFollowed = false, onEnd = () => {} }: J
       if (!isHeld() || (ending === "left" && hasBegun)) return;
       ends.forEach((end) => end());
       if (!["stop", "limp"].includes(ending) && entries.length > 0) afterwards.run(leadOut, accid, entries);
-      useHand.setState({ hold: undefined });
+      useHand.setState({ hold: lender });
+      // What ends more than the driving, ends what has waited for that.
+      if (ending !== "over") lender?.end(ending);
       onEnd(ending, isAsked);
       if (!isFollowed || !isAsked) stop();
     },

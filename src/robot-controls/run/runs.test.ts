@@ -93,7 +93,7 @@ test("two slides are one stop: once it is told, nothing more comes of them, no f
   for (const [result, delayMs] of [["success", 100] as const, ["fail", 300] as const, ["success", 400] as const]) {
     robot.answer("request_damping", { result }, { delayMs });
     slides.push(stopRobot());
-    await vi.waitFor(() => expect(robot.received).toHaveLength(3 * slides.length), { interval: 5 });
+    await vi.waitFor(() => expect(robot.received).toHaveLength(4 * slides.length), { interval: 5 });
   }
   await act(() => Promise.all(slides));
   expect(shown()).toEqual({ run: false, stopped: true });

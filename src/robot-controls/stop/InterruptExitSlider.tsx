@@ -8,7 +8,7 @@ import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { dropTask } from "../run/robotTask";
+import { dropRoute, dropTask } from "../run/dropTask";
 import { isDone } from "./isDone";
 import { SlideToConfirm } from "./SlideToConfirm";
 import { holdStill } from "./stops";
@@ -33,6 +33,7 @@ function interruptRobot() {
   const interrupting = isDone(robotApi.requestInterruptActionJoystick());
   // Not after the answer: the slider may be gone by then, and the robot at its next step.
   dropTask();
+  dropRoute();
   return interrupting;
 }
 

@@ -4,7 +4,7 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { runOf, useHand } from "../hand/takeRobot";
-import { dropTask } from "../run/robotTask";
+import { dropRoute, dropTask } from "../run/dropTask";
 import { awaitEcho, isReported } from "../run/runs";
 import { isDone } from "./isDone";
 import { useStops } from "./stops";
@@ -25,6 +25,7 @@ export async function stopRobot() {
   dropTask();
   // Between the two, the robot may have got up for the task's next step.
   robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));
+  dropRoute();
   useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
   const isStopped = await stopping;
   const isUnheard = !!runOf(useHand.getState()) && !isReported();

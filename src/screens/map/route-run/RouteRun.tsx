@@ -10,6 +10,7 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { Screen } from "@/core/views/Screen";
+import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { MovingStop } from "@/robot-controls/stop/MovingStop";
 import { useRobotStore, useWebSocket } from "@/robot-link";
 import { UnreadableFrame } from "@/robot-link/readMessage";
@@ -21,7 +22,7 @@ import { useMapParams } from "../mapRoutes";
 import { routeMarkersOf } from "../tasks/robotTask";
 import { BottomBtns } from "./BottomBtns";
 import { ConfirmArrive } from "./ConfirmArrive";
-import { createRouteRun } from "./createRouteRun";
+import { openRouteRun } from "./createRouteRun";
 import { progressOf } from "./progress";
 import { isOnItsWay } from "./routeRunStore";
 import { StatusBadge } from "./StatusBadge";
@@ -34,7 +35,7 @@ export function RouteRun() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { id, mapId } = useMapParams();
-  const [run] = useState(() => createRouteRun(id, mapId, goBack));
+  const [run] = useState(() => openRouteRun(id, mapId, goBack));
   const { stage, status, troubles, goals, passed, position, isLost, isFinished, prompt } = useStore(run.store);
   const [isStopAsked, setIsStopAsked] = useState(false);
   // The tour may end while that is asked; the next one must not bring the question back.
@@ -54,7 +55,7 @@ export function RouteRun() {
   const { current, next } = progressOf(passed, goals);
   const leave = () => {
     // Not only once the screen is gone: a start may be about to go out.
-    run.end();
+    leaveRobot();
     goBack();
   };
   const stop = () => {

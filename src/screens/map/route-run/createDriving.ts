@@ -1,21 +1,40 @@
-import { createFlow, pause } from "@/core/flow";
-import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { pause } from "@/core/flow";
+import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { robotApi } from "@/robot-link";
 
 import { succeed } from "../answers";
 import { type Commands, LATE_MS } from "./createCommands";
-import type { RouteRunStore } from "./routeRunStore";
+import { createEscort } from "./createEscort";
+import { atStart, goingOn, type RouteRunStore } from "./routeRunStore";
 
 const START_DELAY_MS = 500;
 
 /** Sends the robot on its way, lets it wait, and stops it. */
-export function createDriving(run: RouteRunStore, { command, overtake }: Commands, onStartRefused: () => void) {
-  const starting = createFlow();
+export function createDriving(
+  run: RouteRunStore,
+  id: string,
+  { command, overtake }: Commands,
+  onStartRefused: () => void,
+) {
+  function stop() {
+    // A start may be about to go out.
+    leaveRobot();
+    const stopping = robotApi.requestCancelNavi(LATE_MS);
+    void command(stopping, {
+      isStop: true,
+      onDone() {
+        run.set(atStart);
+        run.tip("stopTaskSuccess");
+      },
+    });
+    return stopping;
+  }
+  const escort = createEscort(run, id, { stop, overtake });
 
   /** Only the answer to its own request leads on to the start, and only once. */
   const start = () =>
-    starting.run(async (step) => {
-      const { robot } = await step(takeRobot(step));
+    escort.run(async (step) => {
+      const { robot } = await step(escort.takeFor(step));
       try {
         await step(succeed(robotApi.until(step).requestCancelNavi()));
       } catch {
@@ -25,11 +44,11 @@ export function createDriving(run: RouteRunStore, { command, overtake }: Command
       }
       run.mend("command");
       overtake();
-      run.set({ stage: "ready", status: "waitingStart" });
+      run.set(atStart);
       await step(pause(START_DELAY_MS));
       const reply = robot.requestStartTask(0, LATE_MS);
       // The robot may walk before it answers, and also if it never does.
-      run.set({ stage: "running" });
+      run.set({ ...goingOn, hasSetOff: false });
       void command(reply, {
         onDone() {
           run.set({ status: "inProgress" });
@@ -42,6 +61,7 @@ export function createDriving(run: RouteRunStore, { command, overtake }: Command
           onStartRefused();
         },
       });
+      await step(escort.accompany(step));
     });
   async function leaveToItself() {
     try {
@@ -61,28 +81,16 @@ export function createDriving(run: RouteRunStore, { command, overtake }: Command
         run.tip("pauseTaskSuccess");
       },
     });
-  const resume = () =>
-    starting.run(async (step) => {
-      const { robot } = await step(takeRobot(step));
-      const reply = robot.requestContinueTask(LATE_MS);
-      run.set({ stage: "running" });
-      void command(reply, {
-        onDone() {
-          run.set({ status: "inProgress" });
-          if (run.isFollowed()) run.tip("resumeTaskSuccess");
-        },
-        onRefused: () => run.set({ stage: "paused" }),
-      });
-    });
-  function stop() {
-    starting.stop();
-    void command(robotApi.requestCancelNavi(LATE_MS), {
-      isStop: true,
+  function resume() {
+    const reply = escort.take().robot.requestContinueTask(LATE_MS);
+    run.set(goingOn);
+    void command(reply, {
       onDone() {
-        run.set({ stage: "ready", status: "waitingStart" });
-        run.tip("stopTaskSuccess");
+        run.set({ status: "inProgress" });
+        if (run.isFollowed()) run.tip("resumeTaskSuccess");
       },
+      onRefused: () => run.set({ stage: "paused" }),
     });
   }
-  return { start, callOffStart: starting.stop, pause: pauseTask, resume, stop };
+  return { start, pause: pauseTask, resume, stop: () => void stop() };
 }

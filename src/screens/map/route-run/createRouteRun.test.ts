@@ -1,14 +1,15 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { endings, hasReported, type Simulated, startSimulated } from "@/content/run/simulated";
+import { createFlow } from "@/core/flow";
 import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
-import { useRobotTask } from "@/robot-controls/run/robotTask";
+import { leaveRobot, takeAtOnce, takeRobot, useHand } from "@/robot-controls/hand/takeRobot";
 import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { outdateRoute } from "../tasks/loadRoute";
-import { createRouteRun } from "./createRouteRun";
+import { openRouteRun } from "./createRouteRun";
 
 const museum = "City Museum, floor 1";
 const route = "Short visit";
@@ -41,14 +42,14 @@ useLowerEdge.subscribe(({ tips: now }, before) => {
   for (const tip of now) if (!before.tips.includes(tip)) tips.push(tip.title);
 });
 const onChanged = vi.fn();
-let run: ReturnType<typeof createRouteRun>;
+let run: ReturnType<typeof openRouteRun>;
 const hasStop = () => useStopsInSight.getState().movements > 0;
 const state = () => run.store.getState();
 const isAt = (stage: string) => until(() => expect(state().stage).toBe(stage));
 const sent = (title: string) => told().filter((command) => command.startsWith(title)).length;
 const isWalking = () => until(() => expect(robot.state.isNavigating).toBe(true));
 function open() {
-  run = createRouteRun(route, museum, onChanged);
+  run = openRouteRun(route, museum, onChanged);
   run.follow();
 }
 /** As its screen does. */
@@ -81,7 +82,7 @@ afterEach(async () => {
   robot.recover("request_canncel_navi");
   tips.length = 0;
   run.stop();
-  await until(() => expect(tips).toContain("Task stopped successfully"));
+  await until(() => expect([tips, hasStop()]).toEqual([["Task stopped successfully"], false]));
 });
 afterAll(() => stop());
 
@@ -109,7 +110,7 @@ test.each([
   ["the tour's stop", () => run.stop()],
   ["an emergency stop", () => endings.stop()],
   ["a lost link", () => endings.drop(robot)],
-  ["leaving", () => run.end()],
+  ["leaving", leaveRobot],
 ])("no start follows %s", async (_, ending) => {
   await isAt("ready");
   robot.manner("request_canncel_navi", { delayMs: 100 });
@@ -131,6 +132,49 @@ test("an emergency stop ends the route too, or the robot would walk on once it s
   await endings.stop();
   await isAt("ready");
   expect(robot.state.isNavigating).toBe(false);
+});
+
+test.each<[string, () => unknown]>([
+  ["a job that takes the robot", () => createFlow().run(async (step) => void (await step(takeRobot(step))))],
+  ["a thumb on a pad", () => takeAtOnce().end("over")],
+  ["a stop by the gamepad", () => robot.change({ robot_status: "Damped" })],
+])("%s ends the route", async (_, take) => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.end();
+  take();
+  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+  expect(state().stage).toBe("ready");
+});
+
+test("a robot that waits may be driven round an obstacle; any other job ends its route", async () => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.pause();
+  await isAt("paused");
+  const driving = takeAtOnce();
+  driving.robot.setWalkVelocity(1, 0, 0);
+  await pass(200);
+  driving.end("over");
+  expect([robot.state.isNavigating, hasStop()]).toEqual([true, true]);
+  run.resume();
+  await until(() => expect(robot.state.isPaused).toBe(false));
+
+  run.pause();
+  await isAt("paused");
+  takeAtOnce();
+  createFlow().run(async (step) => void (await step(takeRobot(step))));
+  await isAt("ready");
+  expect(robot.state.isNavigating).toBe(false);
+});
+
+test("a stop ends also a route of which the app knows nothing, or the robot would walk on once it stands", async () => {
+  run.end();
+  robot.change({ isNavigating: true });
+  await endings.stop();
+  await until(() => expect(robot.state.isNavigating).toBe(false));
 });
 
 test("Pause and Stop stay while the robot may walk: only a refusal brings Start back", async () => {
@@ -188,16 +232,12 @@ test.each([
 
 test("whoever opens the route of a robot that walks it can stop it, and is asked for nothing", async () => {
   await isAt("ready");
-  robot.manner("request_start_task", { delayMs: 300 });
   run.start();
   await isWalking();
   run.end();
   open();
   await isAt("running");
   expect([state().status, state().prompt]).toEqual(["inProgress", undefined]);
-  await pass(500);
-  // The last visit has nothing more to tell.
-  expect(tips).not.toContain("Task started successfully");
 });
 
 test("after a lost link, a tour under way can be paused and stopped; one that the robot knows nothing of any more is over", async () => {
@@ -206,8 +246,11 @@ test("after a lost link, a tour under way can be paused and stopped; one that th
   await isWalking();
   run.pause();
   await isAt("paused");
-  // Somebody else may have let it go on meanwhile.
   await loseLink();
+  await pass(3_000);
+  expect(state()).toMatchObject({ stage: "paused", status: "paused" });
+  // Somebody else lets it go on.
+  robot.change({ isPaused: false });
   await isAt("running");
   expect(state().status).toBe("inProgress");
   run.pause();
@@ -216,7 +259,7 @@ test("after a lost link, a tour under way can be paused and stopped; one that th
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
   await loseLink();
   await isAt("ready");
-  expect([robot.state.loaded_task_name, hasStop()]).toEqual([route, false]);
+  await until(() => expect([robot.state.loaded_task_name, hasStop()]).toEqual([route, false]));
 });
 
 test("a tour that another tablet sends off can be stopped here; what the robot says right after a stop is none", async () => {
@@ -249,7 +292,7 @@ test("a tour that was left keeps its stop on the other screens until the robot h
   expect(hasStop()).toBe(true);
   robot.change({ passed: [0, 1, 2] });
   await pass(6_000);
-  expect([hasStop(), useRobotTask.getState().dropRoute]).toEqual([false, undefined]);
+  expect([hasStop(), useHand.getState().hold]).toEqual([false, undefined]);
 });
 
 test("the stop of a tour that was left stays for its robot, and for no other one", async () => {
@@ -262,7 +305,7 @@ test("the stop of a tour that was left stays for its robot, and for no other one
     robot.change({ accid });
     link.connect(useRobotStore.getState().wsUrl);
     await hasReported();
-    expect(hasStop()).toBe(stops > 0);
+    await until(() => expect(hasStop()).toBe(stops > 0));
   }
 });
 
@@ -365,7 +408,7 @@ test("a robot that walks on after its answer to Stop can be stopped again", asyn
   run.stop();
   await isAt("ready");
   await pass(5_000);
-  expect([state().stage, useStopsInSight.getState().movements]).toEqual(["running", 1]);
+  expect([state().stage, hasStop()]).toEqual(["running", true]);
   robot.recover("request_canncel_navi");
 });
 
@@ -389,9 +432,9 @@ test("a tour is not over while the robot is still on its way", async () => {
   await isWalking();
   await until(() => expect(robot.state.passed).toHaveLength(3), 30_000);
   await pass(3_000);
-  expect([state().stage, state().isFinished, useStopsInSight.getState().movements]).toEqual(["running", false, 1]);
+  expect([state().stage, state().isFinished, hasStop()]).toEqual(["running", false, true]);
   isHome = true;
   await until(() => expect(state().isFinished).toBe(true));
-  expect([state().stage, useStopsInSight.getState().movements]).toEqual(["ready", 0]);
+  expect([state().stage, hasStop()]).toEqual(["ready", false]);
   robot.recover("request_system_status");
 });

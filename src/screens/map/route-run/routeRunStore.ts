@@ -13,6 +13,14 @@ type Trouble = "command" | "status" | "position" | "load" | "guidance";
 type RouteRunState = {
   /** What the robot is at, as far as the screen knows: it decides which buttons there are. */
   stage: "locating" | "ready" | "running" | "paused";
+  /** By its own account, which may lag behind a stop. As long as it may, it needs one. */
+  mayWalk: boolean;
+  /** It was seen on its way since the last start. */
+  hasSetOff: boolean;
+  /** A stop or an exit has taken the route from it. */
+  isDropped: boolean;
+  /** So many accounts since the tour has ended still told of it. */
+  echoes: number;
   status: "waitingLocation" | "loading" | "waitingStart" | "inProgress" | "paused";
   troubles: Trouble[];
   goals: TaskGoal[];
@@ -27,6 +35,9 @@ type RouteRunState = {
 
 /** Also while it waits: it would walk on. */
 export const isOnItsWay = (stage: RouteRunState["stage"]) => stage === "running" || stage === "paused";
+export const isAtRest = ({ stage, mayWalk }: RouteRunState) => !isOnItsWay(stage) && !mayWalk;
+export const atStart = { stage: "ready", status: "waitingStart" } as const;
+export const goingOn = { stage: "running", mayWalk: true, hasSetOff: true, isDropped: false } as const;
 
 export type RouteRunStore = ReturnType<typeof createRouteRunStore>;
 
@@ -34,6 +45,10 @@ export type RouteRunStore = ReturnType<typeof createRouteRunStore>;
 export function createRouteRunStore() {
   const store = create<RouteRunState>(() => ({
     stage: "locating",
+    mayWalk: false,
+    hasSetOff: false,
+    isDropped: false,
+    echoes: 0,
     status: "waitingLocation",
     troubles: [],
     goals: [],

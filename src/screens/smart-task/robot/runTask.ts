@@ -3,7 +3,7 @@ import { create } from "zustand";
 import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { dropTask } from "@/robot-controls/run/robotTask";
+import { dropTask } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
 import { needStop } from "@/robot-controls/stop/stopsInSight";
 import { robotApi, useRobotStore } from "@/robot-link";

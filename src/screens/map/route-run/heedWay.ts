@@ -1,0 +1,33 @@
+import { NAVIGATING } from "../loadMap";
+import { progressOf } from "./progress";
+import { goingOn, isOnItsWay, type RouteRunStore } from "./routeRunStore";
+
+/** So many of the robot's accounts may lag behind a stop. */
+const ECHOES = 3;
+
+type Account = Partial<Record<"process_status" | "loaded_task_name" | "passed", unknown>>;
+
+/**
+ * Whether the robot is on its way, by its own account: one rule for the tour's screen and for all others. `isUnseen`:
+ * nobody has followed it until now.
+ */
+export function heedWay(run: RouteRunStore, id: string, account: Account, isUnseen = false) {
+  const { process_status: at, loaded_task_name: route, passed } = account;
+  const { stage, goals, mayWalk, isDropped, hasSetOff, echoes } = run.now();
+  const isWalking = at === NAVIGATING;
+  const isBehindIt = progressOf(passed, goals).isFinished;
+  run.set({ passed });
+
+  if (isOnItsWay(stage)) {
+    // It may only stand at a guide point; at its last one, it may still speak, or walk home.
+    const goesOn = isWalking || (route === id && !isBehindIt && !isDropped);
+    if (goesOn) return run.set({ hasSetOff: true, mayWalk: true, echoes: 0 });
+    // What the last tour has left behind ends no other.
+    if (hasSetOff) run.set({ stage: "ready", mayWalk: false, isFinished: isBehindIt && !isDropped });
+    return;
+  }
+  const isLagging = mayWalk && !isUnseen && echoes < ECHOES;
+  run.set({ mayWalk: isWalking, echoes: isWalking ? echoes + 1 : 0 });
+  // Another tablet may have sent it off, or it has not heeded its stop.
+  if (isWalking && !isLagging) run.set({ ...goingOn, status: "inProgress" });
+}
