@@ -4,8 +4,8 @@ import { startCloud } from "./simulator/cloud/cloud";
 
 export type { Cloud } from "./simulator/cloud/cloud";
 
-/** No other test file of this run has it, so that each can open the ports that the app expects. */
-export const ownAddress = `127.0.0.${(Number(process.env.VITEST_WORKER_ID) % 240) + 11}`;
+/** No other test file of this run has it, nor has a journey: each can open the ports that the app expects. */
+export const ownAddress = `127.0.0.${(Number(process.env.VITEST_WORKER_ID) % 200) + 51}`;
 
 /** A simulated cloud of this test file's own, where the app looks for it. The phone needs port 7100. */
 export async function startTestCloud(host = "localhost", port = 0) {

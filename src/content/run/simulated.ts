@@ -26,18 +26,15 @@ import { useRunningWork } from "./runWork";
 
 export type Simulated = Awaited<ReturnType<typeof startSimulated>>;
 
-/**
- * The cloud with the test user's works, the phone, and a robot ten times as fast as in life: all at an address of their
- * own.
- */
+/** The cloud with the test user's works, the phone, and a robot ten times as fast as in life. */
 export async function startSimulated() {
-  const cloud = await startTestCloud(address, 7100);
-  const robot = await startRobot(address, 5000);
+  const cloud = await startTestCloud(ownAddress, 7100);
+  const robot = await startRobot(ownAddress, 5000);
   robot.change({ tempo: 10, postureMs: 50 });
-  Object.assign(settings, { robotAddress: address });
+  Object.assign(settings, { robotAddress: ownAddress });
   keepFilesInMemory();
   useUserStore.getState().setUser(testUser);
-  const wsUrl = `ws://${address}:5000`;
+  const wsUrl = `ws://${ownAddress}:5000`;
   useRobotStore.setState({ wsUrl });
   link.setOptions({ ...defaultOptions, reconnectInterval: 50 });
   link.connect(wsUrl);
