@@ -16,7 +16,7 @@ import { link } from "@/robot-link/link";
 
 import { testUser } from "../../../simulator/cloud/accountRecords";
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { ownAddress as address, startTestCloud } from "../../../vitest.cloud";
+import { ownAddress, startTestCloud } from "../../../vitest.cloud";
 import { fetchHubUserMimicDanceList, getManualTeachList } from "../cloud/contentApi";
 import { filesOf, type HubTeachingRow, rowsOf } from "../cloud/rows";
 import { addressOf } from "../storedFiles";
