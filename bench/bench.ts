@@ -21,6 +21,7 @@ import { measureTasks } from "./tasks";
 import { measureTeaching } from "./teaching";
 import { measureTours } from "./tours";
 import { measureTutorials } from "./tutorials";
+import { measureWorks } from "./works";
 
 const port = 8110;
 const robotAddress = "127.0.0.10";
@@ -29,6 +30,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   driving: measureDriving,
   link: measureLink,
   previews: measurePreviews,
+  works: measureWorks,
   tasks: measureTasks,
   talk: measureTalk,
   choreography: measureChoreography,

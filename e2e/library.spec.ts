@@ -68,12 +68,12 @@ test("a preview pauses once another screen covers it, and stays there when the l
   await press(page, "Configuration");
   await expect.poll(async () => (await playersNow(page)).some(({ isPlaying }) => isPlaying)).toBe(false);
   const left = await playersNow(page);
-  const described = countOf(cloud, "source_material.txt");
+  const loaded = countOf(cloud, "mimic-dance/list");
 
   // That room's way back.
   await press(page, "Configuration");
   await expect(row(page, "Summer-Party")).toBeVisible();
-  await expect.poll(() => countOf(cloud, "source_material.txt")).toBe(2 * described);
+  await expect.poll(() => countOf(cloud, "mimic-dance/list")).toBe(loaded + 1);
   expect(await playersNow(page)).toEqual(left);
   await press(page, "Preview");
   await inStep(page, ["disco_fever.mp4", "bright_morning.mp3"]);
@@ -90,6 +90,18 @@ test("a film whose address has expired plays after a second press", async ({ pag
   await expect.poll(() => countOf(cloud, "list-default")).toBe(loaded + 1);
   await press(page, "Preview");
   await expect(page.getByText("0:02")).toBeVisible();
+});
+
+test("a film whose address expires while it plays goes on by itself", async ({ page, cloud }) => {
+  await page.goto("/(console)");
+  await expect(row(page, "Cheer Squad")).toBeVisible();
+  cloud.content.manner.sentShare = 0.5;
+  await row(page, "Cheer Squad").click();
+  await press(page, "Preview");
+  await expect(page.getByText("0:02")).toBeVisible();
+  cloud.content.expireFiles();
+  cloud.content.manner.sentShare = 1;
+  await expect(page.getByText("0:05")).toBeVisible({ timeout: 12_000 });
 });
 
 test("nobody runs a risky work without having accepted that", async ({ page, robot }) => {

@@ -1,5 +1,5 @@
 import { files } from "./files";
-import { wholeBytes } from "./wholeReply";
+import { unpacked, wholeBytes } from "./wholeReply";
 
 /** `address` is a file of the app's or a web address. */
 export type FormFile = { address: string; name: string; type: string };
@@ -11,8 +11,11 @@ export async function appendFile(form: FormData, field: string, { address, name,
   form.append(field, { name, type, bytes: async () => bytes } as unknown as Blob);
 }
 
+/** A film on a slow network. */
+const PATIENCE = 120_000;
+
 async function fetchBytes(address: string) {
-  const response = await fetch(address);
+  const response = await fetch(address, unpacked({ signal: AbortSignal.timeout(PATIENCE) }));
   if (!response.ok) throw new Error(`Download failed: ${response.status}`);
   return wholeBytes(response);
 }

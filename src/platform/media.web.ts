@@ -11,6 +11,32 @@ async function openSource(source: MediaSource) {
   return { address, giveBack: () => URL.revokeObjectURL(address) };
 }
 
+const STANDSTILL_MS = 3_000;
+
+/** A browser asks on for half a minute for what was refused to it, and the picture stands still meanwhile. */
+function onRefusal(element: HTMLVideoElement, listener: (error: Error) => void) {
+  let timer: ReturnType<typeof setTimeout>;
+  async function ask() {
+    const address = element.src;
+    const reply = await fetch(address, { headers: { Range: "bytes=0-0" } }).catch(() => undefined);
+    void reply?.body?.cancel();
+    const isStill = element.src === address && !element.paused && element.readyState < element.HAVE_FUTURE_DATA;
+    if (isStill && reply && !reply.ok) listener(new Error(`Refused: ${reply.status}`));
+  }
+  const handleWaiting = () => {
+    clearTimeout(timer);
+    timer = setTimeout(ask, STANDSTILL_MS);
+  };
+  const handleMoving = () => clearTimeout(timer);
+  element.addEventListener("waiting", handleWaiting);
+  for (const event of ["playing", "pause", "emptied"]) element.addEventListener(event, handleMoving);
+  return () => {
+    clearTimeout(timer);
+    element.removeEventListener("waiting", handleWaiting);
+    for (const event of ["playing", "pause", "emptied"]) element.removeEventListener(event, handleMoving);
+  };
+}
+
 /** A video element of the browser, which needs no place on the page to play. */
 export function createMedia(): Media & { element: HTMLVideoElement } {
   const element = document.createElement("video");
@@ -64,7 +90,11 @@ export function createMedia(): Media & { element: HTMLVideoElement } {
     onFailure: (listener) => {
       const handleError = () => listener(element.error);
       element.addEventListener("error", handleError);
-      return () => element.removeEventListener("error", handleError);
+      const stopAsking = onRefusal(element, listener);
+      return () => {
+        element.removeEventListener("error", handleError);
+        stopAsking();
+      };
     },
     mix: () => {},
     mute: () => void (element.muted = true),

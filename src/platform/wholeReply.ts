@@ -11,6 +11,13 @@ async function read(response: Response, take: (part: Uint8Array<ArrayBuffer>) =>
   if (length < promised) throw new Error("The reply broke off");
 }
 
+/** Asks for a file as it lies there: packed, it does not tell its length, by which half of one is known. */
+export function unpacked(init: RequestInit = {}): RequestInit {
+  const headers = new Headers(init.headers);
+  headers.set("Accept-Encoding", "identity");
+  return { ...init, headers };
+}
+
 export async function wholeText(response: Response) {
   const decoder = new TextDecoder();
   let text = "";

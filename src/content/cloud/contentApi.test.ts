@@ -95,10 +95,13 @@ test.each([
   );
 });
 
-test("a reply without a list says nothing about works", async () => {
-  cloud.answer("GET /content/api/v1/mimic-dance/list", { body: { code: 500, message: "busy" } });
-  await expect(fetchHubUserMimicDanceListWithTotal({ robotType, userId: "1" })).rejects.toThrow();
-  cloud.recover("GET /content/api/v1/mimic-dance/list");
+test.each([
+  ["list", () => fetchHubUserMimicDanceListWithTotal({ robotType, userId: "1" })],
+  ["list-merged", () => findDanceLibraryItemByName(robotType, "Summer-Party")],
+])("a reply without a list says nothing about works: %s", async (name, call) => {
+  cloud.answer(`GET /content/api/v1/mimic-dance/${name}`, { body: { code: 500, message: "busy" } });
+  await expect(call()).rejects.toThrow("Request failed");
+  cloud.recover(`GET /content/api/v1/mimic-dance/${name}`);
 });
 
 test("a work is found by its name, and gone once it is deleted", async () => {

@@ -1,11 +1,10 @@
 import { buildMultipartBody } from "@/core/http/buildMultipartBody";
 import { formOf } from "@/core/http/formOf";
-import { refusal } from "@/core/http/refusal";
 import { type Quiet, request, type RequestOptions } from "@/core/http/request";
 import type { FormFile } from "@/platform/formFile";
 
 import { robotFiles } from "../robot-files/robotFiles";
-import { type HubDanceRow, type HubDefaultRow, type HubMergedDanceRow, hasRows, rowsOf, totalOf } from "./rows";
+import { type HubDanceRow, type HubDefaultRow, type HubMergedDanceRow, rowsOf, totalOf } from "./rows";
 
 type Cancellation = Pick<RequestOptions, "signal">;
 
@@ -38,16 +37,10 @@ export async function fetchHubUserMimicDanceListWithTotal(query: UserListQuery, 
     dance_name: danceName?.trim() || undefined,
   };
   const reply = await request.get(`${service}/mimic-dance/list`, { params, ...options });
-  // Nobody's work is replaced, or taken back, because a reply has said nothing.
-  if (!hasRows(reply)) throw refusal("no list of works in the reply", options);
-  const result = { rows: rowsOf<HubDanceRow>(reply), total: totalOf(reply) };
-  console.log(
-    "[app-data-hub] mimic-dance/list response",
-    { robotType, page, danceType },
-    result.rows.length,
-    result.total,
-  );
-  return result;
+  const rows = rowsOf<HubDanceRow>(reply, options);
+  const total = totalOf(reply) ?? rows.length;
+  console.log("[app-data-hub] mimic-dance/list response", { robotType, page, danceType }, rows.length, total);
+  return { rows, total };
 }
 
 export const fetchHubUserMimicDanceList = async (query: UserListQuery, options?: Quiet) =>
@@ -55,7 +48,7 @@ export const fetchHubUserMimicDanceList = async (query: UserListQuery, options?:
 
 type OfficialQuery = { robotType: string };
 
-/** Of a robot type. A reply without a list says nothing of the library: it is a failure. */
+/** Of a robot type. */
 export const fetchHubDefaultDanceList = (query: OfficialQuery, options?: Quiet) =>
   fetchOfficial("mimic-dance", query, options);
 export const fetchHubDefaultMotionList = (query: OfficialQuery, options?: Quiet) =>
@@ -64,17 +57,14 @@ export const fetchHubDefaultMotionList = (query: OfficialQuery, options?: Quiet)
 async function fetchOfficial(kind: "mimic-dance" | "motion", { robotType }: OfficialQuery, options?: Quiet) {
   const params = { robot_type: robotType, with_video_url: true };
   const reply = await request.get(`${service}/${kind}/list-default`, { params, ...options });
-  if (!hasRows(reply)) throw new Error(`No list of ${kind} in the reply`);
-  return rowsOf<HubDefaultRow>(reply);
+  return rowsOf<HubDefaultRow>(reply, options);
 }
 
 /** The works of all kinds and users' names that the account may see. */
 export async function getDanceLibraryList(robotType: string, options?: Quiet) {
   const params = { robot_type: robotType, ...WHOLE_LIST };
   const reply = await request.get(`${service}/mimic-dance/list-merged`, { params, ...options });
-  // See above.
-  if (!hasRows(reply)) throw refusal("no list of works in the reply", options);
-  return rowsOf<HubMergedDanceRow>(reply);
+  return rowsOf<HubMergedDanceRow>(reply, options);
 }
 
 export async function findDanceLibraryItemByName(robotType: string, name: string, options?: Quiet) {

@@ -1,4 +1,6 @@
 import { isRecord, recordsOf } from "@/core/fromOutside";
+import { refusal } from "@/core/http/refusal";
+import type { Quiet } from "@/core/http/request";
 
 import type { StoredFiles } from "../storedFiles";
 
@@ -29,14 +31,20 @@ export type HubMergedDanceRow = Row<DanceField | "id" | "files">;
 /** Of the taught trajectories: flat, or under `item` with the files beside it. */
 export type HubTeachingRow = Record<string, unknown>;
 
-/** The rows of a list reply. What must not take nonsense for an empty list asks `hasRows` first. */
-export const rowsOf = <R>(reply: unknown) => recordsOf(dataOf(reply).items) as R[];
+/**
+ * The rows of a list reply. One without a list says nothing about works, and fails like a call: or somebody's would be
+ * replaced without a question, or taken back.
+ */
+export function rowsOf<R>(reply: unknown, options?: Quiet) {
+  if (!hasRows(reply)) throw refusal("a reply without a list", options);
+  return recordsOf(dataOf(reply).items) as R[];
+}
 export const hasRows = (reply: unknown) => Array.isArray(dataOf(reply).items) || dataOf(reply).total === 0;
 
-/** How many works the server holds for the question, on whatever page. */
+/** How many works the server holds for the question, on whatever page; nothing when it does not say. */
 export function totalOf(reply: unknown) {
   const { total } = dataOf(reply);
-  return typeof total === "number" ? total : rowsOf(reply).length;
+  return typeof total === "number" ? total : undefined;
 }
 
 const dataOf = (reply: unknown) => (isRecord(reply) && isRecord(reply.data) ? reply.data : {});

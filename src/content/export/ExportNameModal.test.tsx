@@ -49,9 +49,12 @@ test.each([
   expect(asked()).toEqual(calls);
 });
 
-test("a lookup that fails keeps the dialog with its name, which can be exported again", async () => {
+test.each([
+  ["fails", { status: 500 }],
+  ["tells of no list", { body: { code: 0 } }],
+])("a lookup that %s keeps the dialog with its name, which can be exported again", async (_, reply) => {
   const { onClose, onSubmit } = open();
-  cloud.answer(lookup, { status: 500 });
+  cloud.answer(lookup, reply);
   type("Hello");
   press("Export");
   await vi.waitFor(() => expect(asked()).toHaveLength(1));

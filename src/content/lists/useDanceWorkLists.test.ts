@@ -78,7 +78,7 @@ test("without internet the official works are still there, and the user's come b
 
 test.each([
   ["the cloud fails", { status: 500, body: { message: "Out of order" } }, "Out of order"],
-  ["its reply holds no list", { body: { data: { items: {} } } }, undefined],
+  ["its reply holds no list", { body: { data: { items: {} } } }, "Request failed"],
 ])("%s: the list says so, and what was stored stays", async (_, reply, toast) => {
   cloud.answer(DANCES, reply);
   const { settled } = open();

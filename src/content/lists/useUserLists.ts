@@ -21,7 +21,7 @@ export const useManualTeachList = () =>
   useUserList({
     name: "getManualTeachList",
     load: async ({ robotType }, options) =>
-      teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType, options))),
+      teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType, options), options)),
   });
 
 export type Query = { robotType: string; userId: string };

@@ -94,24 +94,48 @@ test("the work chosen last is shown, however long an earlier one takes", async (
   expect(now()).toMatchObject({ film: "c", total: 20 });
 });
 
-test("a film that cannot be played ends playing; the next press loads it anew, by its newest address", async () => {
-  const { media, preview, now, onRefused } = await open(work("w", ["a", "gone"], "01:00"), three);
+test("a film that breaks off goes on with its new address, or at the next press", async () => {
+  const { media, preview, now, onRefused } = await open(work("w", ["a", "gone"], "01:00"), { ...three, b2: 10 });
   preview.togglePlay();
   await pass(31);
   expect(now()).toMatchObject({ time: 30, isPlaying: false });
   expect(onRefused).toHaveBeenCalledOnce();
-
   preview.show(work("w", ["a", "b"], "01:00"));
-  expect(media.loads).toEqual(["a", "gone"]);
-  preview.togglePlay();
   await pass(3);
   expect(now()).toMatchObject({ film: "b", at: 3, time: 33, isPlaying: true });
 
   media.fail();
+  await pass(11);
+  preview.show(work("w", ["a", "b2"], "01:00"));
+  await pass(1);
   expect(now()).toMatchObject({ time: 33, isPlaying: false });
   preview.togglePlay();
   await pass(1);
-  expect(now()).toMatchObject({ film: "b", time: 34, isPlaying: true });
+  expect(now()).toMatchObject({ film: "b2", time: 34, isPlaying: true });
+});
+
+test("an address that is always refused is not asked for without an end", async () => {
+  const { preview, now, onRefused } = await open(work("w", ["a", "gone"], "01:00"), three);
+  preview.togglePlay();
+  await pass(31);
+  for (const address of ["gone 2", "gone 3", "b"]) {
+    preview.show(work("w", ["a", address], "01:00"));
+    await pass(1);
+  }
+  expect(onRefused).toHaveBeenCalledTimes(2);
+  expect(now()).toMatchObject({ time: 30, isPlaying: false });
+});
+
+test("a press counts before anybody knows which films show a work", async () => {
+  const { preview, now } = await open(work("v", ["c"]), three);
+  const chosen = work("w", ["a"], "00:30");
+  preview.show({ ...chosen, description: { files: {} } });
+  preview.togglePlay();
+  await pass(1);
+  expect(now()).toMatchObject({ time: 0, total: 30, isPlaying: true });
+  preview.show({ ...chosen, videoUriList: ["b", "a"] });
+  await pass(2);
+  expect(now()).toMatchObject({ film: "b", time: 2, isPlaying: true });
 });
 
 test("a work that comes anew with other addresses plays on", async () => {

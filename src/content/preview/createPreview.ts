@@ -8,6 +8,8 @@ import { buildPlaylist, findClip } from "./playlist";
 
 /** Seconds: who presses play so close to the end wants to see it again. */
 const AT_END = 0.05;
+/** Whoever has waited longer for a new address no longer expects it to play. */
+const PATIENCE_MS = 10_000;
 
 /** What the user sees of it: seconds on the timeline, on which the clips of a work lie end to end. */
 type PreviewState = {
@@ -31,6 +33,8 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
   }));
   let key = "";
   let clips = buildPlaylist();
+  /** Nobody knows its clips yet. It can be told to play all the same. */
+  let isOpening = false;
   let declaredTotal = 0;
   let lengths: (number | undefined)[] = [];
   let current = 0;
@@ -39,6 +43,10 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
   /** Where it stands, as long as the player has not come there. */
   let awaited: number | undefined;
   let isBroken = false;
+  /** Broken off while it played, it goes on by itself if a new address comes by then. */
+  let goesOnUntil = 0;
+  /** Not twice at the same place: an address that is always refused would be asked for without an end. */
+  let mayGoOn = false;
   /** It has come to its end, and stands there. */
   let isOver = false;
   let newestLoad = 0;
@@ -50,7 +58,7 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
   const isOne = () => clips.length === 1;
   /** What a work says of its length is only rounded, but there before all of its clips were seen. */
   function lengthOfAll() {
-    if (clips.length === 0) return 0;
+    if (clips.length === 0) return isOpening ? declaredTotal : 0;
     const known = lengths.reduce<number>((sum, length = 0) => sum + length, 0);
     return isOne() ? known || declaredTotal : declaredTotal || known;
   }
@@ -62,6 +70,7 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     const state = store.getState();
     const isWaiting = state.isPlaying && awaited === undefined && state.time === time && ++still > 2;
     if (state.time !== time || !state.isPlaying) still = 0;
+    if (state.time !== time && awaited === undefined) mayGoOn = true;
     if (state.time !== time || state.total !== total || state.isWaiting !== isWaiting)
       store.setState({ time, total, isWaiting });
   }
@@ -95,13 +104,21 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     look();
   }
 
-  /** Its address may have expired, or the network is gone: the next press loads the clip anew, where it stood. */
+  /** Its address may have expired, or the network is gone: a new address or the next press loads it where it stood. */
   function handleFailure(error: unknown) {
     console.warn("[preview] clip", current, "cannot be played", error);
     awaited ??= Math.max(0, store.getState().time - offset);
     isBroken = true;
+    goesOnUntil = isPlaying() && mayGoOn ? performance.now() + PATIENCE_MS : 0;
+    mayGoOn = false;
     store.setState({ isPlaying: false });
     tellRefused();
+  }
+
+  function loadAnew() {
+    goesOnUntil = 0;
+    store.setState({ isPlaying: true });
+    void put(current, offset, awaited);
   }
 
   function handleEnd() {
@@ -124,39 +141,43 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     store,
     /** On the timeline, at this very moment. */
     getTime,
-    /** A work that comes anew with other addresses plays on; they serve from the next clip on. */
+    /** A work that comes anew with other addresses plays on; they serve from the next clip on, or where it broke off. */
     show(work: WorkItem | undefined, plays = false) {
-      const { key: newKey = "", duration } = work ?? {};
+      const { key: newKey = "", duration, description } = work ?? {};
       const playlist = buildPlaylist(work);
       const isSame = newKey === key && playlist.length === clips.length;
+      const isNewAddress = playlist[current] !== clips[current];
+      const starts = newKey === key && isOpening ? isPlaying() : plays;
+      isOpening = !!description;
       key = newKey;
       clips = playlist;
       declaredTotal = parseMmSs(duration);
-      if (isSame) return;
+      if (isSame) return void (isNewAddress && performance.now() < goesOnUntil && loadAnew());
       lengths = clips.map(() => undefined);
       newestLoad++;
       media.pause();
-      store.setState({ isPlaying: plays && clips.length > 0, isReady: false });
-      if (clips.length > 0) void put(0, 0);
-      else look();
+      store.setState({ isPlaying: starts && (isOpening || clips.length > 0), isReady: false });
+      if (clips.length > 0) return void put(0, 0);
+      current = offset = awaited = 0;
+      isBroken = isOver = false;
+      look();
     },
     togglePlay() {
-      if (clips.length === 0) return;
+      if (clips.length === 0 && !isOpening) return;
       if (isPlaying()) return setPlaying(false);
       const total = lengthOfAll();
       if (isOver || (staysAtEnd && total > 0 && getTime() >= total - AT_END)) rewind();
-      if (isBroken) {
-        store.setState({ isPlaying: true });
-        return void put(current, offset, awaited);
-      }
+      mayGoOn = true;
+      if (isBroken) return loadAnew();
       setPlaying(true);
     },
     pausePreview() {
+      goesOnUntil = 0;
       if (isPlaying()) setPlaying(false);
     },
     seek(time: number) {
       const total = lengthOfAll();
-      if (total === 0) return;
+      if (total === 0 || clips.length === 0) return;
       const found = findClip(time, total, isOne() ? [total] : lengths);
       if (found.index !== current) return void put(found.index, found.start, found.position);
       offset = found.start;

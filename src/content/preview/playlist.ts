@@ -2,8 +2,9 @@ import type { MediaSource } from "@/platform/media";
 
 import type { WorkItem } from "../works/WorkItem";
 
-/** The clips that show a work, in play order. */
+/** The clips that show a work, in play order; none as long as nobody knows which. */
 export function buildPlaylist(work?: WorkItem): MediaSource[] {
+  if (work?.description) return [];
   if (work?.videoUriList?.length) return work.videoUriList;
   if (work?.videoLocal !== undefined) return [work.videoLocal];
   return work?.videoUri ? [work.videoUri] : [];

@@ -2,10 +2,12 @@ import { useEffect, useState } from "react";
 
 import type { WorkItem } from "../works/WorkItem";
 import { type MusicSeekRequest, useChoreographMusicSync } from "./useChoreographMusicSync";
+import { useDescribed } from "./useDescribed";
 import { type PreviewOptions, usePreviewPlayer } from "./usePreviewPlayer";
 
 /** Plays a work's films with its music. */
-export function useWorkPreview(work?: WorkItem, options?: PreviewOptions) {
+export function useWorkPreview(chosen?: WorkItem, options?: PreviewOptions) {
+  const work = useDescribed(chosen);
   const preview = usePreviewPlayer(work, options);
   const { player, seek } = preview;
   const [seekRequest, setSeekRequest] = useState<MusicSeekRequest>();

@@ -1,5 +1,6 @@
 import { isRecord, textsOf, trimmedText } from "@/core/fromOutside";
 
+import type { Description } from "./description";
 import type { MusicClip } from "./WorkItem";
 
 /** An official dance or motion, or a dance work of the user, that can be played. */
@@ -11,6 +12,8 @@ export type DanceItem = {
   videoUri: string;
   videoUriList?: string[];
   musicClips?: MusicClip[];
+  /** Not read yet: it names the films and the music. */
+  description?: Description;
   /** Under which name the robot dances it. */
   rc_mapping?: string;
   /** The name to show of an official motion; its `title` is the robot's name for it. */

@@ -1,5 +1,7 @@
 import type { ImageSourcePropType } from "react-native";
 
+import type { Description } from "./description";
+
 /** Where a work comes from, which also decides how it runs. */
 export type WorkSource = "official" | "official_action" | "choreography" | "video_imitation" | "manual_teach";
 
@@ -25,6 +27,8 @@ export type WorkItem = {
   /** Packaged with the app. */
   videoLocal?: number;
   musicClips?: MusicClip[];
+  /** Not read yet: it names the films and the music. See `useDescribed`. */
+  description?: Description;
   /** The dance that the robot runs. */
   rcMapping?: string;
   /** The motion that the robot runs. */

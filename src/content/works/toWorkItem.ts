@@ -7,7 +7,7 @@ import { formatDuration } from "./durations";
 import { keyOf, type WorkItem } from "./WorkItem";
 
 export function hubDanceToWorkItem(dance: DanceItem): WorkItem {
-  const { id, title, duration, videoUri, videoUriList, musicClips, actionTxtUrl, hubDanceType } = dance;
+  const { id, title, duration, videoUri, videoUriList, musicClips, description, actionTxtUrl, hubDanceType } = dance;
   const isImitation = hubDanceType === "video_imitation";
   const source = isImitation ? "video_imitation" : "choreography";
   return {
@@ -19,6 +19,7 @@ export function hubDanceToWorkItem(dance: DanceItem): WorkItem {
     videoUri,
     videoUriList,
     musicClips,
+    description,
     danceName: id,
     actionTxtUrl: isImitation ? actionTxtUrl : undefined,
   };

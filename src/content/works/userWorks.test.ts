@@ -6,6 +6,8 @@ import { testUser } from "../../../simulator/cloud/accountRecords";
 import { textFile } from "../../../simulator/cloud/content/media";
 import type { Files } from "../../../simulator/cloud/content/storage";
 import { type Cloud, startTestCloud } from "../../../vitest.cloud";
+import { describedBy, readDescription } from "./description";
+import { hubDanceToWorkItem } from "./toWorkItem";
 import { loadChoreographUserWorks, loadDanceUserWorks } from "./userWorks";
 
 const query = { robotType: "HU_Q73_01", userId: testUser.phonenumber };
@@ -21,6 +23,7 @@ beforeEach(() => {
   cloud.received.length = 0;
 });
 
+let changes = 0;
 type Material = { version?: number; actionNames?: string[]; video?: object[]; audio?: object[] };
 
 /** Stores a work of these files, which are described as given. */
@@ -28,12 +31,19 @@ function store(names: string[], material?: Material, duration?: number) {
   const files: Files = new Map(names.map((name) => [name, textFile("a.txt", name)]));
   if (material) files.set("source_material.txt", textFile("a.txt", JSON.stringify({ version: 1, ...material })));
   const name = `work ${cloud.content.works.size}`;
-  const modifiedAt = new Date(cloud.content.works.size).toISOString();
+  const modifiedAt = new Date(++changes).toISOString();
   const [owner] = cloud.accounts.accounts;
   cloud.content.works.add({
     ...{ owner: owner!, robotType: query.robotType, kind: "choreography", name, displayName: ` ${name} ` },
     ...{ modifiedAt, duration, files },
   });
+}
+/** The first of the user's works, as its preview shows it. */
+async function describedWork() {
+  const [dance] = await loadDanceUserWorks(query);
+  expect(cloud.received.filter(({ path }) => path.endsWith("source_material.txt"))).toEqual([]);
+  const work = hubDanceToWorkItem(dance!);
+  return describedBy(await readDescription(work.description!), work);
 }
 /** The names of stored files, whose addresses are new in each reply. */
 const namesOf = (addresses?: string[]) => addresses?.map((address) => address.split("/").at(-1));
@@ -46,9 +56,9 @@ test.each([
   ["no description", ["b.MP4", "action.txt"], undefined, "b.MP4", undefined],
 ])("a work with %s", async (_, files, material, film, all) => {
   store(files, material, 75);
-  const [work] = await loadDanceUserWorks(query);
-  expect(work).toMatchObject({ title: "work 0", duration: "01:15", hubDanceType: "choreography" });
-  expect([namesOf([work!.videoUri]), namesOf(work!.videoUriList)]).toEqual([[film], all]);
+  const work = await describedWork();
+  expect(work).toMatchObject({ name: "work 0", duration: "01:15", source: "choreography" });
+  expect([namesOf([work.videoUri!]), namesOf(work.videoUriList)]).toEqual([[film], all]);
 });
 
 test("the editor needs the whole description, and lists a single film as well", async () => {
@@ -65,21 +75,27 @@ test("the music's clips are cut as described", async () => {
   });
   const audio = [song(-2, 3), song(5, 3, 4), song(5, 3), song("1", 2), song(0, 9, 9, "gone.mp3"), song()];
   store(["a.mp4", "a.mp3"], { audio }, 75);
-  const [work] = await loadDanceUserWorks(query);
-  expect(work!.musicClips?.map(({ clipStart, clipEnd }) => [clipStart, clipEnd])).toEqual([
+  const work = await describedWork();
+  expect(work.musicClips?.map(({ clipStart, clipEnd }) => [clipStart, clipEnd])).toEqual([
     [0, 3],
     [5, 9],
     [0, 2],
   ]);
 });
 
-test("lengths are measured by six players at most, and each description is fetched once", async () => {
+test("lengths are measured by six players at most, and nothing is fetched twice unless the work has changed", async () => {
   const media = simulateMedia((address) => (address.includes("broken") ? 0 : 12.6));
   for (let i = 0; i < 20; i++) store([i % 4 ? "a.mp4" : "broken.mp4"], { video: [{ file: "a.mp4" }] });
   const works = await loadDanceUserWorks(query);
   expect(works.map(({ duration }) => duration)).toEqual(Array(15).fill("00:13"));
   expect(media.most).toBe(6);
-  expect(cloud.received.filter(({ path }) => path.endsWith("source_material.txt"))).toHaveLength(20);
+  const fetched = () => cloud.received.filter(({ path }) => path.endsWith("source_material.txt")).length;
+  expect(fetched()).toBe(20);
+  const [first] = cloud.content.works;
+  first!.modifiedAt = new Date(++changes).toISOString();
+  const again = await loadDanceUserWorks(query);
+  expect(again.map(({ duration }) => duration)).toEqual(works.map(({ duration }) => duration));
+  expect(fetched()).toBe(21);
 });
 
 /** The test environment plays nothing. This tells the length of every film after a moment; 0 can't be played. */

@@ -3,7 +3,7 @@ import { hasRows, rowsOf } from "@/content/cloud/rows";
 import { type Query, useUserList } from "@/content/lists/useUserLists";
 import type { DanceFilter } from "@/content/pendingDanceFilter";
 import { filterUserDanceListByMineTab, sortByHubLastModified } from "@/content/works/DanceItem";
-import { loadChoreographUserWorks } from "@/content/works/userWorks";
+import { loadDanceUserWorks } from "@/content/works/userWorks";
 import type { Quiet } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
@@ -34,7 +34,7 @@ async function loadTeachings({ robotType }: Query, options: Quiet) {
 }
 
 async function loadWorks(query: Query, filter: DanceFilter, options: Quiet) {
-  const { dances } = await loadChoreographUserWorks(query, options);
+  const dances = await loadDanceUserWorks(query, options);
   const works = filterUserDanceListByMineTab(dances, filter === "imitate" ? "video_imitation" : "choreography");
   console.log("[creation] dance list (mimic-dance/list)", filter, works.length);
   return works.sort(sortByHubLastModified).map((dance) => workRow(dance, query.robotType));

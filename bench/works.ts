@@ -1,0 +1,39 @@
+import { press } from "../e2e/steps";
+import { pause } from "../simulator/pause";
+import type { Figure, Open } from "./figure";
+
+const WORKS = 500;
+/** What each stored file takes. */
+const FILE_MS = 100;
+
+/** How soon a user with many works sees them in the console, at first and at each return. */
+export async function measureWorks(open: Open): Promise<Figure[]> {
+  const { page, cloud, close } = await open();
+  const { works, manner } = cloud.content;
+  const [work] = [...works].filter(({ name }) => name === "Lilys-Birthday");
+  works.clear();
+  for (let i = 0; i < WORKS; i++) works.add({ ...work!, name: `Work-${i}`, displayName: `Work ${i}` });
+  manner.delayMs = FILE_MS;
+  const listAfter = async (act: () => Promise<void>) => {
+    const start = performance.now();
+    await act();
+    await page.getByRole("button", { name: "Work 0", exact: true }).waitFor();
+    return performance.now() - start;
+  };
+
+  await page.getByText("86%").waitFor();
+  const first = await listAfter(async () => {
+    await press(page, /Control Center/);
+    await page.getByRole("tab", { name: "Mine" }).click();
+  });
+  await press(page, "Configuration");
+  await page.getByRole("tab", { name: "Knowledge Base" }).waitFor();
+  await pause(1_000);
+  // That room's way back.
+  const again = await listAfter(() => press(page, "Configuration"));
+  await close();
+  return [
+    { name: `The console's list of ${WORKS} works, ${FILE_MS} ms a file`, value: first, limit: 1_000, unit: "ms" },
+    { name: "The same, back in the console", value: again, limit: 1_000, unit: "ms" },
+  ];
+}
