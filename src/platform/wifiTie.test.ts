@@ -29,13 +29,13 @@ test.each([
 ])("on %s", async (_, isOnWifi, isWifiPreferred, isTied) => {
   const { tablet, tie } = createTablet();
   Object.assign(tablet, { isOnWifi, isWifiPreferred });
-  await tie.hold();
+  await tie.hold("robot");
   expect(tablet.isTied).toBe(isTied);
 });
 
 test("the tie lasts while the hotspot is gone, until it has internet or the robot is left", async () => {
   const { tablet, tie } = createTablet();
-  await tie.hold();
+  await tie.hold("robot");
   tablet.isOnWifi = false;
   await tie.follow();
   expect(tablet.isTied).toBe(true);
@@ -47,7 +47,10 @@ test("the tie lasts while the hotspot is gone, until it has internet or the robo
   tablet.isWifiPreferred = false;
   await tie.follow();
   expect(tablet.isTied).toBe(true);
-  tie.letGo();
+  await tie.hold("fleet");
+  tie.letGo("robot");
+  expect(tablet.isTied).toBe(true);
+  tie.letGo("fleet");
   await tie.follow();
   expect(tablet.isTied).toBe(false);
 });
@@ -56,12 +59,12 @@ test("a Wi-Fi that goes while it is tied holds nobody up, and does not tie the a
   vi.useFakeTimers();
   const { tablet, tie, tieLate } = createTablet();
   let isHeld = false;
-  void tie.hold().then(() => (isHeld = true));
+  void tie.hold("robot").then(() => (isHeld = true));
   tablet.isOnWifi = false;
   await vi.advanceTimersByTimeAsync(2_000);
   expect(isHeld).toBe(true);
 
-  tie.letGo();
+  tie.letGo("robot");
   tablet.isOnWifi = true;
   tieLate();
   await vi.advanceTimersByTimeAsync(0);

@@ -8,18 +8,21 @@ type Tablet = {
 
 const LONGEST_WAIT = 2_000;
 
+/** Whom the app talks to by Wi-Fi. One that is let go takes it from no other. */
+export type WifiUser = "robot" | "fleet" | "startedRobots";
+
 /** A robot's hotspot often leads nowhere else, so a tablet with a SIM card goes on using that, for the robot too. */
 export function createWifiTie({ isOnWifi, isWifiPreferred, forceWifi }: Tablet) {
-  let isHeld = false;
+  const users = new Set<WifiUser>();
 
   async function force() {
     await forceWifi(true);
-    if (!isHeld) await forceWifi(false);
+    if (users.size === 0) await forceWifi(false);
   }
 
   /** Does what the tablet's networks ask for now. */
   async function follow() {
-    if (!isHeld) return;
+    if (users.size === 0) return;
     try {
       const [isOn, isPreferred] = await Promise.all([isOnWifi(), isWifiPreferred()]);
       if (isPreferred) await forceWifi(false);
@@ -32,13 +35,12 @@ export function createWifiTie({ isOnWifi, isWifiPreferred, forceWifi }: Tablet) 
 
   return {
     follow,
-    hold() {
-      isHeld = true;
+    hold(user: WifiUser) {
+      users.add(user);
       return follow();
     },
-    letGo() {
-      if (!isHeld) return;
-      isHeld = false;
+    letGo(user: WifiUser) {
+      if (!users.delete(user) || users.size > 0) return;
       forceWifi(false).catch((error) => console.warn("[wifi] still tied", error));
     },
   };

@@ -21,7 +21,7 @@ export function useKeptLink() {
     link.setOptions(options);
     if (!isNeeded || !isSignedIn) return;
     let isCurrent = true;
-    void phoneWifi.hold().then(() => isCurrent && link.connect(url));
+    void phoneWifi.hold("robot").then(() => isCurrent && link.connect(url));
     return () => void (isCurrent = false);
   }, [route, url, isSignedIn]);
   useEffect(holdWifi, []);
@@ -33,7 +33,7 @@ export function useKeptLink() {
 function holdWifi() {
   return useRobotStore.subscribe(({ robot }, before) => {
     if (robot === before.robot || robot.isConnected) return;
-    if (robot.isGivenUp || robot.isManualDisconnect) phoneWifi.letGo();
-    else void phoneWifi.hold();
+    if (robot.isGivenUp || robot.isManualDisconnect) phoneWifi.letGo("robot");
+    else void phoneWifi.hold("robot");
   });
 }

@@ -50,7 +50,7 @@ export function useJoining() {
     if (!disconnect()) return;
     // An attempt that was left must not go on in the background.
     step.atEnd(() => isLinkUp() || disconnect());
-    await step(phoneWifi.hold());
+    await step(phoneWifi.hold("robot"));
     connect();
     await step(join(step));
   }

@@ -5,7 +5,7 @@ import { AppState } from "react-native";
 import { phoneWifi } from "@/platform/phoneWifi";
 
 import { leaveFleet } from "./fleet/scan";
-import { forgetFleetRun } from "./run/fleetRun";
+import { lookForStarted } from "./run/fleetRun";
 
 const goHome = () => router.dismissTo("/(home)/home");
 
@@ -22,8 +22,8 @@ export function useFleetExit() {
   }, []);
 
   return () => {
-    forgetFleetRun();
     leaveFleet();
+    void lookForStarted();
     hasLeft.current = true;
     phoneWifi.openWifiSettings().catch((error) => {
       console.warn("connect error", error);

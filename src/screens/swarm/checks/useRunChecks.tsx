@@ -38,6 +38,8 @@ export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, o
   const [obstacle, setObstacle] = useState<RobotObstacle>();
 
   const { run, stop, isRunning } = useFlow(async (step) => {
+    // A tablet that goes dark would end them, too.
+    step.atEnd(keepScreenOn());
     setObstacle(undefined);
     setStage("posture");
     const ips = findRobots();
@@ -52,8 +54,6 @@ export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, o
     onPassed(ips);
   });
   useEffect(() => onAppLeft(stop), [stop]);
-  // A tablet that goes dark would end them, too.
-  useEffect(() => (isRunning ? keepScreenOn() : undefined), [isRunning]);
   useOnLeave(() => {
     stop();
     setIsAsking(false);

@@ -61,7 +61,7 @@ export function leaveFleet() {
   connectedClients().forEach(leaveDanceMode);
   clearClients();
   setDevices([]);
-  phoneWifi.letGo();
+  phoneWifi.letGo("fleet");
 }
 
 async function rescan(step: Step) {
@@ -69,7 +69,7 @@ async function rescan(step: Step) {
   useLanDeviceStore.setState({ scanning: true });
   step.atEnd(() => useLanDeviceStore.setState({ scanning: false, connecting: false }));
   // A fleet's network may have no internet.
-  await step(phoneWifi.hold());
+  await step(phoneWifi.hold("fleet"));
   const found = await step(sweep(step));
   useLanDeviceStore.setState({ connecting: true });
   const robots: Awaited<ReturnType<typeof meet>>[] = [];

@@ -3,6 +3,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useOnLeave } from "@/core/useOnLeave";
 import { useUserStore } from "@/core/useUserStore";
+import { keepScreenOn } from "@/platform/keepScreenOn";
 import { useRobotStore } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
@@ -23,6 +24,7 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
     const danceName = task?.workMapping.trim();
     if (!task || !danceName) return toastApi.error(t("swarm.executeDevice.syncWorkNotFound"));
     if (ips.length === 0) return toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
+    step.atEnd(keepScreenOn());
     const { devices } = useLanDeviceStore.getState();
     const wsUrlOf = (ip: string) => devices.find((device) => device.ip === ip)?.url ?? `ws://${ip}:5000`;
     const sync = {

@@ -1,173 +1,140 @@
+import { createFlow, pause, type Step } from "@/core/flow";
 import { isAccepted } from "@/robot-link";
-import { pause, type Step } from "@/core/flow";
-import type { RobotMessage } from "@/robot-link/robotMessage";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
-import type { WsClient } from "../fleet/createWsClient";
-import { getClient, idOf } from "../fleet/useLanDeviceStore";
-import { interruptOnce } from "./interruptOnce";
+import { createWsClient, type WsClient } from "../fleet/createWsClient";
+import { PORT } from "../fleet/meet";
+import { getClient } from "../fleet/useLanDeviceStore";
 import type { Order } from "./order";
+import { interrupt, look, type Sight } from "./sight";
+import { type Doing, isAtRest, LONGEST_RUN_MS, startedRobot, type StartedRobot, tellDoing } from "./startedRobots";
 
-/** "lost": gone without an answer, so that it may dance on. */
-type End = "done" | "refused" | "lost" | "interrupted";
-
-const LONGEST_RUN_MS = 900_000;
-/** After an interrupt, a robot may report for so long that it performs. */
-const ECHO_MS = 4_000;
-/** One that was interrupted before it had begun does so within that time. */
-const LATE_MS = 6_000;
-const TRY_AGAIN_AFTER_MS = 250;
 /** A robot that goes on has reported so by then. */
 const REPORTED_MS = 500;
+const LOOK_AGAIN_MS = 250;
 const STILL_THERE_MS = 3_000;
-
-/** Robots that still owe the end of a run that was interrupted. */
-const owing = new Set<string>();
+/** One that says it is done before it has begun does so within that time. */
+const LATE_MS = 6_000;
+/** So long a run waits for a robot that is out of reach. */
+export const PATIENCE_MS = 10_000;
 
 export type Performer = ReturnType<typeof createPerformer>;
 
-/** One robot in one run. */
-export function createPerformer(ip: string) {
-  const client = getClient(ip);
-  const id = idOf(ip);
-  const life = new AbortController();
-  const robot = client?.api.until(life);
-  let end: End | undefined;
-  let reason: string | undefined;
-  let tellEnd = () => {};
-  /** Its part in the run is over, or it is lost. */
-  const isOver = new Promise<void>((resolve) => (tellEnd = resolve));
-  let isInterruptWanted = { is: false };
-  /** Until then it may perform although its part is over. */
-  let watchedUntil = 0;
-  let echoUntil = 0;
-  /** It went on after an interrupt: until it says otherwise, no confirmation is taken for its end. */
-  let hasGoneOn = false;
+/** Leads one robot from its order to its rest. It does one thing at a time, and `Doing` tells what the robot does. */
+export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
+  const client = getClient(ip) ?? meetAgain(ip);
+  const life = createFlow();
+  const tell = (doing: Doing) => tellDoing(accid, doing);
 
-  function finish(as: End, why?: string) {
-    end = as;
-    reason = why;
-    tellEnd();
-  }
-
-  /** Its part is over, though it may say otherwise for `echoMs`, or begin only now. */
-  function rest(echoMs: number) {
-    watchedUntil = Date.now() + LATE_MS;
-    echoUntil = Date.now() + echoMs;
-    if (!isDone()) finish("interrupted");
-    closeReplaced();
-  }
-
-  /** The order is out when this returns. */
-  async function perform(step: Step, { give, isEnd }: Order) {
-    if (!client || !robot) return finish("lost", "disconnect");
-    let hasTold = false;
-    step.atEnd(() => {
-      life.abort();
-      if (!hasTold) owing.add(id);
-    });
+  async function perform(step: Step, order: Order) {
     try {
-      let reply = await step(Promise.race([give(robot), noticeEnd(step, client)]));
-      // Robots may answer under a guid of their own: then this can be the end of an older run.
-      if (owing.delete(id)) reply = await step(lastSaid(step, client, reply, isEnd));
-      hasTold = true;
-      const { result } = reply.data;
-      if (end === undefined) finish(isAccepted({ result }) ? "done" : "refused", `result=${result}`);
+      const { data } = await step(endOf(step, client, order));
+      const rest = isAccepted(data) ? "done" : "failed";
+      tell(rest);
+      if (await step(beginsLate(step))) await step(untilRest(step, look, rest));
     } catch (error) {
-      if (end === undefined) finish("lost", error instanceof Error ? error.message : "error");
+      console.warn("[swarm]", accid, "is lost:", error);
+      await step(untilRest(step, interrupt, "failed"));
     }
   }
-
-  /** A robot without power closes no socket, and an answer can get lost: neither may keep the run going. */
-  async function noticeEnd(step: Step, of: WsClient): Promise<never> {
-    for (let idleLooks = 0; idleLooks < 3;) {
-      await step(pause(STILL_THERE_MS));
-      // Its silence drops the connection, and with it the order.
-      const status = await step(libraryStatusOf(of));
-      idleLooks = status === "running" ? 0 : idleLooks + 1;
-    }
-    throw new Error("ended without a word");
-  }
-
-  /** As long as the robot goes on, the next message that tells of an end counts. */
-  async function lastSaid(step: Step, { waitFor }: WsClient, end: RobotMessage, isEnd: Order["isEnd"]) {
-    for (;;) {
-      const next = waitFor(isEnd, LONGEST_RUN_MS, life.signal).then((message) => void (end = message));
-      next.catch(() => {});
-      await step(pause(REPORTED_MS));
-      const status = await step(libraryStatusOf(client));
-      if (status === "unknown") throw new Error("It may still perform");
-      if (status !== "running") return end;
-      await step(next);
-    }
-  }
-
-  /** A newer search, or another choice of robots, has connections of its own. */
-  const closeReplaced = () => getClient(ip) !== client && client?.close();
-  const openClient = () => (client?.isConnected() ? client : getClient(ip));
 
   /**
-   * Goes out at once. Tells whether the robot's part is over by that. One that is out of reach may come back dancing: it
-   * is sought as long as a run may take, ever more rarely.
+   * Looks after the robot until it is at rest. One that is out of reach is sought as long as a run may take, ever more
+   * rarely. `onSeen` hears whether it has obeyed.
    */
-  async function interrupt() {
-    isInterruptWanted.is = false;
-    const wish = (isInterruptWanted = { is: true });
-    const since = Date.now();
-    watchedUntil = since + LONGEST_RUN_MS;
-    while (client && wish.is && Date.now() < watchedUntil) {
-      const answer = await interruptOnce(client);
-      if (answer === "lost" && !isDone()) {
-        await pause(TRY_AGAIN_AFTER_MS + (Date.now() - since) / 50);
-        continue;
+  async function untilRest(
+    step: Step,
+    see: typeof look,
+    rest: Doing,
+    { since = Date.now(), onSeen = (_: boolean) => {} } = {},
+  ) {
+    let seenAt = Date.now();
+    for (let deadline = since + LONGEST_RUN_MS; Date.now() < deadline;) {
+      const sight: Sight = await step(see(client, accid));
+      if (sight === "still") {
+        tell(rest);
+        onSeen(true);
+        if (!(await step(beginsLate(step)))) return;
+      } else if (sight === "performing") {
+        onSeen(false);
       }
-      if (answer === "confirmed") rest(ECHO_MS);
-      // One that has just finished has nothing to interrupt.
-      return answer === "confirmed" || isDone();
+      if (sight !== "lost") [seenAt, deadline] = [Date.now(), Date.now() + LONGEST_RUN_MS];
+      const awayMs = Date.now() - seenAt;
+      tell(sight !== "lost" ? "performing" : awayMs < PATIENCE_MS ? "sought" : "lost");
+      await step(pause(LOOK_AGAIN_MS + awayMs / 50));
+    }
+    tell("failed");
+  }
+
+  async function beginsLate(step: Step) {
+    for (const deadline = Date.now() + LATE_MS; Date.now() < deadline;) {
+      if ((await step(look(client, accid))) === "performing") return true;
+      await step(pause(LOOK_AGAIN_MS));
     }
     return false;
   }
 
-  const isDone = () => end === "done" || end === "refused" || end === "interrupted";
-  const isWatched = () => (end === "lost" || end === "interrupted") && Date.now() < watchedUntil;
+  const run = (task: (step: Step) => Promise<void>) =>
+    life.run((step) => {
+      step.atEnd((ending) => ending !== "replaced" && closeOwn());
+      return task(step);
+    });
+  /** A newer search, or another choice of robots, has connections of its own. */
+  const closeOwn = () => getClient(ip) !== client && client.close();
+
   return {
-    ip,
-    isOver,
-    /** It has answered the order, or confirmed an interrupt. */
-    isDone,
-    hasSucceeded: () => end === "done",
-    perform,
-    interrupt,
-    isWatched,
-    isInReach: () => !!openClient()?.isConnected(),
-    /** Whether it is in reach, and performs although its part should be over. */
-    async goesOn() {
-      const status = isWatched() ? await libraryStatusOf(openClient()) : "unknown";
-      if (status === "unknown") return false;
-      if (status !== "running") {
-        echoUntil = 0;
-        hasGoneOn = false;
-        if (!isDone()) rest(0);
-        return false;
-      }
-      if (isDone() && !hasGoneOn && Date.now() < echoUntil) return false;
-      hasGoneOn = true;
-      end = "lost";
-      return true;
-    },
-    /** It is sought and watched no more. */
+    accid,
+    /** The order is out when this returns. */
+    perform: (order: Order) => run((step) => perform(step, order)),
+    /** After a restart: it may dance on, and is not disturbed. */
+    lookAfter: () => run((step) => untilRest(step, look, "done", { since: startedAt })),
+    /** Goes out at once. Resolves once it is known whether the robot has obeyed. */
+    interrupt: () =>
+      new Promise<boolean>((onSeen) => {
+        const robot = startedRobot(accid);
+        if (robot && !isAtRest(robot)) return run((step) => untilRest(step, interrupt, "interrupted", { onSeen }));
+        if (client.isConnected()) void interrupt(client, accid);
+        onSeen(true);
+      }),
     forget() {
-      isInterruptWanted.is = false;
-      watchedUntil = 0;
-      // An interrupt that still waits for its connection would end the next run.
-      closeReplaced();
+      life.stop();
+      closeOwn();
     },
-    /** For the log. */
-    outcome: () => ({
-      ip,
-      accid: client?.accid ?? "",
-      ok: end === "done",
-      reason: end === "done" ? undefined : reason,
-    }),
   };
+}
+
+function meetAgain(ip: string) {
+  const client: WsClient = createWsClient(`ws://${ip}:${PORT}`, {
+    onMessage: ({ accid }) => void (typeof accid === "string" && (client.accid = accid)),
+  });
+  return client;
+}
+
+/**
+ * The answer that tells of the order's end. Robots may answer under a guid of their own: then it can be the end of an
+ * older run, and as long as the robot goes on, the next one counts.
+ */
+async function endOf(step: Step, client: WsClient, { give, isEnd }: Order) {
+  const silence = noticeSilence(step, client);
+  let told = give(client.api.until(step));
+  for (;;) {
+    const end = await step(Promise.race([told, silence]));
+    told = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
+    told.catch(() => {});
+    await step(pause(REPORTED_MS));
+    const status = await step(libraryStatusOf(client));
+    if (status === "unknown") throw new Error("It may still perform");
+    if (status !== "running") return end;
+  }
+}
+
+/** A robot without power closes no socket, and an answer can get lost: neither may keep the run going. */
+async function noticeSilence(step: Step, client: WsClient): Promise<never> {
+  for (let idleLooks = 0; idleLooks < 3;) {
+    await step(pause(STILL_THERE_MS));
+    // Its silence drops the connection, and with it the order.
+    const status = await step(libraryStatusOf(client));
+    idleLooks = status === "running" ? 0 : idleLooks + 1;
+  }
+  throw new Error("ended without a word");
 }

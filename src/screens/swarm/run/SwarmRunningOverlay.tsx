@@ -11,22 +11,30 @@ import { Overlay } from "@/core/overlays/Overlay";
 import { LitImage } from "@/core/views/LitImage";
 import { BusyDots } from "@/core/views/waiting/BusyDots";
 import { keepScreenOn } from "@/platform/keepScreenOn";
-import { InterruptExitSlider } from "@/robot-controls/stop/InterruptExitSlider";
 import { useIsWordy, useTranslation } from "@/texts";
 
-import { interruptSwarmAction, useFleetRun } from "./fleetRun";
+import { FleetExitSlider } from "./FleetExitSlider";
+import { lookForStarted, useFleetRun } from "./fleetRun";
+import { mayMove, useStartedRobots } from "./startedRobots";
+import { StrayStop } from "./StrayStop";
 
 export const troupe = { picture: performing, light: performingLight };
 
-/** Covers the whole app while a fleet runs, with the slide that interrupts all robots, and tells if the run has failed. */
+/**
+ * Covers the whole app while a fleet runs, with the slide that interrupts all robots, and tells if the run has failed. As
+ * long as a robot may move after that, or after a restart of the app, the slide alone stays in sight.
+ */
 export function SwarmRunningOverlay() {
   const styles = useStyles();
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   const phase = useFleetRun((run) => run.phase);
-  const isRunning = useFleetRun((run) => run.phase === "running" || run.hasStray);
+  const isRunning = phase === "running";
+  const isAnyMoving = useStartedRobots(({ robots }) => robots.some(mayMove));
+  const isSlideNeeded = isRunning || isAnyMoving;
   // A tablet that goes dark takes the slide away.
-  useEffect(() => (isRunning ? keepScreenOn() : undefined), [isRunning]);
+  useEffect(() => (isSlideNeeded ? keepScreenOn() : undefined), [isSlideNeeded]);
+  useEffect(() => void lookForStarted(), []);
   return (
     <>
       <Overlay isOpen={isRunning} label={t("swarm.running.title")} isFull level={levels.fleet}>
@@ -40,16 +48,10 @@ export function SwarmRunningOverlay() {
             <Text style={styles.noticeLabel}>{t("swarm.running.noticeLabel")}</Text>
             <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
           </View>
-          <InterruptExitSlider
-            style={isWordy ? styles.exitLower : styles.exit}
-            label={t("swarm.running.interruptExitLabel")}
-            loadingLabel={t("swarm.running.interrupting")}
-            successToast={t("swarm.running.interruptSuccess")}
-            errorToast={t("swarm.running.interruptFailed")}
-            onRequest={interruptSwarmAction}
-          />
+          <FleetExitSlider style={isWordy ? styles.exitLower : styles.exit} />
         </View>
       </Overlay>
+      {isAnyMoving && !isRunning && <StrayStop />}
       <ConfirmDialog
         isOpen={phase === "failed" || phase === "notSynced"}
         level={levels.run}

@@ -5,7 +5,8 @@ import { until } from "@/core/until";
 import { keepOnly } from "../fleet/scan";
 import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
-import { forgetFleetRun, interruptSwarmAction, startFleetRun, useFleetRun } from "./fleetRun";
+import { interruptSwarmAction, startFleetRun, useFleetRun } from "./fleetRun";
+import { mayMove, useStartedRobots } from "./startedRobots";
 
 let fleet: SimulatedFleet;
 let ips: string[];
@@ -30,7 +31,6 @@ afterEach(async () => {
     for (const title of titles) robot.recover(title);
   }
   await interruptSwarmAction().catch(() => {});
-  forgetFleetRun();
   useFleetRun.setState({ phase: "none" });
 });
 
@@ -51,7 +51,7 @@ async function pass(isReached: () => boolean) {
     for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve));
   }
 }
-const hasStray = () => useFleetRun.getState().hasStray;
+const isAstray = () => phase() !== "running" && useStartedRobots.getState().robots.some(mayMove);
 /** So slowly that only an interrupt ends it. */
 const slowly = () => fleet.robots.forEach((robot) => robot.change({ tempo: 1 }));
 
@@ -118,9 +118,9 @@ test("one that comes back dancing once the failure was told brings the slide bac
   fleet.robots[0]!.leave();
   await pass(() => phase() === "failed");
   fleet.robots[0]!.comeBack();
-  await pass(hasStray);
+  await pass(isAstray);
   fleet.robots[0]!.recover("request_interrupt_action_joystick");
-  await pass(() => !hasStray());
+  await pass(() => !isAstray());
   expect(dancing()).toEqual([]);
   expect(phase()).toBe("failed");
 });
@@ -152,9 +152,9 @@ test("a robot that begins only after the slide is interrupted again", async () =
   startFleetRun(task(), ips);
   await dance(2);
   expect(await interrupt()).toBe(true);
-  expect(await until(useFleetRun, (run) => run.hasStray, 10_000)).toBe(true);
+  expect(await until(useStartedRobots, isAstray, 10_000)).toBe(true);
   await dance(0);
-  await vi.waitFor(() => expect(hasStray()).toBe(false));
+  await vi.waitFor(() => expect(isAstray()).toBe(false));
   expect(phase()).toBe("over");
 });
 
@@ -246,10 +246,9 @@ test("one that confirms the interrupt and dances on keeps the slide", async () =
   slowly();
   startFleetRun(task(), ips);
   await dance();
-  expect(await interrupt()).toBe(true);
-  expect(await until(useFleetRun, (run) => run.hasStray, 10_000)).toBe(true);
-  expect(await until(useFleetRun, (run) => !run.hasStray, 3_000)).toBe(false);
+  expect(await interrupt()).toBe(false);
+  expect([phase(), dancing()]).toEqual(["running", [0]]);
   fleet.robots[0]!.recover("request_interrupt_action_joystick");
-  expect(await until(useFleetRun, (run) => !run.hasStray, 3_000)).toBe(true);
-  expect(dancing()).toEqual([]);
-}, 30_000);
+  expect(await interrupt()).toBe(true);
+  expect([phase(), dancing()]).toEqual(["over", []]);
+});

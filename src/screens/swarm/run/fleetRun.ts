@@ -1,133 +1,107 @@
 import { create } from "zustand";
 
-import { createFlow, pause, type Step } from "@/core/flow";
+import { createFlow, type Step } from "@/core/flow";
 import { until } from "@/core/until";
+import { phoneWifi } from "@/platform/phoneWifi";
 
-import { INTERRUPT_MS } from "./interruptOnce";
-import { orderOf, type Order, type Work } from "./order";
-import { createPerformer, type Performer } from "./Performer";
+import { idOf } from "../fleet/useLanDeviceStore";
+import { orderOf, type Work } from "./order";
+import { createPerformer, PATIENCE_MS, type Performer } from "./Performer";
+import { isAtRest, mayMove, startedRobot, type StartedRobot, useStartedRobots } from "./startedRobots";
 
 type FleetRun = {
   /** "over": interrupted, or its failure was read. "none": there was none, or its page has gone on. */
   phase: "none" | "running" | "completed" | "failed" | "notSynced" | "over";
-  /** A robot performs although the run has ended: it has come back so, or begun late. */
-  hasStray: boolean;
-  /** So many slides still wait for the robots' answers. */
+  /** So many slides still wait for the robots. */
   interrupts: number;
 };
 
 /** The run of the fleet. It belongs to no page: wherever the user is, it can be interrupted. */
-export const useFleetRun = create<FleetRun>(() => ({ phase: "none", hasStray: false, interrupts: 0 }));
-
-const LOOK_AGAIN_MS = 500;
+export const useFleetRun = create<FleetRun>(() => ({ phase: "none", interrupts: 0 }));
 
 const running = createFlow();
-const watching = createFlow();
+/** Of this run, and whoever was lost in an earlier one: he may come back dancing. */
 let performers: Performer[] = [];
-/** Of earlier runs: they were lost and may come back dancing. */
-let missing: Performer[] = [];
-const everybody = () => [...performers, ...missing];
 
 /** Starts a task's work on these robots at once, and on no others: they have just passed the checks. */
 export function startFleetRun(task: Work | undefined, ips: string[]) {
-  endRun((performer) => performer.isWatched() && !performer.isDone() && !ips.includes(performer.ip));
-  const order = orderOf(task);
-  if (typeof order === "string") return end(order);
-  performers = ips.map(createPerformer);
-  useFleetRun.setState({ phase: "running" });
-  running.run(perform, order);
-}
-
-/** The fleet is left: no robot is sought or watched any more. */
-export const forgetFleetRun = () => endRun(() => false);
-
-function endRun(isMissing: (performer: Performer) => boolean) {
   running.stop();
-  watching.stop();
-  for (const performer of everybody()) if (!isMissing(performer)) performer.forget();
-  missing = everybody().filter(isMissing);
-  performers = [];
-}
-
-async function perform(step: Step, order: Order) {
+  const order = orderOf(task);
+  if (typeof order === "string") return useFleetRun.setState({ phase: order });
+  const robots = ips.map((ip): StartedRobot => ({ ip, accid: idOf(ip), startedAt: Date.now(), doing: "performing" }));
+  const cast = take(robots);
+  useFleetRun.setState({ phase: "running" });
   // All have their order before any answer is waited for.
-  for (const performer of performers) void performer.perform(step, order);
-  await step(Promise.all(performers.map(({ isOver }) => isOver)));
-  await step(interruptLost(step, performers));
-  const isDone = performers.length > 0 && performers.every((performer) => performer.hasSucceeded());
-  if (!isDone) console.warn("[SwarmRunning] execute failed:", outcomes());
-  end(isDone ? "completed" : "failed");
+  for (const performer of cast) performer.perform(order);
+  running.run(awaitEnd, robots);
 }
 
-function end(phase: FleetRun["phase"]) {
+/** From now on, they are looked after anew. Whoever else has not come to rest stays in sight. */
+function take(robots: StartedRobot[]) {
+  const isTaken = ({ accid }: { accid: string }) => robots.some((robot) => robot.accid === accid);
+  performers.filter(isTaken).forEach((performer) => performer.forget());
+  const others = useStartedRobots.getState().robots.filter((robot) => !isTaken(robot));
+  useStartedRobots.setState({ robots: [...others, ...robots] });
+  const taken = robots.map(createPerformer);
+  performers = [...performers.filter((performer) => !isTaken(performer)), ...taken];
+  return taken;
+}
+
+async function awaitEnd(step: Step, cast: StartedRobot[]) {
+  const doings = () => cast.map(({ accid }) => startedRobot(accid)?.doing);
+  do {
+    // Never told while a slide is under way: what it stops must not cover it, and the answer would be an old one.
+    await step(until(useFleetRun, ({ interrupts }) => interrupts === 0));
+    await step(until(useStartedRobots, () => !cast.some(({ accid }) => mayMove(startedRobot(accid)!))));
+  } while (useFleetRun.getState().interrupts > 0);
+  const areAll = (...wanted: unknown[]) => cast.length > 0 && doings().every((doing) => wanted.includes(doing));
+  const phase = areAll("done") ? "completed" : areAll("done", "interrupted") ? "over" : "failed";
+  if (phase === "failed") console.warn("[SwarmRunning] execute failed:", doings());
   useFleetRun.setState({ phase });
-  watching.run(watch);
 }
-
-/** Whoever performs after all brings the slide back, until it has ended. */
-async function watch(step: Step) {
-  step.atEnd(() => useFleetRun.setState({ hasStray: false }));
-  while (everybody().some((performer) => performer.isWatched())) {
-    const hasStray = await step(doesAnyGoOn(step, everybody()));
-    useFleetRun.setState({ hasStray });
-    if (hasStray) await step(interruptLost(step, everybody()));
-    else await step(pause(LOOK_AGAIN_MS));
-  }
-}
-
-/** A robot that has dropped may dance on. One that is back in reach and does so all the same keeps the slide. */
-async function interruptLost(step: Step, robots: Performer[]) {
-  for (;;) {
-    await step(noInterrupt());
-    const lost = robots.filter((performer) => !performer.isDone());
-    if (lost.length === 0) return;
-    await step(inTime(lost.map((performer) => performer.interrupt())));
-    if (!(await step(doesAnyGoOn(step, robots)))) return;
-    await step(pause(LOOK_AGAIN_MS));
-  }
-}
-
-/** Never told while a slide is under way: what it stops must not cover it, and the answer would be an old one. */
-async function doesAnyGoOn(step: Step, robots: Performer[]) {
-  for (;;) {
-    await step(noInterrupt());
-    const goOn = await step(Promise.all(robots.map((performer) => performer.goesOn())));
-    if (useFleetRun.getState().interrupts === 0) return goOn.includes(true);
-  }
-}
-
-const noInterrupt = () => until(useFleetRun, ({ interrupts }) => interrupts === 0);
-
-/** Whether all robots are still before the slider must work again: it does at the first refusal. */
-const inTime = (confirmations: Promise<boolean>[]) =>
-  new Promise<boolean>((resolve) => {
-    for (const confirmation of confirmations) void confirmation.then((isStill) => isStill || resolve(false));
-    void Promise.all(confirmations).then(() => resolve(true));
-    setTimeout(resolve, INTERRUPT_MS, false);
-  });
 
 /**
- * Interrupts all robots; rejects unless each that may still dance has confirmed it. Once the run has ended, those out of
+ * Interrupts all robots; rejects unless each that may still move is seen at rest. Once the run has ended, those out of
  * reach are known to be so.
  */
 export async function interruptSwarmAction() {
   const isRunning = useFleetRun.getState().phase === "running";
-  const mayDance = (performer: Performer) =>
-    !performer.isDone() && (isRunning ? performers.includes(performer) : performer.isInReach());
-  const needed = everybody().filter(mayDance);
-  const confirmations = everybody().map((performer) => ({ performer, confirmed: performer.interrupt() }));
+  const isNeeded = ({ accid }: Performer) => {
+    const robot = startedRobot(accid);
+    return !!robot && (isRunning ? !isAtRest(robot) : mayMove(robot));
+  };
+  const needed = performers.filter(isNeeded);
+  const outcomes = performers.map((performer) => ({ performer, hasObeyed: performer.interrupt() }));
   useFleetRun.setState(({ interrupts }) => ({ interrupts: interrupts + 1 }));
-  const awaited = confirmations.filter(({ performer }) => needed.includes(performer));
-  const isInterrupted = await inTime(awaited.map(({ confirmed }) => confirmed));
+  const awaited = outcomes.filter(({ performer }) => needed.includes(performer));
+  const isInterrupted = await inTime(awaited.map(({ hasObeyed }) => hasObeyed));
   if (isInterrupted) {
     running.stop();
-    const { phase } = useFleetRun.getState();
-    end(phase === "running" ? "over" : phase);
+    useFleetRun.setState(({ phase }) => ({ phase: phase === "running" ? "over" : phase }));
   }
   useFleetRun.setState(({ interrupts }) => ({ interrupts: interrupts - 1 }));
   if (isInterrupted) return;
-  console.warn("[swarm] interrupt failed:", outcomes());
+  console.warn("[swarm] interrupt failed:", useStartedRobots.getState().robots);
   throw new Error("interrupt swarm action failed");
 }
 
-const outcomes = () => performers.map((performer) => performer.outcome());
+/** Whether all robots are at rest before the slider must work again: it does at the first that goes on. */
+const inTime = (outcomes: Promise<boolean>[]) =>
+  new Promise<boolean>((resolve) => {
+    for (const outcome of outcomes) void outcome.then((hasObeyed) => hasObeyed || resolve(false));
+    void Promise.all(outcomes).then(() => resolve(true));
+    setTimeout(resolve, PATIENCE_MS, false);
+  });
+
+/** Robots dance on when the app is restarted, or the fleet left: looks for them, so that the slide is back in sight. */
+export async function lookForStarted() {
+  await until(useStartedRobots, ({ _hasHydrated }) => _hasHydrated);
+  const robots = useStartedRobots.getState().robots.filter((robot) => !isAtRest(robot));
+  if (robots.length === 0) return;
+  // Their network may have no internet.
+  void phoneWifi.hold("startedRobots");
+  for (const performer of take(robots.map(asSought))) performer.lookAfter();
+  await until(useStartedRobots, (state) => !state.robots.some(mayMove));
+  phoneWifi.letGo("startedRobots");
+}
+const asSought = (robot: StartedRobot): StartedRobot => (mayMove(robot) ? { ...robot, doing: "sought" } : robot);

@@ -1,7 +1,8 @@
 import { LinearGradient } from "expo-linear-gradient";
 import Check from "lucide-react-native/icons/check";
 import X from "lucide-react-native/icons/x";
-import { Image, ScrollView, StyleSheet, Text, View } from "react-native";
+import { useEffect, useRef } from "react";
+import { Image, ScrollView, StyleSheet, Text, View, type ViewProps } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
@@ -22,10 +23,19 @@ type WifiConfigurationProps = {
   onComplete: (outcome: WifiConfigOutcome) => void;
 };
 
+const COLUMNS = 3;
+
 export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: WifiConfigurationProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { statuses, start, isRunning } = useRobotsTurns(devices, wifi, onComplete);
+  // The list follows the robot in turn, with the row above it.
+  const list = useRef<ScrollView>(null);
+  const tops = useRef<number[]>([]);
+  const inTurn = statuses.indexOf("configuring");
+  useEffect(() => {
+    if (inTurn >= 0) list.current?.scrollTo({ y: tops.current[inTurn - COLUMNS] ?? 0 });
+  }, [inTurn]);
   return (
     <>
       <View style={styles.panel}>
@@ -33,9 +43,14 @@ export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: Wif
         <Text style={styles.title} role="status">
           {t(isRunning ? "swarm.wifiConfiguration.configuring" : "swarm.wifiConfiguration.configTitle")}
         </Text>
-        <ScrollView contentContainerStyle={styles.grid}>
+        <ScrollView ref={list} contentContainerStyle={styles.grid}>
           {devices.map((name, i) => (
-            <RobotCell key={i} name={name} status={statuses[i] ?? "idle"} />
+            <RobotCell
+              key={i}
+              name={name}
+              status={statuses[i] ?? "idle"}
+              onLayout={({ nativeEvent }) => void (tops.current[i] = nativeEvent.layout.y)}
+            />
           ))}
         </ScrollView>
       </View>
@@ -52,11 +67,13 @@ export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: Wif
   );
 }
 
-function RobotCell({ name, status }: { name: string; status: WifiConfigStatus }) {
+type RobotCellProps = { name: string; status: WifiConfigStatus; onLayout: ViewProps["onLayout"] };
+
+function RobotCell({ name, status, onLayout }: RobotCellProps) {
   const styles = useStyles();
   const isInTurn = status === "configuring";
   return (
-    <View style={[styles.cell, isInTurn && styles.inTurn]} aria-label={`${name} ${status}`}>
+    <View style={[styles.cell, isInTurn && styles.inTurn]} aria-label={`${name} ${status}`} onLayout={onLayout}>
       <Image style={styles.portrait} source={portraitOf(name)} />
       <Text style={[styles.name, status === "idle" && styles.idle]} numberOfLines={1}>
         {name}

@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
 import { useOnLeave } from "@/core/useOnLeave";
+import { keepScreenOn } from "@/platform/keepScreenOn";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useRobotStore } from "@/robot-link";
 import { isLinkFree } from "@/robot-link/linkEnd";
@@ -25,6 +26,7 @@ export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: 
     onComplete({ allSuccess: failedDevices.length === 0, failedDevices, totalDevices: devices.length });
   });
   const configuring = useFlow(async (step) => {
+    step.atEnd(keepScreenOn());
     const results = devices.map((): WifiConfigStatus => "idle");
     const show = (i: number, status: WifiConfigStatus) => {
       results[i] = status;

@@ -1,0 +1,21 @@
+import type { ViewStyle } from "react-native";
+
+import { InterruptExitSlider } from "@/robot-controls/stop/InterruptExitSlider";
+import { useTranslation } from "@/texts";
+
+import { interruptSwarmAction } from "./fleetRun";
+
+/** Interrupts all robots of the fleet. */
+export function FleetExitSlider({ style }: { style?: ViewStyle }) {
+  const { t } = useTranslation();
+  return (
+    <InterruptExitSlider
+      style={style}
+      label={t("swarm.running.interruptExitLabel")}
+      loadingLabel={t("swarm.running.interrupting")}
+      successToast={t("swarm.running.interruptSuccess")}
+      errorToast={t("swarm.running.interruptFailed")}
+      onRequest={interruptSwarmAction}
+    />
+  );
+}

@@ -1,0 +1,41 @@
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { OnTop } from "@/robot-controls/stop/OnTop";
+import { useTranslation } from "@/texts";
+
+import { FleetExitSlider } from "./FleetExitSlider";
+
+/** Under the emergency stop's corner, over whatever the user does: robots of the fleet may move, and no run covers the app. */
+export const StrayStop = () => (
+  <OnTop>
+    <Card />
+  </OnTop>
+);
+
+function Card() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <View style={styles.card} role="group" aria-label={t("swarm.running.title")}>
+      <Text style={styles.title}>{t("swarm.running.title")}</Text>
+      <FleetExitSlider />
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  card: {
+    position: "absolute",
+    right: 24,
+    top: 84,
+    gap: 8,
+    padding: 12,
+    borderWidth: 1,
+    borderRadius: 20,
+    borderColor: colors.pressed,
+    backgroundColor: colors.field,
+  },
+  title: { paddingHorizontal: 4, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.warm },
+});

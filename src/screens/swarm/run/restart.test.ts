@@ -1,0 +1,57 @@
+import { afterAll, beforeAll, expect, test, vi } from "vitest";
+
+import { deviceStorage } from "@/platform/deviceStorage";
+
+import { ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+
+let fleet: SimulatedFleet;
+beforeAll(async () => void (fleet = await startSimulatedFleet(3)));
+afterAll(() => fleet.stop());
+
+/** The app starts anew while all robots dance; `robots` is what it has kept. */
+async function restart(robots: object[]) {
+  for (const robot of fleet.robots) {
+    robot.change({ robot_status: "Menu", controller_sequence_state: "running" });
+    robot.received.length = 0;
+  }
+  await deviceStorage.setItem("started-robots-storage", JSON.stringify({ state: { robots } }));
+  vi.resetModules();
+  const { interruptSwarmAction, lookForStarted } = await import("./fleetRun");
+  const { mayMove, useStartedRobots } = await import("./startedRobots");
+  void lookForStarted();
+  await vi.waitFor(() => expect(useStartedRobots.getState()._hasHydrated).toBe(true));
+  const doings = () => useStartedRobots.getState().robots.map(({ doing }) => doing);
+  return { doings, interruptSwarmAction, isSlideInSight: () => useStartedRobots.getState().robots.some(mayMove) };
+}
+const started = (place: number, fields: object = {}) => ({
+  ip: ipOf(place + 1),
+  accid: fleet.robots[place]!.state.accid,
+  startedAt: Date.now() - 60_000,
+  doing: "performing",
+  ...fields,
+});
+const dancing = () => fleet.robots.map(({ state }) => state.controller_sequence_state === "running");
+
+test("yesterday's robots, those that had come to rest, and somebody else's at the address are not touched", async () => {
+  const { doings, interruptSwarmAction, isSlideInSight } = await restart([
+    started(0, { startedAt: Date.now() - 24 * 3_600_000 }),
+    started(1, { doing: "done" }),
+    started(2, { accid: "HU_Q73_01_099" }),
+  ]);
+  expect(doings()).toEqual(["sought"]);
+  await expect(interruptSwarmAction()).rejects.toThrow();
+  await vi.waitFor(() => expect(isSlideInSight()).toBe(false));
+  expect([fleet.told("request_interrupt_action_joystick"), fleet.robots[2]!.received]).toEqual([[], []]);
+  expect(dancing()).toEqual([true, true, true]);
+}, 20_000);
+
+test("robots that dance on through a restart are left alone until the user slides", async () => {
+  const { doings, interruptSwarmAction, isSlideInSight } = await restart([started(0), started(1)]);
+  expect(isSlideInSight()).toBe(true);
+  await vi.waitFor(() => expect(doings()).toEqual(["performing", "performing"]));
+  fleet.robots[1]!.change({ controller_sequence_state: "completed" });
+  await vi.waitFor(() => expect(doings()).toEqual(["performing", "done"]));
+  expect(fleet.told("request_interrupt_action_joystick")).toEqual([]);
+  await interruptSwarmAction();
+  expect([dancing(), isSlideInSight()]).toEqual([[false, false, true], false]);
+});

@@ -1,0 +1,53 @@
+import { pause } from "@/core/flow";
+import { lan } from "@/platform/lan";
+import { isAccepted } from "@/robot-link";
+
+import { libraryStatusOf } from "../checks/libraryStatus";
+import type { WsClient } from "../fleet/createWsClient";
+
+/** How a robot was found. Its state is believed, not its answer: it may confirm an interrupt and go on. */
+export type Sight = "still" | "performing" | "lost";
+
+/** Short, since only a few connections may open at a time: robots that are gone must not keep others from their stop. */
+const CONNECT_MS = 2_000;
+/** Freshly connected, a robot reports within that time, and who it is. */
+const SIGN_OF_LIFE_MS = 3_000;
+/** A robot that obeys takes a moment to come to rest. */
+const SLOWING_MS = 3_000;
+const LOOK_AGAIN_MS = 100;
+
+export async function look(client: WsClient, accid: string): Promise<Sight> {
+  if (!(await isReached(client, accid))) return "lost";
+  const status = await libraryStatusOf(client);
+  return status === "unknown" ? "lost" : status === "running" ? "performing" : "still";
+}
+
+export async function interrupt(client: WsClient, accid: string): Promise<Sight> {
+  if (!(await isReached(client, accid))) return "lost";
+  const isConfirmed = client.api.requestInterruptActionJoystick(SIGN_OF_LIFE_MS).then(
+    ({ data }) => isAccepted(data),
+    () => false,
+  );
+  // One without power closes nothing: the next try gets a new connection.
+  client.expectSign(SIGN_OF_LIFE_MS);
+  const deadline = (await isConfirmed) ? Date.now() + SLOWING_MS : 0;
+  for (;;) {
+    const sight = await look(client, accid);
+    if (sight !== "performing" || Date.now() >= deadline) return sight;
+    await pause(LOOK_AGAIN_MS);
+  }
+}
+
+/** After a restart of the app, another robot may have the address by now: that one is left alone. */
+async function isReached(client: WsClient, accid: string) {
+  try {
+    if (!client.isConnected()) await lan.inTurn(() => client.connect(CONNECT_MS));
+  } catch {
+    return false;
+  }
+  for (const deadline = Date.now() + SIGN_OF_LIFE_MS; !client.accid && Date.now() < deadline;) await pause(20);
+  if (client.accid === accid) return true;
+  client.close();
+  client.accid = "";
+  return false;
+}
