@@ -103,6 +103,11 @@ test("a robot of the other line is turned away; one of the chosen line leads to 
   await join(page, "HU_W84_01_014", "12345678");
   await expect(page.getByText("Control Center")).toBeVisible();
   expect([...cloud.registry.robots.keys()]).toEqual(["HU_W84_01_014"]);
+  // A Pemko has no gamepad and no configuration, doesn't talk and learns no tasks.
+  await expect(page.getByRole("button", { name: "Remote" })).toBeVisible();
+  for (const name of ["Physical Controller Status", "Configuration", "Voice Conversation Shortcut"])
+    await expect(page.getByRole("button", { name })).toBeHidden();
+  await expect(page.getByText("Automations")).toBeHidden();
 });
 
 test("the user is told when the phone is not on the robot's hotspot", async ({ page, phone }) => {
