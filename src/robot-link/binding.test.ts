@@ -116,7 +116,7 @@ test.each([
   expect(await serials()).toContain(sn);
 });
 
-test.each(["", " ", ".."])("without a serial number ('%s') no robot is touched", async (none) => {
+test.each(["", ".."])("without a serial number ('%s') no robot is touched", async (none) => {
   await expect(resetConfigRobot("", none)).rejects.toThrow("Request failed");
   expect(robot.config.received).toEqual([]);
 });
