@@ -73,8 +73,16 @@ export const smartTaskScenes: Scenes = {
       await app.press(/^(Direction|方向)$/);
     },
   },
-  "smart-task-turn": { route: welcome, steps: ({ press }) => press(/^(Turn|转向)/) },
+  "smart-task-turn": {
+    route,
+    async steps(app) {
+      await makeTask(app);
+      await app.press(action);
+      await app.press(/^(Turn|转向)/);
+    },
+  },
   "smart-task-editor": { route: welcome },
+  "smart-task-view": { route: welcome.replace("mode=edit&", "") },
   "smart-task-export": { route: welcome, steps: ({ press }) => press(/^(Export|导出任务)$/) },
   "smart-task-running": {
     route: welcome,
