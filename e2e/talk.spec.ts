@@ -1,4 +1,4 @@
-import { expect, type Page } from "@playwright/test";
+import { expect, type Locator, type Page } from "@playwright/test";
 
 import { tapTwice, toast } from "./steps";
 import { test } from "./test";
@@ -104,13 +104,22 @@ test("a drag moves the button and presses nothing; its new place outlasts the wi
   await page.mouse.up();
 });
 
-test("it covers nothing of the console, and its cross presses nothing that lies below", async ({ page, cloud }) => {
+/** The middle and the radius of a round button, or of the right end of one whose ends are round. */
+async function roundEnd(button: Locator) {
+  const { x, y, width, height } = (await button.boundingBox())!;
+  return { x: x + width - height / 2, y: y + height / 2, radius: height / 2 };
+}
+
+test("it stands in line with the console's buttons and covers none of them, and its cross presses nothing that lies below", async ({
+  page,
+  cloud,
+}) => {
   await page.goto("/(console)");
-  const run = (await page.getByRole("button", { name: "Try on Robot" }).boundingBox())!;
-  expect((await entry(page).boundingBox())!.x).toBeGreaterThan(run.x + run.width);
+  const run = await roundEnd(page.getByRole("button", { name: "Try on Robot" }));
+  expect((await roundEnd(entry(page))).y).toBe(run.y);
   await entry(page).click();
-  // Both are round where they come close.
-  expect((await big(page).boundingBox())!.y).toBeGreaterThan(run.y + run.height - 20);
+  const opened = await roundEnd(big(page));
+  expect(Math.hypot(opened.x - run.x, opened.y - run.y)).toBeGreaterThan(opened.radius + run.radius);
 
   await page.clock.install();
   await page.goto("/(config)");

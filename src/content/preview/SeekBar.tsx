@@ -125,7 +125,7 @@ export function SeekBar({
   const over = isOnFilm ? knob / 2 : 0;
   const knobStyle = useAnimatedStyle(() => {
     const middle = shown.get() * width.get() - knob / 2;
-    return { transform: [{ translateX: Math.min(Math.max(middle, -over), width.get() - knob + over) }] };
+    return { transform: [{ translateX: Math.max(Math.min(middle, width.get() - knob + over), -over) }] };
   });
   return (
     <GestureDetector gesture={drag}>

@@ -1,3 +1,4 @@
+import { LinearGradient } from "expo-linear-gradient";
 import { Image, StyleSheet, Text, View } from "react-native";
 import Animated, { FadeOut } from "react-native-reanimated";
 
@@ -40,7 +41,9 @@ export function VideoPreview({ player, currentTime, duration, hasVideo, onSeek, 
         )}
         {hasVideo && time === 0 && (
           <Animated.View style={StyleSheet.absoluteFill} exiting={FadeOut.duration(200)}>
-            <LitImage style={styles.film} of={cover} />
+            {/* There before the picture, and as light. */}
+            <LinearGradient style={styles.film} colors={["#1E232F", "#2C3344", "#191C25"]} />
+            <LitImage style={[styles.film, styles.cover]} of={cover} />
           </Animated.View>
         )}
         <View style={styles.edge} />
@@ -73,6 +76,7 @@ const useStyles = designStyles({
   },
   empty: { backgroundColor: colors.field },
   film: { width: 738, height: 415 },
+  cover: { position: "absolute" },
   noVideo: { square: 168 },
   edge: {
     ...StyleSheet.absoluteFill,

@@ -45,7 +45,7 @@ export function DanceControlBar(props: DanceControlBarProps) {
 }
 
 const useStyles = designStyles({
-  bar: { flexDirection: "row", gap: 16, marginTop: 19 },
+  bar: { flexDirection: "row", gap: 16, marginTop: 35 },
   preview: { flex: 6, height: 80, paddingHorizontal: 0, borderRadius: 40 },
   run: { flex: 10, height: 80, paddingHorizontal: 0, borderRadius: 40 },
 });

@@ -51,7 +51,7 @@ export function TaskButtons(props: TaskButtonsProps) {
 }
 
 const useStyles = designStyles({
-  row: { flexDirection: "row", gap: 16, marginTop: 16 },
+  row: { flexDirection: "row", gap: 16, marginTop: 32 },
   button: { flex: 1, height: 80, paddingHorizontal: 0, borderRadius: 40 },
   dimmed: { opacity: 0.5 },
 });
