@@ -28,7 +28,7 @@ export const faultsOf = (values: VipFormValues): Partial<Record<keyof VipFormVal
 
 export const isSameForm = (a: VipFormValues, b: VipFormValues) => rules.every(([field]) => a[field] === b[field]);
 
-/** In characters. Android closes a socket over a message of 16 MiB, and with the robot's link goes its stop. */
+/** In characters. Android closes a socket over a message of 16 MiB. */
 const LONGEST = 15 * 2 ** 20;
 
 /** Why a picture of this device cannot go to the robot. */

@@ -4,7 +4,9 @@ import { useFlow } from "@/core/flow";
 import { fieldsOf } from "@/core/fromOutside";
 import { askToReadPictures } from "@/platform/askToReadPictures";
 import { pickPicture } from "@/platform/pickPicture";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { useRobotStore } from "@/robot-link";
+import { apart } from "@/robot-link/apart";
+import { mayMove } from "@/robot-link/linkEnd";
 import { Refusal } from "@/screens/map/answers";
 import { useTranslation } from "@/texts";
 
@@ -15,10 +17,16 @@ import { pictureFaultOf } from "./formRules";
 export function useFaceUpload(onUploaded: (address: string) => void) {
   const { t } = useTranslation();
   const [notice, setNotice] = useState<{ title: string; content: string }>();
+  /** Megabytes on their way keep the Wi-Fi busy, which a robot's stop needs for itself. */
+  function mustWait() {
+    const isMoving = mayMove();
+    if (isMoving) setNotice({ title: t("vip.vipModal.uploadFailed"), content: t("common.robotRunning") });
+    return isMoving;
+  }
 
   const uploading = useFlow(async (step, picture: string) => {
     try {
-      const { result } = await step(succeed(robotApi.until(step).requestUploadImage(picture)));
+      const { result } = await step(apart(step, (robot) => succeed(robot.requestUploadImage(picture))));
       const { url } = fieldsOf(result, "string");
       if (!url) throw new Refusal();
       onUploaded(url);
@@ -30,6 +38,7 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
   });
 
   const picking = useFlow(async (step) => {
+    if (mustWait()) return;
     if (!(await step(askToReadPictures()))) {
       return setNotice({
         title: t("vip.vipModal.permissionDenied"),
@@ -43,6 +52,8 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
     if (!useRobotStore.getState().robot.isConnected) {
       return setNotice({ title: t("vip.vipModal.networkError"), content: t("vip.vipModal.notConnectedRetry") });
     }
+    // It may have set off meanwhile.
+    if (mustWait()) return;
     uploading.run(`data:${picture.type};base64,${picture.base64}`);
   });
 

@@ -1,0 +1,53 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+
+import { createFlow } from "@/core/flow";
+
+import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
+import { apart } from "./apart";
+import { link } from "./link";
+import { useRobotStore } from "./useRobotStore";
+
+let robot: SimulatedRobot;
+beforeEach(async () => {
+  robot = await startRobot("localhost", 0);
+  const wsUrl = `ws://localhost:${robot.port}`;
+  useRobotStore.setState({ wsUrl });
+  link.connect(wsUrl);
+  await vi.waitFor(() => expect(link.getIsConnected()).toBe(true));
+});
+afterEach(() => {
+  link.disconnect();
+  robot.stop();
+});
+
+const answers: unknown[] = [];
+const upload = createFlow();
+const run = () =>
+  upload.run(async (step) => {
+    const asking = apart(step, (apartRobot) => apartRobot.requestUploadImage("data:image/png;base64,AAAA"));
+    answers.push(await step(asking.then(({ data }) => data.success, String)));
+  });
+const links = (count: number) => vi.waitFor(() => expect(robot.listenerCount()).toBe(count));
+
+test("a large message has a link of its own for as long as it takes, and the app's one goes on", async () => {
+  robot.manner("request_upload_image", { delayMs: 300 });
+  run();
+  await links(2);
+  await vi.waitFor(() => expect(answers).toEqual([true]));
+  await links(1);
+
+  robot.answer("request_upload_image", undefined);
+  run();
+  await links(2);
+  upload.stop();
+  await links(1);
+  expect([link.getIsConnected(), answers]).toEqual([true, [true]]);
+});
+
+test("a robot that takes no second link ends no first one", async () => {
+  useRobotStore.setState({ wsUrl: "ws://localhost:1" });
+  answers.length = 0;
+  run();
+  await vi.waitFor(() => expect(answers).toEqual(["Error: WebSocket not connected"]));
+  expect(link.getIsConnected()).toBe(true);
+});
