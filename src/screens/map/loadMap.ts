@@ -2,7 +2,7 @@ import type { Step } from "@/core/flow";
 import { type Reply, robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { beginPatience, Refusal, succeed } from "./answers";
+import { beginPatience, PATIENCE_MS, Refusal, succeed } from "./answers";
 
 /** Of `process_status`. */
 export const READY = 3;
@@ -14,6 +14,13 @@ let lastChange: Promise<unknown> = Promise.resolve();
 function change(reply: Promise<Reply>) {
   lastChange = reply.catch(() => {});
   return reply;
+}
+
+/** Also when another screen is about to load another one. */
+export async function isLoaded(step: Step, name: string) {
+  await step(lastChange);
+  const status = await step(succeed(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
+  return status.loaded_map_name === name;
 }
 
 /** A robot with a map neither loads another one nor makes one. */

@@ -5,12 +5,13 @@ import { FlatList, Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
+import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { TextField } from "@/core/views/controls/TextField";
 import { FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
-import { type TextKey, useTranslation } from "@/texts";
+import { i18n, type TextKey, useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
 import { MapButton } from "../MapButton";
@@ -42,7 +43,7 @@ export function RouteCreate() {
     return () => clearTimeout(timer);
   }, [error]);
 
-  const { save, question } = useSaveTask<void>({
+  const { save, isSaving, question } = useSaveTask<void>({
     mapId,
     own: edited === undefined ? undefined : { name: edited, kind: "route" },
     build(now) {
@@ -51,7 +52,9 @@ export function RouteCreate() {
       if (!task) setError("map.RouteCreate.validation.selectAtLeastOne");
       return task;
     },
-    onSaved: goBack,
+    onSaved: (isThere) => isThere && goBack(),
+    // Whoever still sees the route can save it again.
+    onFailed: (isThere) => isThere || showTip(i18n.t("map.mapCreate.operationFailed")),
   });
   function submit() {
     if (!name.trim()) return setError("map.RouteCreate.validation.routeNameRequired");
@@ -103,7 +106,7 @@ export function RouteCreate() {
       </View>
       <View style={styles.buttons}>
         <MapButton label={t("common.cancel")} color={colors.body} hitSlop={10} onPress={goBack} />
-        <MapButton isRed label={t("map.RouteCreate.saveRoute")} hitSlop={10} onPress={submit} />
+        <MapButton isRed label={t("map.RouteCreate.saveRoute")} isBusy={isSaving} hitSlop={10} onPress={submit} />
       </View>
       {question}
     </Screen>

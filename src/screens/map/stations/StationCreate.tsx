@@ -33,10 +33,10 @@ export function StationCreate() {
   const { save, question, isSaving } = useSaveTask<StationFormValues>({
     mapId,
     own: type === "edit" ? { name: id, kind: "waypoint" } : undefined,
-    build: (_, values) => station?.point && stationTask(values, station.point, station.angle, station.keptMotion),
-    onSaved() {
+    build: (_, values) => station?.point && stationTask(values, station.point, station.angle, station.motion),
+    onSaved(isThere) {
       showTip(i18n.t("map.stationCreate.addSuccess"));
-      goBack();
+      if (isThere) goBack();
     },
     onFailed: () => showTip(i18n.t("map.stationCreate.addFailed")),
   });
@@ -67,6 +67,7 @@ export function StationCreate() {
           isRed={!isWaiting}
           label={t(isEditable ? "common.confirm" : "common.view")}
           disabled={isWaiting}
+          isBusy={isSaving}
           onPress={() => setIsFormOpen(true)}
         />
       </View>

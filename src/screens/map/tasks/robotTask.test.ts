@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { readStation, routeTask, stationTask, type StationFormValues, tasksOf } from "./robotTask";
+import { type Action, readStation, routeTask, stationTask, type StationFormValues, tasksOf } from "./robotTask";
 
 const empty: StationFormValues = { name: "Desk", emotion: "", action: "", vipCheck: "", broadcast: "" };
 const full: StationFormValues = {
@@ -11,9 +11,9 @@ const full: StationFormValues = {
   broadcast: "Welcome!",
 };
 const place = { x: 1.5, y: -2 };
-const saved = (values: StationFormValues, angle = 90, kept?: string) =>
+const saved = (values: StationFormValues, angle = 90, kept?: Action) =>
   tasksOf([stationTask(values, place, angle, kept).task_data])[0]!;
-const actionsOf = (values: StationFormValues, kept?: string) =>
+const actionsOf = (values: StationFormValues, kept?: Action) =>
   (saved(values, 0, kept).goals[0]!.action as { actions: { name: string; uuid: string; param: object }[] }).actions;
 
 test("a guide point's actions stand in the robot's order, each with an id of its own", () => {
@@ -32,14 +32,16 @@ test("a guide point's actions stand in the robot's order, each with an id of its
 test.each([full, empty, { ...full, vipCheck: "disable" as const, action: "" }])(
   "what was saved is read back: %o",
   (values) => {
-    expect(readStation(saved(values, 90))).toEqual({ values, point: place, angle: 90 });
+    expect(readStation(saved(values, 90))).toMatchObject({ values, point: place, angle: 90 });
   },
 );
 
-test("a motion that the form does not offer is kept, but no other word becomes one", () => {
-  const names = (kept?: string) => actionsOf({ ...empty, action: "moon_walk" }, kept).map(({ name }) => name);
-  expect(names("moon_walk")).toEqual(["moon_walk", "go_next"]);
-  expect(names()).toEqual(["go_next"]);
+test("a motion that the form does not offer is kept with all that it has, but no other word becomes one", () => {
+  const moonWalk = { name: "moon_walk", param: { steps: 3 } };
+  const motionsOf = (kept?: Action) => actionsOf({ ...empty, action: "moon_walk" }, kept).slice(0, -1);
+  expect(motionsOf(moonWalk)).toEqual([{ ...moonWalk, uuid: expect.any(String) }]);
+  expect(motionsOf()).toEqual([]);
+  expect(readStation(saved({ ...empty, action: "moon_walk" }, 0, moonWalk)).motion).toEqual(moonWalk);
 });
 
 test("a route copies its guide points in the order of the visit, without those that are gone", () => {

@@ -55,27 +55,27 @@ export const routeMarkersOf = (goals: TaskGoal[]) =>
     return pose ? [{ ...pose, label: String(idOf(goal) + 1 || "") }] : [];
   });
 
-type Action = { name: string; param: Record<string, unknown> };
+export type Action = { name: string; param: Record<string, unknown> };
 const OTHER_ACTIONS = ["set_expression", "tts", "vip_recognition_control", "go_next"];
 
 /** The guide point's own actions, in the order in which the robot does them. */
-function actionsOf({ emotion, broadcast, action, vipCheck }: StationFormValues, keptMotion: string) {
+function actionsOf({ emotion, broadcast, action, vipCheck }: StationFormValues, keptMotion?: Action) {
   const actions: (Action | false)[] = [
     !!emotion && { name: "set_expression", param: { expression: emotion } },
     !!broadcast && { name: "tts", param: { content: broadcast, block: "是" } },
-    (isMotion(action) || (!!action && action === keptMotion)) && { name: action, param: {} },
+    action === keptMotion?.name ? keptMotion : isMotion(action) && { name: action, param: {} },
     !!vipCheck && { name: "vip_recognition_control", param: { enable: vipCheck === "enable" ? "true" : "false" } },
     { name: "go_next", param: {} },
   ];
   return actions.filter((each) => each !== false).map(({ name, param }) => ({ name, uuid: newGuid(), param }));
 }
 
-/** What `request_save_task` gets for a guide point. `keptMotion` is one of its own that the form does not offer. */
+/** What `request_save_task` gets for a guide point. `keptMotion` is its own, which the form may not offer. */
 export function stationTask(
   values: StationFormValues,
   { x, y }: { x: number; y: number },
   angle: number,
-  keptMotion = "",
+  keptMotion?: Action,
 ) {
   const theta = convertAngleToTheta(angle);
   const { name } = values;
@@ -116,15 +116,23 @@ export function readStation({ name, goals: [goal = {}] }: RobotTask) {
     const value = isRecord(param) ? param[key] : undefined;
     return typeof value === "string" ? value : "";
   };
-  const motion = actions.find((each) => typeof each.name === "string" && !OTHER_ACTIONS.includes(each.name))?.name;
+  const [motion] = actions.flatMap(({ name, param }): Action[] =>
+    typeof name === "string" && !OTHER_ACTIONS.includes(name) ? [{ name, param: isRecord(param) ? param : {} }] : [],
+  );
   const checks = { true: "enable", false: "disable" } as const;
   const values: StationFormValues = {
     name,
     emotion: paramOf("set_expression", "expression"),
-    action: typeof motion === "string" ? motion : "",
+    action: motion?.name ?? "",
     vipCheck: checks[paramOf("vip_recognition_control", "enable") as keyof typeof checks] ?? "",
     broadcast: paramOf("tts", "content"),
   };
   const pose = poseOf(goal);
-  return { values, point: pose && { x: pose.x, y: pose.y }, angle: pose ? convertThetaToAngle(pose.theta) : 0 };
+  return {
+    values,
+    /** The one that `values` name, with all that it has. */
+    motion,
+    point: pose && { x: pose.x, y: pose.y },
+    angle: pose ? convertThetaToAngle(pose.theta) : 0,
+  };
 }

@@ -10,6 +10,7 @@ import { i18n } from "@/texts";
 import { emptyForm } from "../stations/formRules";
 import { stationTask } from "./robotTask";
 import { useSaveTask } from "./useSaveTask";
+import { useSaves } from "./useTasks";
 
 const museum = "City Museum, floor 1";
 const { robot, told, stop }: Simulated = await startSimulated();
@@ -19,13 +20,14 @@ beforeEach(() => {
   told();
 });
 
-const onSaved = vi.fn();
+const [onSaved, onFailed] = [vi.fn(), vi.fn()];
 function Editor({ name, own }: { name: string; own?: string }) {
   const { save, question } = useSaveTask<void>({
     mapId: museum,
     own: own ? { name: own, kind: "waypoint" } : undefined,
     build: () => stationTask({ ...emptyForm, name }, { x: 1, y: 1 }, 0),
     onSaved,
+    onFailed,
   });
   return (
     <>
@@ -65,6 +67,25 @@ test("a second press does not ask about what the first one has saved", async () 
   fireEvent.click(screen.getByText("Save"));
   await vi.waitFor(() => expect(onSaved).toHaveBeenCalledOnce());
   robot.recover("request_save_task");
+});
+
+test.each([
+  ["is saved, and the lists know", "Left", { onSaved: [[false]], onFailed: [], saves: 1 }],
+  ["takes no other one's place", "Mirrors", { onSaved: [], onFailed: [[false]], saves: 0 }],
+])("a guide point whose screen is left at once %s", async (_, name, outcome) => {
+  for (const heard of [onSaved, onFailed]) heard.mockClear();
+  useSaves.setState({ count: 0 });
+  const { unmount } = render(<Editor name={name} />, { wrapper: OverlayHost });
+  fireEvent.click(screen.getByText("Save"));
+  unmount();
+  await vi.waitFor(() =>
+    expect({
+      onSaved: onSaved.mock.calls,
+      onFailed: onFailed.mock.calls,
+      saves: useSaves.getState().count,
+    }).toEqual(outcome),
+  );
+  expect(saved()).toBe(outcome.saves > 0);
 });
 
 test("nothing is saved into another map", async () => {

@@ -1,15 +1,17 @@
-import { useState } from "react";
+import { useIsFocused } from "expo-router";
+import { useEffect, useRef, useState } from "react";
 
-import { useFlow } from "@/core/flow";
+import { createFlow, type Step } from "@/core/flow";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { robotApi } from "@/robot-link";
 import { i18n, useTranslation } from "@/texts";
 
 import { PATIENCE_MS, succeed } from "../answers";
+import { isLoaded } from "../loadMap";
 import { outdateRoute } from "./loadRoute";
 import type { RobotTask } from "./robotTask";
-import { readTasks } from "./useTasks";
+import { readTasks, useSaves } from "./useTasks";
 
 type Saving<Values> = {
   mapId: string;
@@ -17,36 +19,66 @@ type Saving<Values> = {
   own?: Pick<RobotTask, "name" | "kind">;
   /** Of the map's guide points and routes as they are by now; without a task, nothing is saved. */
   build: (tasks: RobotTask[], values: Values) => { task_name: string; task_data: object } | undefined;
-  onSaved: () => void;
-  onFailed?: () => void;
+  /** The screen may have been left by then. */
+  onSaved: (isThere: boolean) => void;
+  onFailed: (isThere: boolean) => void;
 };
 
-/** Saves a guide point or a route: never into another map, and over another one only if the user wants that. */
+/**
+ * Saves a guide point or a route: never into another map, and over another one only if the user wants that. What was
+ * submitted is saved wherever the user goes.
+ */
 export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Saving<Values>) {
   const { t } = useTranslation();
   const { ask, question } = useQuestion();
+  const [isSaving, setIsSaving] = useState(false);
+  const [saving] = useState(() => createFlow(setIsSaving));
   /** The robot may have them by now: a second press, or one after a silence, asks about none of them. */
   const [sent] = useState(() => new Set<string>());
-  const { run, isRunning } = useFlow(async (step, values: Values) => {
-    try {
-      const robot = robotApi.until(step);
-      const { loaded_map_name } = await step(succeed(robot.requestSystemStatus(PATIENCE_MS)));
-      if (loaded_map_name !== mapId) return showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
-      const tasks = await step(readTasks(step));
-      const task = build(tasks, values);
-      if (!task) return;
-      const isOwn = ({ name, kind }: RobotTask) => sent.has(name) || (name === own?.name && kind === own.kind);
-      const isTaken = tasks.some((other) => other.name === task.task_name && !isOwn(other));
+
+  const isFocused = useIsFocused();
+  const isThere = useRef(isFocused);
+  useEffect(() => {
+    isThere.current = isFocused;
+    return () => void (isThere.current = false);
+  }, [isFocused]);
+  /** For what only the user can say. */
+  function needUser() {
+    if (!isThere.current) throw new Error("The screen was left");
+  }
+
+  /** Tells whether it was saved. */
+  async function send(step: Step, values: Values) {
+    const tellChange = () => showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
+    if (!(await step(isLoaded(step, mapId)))) return void tellChange();
+    const tasks = await step(readTasks(step));
+    const task = build(tasks, values);
+    if (!task) return void needUser();
+    const isOwn = ({ name, kind }: RobotTask) => sent.has(name) || (name === own?.name && kind === own.kind);
+    if (tasks.some((other) => other.name === task.task_name && !isOwn(other))) {
+      needUser();
       const overwriting = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
-      if (isTaken && !(await step(ask(overwriting)))) return;
-      sent.add(task.task_name);
-      outdateRoute(task.task_name);
-      await step(succeed(robot.requestSaveTask(task, PATIENCE_MS)));
-    } catch (error) {
-      console.warn("[map] not saved", error);
-      return onFailed?.();
+      if (!(await step(ask(overwriting)))) return;
     }
-    onSaved();
-  });
-  return { save: run, isSaving: isRunning, question };
+    // On another screen, the user may have chosen another one by now.
+    if (!(await step(isLoaded(step, mapId)))) return void tellChange();
+    sent.add(task.task_name);
+    outdateRoute(task.task_name);
+    await step(succeed(robotApi.requestSaveTask(task, PATIENCE_MS)));
+    return true;
+  }
+  const save = (values: Values) =>
+    saving.run(async (step) => {
+      let isSaved;
+      try {
+        isSaved = await step(send(step, values));
+      } catch (error) {
+        console.warn("[map] not saved", error);
+        return onFailed(isThere.current);
+      }
+      if (!isSaved) return;
+      useSaves.setState(({ count }) => ({ count: count + 1 }));
+      onSaved(isThere.current);
+    });
+  return { save, isSaving, question };
 }

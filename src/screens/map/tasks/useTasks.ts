@@ -1,5 +1,6 @@
 import { useIsFocused } from "expo-router";
 import { useEffect, useEffectEvent, useState } from "react";
+import { create } from "zustand";
 
 import { type Step, useFlow } from "@/core/flow";
 import { robotApi, useRobotStore } from "@/robot-link";
@@ -13,6 +14,9 @@ export async function readTasks(step: Step) {
   return tasksOf(task_details);
 }
 
+/** So many were saved. Whichever list is open by then follows them: a save outlives its screen. */
+export const useSaves = create(() => ({ count: 0 }));
+
 /** Asks for them whenever the screen comes to the front and once the link is back; what could not be read stays as it was. */
 export function useTasks() {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
@@ -20,8 +24,9 @@ export function useTasks() {
   const [tasks, setTasks] = useState<RobotTask[]>();
   const { run, isRunning } = useFlow(async (step) => setTasks(await step(readTasks(step))));
   const load = useEffectEvent(run);
+  const saves = useSaves(({ count }) => count);
   useEffect(() => {
     if (isConnected && isFocused) load();
-  }, [isConnected, isFocused]);
+  }, [isConnected, isFocused, saves]);
   return { tasks, isLoading: isRunning, load: run };
 }
