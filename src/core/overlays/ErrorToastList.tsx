@@ -28,8 +28,13 @@ export function ErrorToastList() {
   const { toasts } = useErrorToasts();
   return (
     <View style={styles.place} pointerEvents="box-none">
-      {toasts.map(({ id, title, iconColor = "batteryRed", onClose }) => (
-        <View key={id} nativeID={`toast-${id}`} style={styles.card} role="alert">
+      {toasts.map(({ id, title, iconColor = "batteryRed", isBesideButton, onClose }) => (
+        <View
+          key={id}
+          nativeID={`toast-${id}`}
+          style={[styles.card, isBesideButton && styles.besideButton]}
+          role="alert"
+        >
           <Icon {...icons[iconColor]} size={36} />
           <Text style={styles.title} numberOfLines={2}>
             {title ? t(title) : "--"}
@@ -61,6 +66,7 @@ const useStyles = designStyles({
     borderColor: colors.pressed,
     backgroundColor: colors.field,
   },
+  besideButton: { marginRight: 72 },
   title: { flexGrow: 1, flexShrink: 1, fontSize: 20, lineHeight: 28, color: colors.text },
   close: { square: 48, alignItems: "center", justifyContent: "center" },
 });

@@ -17,11 +17,11 @@ export function LowerEdge({ isCovered }: { isCovered: boolean }) {
   const styles = useStyles();
   const { tips, prompts } = useLowerEdge();
   return (
-    <View style={styles.place} pointerEvents="box-none">
+    <View style={[styles.place, isCovered && styles.below]} pointerEvents="box-none">
       {tips.map(({ id, title }) => (
         <Animated.View
           key={id}
-          style={styles.tip}
+          style={[styles.tip, isCovered && styles.slim]}
           pointerEvents="none"
           role="status"
           entering={FadeIn.duration(200)}
@@ -56,6 +56,9 @@ export function LowerEdgePrompt({ children }: { children: ReactNode }) {
 
 const useStyles = designStyles({
   place: { position: "absolute", left: 0, right: 0, bottom: 124, alignItems: "center", gap: 12 },
+  // Dialogs have their buttons where tips usually stand, and what stops the robot lies at the lower right.
+  below: { bottom: 16 },
+  slim: { maxWidth: 460 },
   tip: {
     minWidth: 300,
     maxWidth: 900,

@@ -8,6 +8,8 @@ type ErrorToast = {
   /** It may stay through a change of the language. */
   title?: TextKey;
   iconColor?: ErrorToastIcon;
+  /** The screen has a button at its right edge, which stays in reach beside the warning. */
+  isBesideButton?: boolean;
   /** The cross was pressed; it is for the caller to close the toast. */
   onClose?: () => void;
 };

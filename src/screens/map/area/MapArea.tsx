@@ -22,7 +22,7 @@ export function MapArea({ mapId, controls, style, ...markers }: MapAreaProps) {
   const map = useRobotMap(mapId);
   const copy = (
     <>
-      <MapAreaContent map={map} {...markers} />
+      <MapAreaContent map={map} {...markers} covered={controls && styles.covered} />
       {controls && <OperationControls {...controls} />}
     </>
   );
@@ -35,6 +35,8 @@ export function MapArea({ mapId, controls, style, ...markers }: MapAreaProps) {
 }
 
 const useStyles = designStyles({
+  // By the controls, and as much as they are off the edge.
+  covered: { height: 342 },
   frame: {
     borderWidth: 1,
     borderRadius: 16,

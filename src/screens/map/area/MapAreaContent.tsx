@@ -1,6 +1,14 @@
 import { LinearGradient } from "expo-linear-gradient";
 import { useRef, useState } from "react";
-import { type GestureResponderEvent, Image, Pressable, ScrollView, StyleSheet, View } from "react-native";
+import {
+  type GestureResponderEvent,
+  Image,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -24,8 +32,14 @@ export type Markers = {
   onMapPress?: (point: WorldPoint) => void;
 };
 
+type MapAreaContentProps = Markers & {
+  map?: RobotMapData;
+  /** Lies over its lower end: the map scrolls on until nothing of it is covered. */
+  covered?: ViewStyle;
+};
+
 /** One drawing of a map, as wide as its place; a higher one scrolls, a lower one stands in the middle. */
-export function MapAreaContent({ map, ...markers }: Markers & { map?: RobotMapData }) {
+export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps) {
   const { defaultPoints = [], selectedPoint, angle = 0, currentPosition, onMapPress } = markers;
   const styles = useStyles();
   const [width, setWidth] = useState(0);
@@ -57,11 +71,13 @@ export function MapAreaContent({ map, ...markers }: Markers & { map?: RobotMapDa
   return (
     <>
       <ScrollView
-        contentContainerStyle={styles.content}
         showsVerticalScrollIndicator={false}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
       >
-        <View style={styles.ground} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+        <View
+          style={[styles.ground, { minHeight: height }]}
+          onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+        >
           <MapPaper>
             {map && <Image style={[styles.frame, frame]} source={{ uri: map.pngUrl }} resizeMode="stretch" />}
           </MapPaper>
@@ -80,6 +96,7 @@ export function MapAreaContent({ map, ...markers }: Markers & { map?: RobotMapDa
             </Pressable>
           )}
         </View>
+        <View style={covered} />
       </ScrollView>
       {isLonger && (
         <View style={styles.more} pointerEvents="none">
@@ -91,8 +108,7 @@ export function MapAreaContent({ map, ...markers }: Markers & { map?: RobotMapDa
 }
 
 const useStyles = designStyles({
-  content: { flexGrow: 1 },
-  ground: { flexGrow: 1, justifyContent: "center" },
+  ground: { justifyContent: "center" },
   frame: { width: "100%" },
   // There is more of it below.
   more: { position: "absolute", left: 0, right: 0, bottom: 0, height: 32 },

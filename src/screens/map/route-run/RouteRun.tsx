@@ -52,7 +52,9 @@ export function RouteRun() {
       showTip(i18n.t("map.routeRun.messages.parseWebSocketMessageFailed"), { isAlone: true }),
   });
 
-  const { current, next } = progressOf(passed, goals);
+  const progress = progressOf(passed, goals);
+  // How far a tour has come that was stopped, says nothing of the next one.
+  const { current, next } = isOnItsWay(stage) || progress.isFinished ? progress : progressOf([], goals);
   const leave = () => {
     // Not only once the screen is gone: a start may be about to go out.
     leaveRobot();

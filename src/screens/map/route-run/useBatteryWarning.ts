@@ -25,7 +25,12 @@ export function useBatteryWarning() {
 
   useEffect(() => {
     if (!isFocused || isClosed || band === "fine") return;
-    errorToasts.show({ id: toast, ...warnings[band], onClose: () => setWarning({ band, isClosed: true }) });
+    errorToasts.show({
+      id: toast,
+      ...warnings[band],
+      isBesideButton: true,
+      onClose: () => setWarning({ band, isClosed: true }),
+    });
     return () => errorToasts.close(toast);
   }, [band, isClosed, isFocused]);
 }

@@ -11,7 +11,13 @@ export function useLocationWarning(isLost: boolean) {
   useEffect(() => {
     if (!isFocused || !isLost) return;
     const title = "map.routeRun.messages.locationError";
-    errorToasts.show({ id: toast, title, iconColor: "location", onClose: () => errorToasts.close(toast) });
+    errorToasts.show({
+      id: toast,
+      title,
+      iconColor: "location",
+      isBesideButton: true,
+      onClose: () => errorToasts.close(toast),
+    });
     return () => errorToasts.close(toast);
   }, [isLost, isFocused]);
 }
