@@ -9,6 +9,7 @@ import { drawScene, type Item } from "../figure/scene";
 import { arc, sheet, softLight, stroke, ticks } from "../paint";
 import type { Picture, Pictures } from "../picture";
 import { rings, studio } from "../stage";
+import { survey } from "./survey";
 
 type Language = "en" | "zh";
 
@@ -238,4 +239,5 @@ export const tour: Pictures = {
   start,
   setup,
   guide,
+  ...survey,
 };

@@ -10,6 +10,7 @@ import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
+import { NumberDisc } from "./NumberDisc";
 import { Panel } from "./Panel";
 
 const looks = {
@@ -21,6 +22,8 @@ const looks = {
 type RowProps = {
   /** From 1. */
   number: number;
+  /** The map marks it with its number. */
+  isOnMap?: boolean;
   name: string;
   /** They stand in this order. */
   actions: Partial<Record<keyof typeof looks, () => void>>;
@@ -29,12 +32,12 @@ type RowProps = {
 };
 
 /** A guide point or a route, and what can be done with it. */
-export function Row({ number, name, actions, children }: RowProps) {
+export function Row({ number, isOnMap, name, actions, children }: RowProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
     <Panel style={styles.row}>
-      <Text style={styles.number}>{number}</Text>
+      <NumberDisc number={number} isOnMap={isOnMap} />
       <Text style={styles.name} numberOfLines={1}>
         {name}
       </Text>
@@ -52,8 +55,7 @@ export function Row({ number, name, actions, children }: RowProps) {
 }
 
 const useStyles = designStyles({
-  row: { height: 100, flexDirection: "row", alignItems: "center", gap: 30, paddingHorizontal: 28 },
-  number: { minWidth: 28, fontSize: 20, lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
+  row: { height: 100, flexDirection: "row", alignItems: "center", gap: 30, paddingLeft: 24, paddingRight: 28 },
   name: { flex: 1, fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
   button: { square: 30 },
 });

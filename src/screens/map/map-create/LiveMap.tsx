@@ -8,6 +8,7 @@ import { newestPicture } from "@/platform/newestPicture";
 import { settings } from "@/platform/settings";
 
 import { MapPaper } from "../area/MapPaper";
+import { Survey } from "../Survey";
 
 const TICK_MS = 1_000;
 /** A picture that has not come by then keeps no other one back. */
@@ -61,6 +62,9 @@ export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
           />
         ))}
       </MapPaper>
+      <Animated.View style={[styles.picture, fading, { opacity: pictures.some(({ isLoaded }) => isLoaded) ? 0 : 1 }]}>
+        <Survey style={styles.picture} />
+      </Animated.View>
       <LinearGradient style={[styles.fade, styles.upper]} colors={["#13161E", "#13161E00"]} />
       <LinearGradient style={[styles.fade, styles.lower]} colors={["#0D0F1500", "#0D0F15"]} />
     </View>

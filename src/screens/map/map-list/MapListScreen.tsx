@@ -9,6 +9,7 @@ import { useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
 import { PlusButton } from "../PlusButton";
+import { Survey } from "../Survey";
 import { MapListBottomBar } from "./MapListBottomBar";
 import { MapListHeader } from "./MapListHeader";
 import { MapListSidebar } from "./MapListSidebar";
@@ -40,6 +41,7 @@ export function MapListScreen() {
         <MapArea style={styles.map} mapId={list.selected} defaultPoints={list.markers} />
       ) : (
         <View style={[styles.map, styles.noMap]}>
+          <Survey style={styles.survey} />
           <Text style={styles.noMapText}>{t("map.mapList.noMapImage")}</Text>
         </View>
       )}
@@ -69,11 +71,12 @@ const useStyles = designStyles({
   map: at(498, 172, 758, 528),
   noMap: {
     alignItems: "center",
-    justifyContent: "center",
+    paddingTop: 84,
     borderWidth: 1,
     borderRadius: 16,
     borderColor: colors.edge,
-    backgroundColor: colors.surface,
+    backgroundColor: colors.well,
   },
+  survey: { width: 756, height: 295 },
   noMapText: { fontSize: 20, lineHeight: 28, color: colors.muted },
 });

@@ -7,6 +7,7 @@ import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
+import { NumberDisc } from "../NumberDisc";
 import { idOf, routeMarkersOf, routesOf, stationNameOf } from "../tasks/robotTask";
 import { useTasks } from "../tasks/useTasks";
 
@@ -44,7 +45,7 @@ export function DetailModal({ routeId, mapId, onClose }: DetailModalProps) {
           {!isLoading &&
             goals.map((goal, i) => (
               <View key={i} style={[styles.row, i < goals.length - 1 && styles.divided]}>
-                <Text style={styles.order}>{idOf(goal) + 1}</Text>
+                <NumberDisc number={idOf(goal) + 1} isOnMap />
                 <Text style={styles.name} numberOfLines={1}>
                   {stationNameOf(goal)}
                 </Text>
@@ -64,8 +65,7 @@ const useStyles = designStyles({
   heading: { marginTop: 16, marginBottom: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.body },
   note: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.body },
   list: { flex: 1 },
-  row: { minHeight: 44, flexDirection: "row", alignItems: "center", gap: 16 },
+  row: { minHeight: 48, flexDirection: "row", alignItems: "center", gap: 16 },
   divided: { borderBottomWidth: 1, borderColor: colors.pressed },
-  order: { minWidth: 28, fontSize: 18, lineHeight: 26, fontVariant: ["tabular-nums"], color: colors.body },
   name: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
 });

@@ -14,6 +14,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useTranslation } from "@/texts";
 
+import { NumberDisc } from "../NumberDisc";
 import type { RoutePoint } from "./useRouteDraft";
 
 type NewRouteProps = {
@@ -51,7 +52,7 @@ export function NewRoute({ points, onReorder, onRemove }: NewRouteProps) {
           renderItem={({ item: point }) => (
             <View style={[styles.row, point.key === held && styles.held]}>
               <Icon of={GripVertical} size={24} color={colors.muted} />
-              <Text style={styles.order}>{points.indexOf(point) + 1}</Text>
+              <NumberDisc number={points.indexOf(point) + 1} isOnMap />
               <Text style={styles.name} numberOfLines={1}>
                 {point.name}
               </Text>
@@ -87,7 +88,6 @@ const useStyles = designStyles({
     backgroundColor: colors.surface,
   },
   held: { backgroundColor: colors.control },
-  order: { minWidth: 24, fontSize: 20, lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
   name: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
   remove: { square: 24 },
 });

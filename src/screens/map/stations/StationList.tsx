@@ -24,6 +24,7 @@ export function StationList() {
         renderRow={({ name }, i) => (
           <Row
             number={i + 1}
+            isOnMap
             name={name}
             actions={{
               edit: () => openMapRoute("/(map)/StationCreate", { type: "edit", id: name, mapId }),

@@ -1,0 +1,28 @@
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+/** A place in a list; a guide point has the look of its marker on the map. */
+export function NumberDisc({ number, isOnMap = false }: { number: number; isOnMap?: boolean }) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.disc, isOnMap && styles.marker]}>
+      <Text style={styles.number}>{number}</Text>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  disc: {
+    square: 32,
+    alignItems: "center",
+    justifyContent: "center",
+    borderWidth: 2,
+    borderRadius: 16,
+    borderColor: colors.pressed,
+    backgroundColor: colors.control,
+  },
+  marker: { borderColor: "#FFFFFF", backgroundColor: colors.stop },
+  number: { fontSize: 14, lineHeight: 18, fontWeight: "700", color: "#FFFFFF" },
+});
