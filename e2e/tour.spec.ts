@@ -86,6 +86,53 @@ test("a hall is mapped, gets guide points and a route, and the robot guides its 
   await expect(page.getByRole("button", { name: "Start", exact: true })).toBeVisible();
 });
 
+test("what was saved opens as it is, and is gone once it is deleted", async ({ page, robot }) => {
+  const museum = "City Museum, floor 1";
+  const names = () => robot.maps.get(museum)!.tasks.map(({ description }) => description.task_name);
+  const confirm = () => page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
+  const row = (name: string, place: number) => page.getByRole("button", { name, exact: true }).nth(place);
+  robot.change({ accid: "HU_W84_01_014" });
+  await page.goto("/(tour)/config");
+  await press(page, museum);
+  await page.getByRole("button", { name: "Manage" }).first().click();
+  await row("Details", 1).click();
+  await press(page, "Details");
+  await expect(page.getByRole("textbox", { name: "Name" })).toHaveValue("Round hall");
+  await expect(page.getByRole("textbox", { name: "Voice Broadcast Content" })).toHaveValue("This is Round hall.");
+  await press(page, "Close");
+  await press(page, "Guide Point List");
+  await row("Delete", 0).click();
+  await confirm();
+  await expect(page.getByText("Foyer")).toBeHidden();
+  expect(names()).not.toContain("Foyer");
+  await back(page, "Add Guide Point").click();
+  // Its marker, and the number in the bar below.
+  await expect(page.getByText("8", { exact: true })).toHaveCount(0);
+
+  await page.getByRole("button", { name: "Manage" }).last().click();
+  await row("Details", 1).click();
+  await expect(page.getByRole("alertdialog").getByText(/^(Foyer|Round hall|Car of 1921)$/)).toHaveCount(3);
+  await press(page, "Cancel");
+  await row("Edit", 1).click();
+  await expect(page.getByRole("textbox", { name: "Route Name" })).toHaveValue("Short visit");
+  await row("Delete", 1).click();
+  await press(page, "Save Route");
+  // The guide point that was deleted goes with the next save.
+  await row("Details", 1).click();
+  await expect(page.getByRole("alertdialog").getByText(/^(Foyer|Round hall|Car of 1921)$/)).toHaveText("Car of 1921");
+  await press(page, "Cancel");
+  await row("Delete", 0).click();
+  await confirm();
+  await expect(page.getByText("Ground floor")).toBeHidden();
+  expect(names()).not.toContain("Ground floor");
+  await back(page, "Add Route").click();
+
+  await press(page, "Delete");
+  await confirm();
+  await toast(page, "Map Deleted Successfully");
+  expect([...robot.maps.keys()]).not.toContain(museum);
+});
+
 test("Pause and Stop stay in reach above whatever opens while the robot is on its way", async ({ page, robot }) => {
   robot.change({ loaded_map_name: "Showroom" });
   await page.goto(showroom);
@@ -107,6 +154,24 @@ test("Pause and Stop stay in reach above whatever opens while the robot is on it
   await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).click();
   await expect.poll(() => robot.state.isNavigating).toBe(false);
   await toast(page, "Task stopped successfully");
+});
+
+test("a tour that was left keeps its stop, and the Wi-Fi free of pictures", async ({ page, robot }) => {
+  robot.change({ loaded_map_name: "Showroom" });
+  await page.goto("/(tour)");
+  await press(page, "START");
+  await press(page, "Map");
+  await page.getByRole("menuitem", { name: "Showroom" }).click();
+  await page.getByRole("button", { name: "Select", exact: true }).first().click();
+  await start(page);
+  await expect(page.getByText("In Progress")).toBeVisible();
+  await press(page, "Back");
+  await expect(page.getByRole("slider", { name: "Slide to E-Stop" })).toBeVisible();
+  await press(page, "SETUP");
+  await page.getByRole("tab", { name: "VIP Enrollment" }).click();
+  await press(page, "Add VIP User");
+  await press(page, "Upload Avatar");
+  await expect(page.getByText("The robot is running. Please try again after it finishes.")).toBeVisible();
 });
 
 test("the album shows what the robot took on its tours, and one photo large", async ({ page }) => {
