@@ -58,6 +58,27 @@ test("an own work reaches the robot with its song, and is performed", async ({ p
   expect([...robot.files.files.keys()]).toEqual(["/imptdata/speech_playback/bright_morning.mp3"]);
 });
 
+test("from each tab, the robot performs what is chosen there", async ({ page, robot }) => {
+  robot.change({ tempo: 10 });
+  await openLibrary(page);
+  const works = [
+    ["Actions", "Take a Bow", "request_action_sync", "bow"],
+    ["Video to Motion", "HelloAll", "request_enter_videomimic"],
+    ["Motion Teaching", "PourTea", "request_playback_trajectory", "temp_teach.csv"],
+  ] as const;
+  for (const [tab, work, order, ...data] of works) {
+    if (tab === "Video to Motion") await page.getByRole("tab", { name: "Mine" }).click();
+    await page.getByRole("tab", { name: tab }).click();
+    await press(page, work);
+    robot.received.length = 0;
+    await run(page);
+    await isCovered(page);
+    await isUncovered(page);
+    const orders = robot.received.filter(({ title }) => title === order);
+    expect(orders.map(({ data }) => Object.values(data)[0])).toEqual(data.length ? data : [undefined]);
+  }
+});
+
 test("after an exit the robot walks again; after a stop it lies still", async ({ page, robot }) => {
   const touch = await touchScreen(page);
   const performs = () => expect.poll(() => robot.state.controller_sequence_state).toBe("running");

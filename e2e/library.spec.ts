@@ -119,7 +119,7 @@ test("nobody runs a risky work without having accepted that", async ({ page, rob
   await expect.poll(() => robot.received.filter(({ title }) => title === "request_dance").length).toBe(1);
 });
 
-test("a Pemko has one tab of own works, whatever the address asks for", async ({ page, robot }) => {
+test("a Pemko has one tab of own works, whatever the address asks for, and performs them", async ({ page, robot }) => {
   robot.change({ accid: "HU_W84_01_014" });
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
@@ -128,4 +128,7 @@ test("a Pemko has one tab of own works, whatever the address asks for", async ({
   await page.getByRole("tab", { name: "Mine" }).click();
   await expect(row(page, "Party-Starter")).toBeVisible();
   await expect(page.getByRole("tab")).toHaveText(["Official", "Mine", "Dance Builder", "Library"]);
+  await press(page, "Try on Robot");
+  await press(page, "OK");
+  await expect.poll(() => robot.received.filter(({ title }) => title === "request_action_sync").length).toBe(1);
 });
