@@ -82,7 +82,7 @@ export class Connection {
   }
 
   private open() {
-    console.log("尝试连接 WebSocket:", this.currentUrl);
+    console.log("[link] connecting:", this.currentUrl);
     this.dropSocket();
     this.reconnection.cancel();
     try {
@@ -95,35 +95,35 @@ export class Connection {
       ws.onopen = ifCurrent(() => this.handleOpen());
       ws.onmessage = ifCurrent(({ data }) => this.events.onMessage(String(data)));
       // A close event follows by itself.
-      ws.onerror = ifCurrent((event) => this.tellError("websocket 连接出错：onerror", event));
+      ws.onerror = ifCurrent((event) => this.tellError("[link] failed:", event));
       ws.onclose = ifCurrent(({ code, reason }) => this.handleClose(code, reason));
       this.ws = ws;
       this.connectTimeoutTimer = setTimeout(() => {
-        console.warn("WebSocket 连接超时，关闭连接并触发重连");
+        console.warn("[link] no connection in time, trying again");
         this.giveUpSocket("no answer");
       }, this.options.connectTimeout);
     } catch (error) {
-      this.tellError("创建 WebSocket 连接失败:", error);
+      this.tellError("[link] no socket:", error);
       this.handleClose(LOST, "no socket");
     }
   }
 
   private handleOpen() {
-    console.log("WebSocket 连接成功:", this.currentUrl);
+    console.log("[link] connected:", this.currentUrl);
     clearTimeout(this.connectTimeoutTimer);
     this.isConnected = true;
     this.reconnection.reset();
     // Looks at the socket only, nothing is sent.
     this.heartbeatTimer = setInterval(() => {
       if (this.isOpen()) return;
-      console.warn("连接状态异常，WebSocket状态不是OPEN，触发重连");
+      console.warn("[link] no longer open, trying again");
       this.giveUpSocket("not open any more");
     }, this.options.heartbeatInterval);
     this.events.onOpen();
   }
 
   private handleClose(code: number, reason: string) {
-    console.log("WebSocket 连接关闭:", code, reason || "无原因");
+    console.log("[link] closed:", code, reason || "without a reason");
     this.dropSocket();
     const { maxReconnectAttempts: limit, reconnectInterval } = this.options;
     const isLastAttempt = this.reconnection.isLimitReached(limit);
@@ -132,7 +132,7 @@ export class Connection {
     if (code === NORMAL || !this.currentUrl || this.isSocketAlive()) return;
     if (!isLastAttempt) return this.reconnection.schedule(limit, reconnectInterval);
     const error = new Error(`已达到最大重连次数: ${limit}`);
-    this.tellError(`WebSocket 已达到最大重连次数 (${limit})，停止重连`, error);
+    this.tellError(`[link] no more than ${limit} attempts to reconnect`, error);
   }
 
   private tellError(text: string, error: unknown) {

@@ -16,7 +16,7 @@ export class Reconnection {
     this.cancel();
     this.timer = setTimeout(() => {
       this.timer = undefined;
-      console.log(`尝试重新连接 WebSocket... (${this.attempts}/${limit < 0 ? "∞" : limit})`);
+      console.log(`[link] reconnecting (${this.attempts}/${limit < 0 ? "∞" : limit})`);
       this.reconnect();
     }, interval);
   }

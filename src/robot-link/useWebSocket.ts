@@ -43,7 +43,7 @@ const connect = () => link.connect(useRobotStore.getState().wsUrl);
 /** Ends the link for everybody, until a screen that needs the robot comes to the front. Tells whether it could. */
 function disconnect() {
   if (!isLinkFree()) return false;
-  console.log("手动断开连接");
+  console.log("[link] disconnected by the user");
   link.disconnect();
   return true;
 }

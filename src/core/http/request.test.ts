@@ -77,7 +77,7 @@ test.each([
   });
   expect(shown()).toBe(message);
   expect(warn.mock.lastCall).toEqual([
-    "接口报错---",
+    "[request] failed:",
     "GET",
     `${settings.mainServerUrl}${path}`,
     "status:",

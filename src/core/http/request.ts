@@ -64,7 +64,7 @@ async function send<Body>(method: string, path: string, body: unknown, options: 
   let init: RequestInit;
   const failure = (message: string, status?: number) => {
     // Neither query nor body: they can hold passwords and codes.
-    console.warn("接口报错---", method, address.replace(/[?#].*/s, ""), "status:", status, "msg:", message);
+    console.warn("[request] failed:", method, address.replace(/[?#].*/s, ""), "status:", status, "msg:", message);
     if (!silent) toastApi.error(message);
     return new RequestError(message, status);
   };

@@ -5,7 +5,7 @@ import { colors } from "@/core/design/colors";
 import { Pill } from "@/core/views/controls/Pill";
 import { useTranslation } from "@/texts";
 
-import { SelectInitalStateModal } from "./SelectInitalStateModal";
+import { SelectInitialStateModal } from "./SelectInitialStateModal";
 
 type RobotHomingBarProps = {
   style?: ComponentProps<typeof Pill>["style"];
@@ -37,7 +37,7 @@ export function RobotHomingBar({ style, onPress, onOpen, disabled = false, onDis
         hitSlop={10}
         onPress={press}
       />
-      <SelectInitalStateModal type="turnOff" isOpen={isOpen} onClose={() => setIsOpen(false)} onConfirm={onPress} />
+      <SelectInitialStateModal type="turnOff" isOpen={isOpen} onClose={() => setIsOpen(false)} onConfirm={onPress} />
     </>
   );
 }

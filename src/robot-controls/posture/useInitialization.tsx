@@ -3,7 +3,7 @@ import { useState } from "react";
 import { useRobotStore } from "@/robot-link";
 
 import { canTurnOnStatus } from "./canTurnOnStatus";
-import { type PostureDialogProps, SelectInitalStateModal } from "./SelectInitalStateModal";
+import { type PostureDialogProps, SelectInitialStateModal } from "./SelectInitialStateModal";
 
 /**
  * Gives a screen its posture dialog, to be drawn as `{Modal}`. Before an action that needs a standing robot:
@@ -13,7 +13,7 @@ export function useInitialization(options: Omit<PostureDialogProps, "isOpen" | "
   const [isOpen, setIsOpen] = useState(false);
   const onClose = () => setIsOpen(false);
   return {
-    Modal: <SelectInitalStateModal {...options} isOpen={isOpen} onClose={onClose} />,
+    Modal: <SelectInitialStateModal {...options} isOpen={isOpen} onClose={onClose} />,
     isOpen,
     openModal: () => setIsOpen(true),
     onClose,

@@ -33,7 +33,7 @@ export function readPackages(reply: unknown): Package[] {
 function readPackage(element: Record<string, unknown>): Package {
   const { metaData, downloadUrl } = element;
   const about = isRecord(metaData) ? metaData : parse(metaData);
-  if (metaData && !isRecord(about)) console.warn("解析 metaData 错误:", metaData);
+  if (metaData && !isRecord(about)) console.warn("[firmware] unreadable metaData:", metaData);
   const { version, data } = isRecord(about) ? about : {};
   return {
     ...element,

@@ -10,7 +10,7 @@ import { VoiceFloatingEntry } from "@/robot-controls/talk/VoiceFloatingEntry";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { RobotCalibratfion } from "./calibration/RobotCalibratfion";
+import { RobotCalibration } from "./calibration/RobotCalibration";
 import { JoystickPanel } from "./joystick/JoystickPanel";
 import { KnowledgeBasePanel } from "./knowledge/KnowledgeBasePanel";
 import { LightPanel } from "./light/LightPanel";
@@ -26,7 +26,7 @@ const panels = {
   knowledge: KnowledgeBasePanel,
   vision: VisionPanel,
   light: LightPanel,
-  calibration: RobotCalibratfion,
+  calibration: RobotCalibration,
   joystick: JoystickPanel,
   cleverHand: NothingYet,
 };

@@ -10,7 +10,7 @@ import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { RobotCalibratfion } from "./calibration/RobotCalibratfion";
+import { RobotCalibration } from "./calibration/RobotCalibration";
 import { LightPanel } from "./light/LightPanel";
 import { VisionPanel } from "./vision/VisionPanel";
 
@@ -147,7 +147,7 @@ test("a robot that calibrates keeps a stop in reach, also when its answer was lo
     act(() => link.disconnect());
     return beginSilently();
   });
-  render(<RobotCalibratfion />);
+  render(<RobotCalibration />);
   await wait(1_100);
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
   expect(stops()).toBe(1);
@@ -163,7 +163,7 @@ test("a robot that calibrates keeps a stop in reach, also when its answer was lo
 test("a robot that has agreed keeps a stop in reach until it begins; the cover goes though it was done out of reach", async () => {
   const stops = () => useStopsInSight.getState().movements;
   robot.change({ calibration: "tarries", calibrationMs: 2_000 });
-  render(<RobotCalibratfion />);
+  render(<RobotCalibration />);
   await wait(1_100);
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
   await isTold("Calibration command sent");
@@ -189,7 +189,7 @@ test.each<[story: string, prepare: () => void, ms: number, told: string, isCover
   ["is gone", () => act(() => link.disconnect()), 0, failed, false],
 ])("a calibration is started, and the robot %s", async (_, prepare, ms, told, isCovered) => {
   prepare();
-  render(<RobotCalibratfion />);
+  render(<RobotCalibration />);
   await wait(1_100);
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
   if (ms) await vi.waitFor(() => expect(robot.received).toHaveLength(1));
@@ -209,7 +209,7 @@ test.each([
   robot.change({ calibration, calibrationMs: 2_000 });
   render(
     <OverlayHost>
-      <RobotCalibratfion />
+      <RobotCalibration />
     </OverlayHost>,
   );
   await wait(1_100);
@@ -224,7 +224,7 @@ test.each([
 test("a calibration whose answer was lost is not told as failed after its end", async () => {
   robot.change({ calibrationMs: 2_000 });
   robot.manner(calibrate, { title: "lost" });
-  render(<RobotCalibratfion />);
+  render(<RobotCalibration />);
   await wait(1_100);
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
   await vi.waitFor(() => expect(robot.state.robot_status).toBe("Calibration"));

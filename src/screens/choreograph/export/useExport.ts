@@ -97,7 +97,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       };
       await step(isOfOtherKind ? replaceWork({ name: workName, robotType, store, untilSent }) : store(workName));
     } catch (error) {
-      console.error("导出作品失败", error);
+      console.error("[choreograph] not exported", error);
       return tellExportFailure(textOf("failed"), error);
     }
     isDone = true;

@@ -53,6 +53,6 @@ async function erase({ kind, name }: Row, step: Step) {
   if (kind === "manual_teach") return void (await step(deleteManualTeach(name, robotType)));
   await step(deleteDanceLibrary(name, robotType));
   // The robot may be out of reach: then it keeps a motion that nothing asks for any longer.
-  const warn = (error: unknown) => console.warn("删除本地舞蹈库失败（可忽略）", error);
+  const warn = (error: unknown) => console.warn("[creation] the robot keeps its copy", error);
   if (kind === "video_imitation") robotFiles.deleteLocalDanceLibrary(name, { silent: true }).catch(warn);
 }

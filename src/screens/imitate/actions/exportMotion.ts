@@ -47,7 +47,7 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
   if (actionTxtUrl && robotNow().isConnected) {
     await robotFiles
       .copyActionTxtToLocalDanceLibrary(name, actionTxtUrl, { silent: true })
-      .catch(() => console.warn("同步动作文件到本地失败", task_id));
+      .catch(() => console.warn("[imitate] the motion was not copied to the robot", task_id));
   }
 }
 
@@ -97,7 +97,7 @@ function writeMaterial(folder: string, { duration_sec: timelineDurationSec = 0 }
     audio: [],
   });
   return write(folder + SOURCE_MATERIAL_FILE, material).catch((error) => {
-    console.warn("生成 source_material.txt 失败", error);
+    console.warn("[imitate] no source_material.txt", error);
     return undefined;
   });
 }

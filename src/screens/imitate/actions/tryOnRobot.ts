@@ -11,7 +11,7 @@ import { i18n } from "@/texts";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
 
-const TAG = "[video-mimic][真机试运行]";
+const TAG = "[imitate] trial";
 const texts = { started: "imitate.trialRunStarted", refused: "imitate.trialRunFailed" } as const;
 
 /** Whether the robot tries a motion. */
@@ -26,9 +26,9 @@ export const tryOnRobot = (record: GenerateRecord, renew = async (known: Generat
     const { task_id, actionTxtUrl } = record;
     if (!actionTxtUrl) return toastApi.error(i18n.t("imitate.noActionData"));
     if (!robotNow().isConnected) return toastApi.error(i18n.t("console.dance.runner.robotDisconnected"));
-    console.log(TAG, "开始", task_id);
+    console.log(TAG, "begins", task_id);
     const onFailed = (error: Error) => {
-      console.warn(TAG, "试运行失败", task_id);
+      console.warn(TAG, "failed", task_id);
       // A lost link tells of itself.
       if (robotNow().isConnected) toastApi.error(error.message || i18n.t("imitate.sendFailed"));
     };

@@ -55,12 +55,12 @@ export function useRecords() {
       try {
         ({ tasks } = await step(getGenerateList(robotType, { silent: true, signal: step.signal })));
       } catch (error) {
-        console.warn("获取生成记录失败", (error as RequestError).status);
+        console.warn("[imitate] the records cannot be read", (error as RequestError).status);
         if (isAwaited && turn === newest.current) toastApi.error(t("imitate.fetchListFailed"));
       }
       if (turn !== newest.current) return;
       const hasFailed = !Array.isArray(tasks);
-      console.log("获取生成记录列表", recordsOf(tasks).length);
+      console.log("[imitate] records", recordsOf(tasks).length);
       setState((last) => {
         const known = last.robotType === robotType ? last : nothing;
         const loaded = upToDate(recordsOf(tasks).map(mapItemToRecord), ended.current);
@@ -78,7 +78,7 @@ export function useRecords() {
     getGenerateDetail(id, { silent: true, signal }).then(
       (task) => {
         if (!isRecord(task) || !(task.status || task.task_id)) return undefined;
-        console.log("获取生成记录详情", id, task.status);
+        console.log("[imitate] record", id, task.status);
         return mapItemToRecord({ ...task, task_id: id }, 0);
       },
       ({ status }: RequestError) => (status === 404 ? ("unknown" as const) : undefined),
@@ -119,7 +119,7 @@ export function useRecords() {
       try {
         await step(cancelGenerateList(record.task_id));
       } catch {
-        console.warn("取消生成失败", record.task_id);
+        console.warn("[imitate] not cancelled", record.task_id);
         return toastApi.error(t("imitate.cancelGenerateFailed"));
       }
       const cancelled = {
@@ -138,7 +138,7 @@ export function useRecords() {
       try {
         await step(deleteGenerateList(record.task_id));
       } catch {
-        console.warn("删除失败", record.task_id);
+        console.warn("[imitate] not deleted", record.task_id);
         return toastApi.error(t("imitate.deleteFailed"));
       }
       ended.current.set(record.task_id, undefined);

@@ -44,7 +44,7 @@ export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: 
       try {
         show(i, (await step(configureRobot(step, name, wsUrl, wifi))) ? "success" : "failed");
       } catch (error) {
-        console.warn("配置设备", name, "失败", error);
+        console.warn("[swarm] the Wi-Fi was not set up on", name, error);
         show(i, "failed");
       }
     }

@@ -50,7 +50,7 @@ const texts = {
 } as const;
 
 /** Asks how the robot is held or lies, and opens the guide for that posture. */
-export function SelectInitalStateModal({
+export function SelectInitialStateModal({
   type = "turnOn",
   isOpen,
   onClose,

@@ -8,7 +8,7 @@ import { cornerStop } from "@/robot-controls/stop/StopSlider";
 
 import { RobotCalibrationContent } from "./RobotCalibrationContent";
 
-type RobotCalibratfionProps = {
+type RobotCalibrationProps = {
   /** Fills the screen while it is `visible`, instead of standing where it is placed. */
   useModal?: boolean;
   visible?: boolean;
@@ -17,7 +17,7 @@ type RobotCalibratfionProps = {
 };
 
 /** Has the robot take the zero positions of its joints anew. */
-export function RobotCalibratfion({ useModal = false, visible = false, onVisibleChange }: RobotCalibratfionProps) {
+export function RobotCalibration({ useModal = false, visible = false, onVisibleChange }: RobotCalibrationProps) {
   const styles = useStyles();
   if (!useModal) return <RobotCalibrationContent />;
   const close = () => onVisibleChange?.(false);
