@@ -13,7 +13,5 @@ function post(path: string, fields: Record<string, string> = {}) {
 
 export const download = (url: string) => post("/download", { url });
 export const install = () => post("/install");
-/** Downloads and installs in one go. */
-export const upgradeSoft = (url: string) => post("/upgrade", { url });
 /** A poll that nobody asked for: "Network error" while the robot installs would make people cut its power. */
 export const getUpgradeStatus = () => request.get<UpgradeState>(`${service}/upgrade_state`, { silent: true });
