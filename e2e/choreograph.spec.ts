@@ -64,8 +64,14 @@ test("a piece is laid, cut, played, tried, kept, opened again and danced from th
   await page.getByRole("tab", { name: "My Audio" }).click();
   await page.getByRole("button", { name: /^Import/ }).click();
   await page.getByRole("checkbox", { name: "Summer Lights.mp3" }).click();
+  await page.getByRole("checkbox", { name: "Paper Planes.mp3" }).click();
   await press(page, "Import selected");
   await toast(page, "Imported successfully", LONG);
+  await press(page, "Add Paper Planes.mp3");
+  await expect(clip(page, "Paper Planes")).toBeAttached();
+  await press(page, "Delete Paper Planes.mp3");
+  await press(page, "Delete");
+  await expect(clip(page, "Paper Planes")).toHaveCount(0);
   await press(page, "Add Summer Lights.mp3");
   const song = clip(page, "Summer Lights");
   await expect(song).toBeAttached();
@@ -122,10 +128,16 @@ test("a piece is laid, cut, played, tried, kept, opened again and danced from th
 test("the editor works without a robot, and nothing that was made there gets lost", async ({ page, robot }) => {
   await page.goto("/(creation)/choreograph?danceName=Summer-Party");
   await toast(page, "Work loaded onto the timeline", LONG);
+  await page.getByRole("tab", { name: "Mine" }).click();
+  await press(page, "Lilys-Birthday");
+  await expect.poll(async () => (await playersNow(page)).some(({ isPlaying }) => isPlaying)).toBe(true);
+  await press(page, "Close");
+  await press(page, "Add Lilys-Birthday");
+  await expect(clip(page, "Cheer Squad")).toBeAttached();
   robot.leave();
   await page.touchscreen.tap(930, 744);
   await press(page, "Delete");
-  await expect(clip(page, "Disco Fever")).toHaveCount(0);
+  await expect(clip(page, "Cheer Squad")).toHaveCount(0);
   await press(page, "Try on Robot");
   await expect(page.getByText("No connected robot detected.")).toBeVisible();
   await press(page, "Cancel");
@@ -133,7 +145,7 @@ test("the editor works without a robot, and nothing that was made there gets los
   await expect(page.getByText("Discard edits?")).toBeVisible();
   await page.keyboard.press("Escape");
   await expect(page.getByText("Discard edits?")).toBeHidden();
-  await expect(clip(page, "HelloAll")).toBeAttached();
+  await expect(clip(page, "Disco Fever")).toBeAttached();
 });
 
 test("a trial whose songs cannot be cut says so, instead of holding the screen", async ({ page, context }) => {

@@ -50,6 +50,16 @@ test("works are watched, handed to the console and deleted, each from its own ca
   await expect.poll(() => titles(page)).toEqual(["Fresh", "HelloAll"]);
   expect([...cloud.content.works].map(({ name }) => name)).not.toContain("谢幕");
 
+  await tab(page, "Motion Teaching").click();
+  await press(page, "Actions 击掌");
+  await page.getByRole("menuitem", { name: "Delete" }).click();
+  await press(page, "Delete");
+  await toast(page, "Deleted successfully");
+  expect([...cloud.content.works].filter(({ kind }) => kind === "manual_teach")).toMatchObject([{ name: "PourTea" }]);
+  await runOf(page, "PourTea").click();
+  await expect(row(page, "PourTea")).toHaveAttribute("aria-selected", "true");
+  await press(page, "Home");
+
   // Works of one kind are never shown as those of another.
   cloud.answer("GET /content/api/v1/mimic-dance/list", { status: 500 });
   await tab(page, "Dance Builder").click();
@@ -79,6 +89,14 @@ test("a task is switched on by its menu, and led to the console by its button", 
   await press(page, "Create");
   await tab(page, "Automations Library").click();
   await expect(runOf(page, "Welcome the guests")).toBeDisabled();
+  await card(page, "Welcome the guests").click();
+  await expect(page).toHaveURL(/href=Welcome.*mode=edit/);
+  await press(page, "Automations");
+  await press(page, "Confirm");
+  await press(page, "Actions Welcome the guests");
+  await page.getByRole("menuitem", { name: "Details" }).click();
+  await expect(page).toHaveURL(/href=Welcome(?!.*mode)/);
+  await press(page, "Automations");
   await runOf(page, "New Year").click();
   await expect(page.getByRole("button", { name: /^New Year/ })).toHaveAttribute("aria-selected", "true");
   await press(page, "Home");
@@ -99,4 +117,20 @@ test("a task is switched on by its menu, and led to the console by its button", 
   await toast(page, "Deleted successfully");
   await expect(page.getByText("New Year")).toBeHidden();
   expect(robot.received.filter(({ title }) => title === "request_workflow_task_delete")).toHaveLength(1);
+});
+
+test("the user of a Pemko finds what it can do, and works for it", async ({ page, robot }) => {
+  robot.change({ accid: "HU_W84_01_014" });
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  await press(page, "Create");
+  await expect(card(page, "Party-Starter")).toBeVisible();
+  await expect(page.getByRole("button", { name: /^(Automations|Video to Motion|Motion Teaching)$/ })).toHaveCount(0);
+  await press(page, "More Features");
+  await toast(page, "Coming soon");
+  await press(page, "Dance Builder");
+  await press(page, "Add Little Disco");
+  await tab(page, "Mine").click();
+  await expect(page.getByRole("button", { name: "Add Party-Starter" })).toBeVisible();
+  await expect(tab(page, "Video to Motion")).toHaveCount(0);
 });

@@ -52,4 +52,11 @@ test("a video becomes a motion that is watched, tried, exported and found in the
   await page.goto("/(creation)/imitate");
   await expect(task).toBeVisible();
   await expect(page.getByRole("checkbox")).toHaveCount(0);
+  await press(page, "TooDark");
+  await expect(page.getByText("Generation Failed")).toHaveCount(2);
+  await press(page, "Delete");
+  await press(page, "Delete");
+  await toast(page, "Deleted successfully");
+  await expect(task).toHaveAttribute("aria-selected", "true");
+  expect([...cloud.mimora.tasks].map(({ name }) => name)).not.toContain("TooDark");
 });

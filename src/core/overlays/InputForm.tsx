@@ -8,6 +8,7 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 import { bareInput } from "@/core/views/controls/bareInput";
 import { fieldRow } from "@/core/views/controls/fieldRow";
 import { Icon } from "@/core/views/Icon";
+import { Lines } from "@/core/views/Lines";
 import { Touchable } from "@/core/views/Touchable";
 import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
@@ -101,7 +102,11 @@ export function InputForm({
             {isRejected && errorHint}
           </Text>
         )}
-        {tips.length > 0 && <Text style={styles.tips}>{tips.join("\n")}</Text>}
+        {tips.length > 0 && (
+          <View style={styles.tips}>
+            <Lines style={styles.tip}>{tips.join("\n")}</Lines>
+          </View>
+        )}
       </View>
       <DialogFooter buttons={buttons} />
     </>
@@ -125,5 +130,6 @@ const useStyles = designStyles({
   },
   counter: { minWidth: 54, fontSize: 20, textAlign: "right", color: colors.muted, pointerEvents: "none" },
   error: { minHeight: 24, fontSize: 16, lineHeight: 24, fontWeight: "500", textAlign: "right", color: colors.stopText },
-  tips: { marginTop: 8, fontSize: 20, lineHeight: 28, color: colors.body },
+  tips: { marginTop: 8 },
+  tip: { fontSize: 20, lineHeight: 28, color: colors.body },
 });

@@ -9,6 +9,7 @@ import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { goBack } from "@/core/goBack";
+import { useIsCovered } from "@/core/overlays/covered";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useOnHidden } from "@/core/useOnHidden";
@@ -90,10 +91,11 @@ export function ChoreographPage() {
   const materials = useMaterials();
 
   const [question, setQuestion] = useState<EditorQuestion>();
+  const isCovered = useIsCovered();
   useEffect(() => {
-    // Notices stand where questions do.
-    if (question) toastApi.close();
-  }, [question]);
+    // Notices of the editor stand where dialogs do.
+    if (isCovered) toastApi.close();
+  }, [isCovered]);
   const leave = useLeaveGuard(tracks, () => setQuestion("leave"));
   const userId = useUserStore(({ phonenumber }) => phonenumber?.trim() ?? "");
   const importing = useImporting(userId, () => setQuestion("storage"));

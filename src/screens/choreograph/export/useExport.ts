@@ -8,8 +8,8 @@ import { replaceWork } from "@/content/export/replaceWork";
 import { tellExportFailure } from "@/content/export/tellExportFailure";
 import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
+import { normalizeHubDanceType } from "@/content/works/DanceItem";
 import { pause, useFlow } from "@/core/flow";
-import { trimmedText } from "@/core/fromOutside";
 import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
@@ -67,7 +67,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     try {
       await step(Promise.all([takingBack.current, untilAdded()]));
       const old = begun.has(key) ? undefined : await step(findOwnWork(workName, robotType, step));
-      const isOfOtherKind = !["", "choreography"].includes(trimmedText(old?.item?.dance_type));
+      const isOfOtherKind = normalizeHubDanceType(old?.item?.dance_type) === "video_imitation";
       const draft = tracks.store.getState();
       if (isOfOtherKind && isPartOf(draft, workName)) return toastApi.error(textOf("usesReplaced"));
       const isAsked = old && (isOfOtherKind || draft.work !== workName);
