@@ -8,14 +8,16 @@ import { i18n } from "@/texts";
 import { link } from "./link";
 import { type Robot, useRobotStore } from "./useRobotStore";
 
-/**
- * Nothing could stop a robot without the link: as long as it may be moving, nobody ends that. Whether the app has it move,
- * `robot-controls` says.
- */
-export const useMoving = create(() => ({ isMoved: false }));
+/** Nothing could stop a robot without the link: as long as it may be moving, nobody ends that. `robot-controls` knows. */
+export const useMoving = create(() => ({
+  /** The app has it move. */
+  isOrdered: false,
+  /** That, or it may move by itself, such as one that copies whoever stands before it. */
+  isMoved: false,
+}));
 const robotNow = () => useRobotStore.getState().robot;
 const isRunning = ({ controllerSequenceState }: Robot) => controllerSequenceState === "running";
-export const mayMove = () => useMoving.getState().isMoved || isRunning(robotNow());
+export const mayMove = () => useMoving.getState().isOrdered || isRunning(robotNow());
 
 /** Before the user does something that ends the link, or loses it for a while. If it has to stay, he is told why. */
 export function isLinkFree() {
@@ -37,7 +39,7 @@ const ending = createFlow();
 /** Ends the link without asking: at once, or when the robot is at rest, also one that is out of sight for a while. */
 export function endLink() {
   ending.run(async (step) => {
-    for (let isMoving = mayMove(); isMoving; isMoving = await step(goesOn())) {
+    for (let isMoving = mayMove() || useMoving.getState().isMoved; isMoving; isMoving = await step(goesOn())) {
       await step(until(useMoving, ({ isMoved }) => !isMoved));
       await step(until(useRobotStore, ({ robot }) => isAtRest(robot)));
     }

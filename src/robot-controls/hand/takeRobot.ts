@@ -5,6 +5,7 @@ import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { isAccepted, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
+import { useMoving } from "@/robot-link/linkEnd";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply, RobotMessage } from "@/robot-link/robotMessage";
 
@@ -65,7 +66,9 @@ const need = createNeed();
 /** Every screen has a stop as long as the app moves the robot, or may have it move. */
 function look() {
   const { hold, isPuttingRight } = useHand.getState();
-  need(!!hold || isPuttingRight || useOrders.getState().open.length > 0);
+  const isOrdered = !!hold || isPuttingRight || useOrders.getState().open.length > 0;
+  need(isOrdered);
+  useMoving.setState({ isOrdered });
 }
 useHand.subscribe(look);
 useOrders.subscribe(look);

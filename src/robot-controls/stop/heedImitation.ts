@@ -4,19 +4,26 @@ import { onEachLink } from "@/robot-link/onEachLink";
 
 import { createNeed } from "./stopsInSight";
 
-let robotId = "";
+let copying = { robotId: "", isOn: false };
 const need = createNeed();
+/** Until it stands up again, a limp robot copies nobody. */
+const isLimp = (robotStatus: string) => ["Damped", "ZeroTorque"].includes(robotStatus);
+function look() {
+  const { accid, robotStatus } = useRobotStore.getState().robot;
+  // As long as no robot is known, it may still be this one.
+  if (accid && accid !== copying.robotId) copying.isOn = false;
+  need(copying.isOn && !isLimp(robotStatus));
+}
+useRobotStore.subscribe(look);
 
 /**
  * The robot copies people, or may do so by now: whoever stands before it moves it. So a stop stays in reach, wherever the
  * user goes, until the robot has told that it no longer does, or another one has taken its place.
  */
 export function heedImitation(isOn: boolean) {
-  robotId = useRobotStore.getState().robot.accid;
-  need(isOn);
+  copying = { robotId: useRobotStore.getState().robot.accid, isOn };
+  look();
 }
-// As long as no robot is known, it may still be this one.
-useRobotStore.subscribe(({ robot: { accid } }) => accid && accid !== robotId && need(false));
 
 /** A robot copies people also after a restart of the app, or since another tablet has asked for it. */
 export const watchImitation = () =>
