@@ -77,6 +77,8 @@ test("from each tab, the robot performs what is chosen there", async ({ page, ro
     const orders = robot.received.filter(({ title }) => title === order);
     expect(orders.map(({ data }) => Object.values(data)[0])).toEqual(data.length ? data : [undefined]);
   }
+  // What was taught has no film.
+  await expect(page.getByRole("button", { name: "Preview", exact: true })).toBeDisabled();
 });
 
 test("after an exit the robot walks again; after a stop it lies still", async ({ page, robot }) => {

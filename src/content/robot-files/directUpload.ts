@@ -1,3 +1,4 @@
+import { exchange } from "@/core/http/exchange";
 import { files } from "@/platform/files";
 
 import { fileSegment } from "./fileSegment";
@@ -11,28 +12,23 @@ function serverAt(wsUrl: string) {
 const headers = { "Content-Type": "application/octet-stream", Replace: "1" };
 const PATIENCE = 120_000;
 
-/** A robot that has gone does not refuse: it is silent. */
-function put(address: string, body: BodyInit, signal?: AbortSignal) {
+/** What the run and others tell a failure by begins with `failure`. */
+async function put(address: string, body: BodyInit, failure: string, signal?: AbortSignal) {
+  // A robot that has gone does not refuse: it is silent.
   const patience = AbortSignal.timeout(PATIENCE);
-  return fetch(address, {
-    method: "PUT",
-    headers,
-    body,
-    signal: signal ? AbortSignal.any([signal, patience]) : patience,
-  });
+  const life = signal ? AbortSignal.any([signal, patience]) : patience;
+  const reply = await exchange(address, { method: "PUT", headers, body, signal: life });
+  const status = reply?.status ?? 0;
+  if (status < 200 || status > 299) throw new Error(`${failure}: ${status || "no answer"}`);
+  return status;
 }
 
 /** Puts a local sound file where `request_action_sync` finds its music. */
 export async function uploadToCpyparty({ fileUri, targetFileName, wsUrl, signal }: SoundUpload) {
   const address = `${serverAt(wsUrl)}/speech_playback/${fileSegment(targetFileName)}?replace`;
   const bytes = await files.readBytes(fileUri);
-  // The run tells this failure by its words.
-  const fail = (reason: unknown) => {
-    throw new Error(`cpyparty upload failed: ${reason}`);
-  };
-  const { ok, status } = await put(address, bytes, signal).catch(fail);
+  const status = await put(address, bytes, "cpyparty upload failed", signal);
   console.log("[choreograph] cpyparty upload response:", targetFileName, status);
-  if (!ok) fail(status);
   return targetFileName;
 }
 type SoundUpload = { fileUri: string; targetFileName: string; wsUrl: string; signal?: AbortSignal };
@@ -40,7 +36,6 @@ type SoundUpload = { fileUri: string; targetFileName: string; wsUrl: string; sig
 /** Puts a motion into the own library of any robot. */
 export async function uploadVideoMimicActionTxt({ wsUrl, actionName, text, signal }: MotionUpload) {
   const address = `${serverAt(wsUrl)}/video_mimic_list/${fileSegment(actionName)}/action.txt?replace`;
-  const { ok, status } = await put(address, text, signal);
-  if (!ok) throw new Error(`cpyparty action.txt upload failed: ${status}`);
+  await put(address, text, "cpyparty action.txt upload failed", signal);
 }
 type MotionUpload = { wsUrl: string; actionName: string; text: string; signal?: AbortSignal };
