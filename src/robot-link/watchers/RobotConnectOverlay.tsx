@@ -33,8 +33,7 @@ export function RobotConnectOverlay() {
   const picture = pictures[useProductLine()];
 
   const goConnect = () => {
-    disconnect();
-    router.replace("/(device)");
+    if (disconnect()) router.replace("/(device)");
   };
   return (
     <Overlay isOpen={isLost && !isInstalling && !hidesLostLink(route, isRefused)} level={levels.lostLink} isFull>

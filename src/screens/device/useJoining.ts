@@ -9,6 +9,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useRobotTypeStore } from "@/core/robotTypes";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useWebSocket } from "@/robot-link";
+import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
 
 import { awaitLink, isLinkUp } from "./awaitLink";
@@ -63,7 +64,8 @@ export function useJoining() {
     setIsBusy(false);
     const next = await step(greetRobot(step, chosenType));
     if (next) return returns ? goBack() : router.push(next);
-    disconnect();
+    // Whatever it is doing, nobody here has asked for it.
+    link.disconnect();
     toastApi.error(i18n.t("device.connection.robotTypeMismatch"));
     // What lies below stays: an editor with unsaved work may have led here.
     router.replace("/(device)");
