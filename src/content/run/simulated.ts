@@ -6,6 +6,7 @@ import { useToastStore } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
+import { useLeaving } from "@/robot-controls/hand/leaveModes";
 import { useHand } from "@/robot-controls/hand/takeRobot";
 import { exitRun } from "@/robot-controls/run/runs";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
@@ -61,7 +62,10 @@ export const hasReported = () =>
   });
 
 /** Nobody moves the robot any more, and nothing is left to put right. */
-export const settled = () => until(useHand, ({ hold, isPuttingRight }) => !hold && !isPuttingRight);
+export async function settled() {
+  await until(useHand, ({ hold }) => !hold);
+  await until(useLeaving, ({ isLeaving }) => !isLeaving);
+}
 
 export const running = () => useRunningWork.getState().work;
 

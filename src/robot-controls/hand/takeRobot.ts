@@ -1,6 +1,6 @@
 import { create } from "zustand";
 
-import { createFlow, pause, type Step } from "@/core/flow";
+import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { isAccepted, useRobotStore } from "@/robot-link";
@@ -11,7 +11,8 @@ import type { Reply, RobotMessage } from "@/robot-link/robotMessage";
 
 import { useStops } from "../stop/stops";
 import { createNeed } from "../stop/stopsInSight";
-import { type Entry, isRunning, leadOut, type Mode, modes } from "./modes";
+import { leaveModes, stayInModes, useLeaving, walkAgain } from "./leaveModes";
+import { type Entry, isRunning, type Mode, modes } from "./modes";
 import { followOrder, forgetOrders, useOrders, whileHeard } from "./orders";
 
 /**
@@ -42,13 +43,15 @@ export type Hold = {
   leaveModes(): Promise<Reply | undefined>;
   /** "Running on Robot" covers the app until the hold ends. */
   cover(): void;
+  /** Whether a stop has ended it; the answer to one that is out is waited for. */
+  isStopped(): Promise<boolean>;
   end(ending: Ending): void;
 };
 type Held = Hold & { halt(): void; goOn(): void; note(mode: Mode): void; isWaiting(): boolean };
 
 /** Who moves the robot now. */
-export const useHand = create<Hand>(() => ({ isPuttingRight: false }));
-type Hand = { hold?: Held; covered?: Hold; isPuttingRight: boolean };
+export const useHand = create<Hand>(() => ({}));
+type Hand = { hold?: Held; covered?: Hold };
 /** The hold under the cover, if there is one. */
 export const runOf = ({ hold, covered }: Hand) => (hold === covered ? hold : undefined);
 
@@ -61,30 +64,29 @@ const PATIENCE_MS = 10_000;
 const REPORT_MS = 1_000;
 const robotNow = () => useRobotStore.getState().robot;
 
-const afterwards = createFlow((isPuttingRight) => useHand.setState({ isPuttingRight }));
 const need = createNeed();
 /** Every screen has a stop as long as the app moves the robot, or may have it move. */
 function look() {
-  const { hold, isPuttingRight } = useHand.getState();
-  const isOrdered = !!hold || isPuttingRight || useOrders.getState().open.length > 0;
+  const isOrdered =
+    !!useHand.getState().hold || useLeaving.getState().isLeaving || useOrders.getState().open.length > 0;
   need(isOrdered);
   useMoving.setState({ isOrdered });
 }
-useHand.subscribe(look);
-useOrders.subscribe(look);
+for (const store of [useHand, useLeaving, useOrders]) store.subscribe(look);
 
 useRobotStore.subscribe(({ robot }) => {
-  if (robot.robotStatus === "Damped") return afterwards.stop();
+  if (robot.robotStatus === "Damped") return stayInModes();
   // Whoever has started it: an imitation leaves the robot in its mode.
-  const { hold, isPuttingRight } = useHand.getState();
+  const { hold } = useHand.getState();
   if (!isRunning(robot) || !modes.imitation.isIn(robot)) return;
   if (hold) hold.note(modes.imitation);
-  else if (!isPuttingRight) leaveMode(robot.accid, { mode: modes.imitation, hasArrived: true, sentAt: 0 });
+  else if (!useLeaving.getState().isLeaving)
+    leaveModes(robot.accid, [{ mode: modes.imitation, hasArrived: true, sentAt: 0 }]);
 });
 useStops.subscribe(({ unanswered, done }, before) => {
   const { hold } = useHand.getState();
   if (done > before.done) {
-    afterwards.stop();
+    stayInModes();
     hold?.end("stop");
   } else if (unanswered > before.unanswered) hold?.halt();
   else if (unanswered === 0) hold?.goOn();
@@ -97,8 +99,9 @@ useStops.subscribe(({ unanswered, done }, before) => {
 export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   const hold = seize(job, step.stop);
   step.atEnd(() => hold.end("over"));
+  walkAgain();
   await step(Promise.race([untilPutRight(), pause(PATIENCE_MS)]));
-  afterwards.stop();
+  stayInModes();
   forgetOrders();
   return hold;
 }
@@ -112,7 +115,7 @@ export function beforeNext<Result>(work: Promise<Result>) {
 async function untilPutRight() {
   // Until it has reported, a robot that was just stopped seems to stand.
   await until(useStops, ({ unanswered, isReportDue }) => unanswered === 0 && !isReportDue);
-  await until(useHand, ({ isPuttingRight }) => !isPuttingRight);
+  await until(useLeaving, ({ isLeaving }) => !isLeaving);
   await works;
 }
 
@@ -120,13 +123,10 @@ async function untilPutRight() {
 export function takeAtOnce(job: Job = {}): Hold {
   const { hold: last } = useHand.getState();
   const hold = seize(job, () => {}, last?.isWaiting() ? last : undefined);
-  afterwards.stop();
+  stayInModes();
   forgetOrders();
   return hold;
 }
-
-/** For a mode that has outlived the hold that led into it: the robot is led out of it, unless somebody takes it. */
-export const leaveMode = (accid: string, entry: Entry) => afterwards.run(leadOut, accid, [entry]);
 
 /** When a screen is left or covered, what the robot has not begun, it never does: see `useLeaveRobot`. */
 export const leaveRobot = () => void useHand.getState().hold?.end("left");
@@ -138,6 +138,7 @@ function seize(job: Job, stop: () => void, lender?: Held) {
   const { accid } = robotNow();
   let entries: Entry[] = [];
   let isHalted = false;
+  let ended: Ending | undefined;
   let { hasBegun = false } = job;
   let isAsked = hasBegun;
   const isHeld = () => useHand.getState().hold === hold;
@@ -199,6 +200,10 @@ function seize(job: Job, stop: () => void, lender?: Held) {
     },
     note: (mode) =>
       void (entries.some((entry) => entry.mode === mode) || entries.push({ mode, hasArrived: true, sentAt: 0 })),
+    async isStopped() {
+      await until(useStops, ({ unanswered }) => unanswered === 0);
+      return ended === "stop";
+    },
     cover: () => useHand.setState({ covered: hold }),
     isWaiting,
     halt: () => void (isHalted = true),
@@ -209,8 +214,9 @@ function seize(job: Job, stop: () => void, lender?: Held) {
     },
     end(ending) {
       if (!isHeld() || (ending === "left" && hasBegun)) return;
+      ended = ending;
       ends.forEach((end) => end());
-      if (!["stop", "limp"].includes(ending) && entries.length > 0) afterwards.run(leadOut, accid, entries);
+      if (!["stop", "limp"].includes(ending) && entries.length > 0) leaveModes(accid, entries);
       useHand.setState({ hold: lender });
       // What ends more than the driving, ends what has waited for that.
       if (ending !== "over") lender?.end(ending);

@@ -13,11 +13,11 @@ test.each([
   ["LieDown", false, 1, undefined],
   ["StandUp", false, 0, "Please switch the robot to walk mode first"],
   ["", false, 0, "Please switch the robot to walk mode first"],
-])("of a robot in state %j the remote opens: %s", (state, isOpen, offers, toast) => {
+])("of a robot in state %j the remote opens: %s", async (state, isOpen, offers, toast) => {
   useRobotStore.setState(({ robot }) => ({ robot: { ...robot, robotStatus: state } }));
   const onStandUp = vi.fn();
   const { result } = renderHook(() => useRemote(onStandUp));
-  act(() => result.current.open());
+  await act(async () => result.current.open());
   expect(result.current.isOpen).toBe(isOpen);
   expect(onStandUp).toHaveBeenCalledTimes(offers);
   expect(useToastStore.getState().toast?.title).toBe(toast);

@@ -12,7 +12,7 @@ import { type Moves, pushes } from "@/robot-link/robotApi";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { takeRobot } from "../hand/takeRobot";
-import { useStops, watchStops } from "../stop/stops";
+import { useStops } from "../stop/stops";
 import { needStop } from "../stop/stopsInSight";
 
 const outcomes = new Map<unknown, TextKey>([
@@ -60,11 +60,10 @@ export function LowPowerPromptReporter() {
   });
 
   const switching = useFlow(async (step) => {
-    const hasStopped = watchStops();
-    const { robot } = await step(takeRobot(step, { isFollowed: true }));
+    const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
     const outcome = await step(enterLowPower(robot));
     // Then the stop has told what became of the robot.
-    if (await step(hasStopped())) return;
+    if (await step(isStopped())) return;
     if (outcome !== "common.lowPowerPrompt.success") return toastApi.error(t(outcome));
     close();
     toastApi.success(t(outcome));

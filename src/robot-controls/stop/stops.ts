@@ -1,7 +1,5 @@
 import { create } from "zustand";
 
-import { until } from "@/core/until";
-
 type Stops = {
   /** The robot still owes an answer to so many. Until then the app must not set it moving. */
   unanswered: number;
@@ -19,13 +17,4 @@ export const useStops = create<Stops>(() => ({ unanswered: 0, done: 0, isReportD
 export function holdStill() {
   useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
   return () => useStops.setState(({ unanswered }) => ({ unanswered: unanswered - 1 }));
-}
-
-/** Lets a job find out later whether a stop has ended it; stops that are still unanswered are waited for. */
-export function watchStops() {
-  const { done } = useStops.getState();
-  return async () => {
-    await until(useStops, ({ unanswered }) => unanswered === 0);
-    return useStops.getState().done > done;
-  };
 }

@@ -2,7 +2,6 @@ import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { watchStops } from "@/robot-controls/stop/stops";
 import { type Reply, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
@@ -35,8 +34,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   step.atEnd(() => tell(false));
   const wasConnected = useRobotStore.getState().robot.isConnected;
   const end = Date.now() + PATIENCE;
-  const hasStopped = watchStops();
-  const { robot } = await step(takeRobot(step, { isFollowed: true }));
+  const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
   const isDone = await step(
     send(robot).then(
       ({ data }) => data?.result === "success",
@@ -46,7 +44,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   );
   tell(isDone);
   if (isDone) toastApi.success(i18n.t(done), { duration: 1_000 });
-  else if (!(await step(hasStopped()))) toastApi.error(i18n.t(failed), { duration: 1_000 });
+  else if (!(await step(isStopped()))) toastApi.error(i18n.t(failed), { duration: 1_000 });
 }
 
 /** Waits for the robot to be back and at rest. */

@@ -1,7 +1,8 @@
 import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
-import { watchStops } from "@/robot-controls/stop/stops";
+import { until } from "@/core/until";
+import { useStops } from "@/robot-controls/stop/stops";
 
 import { changePosture, type PostureChange } from "./changePosture";
 
@@ -16,13 +17,14 @@ export function usePostureChange({ goOn, delay = 2_000, ...posture }: Options) {
   const [phase, setPhase] = useState<"ready" | "moving" | "done">("ready");
   const change = useFlow(async (step) => {
     setPhase("moving");
-    const hasStopped = watchStops();
+    const { done } = useStops.getState();
     const isDone = await step(changePosture(posture));
     setPhase(isDone ? "done" : "ready");
     if (!isDone) return;
     await step(pause(delay));
     // The next step is for a robot that stands, or sits.
-    if (await step(hasStopped())) return setPhase("ready");
+    await step(until(useStops, ({ unanswered }) => unanswered === 0));
+    if (useStops.getState().done > done) return setPhase("ready");
     goOn();
   });
   return { onPress: () => change.run(), disabled: phase !== "ready", isBusy: phase === "moving", setsMoving: true };

@@ -3,8 +3,9 @@ import { useEffect, useState } from "react";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { robotNow } from "@/content/run/Run";
 import type { Step } from "@/core/flow";
+import { leaveModes } from "@/robot-controls/hand/leaveModes";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
-import { leaveMode, takeRobot } from "@/robot-controls/hand/takeRobot";
+import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import type { Moves } from "@/robot-link/robotApi";
 
 /** The robot stays in teaching mode from job to job; it is led out when the screen is gone, however that comes. */
@@ -33,6 +34,6 @@ function createTeachingMode() {
       if (reply.data.result === "success") entry = undefined;
       return reply;
     },
-    end: () => entry && leaveMode(entry.accid, { mode: modes.teaching, hasArrived: false, sentAt: entry.sentAt }),
+    end: () => entry && leaveModes(entry.accid, [{ mode: modes.teaching, hasArrived: false, sentAt: entry.sentAt }]),
   };
 }

@@ -1,5 +1,6 @@
 import { createFlow, type Step } from "@/core/flow";
 import { until } from "@/core/until";
+import { useLeaving } from "@/robot-controls/hand/leaveModes";
 import { beforeNext, type Hold, type Job, takeAtOnce, takeRobot, useHand } from "@/robot-controls/hand/takeRobot";
 import { useStops } from "@/robot-controls/stop/stops";
 import { needStop } from "@/robot-controls/stop/stopsInSight";
@@ -55,8 +56,8 @@ export function createEscort(run: RouteRunStore, id: string, { stop, overtake }:
       void (now.unanswered > before.unanswered && run.set({ isDropped: true }));
     step.atEnd(useStops.subscribe(heedSlides));
     while (!(await step(until(run.store, isAtRest, LOOK_MS)))) {
-      const { hold, isPuttingRight } = useHand.getState();
-      if (isOnItsWay(run.now().stage) && !hold && !isPuttingRight) take();
+      const isFree = !useHand.getState().hold && !useLeaving.getState().isLeaving;
+      if (isOnItsWay(run.now().stage) && isFree) take();
       if (run.isFollowed()) continue;
       const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
       if (account) heedWay(run, id, account);
