@@ -189,3 +189,16 @@ test("a robot that somebody stops while files are copied is set moving no more",
   expect([told(), toastNow()]).toEqual([[], "Robot E-Stopped"]);
   expect([...cloud.analytics.events.values()].at(-1)).toMatchObject({ result: "emergency_stop" });
 });
+
+test("a motion that has failed on a robot that lies stopped does not set that on its feet", async () => {
+  const { robot, told } = simulated;
+  robot.change({ robot_status: "Damped" });
+  await until(useRobotStore, (state) => state.robot.robotStatus === "Damped");
+  robot.files.answer("PUT /:path*", { status: 507 });
+  toastApi.close();
+  runWork(works.manual_teach);
+  await vi.waitFor(() => expect(toastNow()).toMatch(/failed/i), { timeout: 5_000 });
+  await pause(300);
+  expect(told()).toEqual(["enter_teaching"]);
+  robot.files.recover("PUT /:path*");
+});

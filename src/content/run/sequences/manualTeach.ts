@@ -19,8 +19,10 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
       const { data } = await step(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE, NO_LIMIT));
       if (!isAccepted(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
     } catch (error) {
-      // One that reports the mode is led out of it by its hold. Any other may be in it, or on its way, all the same.
-      if (!modes.teaching.isIn(robotNow())) robot.requestExitTeaching(LEAVING_MS).catch(() => {});
+      // One that reports the mode is led out of it by its hold. Any other may be in it, or on its way, all the same; but
+      // one that lies stopped would get up.
+      const isStopped = robotNow().robotStatus === "Damped";
+      if (!isStopped && !modes.teaching.isIn(robotNow())) robot.requestExitTeaching(LEAVING_MS).catch(() => {});
       throw error;
     }
     return "playbackComplete";
