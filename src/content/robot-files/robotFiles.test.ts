@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 
 import { startSimulated } from "../run/simulated";
+import { copySounds } from "./copySounds";
 import { uploadToCpyparty, uploadVideoMimicActionTxt } from "./directUpload";
 import { robotFiles } from "./robotFiles";
 import { resolveUriToLocalFileForCpypartyUpload } from "./soundFiles";
@@ -96,4 +97,20 @@ test("a song goes over by a copy, of which nothing stays behind", async () => {
   expect([...robot.files.files.keys()]).toEqual([`${folder}/speech_playback/song 1.mp3`]);
   await dispose();
   await expect(uploadToCpyparty({ fileUri: localUri, targetFileName: "song.mp3", wsUrl })).rejects.toThrow();
+});
+
+test("copies are removed, also of a song that the robot does not take", async () => {
+  const disposed: string[] = [];
+  const sound = (name: string) => ({
+    name,
+    async prepare() {
+      const { localUri, dispose } = await resolveUriToLocalFileForCpypartyUpload(stored("motion"));
+      return { localUri, dispose: () => dispose().then(() => void disposed.push(name)) };
+    },
+  });
+  const signal = AbortSignal.timeout(10_000);
+  expect(await copySounds([sound("a.mp3"), sound("b.mp3")], { signal })).toEqual(["a.mp3", "b.mp3"]);
+  robot.files.answer("PUT /:path*", { status: 507 });
+  await expect(copySounds([sound("c.mp3"), sound("d.mp3")], { signal })).rejects.toThrow("cpyparty upload failed: 507");
+  expect(disposed).toEqual(["a.mp3", "b.mp3", "c.mp3"]);
 });
