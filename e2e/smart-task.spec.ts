@@ -1,5 +1,6 @@
 import { expect, type Page } from "@playwright/test";
 
+import { keepDraft, spoken } from "./scenes/smartTask";
 import { press, toast } from "./steps";
 import { test } from "./test";
 import { slide, touchScreen } from "./touchScreen";
@@ -127,10 +128,51 @@ test("whoever looks at a task changes nothing, and loses nothing of his own", as
   await expect(page.getByRole("button", { name: /^Turn/ })).toBeVisible();
 });
 
-test("a schedule is opened as the robot keeps it", async ({ page }) => {
-  await page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent("Morning exercise")}`);
-  await page.getByRole("button", { name: "08:30" }).click();
-  await expect(page.getByRole("dialog").getByText("08:30")).toBeVisible();
+test("what was saved is opened as it was, changed, and saved under its name", async ({ page, robot }) => {
+  const drawer = page.getByRole("dialog");
+  const edit = (name: string) => page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent(name)}`);
+  await edit("New Year");
+  await press(page, /2027-01-01/);
+  await expect(drawer).toContainText("Single DayDate2027-01-01Time00:00");
+  await press(page, "Delete");
+  await toast(page, "Branch deleted");
+
+  await edit("Evening round through the showroom");
+  await press(page, /Gamepad Button Trigger/);
+  await expect(drawer).toContainText("KeyA Button* FrequencyLong press");
+
+  await edit("Morning exercise");
+  await press(page, /08:30/);
+  await expect(drawer.getByRole("checkbox", { checked: true })).toHaveText(["Mon", "Tue", "Wed", "Thu", "Fri"]);
+  await drawer.getByRole("checkbox", { name: "Sat" }).click();
+  await press(page, "Save");
+  await press(page, /Jumping Jack/);
+  await expect(drawer.getByRole("link")).toHaveText([/^Wave/, /^Take a Bow/, /^Jumping Jack/]);
+  await press(page, "Delete");
+  await page.getByRole("button", { name: "Delete", exact: true }).last().click();
+  await toast(page, "Node deleted");
+  await press(page, "Export");
+  await press(page, "Export Only");
+  await toast(page, "Task exported");
+  const { active, workflow } = robot.tasks.get("Morning exercise")!;
+  expect(active).toBe(false);
+  expect(workflow.nodes).toMatchObject([
+    { params: { run_at: "08:30", repeat: "daily", ui_trigger_config: { weekdays: [1, 2, 3, 4, 5, 6] } } },
+    { type: "action_run", params: { name: "wave" } },
+  ]);
+});
+
+test("a robot's words are opened as they were written", async ({ page }) => {
+  await page.addInitScript(keepDraft, spoken);
+  await page.goto("/SmartTask");
+  await press(page, /^Custom Voice/);
+  await expect(page.getByRole("textbox", { name: "Text Input" })).toHaveValue("Welcome!");
+  await expect(page.getByRole("dialog")).toContainText("VoiceIntellectual Female");
+  await press(page, "Close");
+  await press(page, /^Dialogue/);
+  await expect(page.getByRole("dialog")).toContainText("Current wake word: Hey，Robot");
+  await expect(page.getByRole("textbox")).toHaveValue("18");
+  await expect(page.getByRole("switch", { checked: true })).toHaveAccessibleName("Continuous Commands");
 });
 
 test("an exit from its dance ends the whole task, however late it is answered", async ({ page, robot }) => {

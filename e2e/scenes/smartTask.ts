@@ -22,7 +22,7 @@ const pressHead = ({ page }: App) =>
     .click();
 
 /** Such cards come only with drafts of other versions. */
-const spoken = {
+export const spoken = {
   name: "Talk",
   trigger: { id: "101", type: "trigger", title: "手动触发", details: ["手动点击触发"], iconBg: "#903BE5" },
   branches: [
@@ -43,10 +43,10 @@ const spoken = {
     },
   ],
 };
-const keepDraft = ({ page }: App) =>
-  page.addInitScript((workflow) => {
-    localStorage.setItem("workflow-draft", JSON.stringify({ state: { workflow }, version: 0 }));
-  }, spoken);
+/** Runs in the browser. */
+export const keepDraft = (workflow: object) =>
+  localStorage.setItem("workflow-draft", JSON.stringify({ state: { workflow }, version: 0 }));
+const prepare = ({ page }: App) => page.addInitScript(keepDraft, spoken);
 
 export const smartTaskScenes: Scenes = {
   "smart-task-trigger": { route, steps: ({ press }) => press(when) },
@@ -93,8 +93,8 @@ export const smartTaskScenes: Scenes = {
   },
   "smart-task-once": { route: task("New Year"), steps: pressHead },
   "smart-task-weekly": { route: task("Morning exercise"), steps: pressHead },
-  "smart-task-voice": { route, prepare: keepDraft, steps: ({ press }) => press(/^(Custom Voice|自定义语音)/) },
-  "smart-task-dialogue": { route, prepare: keepDraft, steps: ({ press }) => press(/^(Dialogue|对话)/) },
+  "smart-task-voice": { route, prepare, steps: ({ press }) => press(/^(Custom Voice|自定义语音)/) },
+  "smart-task-dialogue": { route, prepare, steps: ({ press }) => press(/^(Dialogue|对话)/) },
   "smart-task-material": { route: welcome, steps: ({ press }) => press(/^(Dance|舞蹈)/) },
   "smart-task-film": {
     route: welcome,

@@ -1,3 +1,4 @@
+import { useRef } from "react";
 import { FlatList } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -32,20 +33,27 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
   const { data, activeKey, onSelect, loading, hasFailed, onAdd, selectedKey, addingKey, onPreview, ...row } = props;
   const styles = useStyles();
   const pitch = useDesignScale().scaledHeight(106);
+  const list = useRef<FlatList>(null);
+  const opened = useRef<FlatList>(null);
+  /** When the list has just come. With `initialScrollIndex`, a short one would never draw what is above. */
+  function showActive() {
+    if (opened.current === list.current) return;
+    opened.current = list.current;
+    const index = data.findIndex(({ key }) => key === activeKey);
+    if (index > 0) list.current?.scrollToIndex({ index, animated: false });
+  }
   if (loading) return <LoadingState style={styles.place} />;
   if (data.length === 0) return <NoWorks style={styles.place} hasFailed={hasFailed} onRetry={onRetry} />;
   return (
     <FadedList style={styles.list} ground={ground}>
       <FlatList
+        ref={list}
         contentContainerStyle={styles.rows}
         showsVerticalScrollIndicator={false}
         data={data}
         keyExtractor={({ key }) => key}
         getItemLayout={(_, index) => ({ length: pitch, offset: pitch * index, index })}
-        initialScrollIndex={Math.max(
-          0,
-          data.findIndex(({ key }) => key === activeKey),
-        )}
+        onContentSizeChange={showActive}
         renderItem={({ item }) => (
           <WorkItemRow
             {...row}

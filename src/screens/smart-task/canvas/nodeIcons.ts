@@ -14,8 +14,10 @@ import Zap from "lucide-react-native/icons/zap";
 
 import type { Drawing } from "@/core/views/Icon";
 
+import type { ActionKind } from "../model/actions";
+
 /** By the type of an action, or the title of a trigger. */
-const icons: Record<string, Drawing> = {
+const icons: Record<ActionKind, Drawing> & Record<string, Drawing> = {
   move: Move,
   turn: RotateCw,
   wait: Hourglass,
