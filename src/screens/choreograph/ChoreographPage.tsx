@@ -110,10 +110,6 @@ export function ChoreographPage() {
     if (!useRobotStore.getState().robot.isConnected) return tellTrialFailure(connectionMissing());
     setQuestion(isBatteryLow() ? "battery" : "run");
   }
-  function run() {
-    playback.pause();
-    tryChoreography({ music, actions });
-  }
   return (
     <Screen>
       <ChoreographHeader
@@ -168,7 +164,12 @@ export function ChoreographPage() {
         onConfirm={importPickedAudioAssets}
         onPickFromFileSystem={importing.pickFromFiles}
       />
-      <EditorDialogs question={question} onClose={() => setQuestion(undefined)} onLeave={goBack} onRun={run} />
+      <EditorDialogs
+        question={question}
+        onClose={() => setQuestion(undefined)}
+        onLeave={goBack}
+        onRun={() => tryChoreography({ music, actions })}
+      />
       <InputDialog
         isOpen={exporting.isNaming}
         title={t("choreograph.header.export")}

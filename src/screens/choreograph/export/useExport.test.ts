@@ -86,6 +86,7 @@ async function open(work?: string) {
 
 test("a new work: its film, its song, then what describes them; a stop takes it back", async () => {
   const { result, editor, reaches } = await open();
+  const removing = vi.spyOn(localFiles, "remove");
   act(() => result.current.submit("Evening"));
   await reaches(100);
   expect(asked()).toEqual([
@@ -105,6 +106,8 @@ test("a new work: its film, its song, then what describes them; a stop takes it 
   });
 
   await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
+  // Nothing that was made for it stays on the tablet.
+  expect(removing.mock.calls.join()).toMatch(/Evening-v0.*source_material/);
   act(() => result.current.submit("Night"));
   await reaches(33);
   act(() => result.current.stop!());
