@@ -69,6 +69,16 @@ test("another tap while the track moves on by itself is neither an error nor a p
   expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
 });
 
+test("a robot that has lost its power over a pose is noticed", async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt }));
+  act(keyframes.current.record);
+  robot.losePower();
+  await vi.advanceTimersByTimeAsync(11_000);
+  expect([useRobotStore.getState().robot.isConnected, onDoubt.mock.calls.length]).toEqual([false, 1]);
+  vi.useRealTimers();
+});
+
 test.each([
   ["is waited for", 1],
   ["was never asked for", 0],

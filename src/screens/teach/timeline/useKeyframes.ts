@@ -23,6 +23,7 @@ type Recording = {
 const begun: Recording = { keyframes: [0], isRecording: false, isMovingOn: false, isFinishing: false };
 
 const MOVING_ON_MS = 300;
+const ASKING_MS = 5_000;
 
 type Handlers = {
   onFinish: (times: string[]) => Promise<void>;
@@ -45,6 +46,9 @@ export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt }: H
     store.setState({ isRecording: true });
     step.atEnd(() => store.setState({ isRecording: false, isMovingOn: false }));
     const wasLinked = useRobotStore.getState().robot.isConnected;
+    // A robot without power closes no link: only questions that it leaves open tell.
+    const asking = setInterval(() => robotApi.requestGetRobotStatus().catch(() => {}), ASKING_MS);
+    step.atEnd(() => clearInterval(asking));
     // As long as it takes: a pose that the robot records after all would get the time of the next one.
     const reply = await step(
       robotApi
