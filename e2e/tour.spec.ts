@@ -62,7 +62,14 @@ test("a hall is mapped, gets guide points and a route, and the robot guides its 
     await expect(angle).toHaveValue(degrees);
     await angle.blur();
   }
-  await press(page, "Guide Point List");
+  await press(page, "OK");
+  // One that only the robot knows.
+  await press(page, "Expression");
+  await page.getByRole("menuitem", { name: "curious" }).click();
+  await press(page, "Submit");
+  const edited = () => robot.maps.get(hall)!.tasks[1]!.goals[0]!;
+  await expect.poll(() => edited().theta).toBeCloseTo(Math.PI / 4);
+  expect(edited().action.actions[0].param).toEqual({ expression: "curious" });
   await back(page, "Add Guide Point").click();
 
   await page.getByRole("button", { name: "Manage" }).last().click();
@@ -94,6 +101,8 @@ test("what was saved opens as it is, and is gone once it is deleted", async ({ p
   robot.change({ accid: "HU_W84_01_014" });
   await page.goto("/(tour)/config");
   await press(page, museum);
+  // The last marker, and the number in the bar below.
+  await expect(page.getByText("8", { exact: true })).toHaveCount(2);
   await page.getByRole("button", { name: "Manage" }).first().click();
   await row("Details", 1).click();
   await press(page, "Details");
@@ -106,7 +115,6 @@ test("what was saved opens as it is, and is gone once it is deleted", async ({ p
   await expect(page.getByText("Foyer")).toBeHidden();
   expect(names()).not.toContain("Foyer");
   await back(page, "Add Guide Point").click();
-  // Its marker, and the number in the bar below.
   await expect(page.getByText("8", { exact: true })).toHaveCount(0);
 
   await page.getByRole("button", { name: "Manage" }).last().click();
@@ -121,8 +129,11 @@ test("what was saved opens as it is, and is gone once it is deleted", async ({ p
   await row("Details", 1).click();
   await expect(page.getByRole("alertdialog").getByText(/^(Foyer|Round hall|Car of 1921)$/)).toHaveText("Car of 1921");
   await press(page, "Cancel");
+  robot.manner("request_delete_task", { delayMs: 1_000 });
   await row("Delete", 0).click();
   await confirm();
+  // Too late: the robot deletes it all the same.
+  await press(page, "Cancel");
   await expect(page.getByText("Ground floor")).toBeHidden();
   expect(names()).not.toContain("Ground floor");
   await back(page, "Add Route").click();
@@ -183,5 +194,6 @@ test("the album shows what the robot took on its tours, and one photo large", as
   await press(page, "Close");
   await expect(page.getByRole("dialog")).toHaveCount(0);
   await press(page, "Photo Album");
-  await expect(page.getByRole("button", { name: "START" })).toBeVisible();
+  await press(page, "Language");
+  await expect(page.getByRole("button", { name: "快速开始" })).toBeVisible();
 });

@@ -17,6 +17,7 @@ import type { Pose } from "../tasks/robotTask";
 import { convertScreenToWorld, convertThetaToAngle, convertWorldToScreen, type WorldPoint } from "./coordinates";
 import { MapPaper } from "./MapPaper";
 import { MapPoint } from "./MapPoint";
+import { useInSight } from "./useInSight";
 import type { RobotMapData } from "./useRobotMap";
 
 export type Markers = {
@@ -68,9 +69,11 @@ export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps
   };
   const selected = placeOf(selectedPoint);
   const robot = currentPosition && { ...currentPosition, color: colors.place, isLive: true };
+  const sight = useInSight(isLonger ? (selected ?? placeOf(robot))?.y : undefined, height);
   return (
     <>
       <ScrollView
+        {...sight}
         showsVerticalScrollIndicator={false}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
       >

@@ -16,6 +16,9 @@ test("nothing of the last map is left while the next one is loaded; what is miss
   const { result, rerender } = renderHook(useRobotMap, { initialProps: "Showroom" });
   await vi.waitFor(() => expect(result.current?.pngUrl).toMatch(/\/maps\/Showroom\.png\?t=\d+$/));
 
+  const [originX, originY] = robot.maps.get("Showroom")!.origin;
+  expect(result.current).toMatchObject({ originX, originY });
+
   robot.answer("request_download_map", { result: "success", png_url: "http://x/a.png", yaml_data: { origin: "?" } });
   act(() => rerender("Depot"));
   expect(result.current).toBeUndefined();

@@ -20,30 +20,27 @@ export function useDeleteTask({
 }) {
   const { t } = useTranslation();
   const [name, setName] = useState<string>();
-  const { run, stop, isRunning } = useFlow(async (step, task: string) => {
+  /** Also once the question was closed: the robot does it all the same. */
+  const [deleting, setDeleting] = useState<string>();
+  const { run } = useFlow(async (step, task: string) => {
+    setDeleting(task);
+    step.atEnd(() => setDeleting(undefined));
     try {
       await step(succeed(robotApi.requestDeleteTask(mapId, task, PATIENCE_MS)));
     } catch (error) {
       if (error instanceof ResponseTimeoutError) tellFailure(error);
       return;
     }
-    setName(undefined);
+    setName((asked) => (asked === task ? undefined : asked));
     onDeleted();
   });
-  const close = () => {
-    setName(undefined);
-    if (!isRunning) return;
-    // The robot may delete it all the same.
-    stop();
-    onDeleted();
-  };
   const question = (
     <ConfirmDialog
       isOpen={name !== undefined}
       title={t("common.alert")}
       content={content}
-      confirmLoading={isRunning}
-      onCancel={close}
+      confirmLoading={name !== undefined && name === deleting}
+      onCancel={() => setName(undefined)}
       onConfirm={() => name !== undefined && run(name)}
     />
   );

@@ -8,6 +8,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { i18n } from "@/texts";
 
 import { emptyForm } from "../stations/formRules";
+import { isOutdated } from "./loadRoute";
 import { stationTask } from "./robotTask";
 import { useSaveTask } from "./useSaveTask";
 import { useSaves } from "./useTasks";
@@ -55,7 +56,8 @@ test.each([
     fireEvent.click(overwrite);
   }
   await vi.waitFor(() => expect(onSaved).toHaveBeenCalled());
-  expect(saved()).toBe(true);
+  // A robot that has loaded a route of this name would still walk the old one.
+  expect([saved(), isOutdated(props.name)]).toEqual([true, true]);
 });
 
 test("a second press does not ask about what the first one has saved", async () => {

@@ -1,0 +1,25 @@
+import { renderHook } from "@testing-library/react";
+import type { ScrollView } from "react-native";
+import { expect, test } from "vitest";
+
+import { useInSight } from "./useInSight";
+
+test("a long map goes along with a place that moves out of sight, but not after one that the user has left", () => {
+  const { result, rerender } = renderHook(({ y }) => useInSight(y, 500), {
+    initialProps: { y: undefined as number | undefined },
+  });
+  let top = 0;
+  const scroll = (y: number) => {
+    top = y;
+    result.current.onScroll({ nativeEvent: { contentOffset: { y } } } as Parameters<typeof result.current.onScroll>[0]);
+  };
+  result.current.ref.current = { scrollTo: ({ y }: { y: number }) => scroll(y) } as unknown as ScrollView;
+  const tops = [300, 700, 800, 990].map((y) => {
+    rerender({ y });
+    return top;
+  });
+  expect(tops).toEqual([0, 450, 450, 740]);
+  scroll(0);
+  rerender({ y: 1_000 });
+  expect(top).toBe(0);
+});
