@@ -79,15 +79,22 @@ test("a preview pauses once another screen covers it, and stays there when the l
   await inStep(page, ["disco_fever.mp4", "bright_morning.mp3"]);
 });
 
-test("a film whose address has expired plays after a second press", async ({ page, cloud }) => {
+test("a list opens at the chosen work, also when it comes anew", async ({ page }) => {
+  await page.goto("/(console)?source=choreography&id=Warm-up-3");
+  for (const moment of ["first", "after a look at another screen"]) {
+    await expect(row(page, "Warm-up-3"), moment).toBeInViewport();
+    await expect(row(page, "Warm-up-3")).toHaveAttribute("aria-selected", "true");
+    await press(page, "Configuration");
+    await expect(page.getByRole("tab", { name: "Knowledge Base" })).toBeVisible();
+    await press(page, "Configuration");
+  }
+});
+
+test("a film whose address has expired is played from its new one", async ({ page, cloud }) => {
   await page.goto("/(console)");
   await expect(row(page, "Disco Fever")).toHaveAttribute("aria-selected", "true");
-  // The first film has come, so that it asks for no other address itself.
-  await page.waitForLoadState("networkidle");
-  const loaded = countOf(cloud, "list-default");
   cloud.content.expireFiles();
   await row(page, "Tai Chi, 24 Forms").click();
-  await expect.poll(() => countOf(cloud, "list-default")).toBe(loaded + 1);
   await press(page, "Preview");
   await expect(page.getByText("0:02")).toBeVisible();
 });

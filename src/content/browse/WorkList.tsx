@@ -1,5 +1,5 @@
 import { useRef } from "react";
-import { FlatList } from "react-native";
+import { FlatList, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -29,6 +29,12 @@ type WorkListProps = Pick<WorkItemRowProps, "showAddButton" | "addDisabled" | "i
   onPreview?: (work: WorkItem) => void;
 };
 
+/** So many rows are in sight without scrolling. */
+const IN_SIGHT = 4;
+
+/** At which row the list opens: the chosen one is in sight, and so is that there are others above it. */
+const firstShown = (chosen: number) => (chosen < IN_SIGHT ? 0 : chosen - 1);
+
 export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: WorkListProps) {
   const { data, activeKey, onSelect, loading, hasFailed, onAdd, selectedKey, addingKey, onPreview, ...row } = props;
   const styles = useStyles();
@@ -39,7 +45,7 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
   function showActive() {
     if (opened.current === list.current) return;
     opened.current = list.current;
-    const index = data.findIndex(({ key }) => key === activeKey);
+    const index = firstShown(data.findIndex(({ key }) => key === activeKey));
     if (index > 0) list.current?.scrollToIndex({ index, animated: false });
   }
   if (loading) return <LoadingState style={styles.place} />;
@@ -55,16 +61,18 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
         getItemLayout={(_, index) => ({ length: pitch, offset: pitch * index, index })}
         onContentSizeChange={showActive}
         renderItem={({ item }) => (
-          <WorkItemRow
-            {...row}
-            item={item}
-            isActive={item.key === activeKey}
-            onPress={() => onSelect(item.key)}
-            onAdd={onAdd && (() => onAdd(item.key))}
-            isAdded={item.key === selectedKey}
-            isAdding={item.key === addingKey}
-            onPreview={onPreview && (() => onPreview(item))}
-          />
+          <View style={styles.row}>
+            <WorkItemRow
+              {...row}
+              item={item}
+              isActive={item.key === activeKey}
+              onPress={() => onSelect(item.key)}
+              onAdd={onAdd && (() => onAdd(item.key))}
+              isAdded={item.key === selectedKey}
+              isAdding={item.key === addingKey}
+              onPreview={onPreview && (() => onPreview(item))}
+            />
+          </View>
         )}
       />
     </FadedList>
@@ -75,5 +83,7 @@ const useStyles = designStyles({
   place: { flex: 1, backgroundColor: "transparent" },
   // Wide enough for the pointer of the chosen row.
   list: { flex: 1, marginRight: -12 },
-  rows: { gap: 16, paddingRight: 12, paddingBottom: FADE },
+  rows: { paddingRight: 12, paddingBottom: FADE - 16 },
+  // No gap between them: that before the first row drawn would move all others.
+  row: { paddingBottom: 16 },
 });
