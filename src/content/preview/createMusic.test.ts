@@ -14,7 +14,7 @@ const [a, , b] = clips.map(({ uri }) => uri);
 
 /** The music to a film that plays from `start` on, or stands there. */
 async function open(loadingMs = 0) {
-  const media = createFakeMedia({ [a!]: 60, [b!]: 60 }, loadingMs);
+  const media = createFakeMedia({ [a!]: 60, [a!.replace("?1", "?2")]: 60, [b!]: 60 }, loadingMs);
   let time = 0;
   const music = createMusic(media, () => time);
   music.setClips("work", clips);
@@ -96,4 +96,17 @@ test("the film's return to its start begins the music anew; new addresses leave 
   music.setTime(0);
   await vi.advanceTimersByTimeAsync(0);
   expect(media.loads).toHaveLength(2);
+});
+
+test("a song that has broken off goes on from its new address", async () => {
+  const { media, music, pass, now } = await open();
+  music.setPlaying(true);
+  await pass(3);
+  media.fail();
+  media.pause();
+  // The same file by another key.
+  music.setClips("work", [{ ...clips[0]!, uri: a!.replace("?1", "?2") }, ...clips.slice(1)]);
+  await pass(1);
+  expect(media.loads).toEqual([a, a!.replace("?1", "?2")]);
+  expect(now()).toMatchObject({ at: expect.closeTo(14, 0), plays: true });
 });

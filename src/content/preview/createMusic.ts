@@ -42,6 +42,9 @@ export function createMusic(media: Media, getFilmTime: () => number) {
   /** The segment in the player; -1 past the music's end. */
   let current = -1;
   let isLoading = false;
+  /** It could not be played, or broke off: new addresses may help. */
+  let isBroken = false;
+  media.onFailure(() => void (isBroken = true));
   let newestLoad = 0;
   let isPlaying = false;
   let lastTime = 0;
@@ -77,6 +80,7 @@ export function createMusic(media: Media, getFilmTime: () => number) {
     const thisLoad = ++newestLoad;
     current = segment ? index : -1;
     isLoading = !!segment;
+    isBroken = false;
     follow();
     if (!segment) return;
     try {
@@ -85,8 +89,9 @@ export function createMusic(media: Media, getFilmTime: () => number) {
       isLoading = false;
       follow();
     } catch (error) {
-      // Silent until the next load.
-      if (thisLoad === newestLoad) console.warn("[music] clip", index, "cannot be played", error);
+      if (thisLoad !== newestLoad) return;
+      console.warn("[music] clip", index, "cannot be played", error);
+      isBroken = true;
     }
   }
   const startAnew = () => void load(segments.length > 0 ? 0 : -1);
@@ -98,7 +103,7 @@ export function createMusic(media: Media, getFilmTime: () => number) {
       const isSame = work === shown && isSameMusic(segments, next);
       shown = work;
       segments = next;
-      if (isSame) return;
+      if (isSame) return void (isBroken && load(current));
       lastTime = 0;
       startAnew();
     },
