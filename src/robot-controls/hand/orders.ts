@@ -1,8 +1,11 @@
 import { create } from "zustand";
 
-import { useRobotStore } from "@/robot-link";
+import { isAccepted, type RobotMessage, useRobotStore } from "@/robot-link";
 
 import { ENTERING_MS, isRunning } from "./modes";
+
+/** Some answer before they begin: by then, a robot has told of what it has agreed to. */
+export const REPORT_MS = 1_000;
 
 type Order = { hasRun: boolean };
 
@@ -17,12 +20,12 @@ useRobotStore.subscribe(({ robot }) => {
   }
 });
 
-export function followOrder(reply: Promise<unknown>) {
+export function followOrder(reply: Promise<RobotMessage>) {
   const order = { hasRun: false };
   useOrders.setState(({ open }) => ({ open: [...open, order] }));
   // With the link, only the answer is lost: by then the robot reports what it does.
   reply.then(
-    () => settle(order),
+    ({ data }) => (isAccepted(data ?? {}) ? setTimeout(() => settle(order), REPORT_MS) : settle(order)),
     () => setTimeout(() => settle(order), ENTERING_MS),
   );
   return order;

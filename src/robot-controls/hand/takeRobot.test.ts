@@ -64,6 +64,7 @@ test.each<[string, string, () => unknown]>([
   ["a stop by the gamepad", "limp", stopByGamepad],
   ["leaving the screen", "left", leaveRobot],
   ["turning to another app", "left", () => window.dispatchEvent(new Event("blur"))],
+  ["a lost link", "lost", () => robot.drop()],
   ["the next holder", "taken", () => void taken()],
   ["a thumb on a pad", "taken", takeAtOnce],
 ])("from %s on, nothing is sent any more", async (_, ending, end) => {
@@ -73,10 +74,12 @@ test.each<[string, string, () => unknown]>([
   if (ending === "stop" || ending === "exit") void hold.robot.requestDance("cheer_squad");
   await ended;
   await vi.waitFor(() => expect(onEnd).toHaveBeenCalledWith(ending, false));
-  void hold.robot.requestSetWalkMode();
-  hold.robot.setWalkVelocity(1, 0, 0);
+  expect(titles()).not.toContain("dance");
+  await until(useStops, ({ unanswered }) => unanswered === 0);
+  robot.received.splice(0);
+  for (const [name, command] of Object.entries(hold.robot)) if (name !== "until") void (command as () => unknown)();
   await pause(100);
-  expect(titles().join()).not.toMatch(/dance|walk/);
+  expect(titles()).toEqual([]);
 });
 
 /** Exited in the middle of its dance, in the mode for dances; the robot never tells the end of that. */
@@ -162,6 +165,30 @@ test("an imitation that nobody here has begun leaves the robot walking", async (
   robot.change({ controller_sequence_state: "completed" });
   await reported("Walk");
   expect(titles()).toEqual(["set_walk_mode"]);
+});
+
+test.each(["StandUp", "MotionEdit"])(
+  "a robot that reports %s has a stop, whoever has set it moving",
+  async (status) => {
+    expect(hasStop()).toBe(false);
+    robot.change({ robot_status: status });
+    await reported(status);
+    expect(hasStop()).toBe(true);
+    robot.change({ robot_status: "Walk" });
+    await reported("Walk");
+    expect(hasStop()).toBe(false);
+  },
+);
+
+test("a robot that agrees to get up and begins later has a stop all the time", async () => {
+  robot.answer("request_standup", () => {
+    setTimeout(() => robot.change({ robot_status: "StandUp" }), 700);
+    return { result: "success" };
+  });
+  const { hold } = await taken();
+  await hold.robot.requestStandup();
+  hold.end("over");
+  for (const end = Date.now() + 1_500; Date.now() < end; await pause(20)) expect(hasStop()).toBe(true);
 });
 
 test("an order without an answer keeps a stop in sight, also when nobody wants it any more", async () => {

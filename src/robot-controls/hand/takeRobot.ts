@@ -12,8 +12,8 @@ import type { Reply, RobotMessage } from "@/robot-link/robotMessage";
 import { useStops } from "../stop/stops";
 import { createNeed } from "../stop/stopsInSight";
 import { leaveModes, stayInModes, useLeaving, walkAgain } from "./leaveModes";
-import { type Entry, isRunning, type Mode, modes } from "./modes";
-import { followOrder, forgetOrders, useOrders, whileHeard } from "./orders";
+import { type Entry, isInMotion, isRunning, type Mode, modes } from "./modes";
+import { followOrder, forgetOrders, REPORT_MS, useOrders, whileHeard } from "./orders";
 
 /**
  * "limp": the robot was stopped without the app. "lost": it is out of reach, or another one. "taken": somebody else
@@ -60,19 +60,17 @@ const readying = ["request_set_walk_mode", "request_set_motion_engine", "request
 /** These are answered when the robot begins, all others when it is done. */
 const starting = ["request_workflow_run", "request_workflow_task_run"];
 const PATIENCE_MS = 10_000;
-/** By then, a robot has told of what it has answered. */
-const REPORT_MS = 1_000;
 const robotNow = () => useRobotStore.getState().robot;
 
 const need = createNeed();
-/** Every screen has a stop as long as the app moves the robot, or may have it move. */
+/** Every screen has a stop as long as the app moves the robot, or may have it move, or it moves by its own account. */
 function look() {
   const isOrdered =
     !!useHand.getState().hold || useLeaving.getState().isLeaving || useOrders.getState().open.length > 0;
-  need(isOrdered);
+  need(isOrdered || isInMotion(robotNow()));
   useMoving.setState({ isOrdered });
 }
-for (const store of [useHand, useLeaving, useOrders]) store.subscribe(look);
+for (const store of [useHand, useLeaving, useOrders, useRobotStore]) store.subscribe(look);
 
 useRobotStore.subscribe(({ robot }) => {
   if (robot.robotStatus === "Damped") return stayInModes();
