@@ -1,8 +1,6 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { until } from "@/core/until";
 import { type Ending, type Hold, takeRobot } from "@/robot-controls/hand/takeRobot";
-import { useStops } from "@/robot-controls/stop/stops";
 import { i18n } from "@/texts";
 
 import { outcomeOf } from "./Run";
@@ -41,16 +39,15 @@ const outcomes: Record<Ending, Outcome> = {
 /** Has the robot perform, under the cover that holds the stop. */
 export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record, onDone, onFailed }: Performing<End>) {
   hold.cover();
-  /** What the robot has ended at a slide, has ended by that. */
-  const answered = () => until(useStops, ({ unanswered }) => unanswered === 0);
   try {
     const end = await step(perform(step, hold));
-    await step(answered());
+    // What the robot has ended at a slide, has ended by that.
+    await step(hold.isStopped());
     record({ result: "success" });
     onDone(end);
   } catch (error) {
     console.warn("[run] failed", error);
-    await step(answered());
+    await step(hold.isStopped());
     record(outcomeOf(error));
     return onFailed(error as Error);
   }
