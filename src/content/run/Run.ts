@@ -1,6 +1,6 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import type { Hold } from "@/robot-controls/hand/takeRobot";
+import type { Hold } from "@/robot-controls/hand/hold";
 import { useRobotStore } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 

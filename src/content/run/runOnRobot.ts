@@ -1,6 +1,7 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { type Ending, type Hold, takeRobot } from "@/robot-controls/hand/takeRobot";
+import type { Ending, Hold } from "@/robot-controls/hand/hold";
+import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { i18n } from "@/texts";
 
 import { outcomeOf } from "./Run";

@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { runOf, useHand } from "@/robot-controls/hand/takeRobot";
+import { runOf, useHand } from "@/robot-controls/hand/hold";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 

@@ -7,7 +7,7 @@ import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
 import { useLeaving } from "@/robot-controls/hand/leaveModes";
-import { useHand } from "@/robot-controls/hand/takeRobot";
+import { useHand } from "@/robot-controls/hand/hold";
 import { exitRun } from "@/robot-controls/run/runs";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { holdStill } from "@/robot-controls/stop/stops";

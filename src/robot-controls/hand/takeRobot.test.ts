@@ -11,7 +11,8 @@ import { stopRobot } from "../stop/stopRobot";
 import { holdStill, useStops } from "../stop/stops";
 import { useStopsInSight } from "../stop/stopsInSight";
 import { modes } from "./modes";
-import { type Hold, leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
+import type { Hold } from "./hold";
+import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 
 let robot: SimulatedRobot;
 beforeEach(async () => {

@@ -1,64 +1,15 @@
-import { create } from "zustand";
-
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { onAppLeft } from "@/platform/onAppLeft";
-import { isAccepted, useRobotStore } from "@/robot-link";
-import { link } from "@/robot-link/link";
+import { useRobotStore } from "@/robot-link";
 import { useMoving } from "@/robot-link/linkEnd";
-import { createRobotApi, type Moves } from "@/robot-link/robotApi";
-import type { Reply, RobotMessage } from "@/robot-link/robotMessage";
 
 import { useStops } from "../stop/stops";
 import { createNeed } from "../stop/stopsInSight";
+import { type Hold, type Job, seize, useHand } from "./hold";
 import { leaveModes, stayInModes, useLeaving, walkAgain } from "./leaveModes";
-import { type Entry, isInMotion, isRunning, type Mode, modes } from "./modes";
-import { followOrder, forgetOrders, REPORT_MS, useOrders, whileHeard } from "./orders";
+import { isInMotion, isRunning, modes } from "./modes";
+import { forgetOrders, useOrders } from "./orders";
 
-/**
- * "limp": the robot was stopped without the app. "lost": it is out of reach, or another one. "taken": somebody else
- * moves it now. "left": the user has turned away before it had begun. "over": the job has ended by itself.
- */
-export type Ending = "stop" | "limp" | "exit" | "lost" | "taken" | "left" | "over";
-
-export type Job = {
-  /** Without the link nobody could tell how it goes. */
-  endsWithLink?: boolean;
-  /** Once the robot was asked to begin, the flow goes on without the hold: to see what becomes of that. */
-  isFollowed?: boolean;
-  /** The robot does it already: sent off by somebody else, or before the app was started. */
-  hasBegun?: boolean;
-  /** Whether it only waits by now. Then pads may drive the robot, and give it back. */
-  isWaiting?(): boolean;
-  /** `isAsked`: the robot has begun, or may still begin. */
-  onEnd?(ending: Ending, isAsked: boolean): void;
-};
-
-export type Hold = {
-  /** The commands that can set the robot moving. None goes out once the hold has ended. */
-  robot: Moves;
-  /** The same, for the one that leads the robot into a mode: it is led out again, however the hold ends. */
-  into(mode: Mode): Moves;
-  /** Leads the robot out of its modes, as the last of a job that went well. */
-  leaveModes(): Promise<Reply | undefined>;
-  /** "Running on Robot" covers the app until the hold ends. */
-  cover(): void;
-  /** Whether a stop has ended it; the answer to one that is out is waited for. */
-  isStopped(): Promise<boolean>;
-  end(ending: Ending): void;
-};
-type Held = Hold & { halt(): void; goOn(): void; note(mode: Mode): void; isWaiting(): boolean };
-
-/** Who moves the robot now. */
-export const useHand = create<Hand>(() => ({}));
-type Hand = { hold?: Held; covered?: Hold };
-/** The hold under the cover, if there is one. */
-export const runOf = ({ hold, covered }: Hand) => (hold === covered ? hold : undefined);
-
-/** These only get the robot ready: whoever leaves then, wants nothing to begin. */
-const readying = ["request_set_walk_mode", "request_set_motion_engine", "request_enter_teaching"];
-/** These are answered when the robot begins, all others when it is done. */
-const starting = ["request_workflow_run", "request_workflow_task_run"];
 const PATIENCE_MS = 10_000;
 const robotNow = () => useRobotStore.getState().robot;
 
@@ -128,100 +79,3 @@ export function takeAtOnce(job: Job = {}): Hold {
 
 /** When a screen is left or covered, what the robot has not begun, it never does: see `useLeaveRobot`. */
 export const leaveRobot = () => void useHand.getState().hold?.end("left");
-
-/** Ends the last hold at once, or borrows the robot from it. */
-function seize(job: Job, stop: () => void, lender?: Held) {
-  const { endsWithLink = false, isFollowed = false, isWaiting = () => false, onEnd = () => {} } = job;
-  if (!lender) useHand.getState().hold?.end("taken");
-  const { accid } = robotNow();
-  let entries: Entry[] = [];
-  let isHalted = false;
-  let ended: Ending | undefined;
-  let { hasBegun = false } = job;
-  let isAsked = hasBegun;
-  const isHeld = () => useHand.getState().hold === hold;
-
-  const ends = [
-    onAppLeft(() => hold.end("left")),
-    useRobotStore.subscribe(({ robot }, { robot: before }) => {
-      for (const entry of entries) entry.hasArrived ||= entry.mode.isIn(robot);
-      if (robot.robotStatus === "Damped" && before.robotStatus !== "Damped")
-        hold.end(useStops.getState().unanswered > 0 ? "stop" : "limp");
-      else if (accid && robot.accid && robot.accid !== accid) hold.end("lost");
-      // Not at once: a step that waits for the robot is the first to know, and knows why.
-      else if ((endsWithLink || !isAsked) && !robot.isConnected && before.isConnected)
-        setTimeout(() => hold.end("lost"));
-    }),
-  ];
-
-  function enter(mode: Mode, reply: Promise<RobotMessage>, order: { hasRun: boolean }) {
-    const entry = { mode, hasArrived: mode.isIn(robotNow()), sentAt: Date.now() };
-    entries.push(entry);
-    const heed = (reply: RobotMessage) => {
-      if (!isAccepted(reply.data) && !order.hasRun && isHeld() && !isHalted)
-        entries = entries.filter((other) => other !== entry);
-    };
-    reply.then(heed, () => {});
-  }
-  const commands = (mode?: Mode): Moves =>
-    createRobotApi({
-      async sendAndWait(message, matcher, timeoutMs) {
-        // The slide may have ended it: see `goOn`.
-        if (isHalted) await until(useStops, ({ unanswered }) => unanswered === 0);
-        if (!isHeld()) return new Promise<never>(() => {});
-        const reply = link.sendAndWait(message, matcher, timeoutMs, whileHeard());
-        isAsked ||= !readying.includes(message.title);
-        if (starting.includes(message.title)) reply.then(() => (hasBegun = true)).catch(() => {});
-        else hasBegun = isAsked;
-        const order = followOrder(reply);
-        if (mode) enter(mode, reply, order);
-        return reply;
-      },
-      sendMessage: (text) => isHeld() && !isHalted && link.sendMessage(text),
-    });
-
-  const hold: Held = {
-    robot: commands(),
-    into: commands,
-    async leaveModes() {
-      let reply: Reply | undefined;
-      for (const entry of [...entries].reverse()) {
-        const { mode } = entry;
-        // Before it has arrived in a mode, it would refuse to leave it.
-        await until(useRobotStore, () => entry.hasArrived, REPORT_MS);
-        reply = await mode.leave(hold.robot);
-        if (!isAccepted(reply.data)) continue;
-        await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
-        entries = entries.filter((other) => other !== entry);
-      }
-      return reply;
-    },
-    note: (mode) =>
-      void (entries.some((entry) => entry.mode === mode) || entries.push({ mode, hasArrived: true, sentAt: 0 })),
-    async isStopped() {
-      await until(useStops, ({ unanswered }) => unanswered === 0);
-      return ended === "stop";
-    },
-    cover: () => useHand.setState({ covered: hold }),
-    isWaiting,
-    halt: () => void (isHalted = true),
-    /** A robot that has not obeyed a slide goes on; but it begins nothing new. */
-    goOn() {
-      if (isHalted && !hasBegun) hold.end("exit");
-      isHalted = false;
-    },
-    end(ending) {
-      if (!isHeld() || (ending === "left" && hasBegun)) return;
-      ended = ending;
-      ends.forEach((end) => end());
-      if (!["stop", "limp"].includes(ending) && entries.length > 0) leaveModes(accid, entries);
-      useHand.setState({ hold: lender });
-      // What ends more than the driving, ends what has waited for that.
-      if (ending !== "over") lender?.end(ending);
-      onEnd(ending, isAsked);
-      if (!isFollowed || !isAsked) stop();
-    },
-  };
-  useHand.setState({ hold });
-  return hold;
-}

@@ -1,6 +1,7 @@
 import { robotApi } from "@/robot-link";
 
-import { type Hold, takeAtOnce } from "../hand/takeRobot";
+import type { Hold } from "../hand/hold";
+import { takeAtOnce } from "../hand/takeRobot";
 
 /** Sends the robot where the pads say, for as long as they have it in hand. */
 export function createDriver() {

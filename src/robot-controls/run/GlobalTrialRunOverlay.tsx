@@ -1,4 +1,4 @@
-import { useHand } from "../hand/takeRobot";
+import { useHand } from "../hand/hold";
 import { RunLayer } from "./RunLayer";
 import { exitRun } from "./runs";
 import { useCovering } from "./useCovering";

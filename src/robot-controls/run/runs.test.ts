@@ -8,7 +8,8 @@ import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { runOf, takeRobot, useHand } from "../hand/takeRobot";
+import { runOf, useHand } from "../hand/hold";
+import { takeRobot } from "../hand/takeRobot";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import { exitRun } from "./runs";

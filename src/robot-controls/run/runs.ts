@@ -2,7 +2,7 @@ import { create } from "zustand";
 
 import { useRobotStore } from "@/robot-link";
 
-import { runOf, useHand } from "../hand/takeRobot";
+import { runOf, useHand } from "../hand/hold";
 
 type Runs = {
   /**

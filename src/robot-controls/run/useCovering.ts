@@ -2,7 +2,7 @@ import { useEffect } from "react";
 
 import { useRobotStore } from "@/robot-link";
 
-import { runOf, useHand } from "../hand/takeRobot";
+import { runOf, useHand } from "../hand/hold";
 import { useStops } from "../stop/stops";
 import { heedEcho, isReported, useRuns } from "./runs";
 

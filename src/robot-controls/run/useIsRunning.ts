@@ -1,6 +1,6 @@
 import { useRobotStore } from "@/robot-link";
 
-import { runOf, useHand } from "../hand/takeRobot";
+import { runOf, useHand } from "../hand/hold";
 import { isReported } from "./runs";
 
 /** Whether a run is going on, the app's own or one that the robot reports. */

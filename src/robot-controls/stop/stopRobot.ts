@@ -3,7 +3,7 @@ import { until } from "@/core/until";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { runOf, useHand } from "../hand/takeRobot";
+import { runOf, useHand } from "../hand/hold";
 import { dropRoute, dropTask } from "../run/dropTask";
 import { awaitEcho, isReported } from "../run/runs";
 import { isDone } from "./isDone";

@@ -6,7 +6,7 @@ import { endings, type Simulated, startSimulated, toastNow } from "@/content/run
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { runOf, useHand } from "@/robot-controls/hand/takeRobot";
+import { runOf, useHand } from "@/robot-controls/hand/hold";
 import { useStops } from "@/robot-controls/stop/stops";
 import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { robotApi, useRobotStore } from "@/robot-link";

@@ -1,7 +1,8 @@
 import type { Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import { modes } from "@/robot-controls/hand/modes";
-import { beforeNext, type Hold } from "@/robot-controls/hand/takeRobot";
+import type { Hold } from "@/robot-controls/hand/hold";
+import { beforeNext } from "@/robot-controls/hand/takeRobot";
 import { isAccepted, reasonOf } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";

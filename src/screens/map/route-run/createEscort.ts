@@ -1,7 +1,8 @@
 import { createFlow, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { useLeaving } from "@/robot-controls/hand/leaveModes";
-import { beforeNext, type Hold, type Job, takeAtOnce, takeRobot, useHand } from "@/robot-controls/hand/takeRobot";
+import { type Hold, type Job, useHand } from "@/robot-controls/hand/hold";
+import { beforeNext, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useStops } from "@/robot-controls/stop/stops";
 import { needStop } from "@/robot-controls/stop/stopsInSight";
 import { robotApi } from "@/robot-link";
