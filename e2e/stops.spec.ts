@@ -142,3 +142,24 @@ test("a robot that goes through a task keeps its stop when the login ends", asyn
   await press(page, "Close");
   await expect.poll(robot.listenerCount).toBe(0);
 });
+
+test("whoever has the robot get up, it can be stopped: under the dialog of the last stop, and on every screen", async ({
+  page,
+  robot,
+}) => {
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  await stop(page, robot);
+  robot.change({ robot_status: "StandUp" });
+  await expect(knob(page)).toBeVisible();
+  await stop(page, robot);
+  await press(page, "Cancel");
+  await press(page, "Me");
+  await expect(page.getByText("Device Management")).toBeVisible();
+  robot.change({ robot_status: "Walk" });
+  await expect(knob(page)).toBeHidden();
+  robot.change({ robot_status: "StandUp" });
+  await expect(knob(page)).toBeVisible();
+  robot.change({ robot_status: "Walk" });
+  await expect(knob(page)).toBeHidden();
+});

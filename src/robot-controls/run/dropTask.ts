@@ -1,5 +1,7 @@
 import { robotApi } from "@/robot-link";
 
+/** Not so short that its silence ends the link, and with it the stop that still waits for its answer. */
+const PATIENCE_MS = 60_000;
 const drop = (dropping: Promise<unknown>) => void dropping.catch((error) => console.warn("[run] not dropped", error));
 
 /**
@@ -7,4 +9,4 @@ const drop = (dropping: Promise<unknown>) => void dropping.catch((error) => cons
  * again, with its route. Both go, also those that it does by itself or for another tablet.
  */
 export const dropTask = () => drop(robotApi.requestWorkflowStop());
-export const dropRoute = () => drop(robotApi.requestCancelNavi());
+export const dropRoute = () => drop(robotApi.requestCancelNavi(PATIENCE_MS));
