@@ -10,8 +10,8 @@ import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { holdStill, useStops } from "../stop/stops";
 import { useStopsInSight } from "../stop/stopsInSight";
-import { modes } from "./modes";
 import type { Hold } from "./hold";
+import { modes } from "./modes";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 
 let robot: SimulatedRobot;

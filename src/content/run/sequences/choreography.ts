@@ -1,7 +1,7 @@
 import type { Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
-import { modes } from "@/robot-controls/hand/modes";
 import type { Hold } from "@/robot-controls/hand/hold";
+import { modes } from "@/robot-controls/hand/modes";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
 import { isAccepted, reasonOf } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";

@@ -1,8 +1,8 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { modes } from "@/robot-controls/hand/modes";
 import type { Hold } from "@/robot-controls/hand/hold";
+import { modes } from "@/robot-controls/hand/modes";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
 import { reasonOf, useRobotStore } from "@/robot-link";
 import type { Reported } from "@/robot-link/useRobotStore";

@@ -1,8 +1,9 @@
 import { createFlow, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { useLeaving } from "@/robot-controls/hand/leaveModes";
 import { type Hold, type Job, useHand } from "@/robot-controls/hand/hold";
+import { useLeaving } from "@/robot-controls/hand/leaveModes";
 import { beforeNext, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
+import { dropRoute } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
 import { needStop } from "@/robot-controls/stop/stopsInSight";
 import { robotApi } from "@/robot-link";
@@ -57,8 +58,11 @@ export function createEscort(run: RouteRunStore, id: string, { stop, overtake }:
       void (now.unanswered > before.unanswered && run.set({ isDropped: true }));
     step.atEnd(useStops.subscribe(heedSlides));
     while (!(await step(until(run.store, isAtRest, LOOK_MS)))) {
+      const { stage, isDropped } = run.now();
       const isFree = !useHand.getState().hold && !useLeaving.getState().isLeaving;
-      if (isOnItsWay(run.now().stage) && isFree) take();
+      if (isOnItsWay(stage)) isFree && take();
+      // It would walk on once it stands again.
+      else if (isDropped) dropRoute();
       if (run.isFollowed()) continue;
       const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
       if (account) heedWay(run, id, account);

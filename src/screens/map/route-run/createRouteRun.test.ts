@@ -171,6 +171,17 @@ test("a robot that waits may be driven round an obstacle; any other job ends its
   expect(robot.state.isNavigating).toBe(false);
 });
 
+test("a robot that keeps its route at a stop is told again, before it stands", async () => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.end();
+  robot.answer("request_canncel_navi", undefined);
+  await endings.stop();
+  robot.recover("request_canncel_navi");
+  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+});
+
 test("a stop ends also a route of which the app knows nothing, or the robot would walk on once it stands", async () => {
   run.end();
   robot.change({ isNavigating: true });

@@ -10,8 +10,8 @@ import { createCommands } from "./createCommands";
 import { createDriving } from "./createDriving";
 import { createGuidance } from "./createGuidance";
 import { createPreparation } from "./createPreparation";
-import { heedWay } from "./heedWay";
 import { createRestWatch } from "./createRestWatch";
+import { heedWay } from "./heedWay";
 import { createRouteRunStore, isAtRest } from "./routeRunStore";
 
 type Data = Record<string, unknown>;
