@@ -5,6 +5,7 @@ import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
 import { type Fleet, startFleet } from "../simulator/fleet";
 import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
+import { measureSight } from "./fleetSight";
 import { share } from "./share";
 
 const ROBOTS = 20;
@@ -29,7 +30,17 @@ export async function measureFleet(open: Open): Promise<Figure[]> {
   const reporting = setInterval(() => fleet.robots[turn++ % ROBOTS]!.change({}), 100 / ROBOTS);
   const touch = await touchScreen(page);
   await openTask(page, fleet);
-  const figures = [...(await measureTogether(page, fleet, touch)), await measureBadMoments(page, fleet, touch)];
+  const figures = [
+    ...(await measureTogether(page, fleet, touch)),
+    await measureBadMoments(page, fleet, touch),
+    await measureSight(page, fleet, TRIES, async (afterMs) => {
+      await toRobots(page);
+      await run(page);
+      await page.getByRole("slider", { name: "Slide to Exit" }).waitFor();
+      await pause(afterMs);
+      await slideToExit(touch);
+    }),
+  ];
   clearInterval(reporting);
   await app.close();
   fleet.stop();

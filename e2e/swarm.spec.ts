@@ -15,12 +15,19 @@ const robot = (page: Page, accid: string) => page.getByRole("checkbox", { name: 
 async function createTask(page: Page, name: string, side: string, work: string) {
   await press(page, "Create Task");
   await page.getByLabel("Task Name").fill(name);
-  await press(page, /^Related Motions/);
-  await page.getByRole("tab", { name: side }).click();
-  await press(page, `Select ${work}`);
+  await pickWork(page, side, work);
   await press(page, "Save");
   await toast(page, "Task created successfully");
 }
+async function pickWork(page: Page, side: string, work: string) {
+  await press(page, /^Related Motions/);
+  await page.getByRole("tab", { name: side }).click();
+  await press(page, `Select ${work}`);
+}
+const pickFromMenu = async (page: Page, task: string, item: string) => {
+  await press(page, `Edit ${task}`);
+  await page.getByRole("menuitem", { name: item }).click();
+};
 async function run(page: Page) {
   await press(page, "Execute");
   await press(page, "Confirm & Execute");
@@ -63,16 +70,22 @@ test("three robots are checked, dance together, and one slide stops them all", a
   await expect(robot(page, "HU_Q73_01_012")).toBeChecked();
   await run(page);
   await expect(page.getByText("Task Complete")).toBeVisible();
-  await press(page, "Run again");
-  await press(page, "Confirm & Execute");
+  const runAgain = async () => {
+    await press(page, "Run again");
+    await press(page, "Confirm & Execute");
+  };
+  fleet.robots[1]!.leave();
+  await runAgain();
+  await toast(page, "Could not read robot status");
+  fleet.robots[1]!.comeBack();
+  await runAgain();
   await expect(page.getByText("Task Running")).toBeVisible();
   await expect(page.getByText("Task Complete")).toBeVisible();
   await press(page, "Back");
 
-  await press(page, "Edit Gala");
-  await page.getByRole("menuitem", { name: "Edit" }).click();
-  await expect(page.getByLabel("Task Name")).toHaveValue("Gala");
-  await press(page, "Cancel");
+  await page.getByRole("link", { name: "View all (3)" }).click();
+  await expect(page.getByText("All (3)", { exact: true })).toBeVisible();
+  await press(page, "Close");
 
   await press(page, "Fleet Control");
   const settings = page.waitForEvent("popup");
@@ -97,12 +110,46 @@ test("a choreography runs once its music is on every robot", async ({ page, flee
   await press(page, "OK");
 
   await press(page, "Execute");
+  await press(page, "About asset sync");
+  await press(page, "Close");
   await press(page, "Sync assets");
   await toast(page, "Assets synced");
   const song = "/imptdata/speech_playback/bright_morning.mp3";
   expect(fleet.robots.map(({ files }) => files.files.has(song))).toEqual([true, true, false, false]);
   await run(page);
   await expect(page.getByText("Task Complete")).toBeVisible();
+
+  // The robots hold nothing of another work.
+  await press(page, "Back");
+  await pickFromMenu(page, "Birthday", "Edit");
+  await pickWork(page, "My works", "Summer-Party");
+  await press(page, "Save");
+  await press(page, "Execute");
+  await run(page);
+  await expect(page.getByText("material has not been synced")).toBeVisible();
+});
+
+test("a saved task gets another name, and a dance of the other line", async ({ page, fleet }) => {
+  await keepTask(page, []);
+  const line = JSON.stringify({ state: { selectedRobotType: "HU_W84_01" } });
+  await page.addInitScript((text) => localStorage.setItem("robot-type-storage", text), line);
+  await page.goto("/swarmTaskList");
+  await pickFromMenu(page, "Gala", "Edit");
+  await expect(page.getByLabel("Task Name")).toHaveValue("Gala");
+  await page.getByLabel("Task Name").fill("Finale");
+  await pickWork(page, "Official works", "Little Disco");
+  await press(page, "Save");
+  await toast(page, "Task updated successfully");
+  await press(page, "Add Devices");
+  await robot(page, "HU_W84_01_014").click();
+  await run(page);
+  await expect.poll(() => dancing(fleet)).toEqual(["HU_W84_01_014"]);
+  await expect(page.getByText("Task Complete")).toBeVisible();
+  await press(page, "Back");
+  await pickFromMenu(page, "Finale", "Delete");
+  await press(page, "OK");
+  await toast(page, "Task deleted successfully");
+  await expect(page.getByText("No tasks")).toBeVisible();
 });
 
 test("the slide of a run outlives its page, and a robot that is gone keeps it", async ({ page, fleet }) => {
@@ -127,8 +174,31 @@ test("the slide of a run outlives its page, and a robot that is gone keeps it", 
   await expect(page.getByRole("status").getByText("Failed to interrupt and exit")).toBeVisible();
   fleet.robots[1]!.comeBack();
   await expect.poll(() => dancing(fleet)).toEqual([]);
-  await press(page, "OK");
   await expect(page.getByText("Gala")).toBeVisible();
+});
+
+test("robots dance on through a restart of the app, with their slide over whatever the user does", async ({
+  page,
+  fleet,
+}) => {
+  // Not the one at hand, which has stops of its own.
+  const devices = ["HU_Q73_01_007", "HU_Q73_01_012"];
+  await keepTask(page, devices);
+  for (const one of fleet.robots) one.change({ tempo: 0.1 });
+  await page.goto("/swarmTaskList");
+  await press(page, "Execute");
+  await expect(robot(page, devices[1]!)).toBeChecked();
+  await run(page);
+  await expect.poll(() => dancing(fleet)).toEqual(devices);
+  await page.goto("/home");
+  await expect(page.getByRole("slider", { name: "Slide to Exit" })).toBeVisible();
+  await press(page, "Tutorials");
+  await expect(page).toHaveURL(/course/);
+  expect(dancing(fleet)).toEqual(devices);
+  await slideToExit(page);
+  await toast(page, "Interrupted and exited successfully");
+  expect(dancing(fleet)).toEqual([]);
+  await expect(page.getByRole("slider", { name: "Slide to Exit" })).toBeHidden();
 });
 
 test("robots that dance to try their links are ended with the same slide", async ({ page, fleet }) => {
@@ -146,12 +216,17 @@ test("robots that dance to try their links are ended with the same slide", async
 });
 
 test("a run that nobody has checked does not begin by its address", async ({ page, fleet }) => {
+  await keepTask(page, ["HU_Q73_01_001"]);
   await page.goto("/swarmTemp");
   await press(page, "Scan Devices");
   await expect(page.getByText("Device List (4/4)")).toBeVisible();
-  await page.goto("/swarmRunning?taskId=any");
+  await page.goto("/swarmRunning?taskId=t1");
   await press(page, "OK");
-  await expect(page.getByText("No tasks")).toBeVisible();
+  await expect(page.getByText("Gala")).toBeVisible();
+  await page.goto("/swarmCompleted?taskId=t1");
+  await press(page, "Run again");
+  await press(page, "Confirm & Execute");
+  await toast(page, "Not all task robots were found");
   expect(fleet.robots.flatMap(({ received }) => received.filter(({ title }) => /dance$|sync/.test(title)))).toEqual([]);
 });
 

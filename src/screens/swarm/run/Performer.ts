@@ -13,10 +13,12 @@ import { type Doing, isAtRest, LONGEST_RUN_MS, startedRobot, type StartedRobot, 
 const REPORTED_MS = 500;
 const LOOK_AGAIN_MS = 250;
 const STILL_THERE_MS = 3_000;
-/** One that says it is done before it has begun does so within that time. */
+/** By then, a robot has begun or never will. */
 const LATE_MS = 6_000;
-/** So long a run waits for a robot that is out of reach. */
-export const PATIENCE_MS = 10_000;
+/** One that has not performed for so long has ended without a word. */
+const SILENT_MS = 9_000;
+/** So long a run waits for a robot that is out of reach, longer than a slide: there is time for another one. */
+const PATIENCE_MS = 15_000;
 
 export type Performer = ReturnType<typeof createPerformer>;
 
@@ -25,13 +27,14 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
   const client = getClient(ip) ?? meetAgain(ip);
   const life = createFlow();
   const tell = (doing: Doing) => tellDoing(accid, doing);
+  const isOnlyOrdered = () => startedRobot(accid)?.doing === "ordered";
 
   async function perform(step: Step, order: Order) {
     try {
-      const { data } = await step(endOf(step, client, order));
+      const { data } = await step(endOf(step, order));
       const rest = isAccepted(data) ? "done" : "failed";
-      tell(rest);
-      if (await step(beginsLate(step))) await step(untilRest(step, look, rest));
+      if (rest === "failed") tell(rest);
+      if (!(await step(settles(step, rest)))) await step(untilRest(step, look, rest));
     } catch (error) {
       console.warn("[swarm]", accid, "is lost:", error);
       await step(untilRest(step, interrupt, "failed"));
@@ -51,13 +54,8 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
     let seenAt = Date.now();
     for (let deadline = since + LONGEST_RUN_MS; Date.now() < deadline;) {
       const sight: Sight = await step(see(client, accid));
-      if (sight === "still") {
-        tell(rest);
-        onSeen(true);
-        if (!(await step(beginsLate(step)))) return;
-      } else if (sight === "performing") {
-        onSeen(false);
-      }
+      if (sight !== "lost") onSeen(sight === "still");
+      if (sight === "still" && (await step(settles(step, rest)))) return;
       if (sight !== "lost") [seenAt, deadline] = [Date.now(), Date.now() + LONGEST_RUN_MS];
       const awayMs = Date.now() - seenAt;
       tell(sight !== "lost" ? "performing" : awayMs < PATIENCE_MS ? "sought" : "lost");
@@ -66,12 +64,45 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
     tell("failed");
   }
 
-  async function beginsLate(step: Step) {
+  /** It is still: at rest, unless it begins only now. Tells whether it has stayed so. */
+  async function settles(step: Step, rest: Doing) {
+    if (!isOnlyOrdered()) tell(rest);
     for (const deadline = Date.now() + LATE_MS; Date.now() < deadline;) {
-      if ((await step(look(client, accid))) === "performing") return true;
+      if ((await step(look(client, accid))) === "performing") return false;
       await step(pause(LOOK_AGAIN_MS));
     }
-    return false;
+    tell(rest);
+    return true;
+  }
+
+  /**
+   * The answer that tells of the order's end. Robots may answer under a guid of their own: then it can be the end of an
+   * older run, and as long as the robot goes on, the next one counts.
+   */
+  async function endOf(step: Step, { give, isEnd }: Order) {
+    let told = give(client.api.until(step));
+    const silence = noticeSilence(step);
+    for (;;) {
+      const end = await step(Promise.race([told, silence]));
+      told = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
+      told.catch(() => {});
+      await step(pause(REPORTED_MS));
+      const status = await step(libraryStatusOf(client));
+      if (status === "unknown") throw new Error("It may still perform");
+      if (status !== "running") return end;
+    }
+  }
+
+  /** A robot without power closes no socket, and an answer can get lost: neither may keep the run going. */
+  async function noticeSilence(step: Step): Promise<never> {
+    for (let seenAt = Date.now(); Date.now() - seenAt < SILENT_MS;) {
+      await step(pause(isOnlyOrdered() ? LOOK_AGAIN_MS : STILL_THERE_MS));
+      // Its silence drops the connection, and with it the order.
+      if ((await step(libraryStatusOf(client))) !== "running") continue;
+      seenAt = Date.now();
+      if (isOnlyOrdered()) tell("performing");
+    }
+    throw new Error("ended without a word");
   }
 
   const run = (task: (step: Step) => Promise<void>) =>
@@ -108,33 +139,4 @@ function meetAgain(ip: string) {
     onMessage: ({ accid }) => void (typeof accid === "string" && (client.accid = accid)),
   });
   return client;
-}
-
-/**
- * The answer that tells of the order's end. Robots may answer under a guid of their own: then it can be the end of an
- * older run, and as long as the robot goes on, the next one counts.
- */
-async function endOf(step: Step, client: WsClient, { give, isEnd }: Order) {
-  const silence = noticeSilence(step, client);
-  let told = give(client.api.until(step));
-  for (;;) {
-    const end = await step(Promise.race([told, silence]));
-    told = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
-    told.catch(() => {});
-    await step(pause(REPORTED_MS));
-    const status = await step(libraryStatusOf(client));
-    if (status === "unknown") throw new Error("It may still perform");
-    if (status !== "running") return end;
-  }
-}
-
-/** A robot without power closes no socket, and an answer can get lost: neither may keep the run going. */
-async function noticeSilence(step: Step, client: WsClient): Promise<never> {
-  for (let idleLooks = 0; idleLooks < 3;) {
-    await step(pause(STILL_THERE_MS));
-    // Its silence drops the connection, and with it the order.
-    const status = await step(libraryStatusOf(client));
-    idleLooks = status === "running" ? 0 : idleLooks + 1;
-  }
-  throw new Error("ended without a word");
 }

@@ -6,7 +6,7 @@ import { phoneWifi } from "@/platform/phoneWifi";
 
 import { idOf } from "../fleet/useLanDeviceStore";
 import { orderOf, type Work } from "./order";
-import { createPerformer, PATIENCE_MS, type Performer } from "./Performer";
+import { createPerformer, type Performer } from "./Performer";
 import { isAtRest, mayMove, startedRobot, type StartedRobot, useStartedRobots } from "./startedRobots";
 
 type FleetRun = {
@@ -19,6 +19,9 @@ type FleetRun = {
 /** The run of the fleet. It belongs to no page: wherever the user is, it can be interrupted. */
 export const useFleetRun = create<FleetRun>(() => ({ phase: "none", interrupts: 0 }));
 
+/** The slider must work again by then, whatever the robots do. */
+const SLIDE_MS = 10_000;
+
 const running = createFlow();
 /** Of this run, and whoever was lost in an earlier one: he may come back dancing. */
 let performers: Performer[] = [];
@@ -28,7 +31,7 @@ export function startFleetRun(task: Work | undefined, ips: string[]) {
   running.stop();
   const order = orderOf(task);
   if (typeof order === "string") return useFleetRun.setState({ phase: order });
-  const robots = ips.map((ip): StartedRobot => ({ ip, accid: idOf(ip), startedAt: Date.now(), doing: "performing" }));
+  const robots = ips.map((ip): StartedRobot => ({ ip, accid: idOf(ip), startedAt: Date.now(), doing: "ordered" }));
   const cast = take(robots);
   useFleetRun.setState({ phase: "running" });
   // All have their order before any answer is waited for.
@@ -90,7 +93,7 @@ const inTime = (outcomes: Promise<boolean>[]) =>
   new Promise<boolean>((resolve) => {
     for (const outcome of outcomes) void outcome.then((hasObeyed) => hasObeyed || resolve(false));
     void Promise.all(outcomes).then(() => resolve(true));
-    setTimeout(resolve, PATIENCE_MS, false);
+    setTimeout(resolve, SLIDE_MS, false);
   });
 
 /** Robots dance on when the app is restarted, or the fleet left: looks for them, so that the slide is back in sight. */

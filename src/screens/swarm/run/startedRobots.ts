@@ -2,18 +2,18 @@ import { recordsOf } from "@/core/fromOutside";
 import { createStoredStore } from "@/platform/createStoredStore";
 
 /**
- * What a robot does for a run, as far as it has told. "performing": it has its order, or was seen at it. "sought": it is
- * out of reach, and may go on. "lost": so for longer than anybody waits, though it is still sought. The others are at
- * rest: it has done its part, the user has interrupted it, or it has failed in any other way.
+ * What a robot does for a run, as far as it has told. "ordered": nobody has seen it begin, and it still may. "sought": it
+ * is out of reach, and may perform. "lost": so for longer than anybody waits, though it is still sought. The others are
+ * at rest: it has done its part, the user has interrupted it, or it has failed in any other way.
  */
-export type Doing = "performing" | "sought" | "lost" | "done" | "interrupted" | "failed";
+export type Doing = "ordered" | "performing" | "sought" | "lost" | "done" | "interrupted" | "failed";
 export type StartedRobot = { ip: string; accid: string; startedAt: number; doing: Doing };
 
 /** No run takes longer. */
 export const LONGEST_RUN_MS = 900_000;
 
 /** As long as one of these is so, the slide that ends it is in sight. */
-export const mayMove = ({ doing }: StartedRobot) => doing === "performing" || doing === "sought";
+export const mayMove = ({ doing }: StartedRobot) => ["ordered", "performing", "sought"].includes(doing);
 export const isAtRest = (robot: StartedRobot) => !mayMove(robot) && robot.doing !== "lost";
 
 /** The robots that this app has started. It knows them after a restart, too: they dance on meanwhile. */

@@ -1,0 +1,66 @@
+import type { Page } from "@playwright/test";
+
+import type { Fleet } from "../simulator/fleet";
+import { pause } from "../simulator/pause";
+import type { SimulatedRobot } from "../simulator/robot/robot";
+import type { Figure } from "./figure";
+
+const INTERRUPT = "request_interrupt_action_joystick";
+/** A picture, and the machine's own delay. */
+const TOLERANCE_MS = 60;
+
+/** What one robot of a fleet does to its user, and after which time it does so no more. */
+const mischief: ((robot: SimulatedRobot) => void)[] = [
+  // Begins late, perhaps after the slide.
+  (robot) => robot.answer("request_dance", { result: "success" }, { delayMs: 1_500 }),
+  // Confirms, and goes on.
+  (robot) => robot.answer(INTERRUPT, { result: "" }),
+  (robot) => robot.answer(INTERRUPT, undefined),
+  (robot) => robot.manner(INTERRUPT, { delayMs: 1_500 }),
+  (robot) => void setTimeout(robot.leave, 300),
+];
+const MISCHIEF_MS = 4_000;
+
+/**
+ * Whether each picture of the screen has the slide in it, or tells that it works, as long as a robot moves. `slide` starts
+ * the fleet and slides after so many milliseconds.
+ */
+export async function measureSight(
+  page: Page,
+  { robots }: Fleet,
+  tries: number,
+  slide: (afterMs: number) => Promise<unknown>,
+): Promise<Figure> {
+  await page.evaluate(() => {
+    const bare: number[] = [];
+    Object.assign(window, { bare });
+    const look = () => {
+      const texts = [...document.querySelectorAll("[role=slider], [role=status]")].map(
+        (view) => `${view.ariaLabel} ${view.textContent}`,
+      );
+      if (!texts.some((text) => /Slide to Exit|Interrupting/.test(text))) bare.push(Date.now());
+      requestAnimationFrame(look);
+    };
+    look();
+  });
+  const isAnyMoving = () => robots.some(({ state }) => state.controller_sequence_state === "running");
+  let faults = 0;
+  for (let i = 0; i < tries; i++) {
+    const robot = robots[i % 3]!;
+    mischief[i % mischief.length]!(robot);
+    const moving: number[] = [];
+    const looking = setInterval(() => isAnyMoving() && moving.push(Date.now()), 10);
+    await slide((i * 150) % 1_000);
+    await pause(MISCHIEF_MS);
+    robot.recover("request_dance");
+    robot.recover(INTERRUPT);
+    robot.comeBack();
+    while (isAnyMoving()) await pause(50);
+    clearInterval(looking);
+    const bare = await page.evaluate(() => (window as unknown as { bare: number[] }).bare.splice(0));
+    const isMovingAt = (time: number) => moving.some((moment) => Math.abs(moment - time) < 20);
+    if (bare.some((time) => isMovingAt(time - TOLERANCE_MS) && isMovingAt(time) && isMovingAt(time + TOLERANCE_MS)))
+      faults++;
+  }
+  return { name: `Fleets that moved without their slide in sight, of ${tries}`, value: faults, limit: 0, unit: "" };
+}
