@@ -84,8 +84,9 @@ test("three robots are checked, dance together, and one slide stops them all", a
   await press(page, "Back");
 
   await page.getByRole("link", { name: "View all (3)" }).click();
-  await expect(page.getByText("All (3)", { exact: true })).toBeVisible();
-  await press(page, "Close");
+  // On its card, and in the dialog.
+  await expect(page.getByText("HU_Q73_01_012")).toHaveCount(2);
+  await page.getByLabel("Close").click();
 
   await press(page, "Fleet Control");
   const settings = page.waitForEvent("popup");

@@ -1,4 +1,4 @@
-import { startFleet } from "../../simulator/fleet";
+import { networkOf, startFleet } from "../../simulator/fleet";
 import type { WorkLink } from "../../src/screens/swarm/tasks/useSwarmTaskStore";
 import { swarm } from "../../src/texts/swarm";
 import { type App, fill, type Scene, type Scenes } from "./scene";
@@ -27,6 +27,19 @@ async function prepare({ page, cloud }: App, count = 5) {
   const fleet = await startFleet(cloud, { count });
   page.once("close", fleet.stop);
   return fleet;
+}
+/** Two of them dance: the app has started them before it was restarted. */
+async function prepareRestart(app: App) {
+  const { robots } = await prepare(app);
+  const network = networkOf(new URL(app.cloud.address).hostname);
+  const started = robots.slice(0, 2).map((robot, i) => {
+    robot.change({ robot_status: "Menu", controller_sequence_state: "running" });
+    return { ip: `${network}.${i + 1}`, accid: robot.state.accid, startedAt: Date.now(), doing: "performing" };
+  });
+  await app.page.addInitScript(
+    (text) => localStorage.setItem("started-robots-storage", text),
+    JSON.stringify({ state: { robots: started } }),
+  );
 }
 const scene = (route: string, steps: Scene["steps"] = async () => {}): Scene => ({ route, steps, prepare });
 const robots = (steps: Scene["steps"] = async () => {}) =>
@@ -97,6 +110,19 @@ export const swarmScenes: Scenes = {
     await press(swarm.wifiSelection.connect);
     await press(swarm.wifiConfiguration.startConnect);
   }),
+  "swarm-wifi-failed": scene("networkSettings?taskId=task-1", async ({ page, press, cloud }) => {
+    cloud.phone.joining = "fails";
+    await press(/^Office/);
+    await fill(page, "secret12");
+    await press(swarm.wifiSelection.connect);
+    await press(swarm.wifiConfiguration.startConnect);
+    await page.getByText(new RegExp(swarm.wifiCompletion.configFailed.join("|"))).waitFor();
+  }),
+  "swarm-restarted": {
+    route: "home",
+    prepare: prepareRestart,
+    steps: ({ page }) => page.getByRole("slider").last().waitFor(),
+  },
   "swarm-console": scene("swarmTemp", async ({ page, press }) => {
     await press(swarm.temp.scanDevices);
     await page.getByText("HU_Q73_01_001").waitFor({ timeout: 15_000 });

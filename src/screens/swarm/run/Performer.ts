@@ -7,7 +7,15 @@ import { PORT } from "../fleet/meet";
 import { getClient } from "../fleet/useLanDeviceStore";
 import type { Order } from "./order";
 import { interrupt, look, type Sight } from "./sight";
-import { type Doing, isAtRest, LONGEST_RUN_MS, startedRobot, type StartedRobot, tellDoing } from "./startedRobots";
+import {
+  type Doing,
+  isAtRest,
+  LONGEST_RUN_MS,
+  mayMove,
+  startedRobot,
+  type StartedRobot,
+  tellDoing,
+} from "./startedRobots";
 
 /** A robot that goes on has reported so by then. */
 const REPORTED_MS = 500;
@@ -27,7 +35,8 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
   const client = getClient(ip) ?? meetAgain(ip);
   const life = createFlow();
   const tell = (doing: Doing) => tellDoing(accid, doing);
-  const isOnlyOrdered = () => startedRobot(accid)?.doing === "ordered";
+  const isIt = (wanted: (robot: StartedRobot) => boolean) => wanted(startedRobot(accid)!);
+  const isOnlyOrdered = () => isIt(({ doing }) => doing === "ordered");
 
   async function perform(step: Step, order: Order) {
     try {
@@ -115,6 +124,8 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
 
   return {
     accid,
+    mayMove: () => isIt(mayMove),
+    isAtRest: () => isIt(isAtRest),
     /** The order is out when this returns. */
     perform: (order: Order) => run((step) => perform(step, order)),
     /** After a restart: it may dance on, and is not disturbed. */
@@ -122,8 +133,7 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
     /** Goes out at once. Resolves once it is known whether the robot has obeyed. */
     interrupt: () =>
       new Promise<boolean>((onSeen) => {
-        const robot = startedRobot(accid);
-        if (robot && !isAtRest(robot)) return run((step) => untilRest(step, interrupt, "interrupted", { onSeen }));
+        if (!isIt(isAtRest)) return run((step) => untilRest(step, interrupt, "interrupted", { onSeen }));
         if (client.isConnected()) void interrupt(client, accid);
         onSeen(true);
       }),

@@ -52,6 +52,8 @@ async function pass(isReached: () => boolean) {
   }
 }
 const isAstray = () => phase() !== "running" && useStartedRobots.getState().robots.some(mayMove);
+/** Which robots the app has seen perform. */
+const isSeen = () => useStartedRobots.getState().robots.map(({ doing }) => doing === "performing");
 /** So slowly that only an interrupt ends it. */
 const slowly = () => fleet.robots.forEach((robot) => robot.change({ tempo: 1 }));
 
@@ -146,16 +148,18 @@ test("the next run's slide also ends one that comes back dancing from the run be
   await dance(0);
 });
 
-test("a robot that begins only after the slide is interrupted again", async () => {
+test("a robot that had not begun keeps the slide, and is interrupted again as soon as it does", async () => {
   fleet.robots[0]!.answer("request_dance", { result: "success" }, { delayMs: 1_500 });
   slowly();
   startFleetRun(task(), ips);
   await dance(2);
+  await vi.waitFor(() => expect(isSeen()).toEqual([false, true, true]));
   expect(await interrupt()).toBe(true);
-  expect(await until(useStartedRobots, isAstray, 10_000)).toBe(true);
+  expect([phase(), isAstray()]).toEqual(["over", true]);
+  await vi.waitFor(() => expect(dancing()).toEqual([0]), { timeout: 5_000, interval: 5 });
+  expect(isAstray()).toBe(true);
   await dance(0);
   await vi.waitFor(() => expect(isAstray()).toBe(false));
-  expect(phase()).toBe("over");
 });
 
 test("a moment without Wi-Fi takes the slide away from nobody who still dances", async () => {

@@ -23,23 +23,23 @@ export const useFleetRun = create<FleetRun>(() => ({ phase: "none", interrupts: 
 const SLIDE_MS = 10_000;
 
 const running = createFlow();
-/** Of this run, and whoever was lost in an earlier one: he may come back dancing. */
+/** All that were started, and those of this run: one that was lost in an earlier run may come back dancing. */
 let performers: Performer[] = [];
+let cast: Performer[] = [];
 
 /** Starts a task's work on these robots at once, and on no others: they have just passed the checks. */
 export function startFleetRun(task: Work | undefined, ips: string[]) {
   running.stop();
   const order = orderOf(task);
   if (typeof order === "string") return useFleetRun.setState({ phase: order });
-  const robots = ips.map((ip): StartedRobot => ({ ip, accid: idOf(ip), startedAt: Date.now(), doing: "ordered" }));
-  const cast = take(robots);
+  cast = take(ips.map((ip) => ({ ip, accid: idOf(ip), startedAt: Date.now(), doing: "ordered" })));
   useFleetRun.setState({ phase: "running" });
   // All have their order before any answer is waited for.
   for (const performer of cast) performer.perform(order);
-  running.run(awaitEnd, robots);
+  running.run(awaitEnd);
 }
 
-/** From now on, they are looked after anew. Whoever else has not come to rest stays in sight. */
+/** From now on, they are looked after anew. */
 function take(robots: StartedRobot[]) {
   const isTaken = ({ accid }: { accid: string }) => robots.some((robot) => robot.accid === accid);
   performers.filter(isTaken).forEach((performer) => performer.forget());
@@ -50,16 +50,16 @@ function take(robots: StartedRobot[]) {
   return taken;
 }
 
-async function awaitEnd(step: Step, cast: StartedRobot[]) {
-  const doings = () => cast.map(({ accid }) => startedRobot(accid)?.doing);
+async function awaitEnd(step: Step) {
   do {
     // Never told while a slide is under way: what it stops must not cover it, and the answer would be an old one.
     await step(until(useFleetRun, ({ interrupts }) => interrupts === 0));
-    await step(until(useStartedRobots, () => !cast.some(({ accid }) => mayMove(startedRobot(accid)!))));
+    await step(until(useStartedRobots, () => !cast.some((performer) => performer.mayMove())));
   } while (useFleetRun.getState().interrupts > 0);
-  const areAll = (...wanted: unknown[]) => cast.length > 0 && doings().every((doing) => wanted.includes(doing));
+  const doings = cast.map(({ accid }) => startedRobot(accid)?.doing);
+  const areAll = (...wanted: typeof doings) => doings.length > 0 && doings.every((doing) => wanted.includes(doing));
   const phase = areAll("done") ? "completed" : areAll("done", "interrupted") ? "over" : "failed";
-  if (phase === "failed") console.warn("[SwarmRunning] execute failed:", doings());
+  if (phase === "failed") console.warn("[SwarmRunning] execute failed:", doings);
   useFleetRun.setState({ phase });
 }
 
@@ -69,11 +69,9 @@ async function awaitEnd(step: Step, cast: StartedRobot[]) {
  */
 export async function interruptSwarmAction() {
   const isRunning = useFleetRun.getState().phase === "running";
-  const isNeeded = ({ accid }: Performer) => {
-    const robot = startedRobot(accid);
-    return !!robot && (isRunning ? !isAtRest(robot) : mayMove(robot));
-  };
-  const needed = performers.filter(isNeeded);
+  const needed = performers.filter((performer) =>
+    isRunning && cast.includes(performer) ? !performer.isAtRest() : performer.mayMove(),
+  );
   const outcomes = performers.map((performer) => ({ performer, hasObeyed: performer.interrupt() }));
   useFleetRun.setState(({ interrupts }) => ({ interrupts: interrupts + 1 }));
   const awaited = outcomes.filter(({ performer }) => needed.includes(performer));
