@@ -33,6 +33,17 @@ export async function startSimulatedFleet(count: number, hasHotspots = false) {
   };
 }
 
+/** Whether the tablet is kept from going dark. */
+export function watchScreen() {
+  let kept = 0;
+  const request = async () => {
+    kept++;
+    return { release: () => void kept-- };
+  };
+  Object.defineProperty(navigator, "wakeLock", { value: { request }, configurable: true });
+  return { isKeptOn: () => kept > 0 };
+}
+
 /** By accid, whether each robot that was found is connected. */
 export const found = () =>
   Object.fromEntries(useLanDeviceStore.getState().devices.map(({ ip, accid, connected }) => [accid ?? ip, connected]));

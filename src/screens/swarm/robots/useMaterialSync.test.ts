@@ -7,7 +7,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { files } from "@/platform/files";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
-import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+import { connectFleet, type SimulatedFleet, startSimulatedFleet, watchScreen } from "../simulatedFleet";
 import { getTaskById, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 import { useMaterialSync } from "./useMaterialSync";
 
@@ -48,8 +48,11 @@ function sync(of = task) {
 
 test("every robot gets songs and own motions, each fetched once; the task knows their names", async () => {
   const dispose = vi.spyOn(files, "remove");
+  const screen = watchScreen();
   sync();
+  await vi.waitFor(() => expect(screen.isKeptOn()).toBe(true));
   await vi.waitFor(() => expect(toast()).toBe("Assets synced"));
+  await vi.waitFor(() => expect(screen.isKeptOn()).toBe(false));
   expect(getTaskById(task.id)).toMatchObject({
     workActionNames: ["disco_fever", "HelloAll", "bow"],
     workMusicNames: ["bright_morning.mp3", "night_drive.mp3"],

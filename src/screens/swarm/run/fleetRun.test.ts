@@ -1,7 +1,5 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
-import { until } from "@/core/until";
-
 import { keepOnly } from "../fleet/scan";
 import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";

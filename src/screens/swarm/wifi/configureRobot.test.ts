@@ -1,3 +1,4 @@
+import { act, renderHook } from "@testing-library/react";
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { createFlow } from "@/core/flow";
@@ -5,8 +6,9 @@ import { settings } from "@/platform/settings";
 
 import type { SimulatedRobot } from "../../../../simulator/robot/robot";
 import { ownAddress } from "../../../../vitest.cloud";
-import { type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+import { type SimulatedFleet, startSimulatedFleet, watchScreen } from "../simulatedFleet";
 import { configureRobot } from "./configureRobot";
+import { useRobotsTurns } from "./useRobotsTurns";
 
 let fleet: SimulatedFleet;
 beforeAll(async () => {
@@ -54,4 +56,14 @@ test("a hotspot that can't be joined, or never is", async () => {
   fleet.phone.joining = "never";
   expect(await configure("HU_Q73_01_001")).toBe("连接设备 Wi-Fi 超时");
   fleet.phone.joining = "works";
+});
+
+test("the tablet stays on while the robots have their turns", async () => {
+  vi.useRealTimers();
+  const screen = watchScreen();
+  const { result, unmount } = renderHook(() => useRobotsTurns(["HU_Q73_01_001"], wifi, () => {}));
+  act(() => result.current.start());
+  await vi.waitFor(() => expect(screen.isKeptOn()).toBe(true));
+  unmount();
+  await vi.waitFor(() => expect(screen.isKeptOn()).toBe(false));
 });
