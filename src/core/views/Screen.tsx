@@ -1,10 +1,8 @@
-import { LinearGradient } from "expo-linear-gradient";
 import { useIsFocused } from "expo-router";
 import { type ReactNode, use } from "react";
-import { StyleSheet, View } from "react-native";
+import { View } from "react-native";
 import { SafeAreaInsetsContext } from "react-native-safe-area-context";
 
-import { gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { Appearing } from "@/core/overlays/Appearing";
 import { InFrontContext } from "@/core/overlays/covered";
@@ -26,7 +24,7 @@ type ScreenProps = {
   children?: ReactNode;
 };
 
-/** What every screen stands on. */
+/** What every screen is made of, on its `Ground`. */
 export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, isInset = false, children }: ScreenProps) {
   const styles = useStyles();
   const isInFront = useIsFocused();
@@ -36,7 +34,6 @@ export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, isI
     <InFrontContext value={isInFront}>
       <Appearing isInFront={isInFront}>
         <View style={styles.screen}>
-          <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.screen} locations={[0, 0.62, 1]} />
           {backdrop && <LitImage style={styles.backdrop} of={backdrop} />}
           <View style={[styles.content, inset, showsBackdropOnly && styles.hidden]}>
             {children}

@@ -9,7 +9,7 @@ test.each<[string, WorkSource, string, string]>([
   ["", "official_action", "", "battery"],
   ["10", "official_action", "", "battery"],
   ["11", "official_action", "", "run"],
-  ["10", "manual_teach", "", "battery"],
+  ["11", "manual_teach", "", "run"],
   ["29", "official", "hard", "battery"],
   ["30", "official", "hard", "risk"],
   ["29", "choreography", "", "battery"],
