@@ -61,6 +61,17 @@ export const teachScenes: Scenes = {
       await app.press(finish);
     },
   },
+  "teach-doubt": {
+    route,
+    async steps({ page, robot, press }) {
+      await press(start);
+      robot.manner("request_record_keyframe", { delayMs: 600 });
+      await press(record);
+      await page.waitForTimeout(200);
+      robot.drop();
+      await page.getByRole("button", { name: /^(Start Over|重新示教)$/ }).waitFor();
+    },
+  },
   "teach-leave": {
     route,
     async steps(app) {

@@ -34,7 +34,7 @@ export type Part = {
 type Replaced = { robotType: string; files: string[] };
 type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
 
-/** All that makes up a work, in the order in which it is sent: silent films, whole songs, and what describes them. */
+/** All that makes up a work, in the order in which it is sent: silent films, whole songs, at last what describes them. */
 export function partsOf(name: string, { music, actions }: Draft, addresses: Addresses, replaced: Replaced): Part[] {
   // What the old description names stays as it is until the new one is there.
   const used = new Set(replaced.files);
@@ -63,28 +63,29 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
   }));
   const material: SourceMaterial = { version: 1, actionNames: buildChoreographActionNames(actions), video, audio };
 
-  return [
-    ...actions.map(({ videoUri, origin }, i): Part => ({
-      ...{ file: video[i]!.file, type: "video/mp4" },
-      durationSeconds: i === 0 ? endOf(segments) : undefined,
-      prepare: () =>
-        addresses.open({ uri: videoUri, origin }, async (uri) =>
-          temporary(await exportSingleVideoAsync(uri, `${name}-v${i}`)),
-        ),
-    })),
-    ...music.map((item, i): Part => ({
-      ...{ file: audio[i]!.file, type: "audio/mpeg" },
-      prepare: () => addresses.open(item, resolveUriToLocalFileForCpypartyUpload),
-    })),
-    {
-      ...{ file: SOURCE_MATERIAL_FILE, type: "text/plain" },
-      async prepare() {
-        const file = temporary(`${files.cacheFolder}source_material-${Date.now()}.txt`);
-        await files.write(file.localUri, serializeSourceMaterial(material));
-        return file;
-      },
+  const films = actions.map(({ videoUri, origin }, i): Part => ({
+    ...{ file: video[i]!.file, type: "video/mp4" },
+    durationSeconds: i === 0 ? endOf(segments) : undefined,
+    prepare: () =>
+      addresses.open({ uri: videoUri, origin }, async (uri) =>
+        temporary(await exportSingleVideoAsync(uri, `${name}-v${i}`)),
+      ),
+  }));
+  const songs = music.map((item, i): Part => ({
+    ...{ file: audio[i]!.file, type: "audio/mpeg" },
+    prepare: () => addresses.open(item, resolveUriToLocalFileForCpypartyUpload),
+  }));
+  const description: Part = {
+    ...{ file: SOURCE_MATERIAL_FILE, type: "text/plain" },
+    async prepare() {
+      const file = temporary(`${files.cacheFolder}source_material-${Date.now()}.txt`);
+      await files.write(file.localUri, serializeSourceMaterial(material));
+      return file;
     },
-  ];
+  };
+  // With the first film the work has its new length: where there is one, that comes as late as can be.
+  const isThere = replaced.files.length > 0;
+  return isThere ? [...films.slice(1), ...songs, films[0]!, description] : [...films, ...songs, description];
 }
 
 const temporary = (localUri: string): LocalFile => ({

@@ -139,7 +139,7 @@ test("a reopened work is exported also when its addresses have expired", async (
   act(() => result.current.onSave());
   await reaches(100);
   const uploads = asked().filter((entry) => !entry.startsWith("read"));
-  expect(uploads).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
+  expect(uploads).toEqual(["night_drive.mp3", "bow.mp4", "source_material.txt"]);
 });
 
 test("what is exported again right after a stop is not taken back with the first attempt", async () => {
@@ -158,6 +158,7 @@ test("what is exported again right after a stop is not taken back with the first
 });
 
 test("a stopped replacement leaves the stored work as it was", async () => {
+  workNamed("Summer-Party")!.duration = 24;
   const { result, editor, reaches } = await open("Summer-Party");
   const before = new Map(
     [...workNamed("Summer-Party")!.files].map(([name, file]) => [name, file.read().toString("latin1")]),
@@ -174,7 +175,7 @@ test("a stopped replacement leaves the stored work as it was", async () => {
   const changed = [...before]
     .filter(([name, text]) => workNamed("Summer-Party")!.files.get(name)!.read().toString("latin1") !== text)
     .map(([name]) => name);
-  expect(changed).toEqual([]);
+  expect([changed, workNamed("Summer-Party")!.duration]).toEqual([[], 24]);
   cloud.delay(0);
   act(() => result.current.onSave());
   await reaches(100);
