@@ -59,12 +59,17 @@ test("a task is drawn, tried, stopped, handed over and set off in the console", 
   await toast(page, "Task exported and enabled");
   await expect(page.getByText("Patrol")).toBeVisible();
 
-  robot.change({ robot_status: "Walk", tempo: 10 });
+  robot.change({ robot_status: "Walk", tempo: 0.5 });
   await page.goto("/(console)");
   await page.getByRole("tab", { name: "Automations" }).click();
   await expect(page.getByRole("button", { name: "Patrol" })).toHaveAttribute("aria-selected", "true");
   await press(page, "Trigger Manually");
   await press(page, "OK");
+  await toast(page, "Task triggered");
+  robot.change({ tempo: 10 });
+  await press(page, "Home");
+  await expect(page.getByText("Cannot Go Back")).toBeVisible();
+  await press(page, "Got it");
   await toast(page, "Task completed");
 });
 
@@ -134,6 +139,11 @@ test("what was saved is opened as it was, changed, and saved under its name", as
   await edit("New Year");
   await press(page, /2027-01-01/);
   await expect(drawer).toContainText("Single DayDate2027-01-01Time00:00");
+  await press(page, "Date");
+  await page.locator("input[type=date]").fill("2027-02-03");
+  await press(page, "OK");
+  await press(page, "Save");
+  await press(page, /2027-02-03/);
   await press(page, "Delete");
   await toast(page, "Branch deleted");
 
