@@ -5,6 +5,7 @@ import { pause } from "@/core/flow";
 import { until } from "@/core/until";
 import { isReported } from "@/robot-controls/run/runs";
 import { useCovering } from "@/robot-controls/run/useCovering";
+import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
 import { everyCommand } from "@/robot-link/link";
 
@@ -40,6 +41,12 @@ test.each(story)("$how of $kind after $afterMs ms, told $told: only $next is per
   robot.manner("request_action_sync", manner);
   robot.manner("request_dance", { guid: manner.guid });
   const covering = renderHook(useCovering).result;
+  let unguarded = 0;
+  const looking = setInterval(() => {
+    const { controller_sequence_state: sequence, robot_status } = robot.state;
+    const hasStop = useStopsInSight.getState().movements > 0;
+    if (sequence === "running" && robot_status !== "Damped" && !hasStop) unguarded++;
+  }, 5);
 
   runWork(works[kind]);
   await pause(afterMs);
@@ -59,6 +66,8 @@ test.each(story)("$how of $kind after $afterMs ms, told $told: only $next is per
     expect(covering.current).toBe(true);
     await pause(5);
   }
+  clearInterval(looking);
+  expect(unguarded).toBe(0);
   expect(toastNow()).toMatch(/success|finished|complete/);
   const own = commands[next];
   const all = told();

@@ -34,4 +34,4 @@ export type Entry = { mode: Mode; hasArrived: boolean; sentAt: number };
 export const isRunning = ({ controllerSequenceState }: Reported) => controllerSequenceState === "running";
 /** Whoever has set it moving: it may also have got up at its gamepad, or at a time that was set. */
 export const isInMotion = (robot: Reported) =>
-  isRunning(robot) || ["StandUp", "FromBoxStandUp", "MotionEdit"].includes(robot.robotStatus);
+  isRunning(robot) || ["StandUp", "FromBoxStandUp"].includes(robot.robotStatus);

@@ -168,18 +168,14 @@ test("an imitation that nobody here has begun leaves the robot walking", async (
   expect(titles()).toEqual(["set_walk_mode"]);
 });
 
-test.each(["StandUp", "MotionEdit"])(
-  "a robot that reports %s has a stop, whoever has set it moving",
-  async (status) => {
-    expect(hasStop()).toBe(false);
-    robot.change({ robot_status: status });
-    await reported(status);
-    expect(hasStop()).toBe(true);
-    robot.change({ robot_status: "Walk" });
-    await reported("Walk");
-    expect(hasStop()).toBe(false);
-  },
-);
+test("a robot that gets up has a stop, whoever has set it moving", async () => {
+  robot.change({ robot_status: "StandUp" });
+  await reported("StandUp");
+  expect(hasStop()).toBe(true);
+  robot.change({ robot_status: "Walk" });
+  await reported("Walk");
+  expect(hasStop()).toBe(false);
+});
 
 test("a robot that agrees to get up and begins later has a stop all the time", async () => {
   robot.answer("request_standup", () => {
