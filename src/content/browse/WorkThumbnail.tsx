@@ -1,6 +1,7 @@
 import { Image, View } from "react-native";
 
 import noFilm from "@/assets/content/no-film.webp";
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
@@ -55,6 +56,7 @@ const useStyles = designStyles({
     justifyContent: "center",
     borderRadius: 6,
     overflow: "hidden",
+    backgroundColor: colors.well,
   },
   picture: { position: "absolute", width: 117, height: 66 },
   badge: { square: 28, alignItems: "center", justifyContent: "center", borderRadius: 14, backgroundColor: "#00000080" },

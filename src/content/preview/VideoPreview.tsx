@@ -1,5 +1,5 @@
 import { LinearGradient } from "expo-linear-gradient";
-import { Image, StyleSheet, Text, View } from "react-native";
+import { ActivityIndicator, Image, StyleSheet, Text, View } from "react-native";
 import Animated, { FadeOut } from "react-native-reanimated";
 
 import noVideo from "@/assets/content/no-video.webp";
@@ -22,12 +22,15 @@ type VideoPreviewProps = {
   currentTime: number;
   duration: number;
   hasVideo: boolean;
+  /** It is to play, and stands still: more of it has yet to come in. */
+  isWaiting: boolean;
   onSeek: (time: number) => void;
   onSeeking?: (time: number) => void;
 };
 
 /** The film of a work, and how far it is. A still picture stands there until it has begun. */
-export function VideoPreview({ player, currentTime, duration, hasVideo, onSeek, onSeeking }: VideoPreviewProps) {
+export function VideoPreview(props: VideoPreviewProps) {
+  const { player, currentTime, duration, hasVideo, isWaiting, onSeek, onSeeking } = props;
   const styles = useStyles();
   const time = hasVideo ? currentTime : 0;
   const total = hasVideo ? duration : 0;
@@ -46,6 +49,7 @@ export function VideoPreview({ player, currentTime, duration, hasVideo, onSeek, 
             <LitImage style={[styles.film, styles.cover]} of={cover} />
           </Animated.View>
         )}
+        {hasVideo && isWaiting && <ActivityIndicator style={styles.wait} size="large" color={colors.text} />}
         <View style={styles.edge} />
       </View>
       <View style={styles.progress}>
@@ -78,6 +82,7 @@ const useStyles = designStyles({
   film: { width: 738, height: 415 },
   cover: { position: "absolute" },
   noVideo: { square: 168 },
+  wait: { position: "absolute", square: 72, borderRadius: 36, backgroundColor: `${colors.ground}99` },
   edge: {
     ...StyleSheet.absoluteFill,
     borderWidth: 1,

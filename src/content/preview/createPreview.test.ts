@@ -133,8 +133,10 @@ test("a press counts before anybody knows which films show a work", async () => 
   preview.togglePlay();
   await pass(1);
   expect(now()).toMatchObject({ time: 0, total: 30, isPlaying: true });
+  expect(preview.store.getState().isWaiting).toBe(true);
   preview.show({ ...chosen, videoUriList: ["b", "a"] });
   await pass(2);
+  expect(preview.store.getState().isWaiting).toBe(false);
   expect(now()).toMatchObject({ film: "b", time: 2, isPlaying: true });
 });
 

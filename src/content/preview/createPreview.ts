@@ -68,14 +68,14 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     const total = lengthOfAll();
     const time = isOver ? total : Math.min(getTime(), total);
     const state = store.getState();
-    const isWaiting = state.isPlaying && awaited === undefined && state.time === time && ++still > 2;
+    const isWaiting = state.isPlaying && (!state.isReady || (state.time === time && ++still > 2));
     if (state.time !== time || !state.isPlaying) still = 0;
     if (state.time !== time && awaited === undefined) mayGoOn = true;
     if (state.time !== time || state.total !== total || state.isWaiting !== isWaiting)
       store.setState({ time, total, isWaiting });
   }
   function setPlaying(plays: boolean) {
-    store.setState({ isPlaying: plays });
+    store.setState({ isPlaying: plays, isWaiting: plays && !store.getState().isReady });
     // While a clip is loaded, it goes by the state once it is there.
     if (awaited !== undefined) return;
     if (plays) media.play();
@@ -156,7 +156,8 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
       lengths = clips.map(() => undefined);
       newestLoad++;
       media.pause();
-      store.setState({ isPlaying: starts && (isOpening || clips.length > 0), isReady: false });
+      const isToPlay = starts && (isOpening || clips.length > 0);
+      store.setState({ isPlaying: isToPlay, isWaiting: isToPlay, isReady: false });
       if (clips.length > 0) return void put(0, 0);
       current = offset = awaited = 0;
       isBroken = isOver = false;

@@ -67,6 +67,7 @@ export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
           currentTime={preview.currentTime}
           duration={preview.duration}
           hasVideo={hasVideo || isOpening}
+          isWaiting={preview.isWaiting}
           onSeek={preview.seek}
           onSeeking={preview.seekLive}
         />
