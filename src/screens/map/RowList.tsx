@@ -6,6 +6,10 @@ import { FADE, FadedList } from "@/core/views/FadedList";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 
 import { PlusButton } from "./PlusButton";
+import { Survey } from "./Survey";
+
+/** So many rows leave room below them. */
+const SHORT = 3;
 
 type RowListProps<Item> = {
   addTitle: string;
@@ -27,6 +31,7 @@ export function RowList<Item>({ addTitle, onAdd, items, renderRow }: RowListProp
   }
   return (
     <View style={styles.content}>
+      {items.length <= SHORT && <Survey style={styles.survey} />}
       <PlusButton title={addTitle} onPress={onAdd} />
       <FadedList style={styles.list}>
         <FlatList
@@ -46,6 +51,7 @@ const useStyles = designStyles({
   plus: { alignSelf: "stretch" },
   nothing: { backgroundColor: "transparent" },
   content: { ...at(24, 96, 1232, 704), gap: 24 },
+  survey: at(-24, 356, 1280, 500),
   list: { flex: 1 },
   rows: { gap: 10, paddingBottom: FADE },
 });

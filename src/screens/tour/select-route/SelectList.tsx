@@ -41,7 +41,7 @@ export function SelectList({ routes, onSelectRoute }: SelectListProps) {
 }
 
 const useStyles = designStyles({
-  list: { gap: 12, paddingBottom: 24 },
+  list: { gap: 12, paddingBottom: 12 },
   card: { flexDirection: "row", alignItems: "center", gap: 20, padding: 12, paddingRight: 20 },
   picture: { width: 96, height: 74, borderRadius: 6 },
   about: { flex: 1, gap: 4 },
