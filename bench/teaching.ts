@@ -9,8 +9,11 @@ import { stop } from "./tasks";
 const endings: ((app: OpenedApp, touch: Touch) => Promise<unknown>)[] = [
   stop,
   async ({ page, robot }, touch) => {
+    const before = robot.received.length;
     await slideKnob(touch, page.getByRole("slider", { name: "Slide to Exit" }), 290);
-    while (robot.received.at(-1)?.title !== "request_interrupt_action_joystick") await pause(5);
+    const isTold = () =>
+      robot.received.slice(before).some(({ title }) => title === "request_interrupt_action_joystick");
+    while (!isTold()) await pause(5);
   },
   async ({ robot }) => robot.drop(),
   async ({ page }) => void (await page.goBack()),

@@ -161,8 +161,13 @@ test("a video that is refused plays after the next press", async ({ page, cloud 
 test("an address that names nothing leads to the start, and one that names a tutorial to it", async ({ page }) => {
   await page.goto("/nowhere");
   await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
+  const errors: Error[] = [];
+  page.on("pageerror", (error) => errors.push(error));
+  const picture = page.waitForResponse(/feet.*webp/);
   await page.goto("/feet");
   await expect(page.getByText("Monthly check: feet and ankles").first()).toBeVisible();
+  await (await picture).finished();
+  expect(errors).toEqual([]);
   await page.goto("/nothing?robotType=HU_Q73_01");
   await expect(page.getByText("Failed to load or no content")).toBeVisible();
   await page.goto("/list");
