@@ -30,7 +30,8 @@ test("the actions of all branches become one chain; what the robot cannot do is 
     [action("a", "move", three), action("x", "custom_voice"), action("b", "dance_run", [], disco)],
     [action("c", "turn", ["快速", "向右转", "90°"])],
   );
-  const graph = workflowDataToGraph(workflow, { manualConfig: manual });
+  // A branch keeps the settings of the trigger that it had before.
+  const graph = workflowDataToGraph(workflow, { manualConfig: manual, timedConfig: timed });
   expect(graph).toEqual({
     version: 1,
     name: "Tour",
