@@ -22,6 +22,7 @@ const titles = () => robot.received.map(({ title }) => title);
 beforeEach(async () => {
   await i18n.changeLanguage("en");
   useToastStore.setState({ toast: undefined });
+  useWorkflowStore.getState().reset();
   robot = await startRobot("localhost", 0);
   robot.change({ tempo: 20, postureMs: 50 });
   link.connect(`ws://localhost:${robot.port}`);
@@ -102,6 +103,17 @@ test("a robot that keeps its task at a stop is told again, before it gets up for
   await stopRobot();
   robot.recover("request_workflow_stop");
   await vi.waitFor(() => expect(toast()).toBe("Task stopped"), 3_000);
+});
+
+test("a stop in the editor has the last word", async () => {
+  const draft = useWorkflowStore.getState();
+  draft.saveManualTrigger({ method: "控制台触发" });
+  draft.insertAction("100", actionCard("move", { speed: "缓慢", direction: "前进", distance: "300" }));
+  tryDraft();
+  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  await stopRobot();
+  await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
+  expect(toast()).toBe("E-Stop activated");
 });
 
 test("a robot that was given up holds nobody back; joined again, it is followed", async () => {
