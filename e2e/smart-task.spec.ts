@@ -127,7 +127,9 @@ test("whoever looks at a task changes nothing, and loses nothing of his own", as
   robot.answer("request_workflow_task_load", { result: "fail", message: "Busy" });
   await view();
   await toast(page, "Busy");
-  await expect(page.getByText("Turn")).toBeHidden();
+  robot.recover("request_workflow_task_load");
+  await press(page, "Retry");
+  await expect(page.getByText("Jumping Jack")).toBeVisible();
   await press(page, "Automations");
   await press(page, /^Automations/);
   await expect(page.getByRole("button", { name: /^Turn/ })).toBeVisible();

@@ -9,17 +9,18 @@ import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { toastApi } from "@/core/overlays/toastApi";
+import { Pill } from "@/core/views/controls/Pill";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
-import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { onBack } from "@/platform/onBack";
+import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { useTranslation } from "@/texts";
 
 import { WorkflowCanvas } from "../canvas/WorkflowCanvas";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { exportTask } from "../robot/exportTask";
-
 import { followTask, tryDraft, useCurrentRun } from "../robot/runTask";
 import { ActionDrawer } from "./ActionDrawer";
 import { EditorDialogs, type EditorQuestion } from "./EditorDialogs";
@@ -85,28 +86,34 @@ export function SmartTaskPage() {
         onExport={() => setQuestion("export")}
       />
       <View style={styles.area}>
-        <WorkflowCanvas
-          workflow={workflow}
-          activeActionId={run?.node}
-          selectedId={selectedBy(drawer, workflow)}
-          ground={<LitImage style={styles.ground} of={{ picture: table, light: tableLight }} />}
-          onBranch={isReadOnly || isRunning ? undefined : (id) => setDrawer(drawerOfBranch(workflow, id))}
-          edit={
-            isReadOnly || isRunning
-              ? undefined
-              : {
-                  editTrigger: () => setDrawer(drawerOfTrigger(workflow)),
-                  editAction(branchId, actionId) {
-                    const branch = workflow.branches.find(({ id }) => id === branchId);
-                    const action = branch?.actions.find(({ id }) => id === actionId);
-                    if (action) setDrawer(drawerOfAction(action, branchId));
-                  },
-                  addAction: (branchId, index) => setDrawer({ kind: "actions", place: { branchId, index } }),
-                  addBranch: draft.addBranch,
-                  showBranchInfo: () => setQuestion("branch"),
-                }
-          }
-        />
+        {isReadOnly && opened.hasFailed ? (
+          <EmptyState title={t("smartTask.messages.loadFailed")}>
+            <Pill style={styles.retry} label={t("common.retry")} onPress={opened.reload} />
+          </EmptyState>
+        ) : (
+          <WorkflowCanvas
+            workflow={workflow}
+            activeActionId={run?.node}
+            selectedId={selectedBy(drawer, workflow)}
+            ground={<LitImage style={styles.ground} of={{ picture: table, light: tableLight }} />}
+            onBranch={isReadOnly || isRunning ? undefined : (id) => setDrawer(drawerOfBranch(workflow, id))}
+            edit={
+              isReadOnly || isRunning
+                ? undefined
+                : {
+                    editTrigger: () => setDrawer(drawerOfTrigger(workflow)),
+                    editAction(branchId, actionId) {
+                      const branch = workflow.branches.find(({ id }) => id === branchId);
+                      const action = branch?.actions.find(({ id }) => id === actionId);
+                      if (action) setDrawer(drawerOfAction(action, branchId));
+                    },
+                    addAction: (branchId, index) => setDrawer({ kind: "actions", place: { branchId, index } }),
+                    addBranch: draft.addBranch,
+                    showBranchInfo: () => setQuestion("branch"),
+                  }
+            }
+          />
+        )}
         {drawer &&
           ("place" in drawer ? (
             <ActionDrawer
@@ -154,4 +161,5 @@ const useStyles = designStyles({
   loading: { flex: 1 },
   area: { flex: 1, overflow: "hidden" },
   ground: at(0, 0, 1280, 712),
+  retry: { marginTop: 16 },
 });

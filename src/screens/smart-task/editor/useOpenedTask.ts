@@ -51,5 +51,9 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
     workflow: isReadOnly ? viewed : draft,
     isLoading: !!wanted && ended?.wanted !== wanted,
     hasFailed: !!wanted && !!ended?.hasFailed,
+    reload() {
+      setEnded(undefined);
+      if (href) loading.run(href);
+    },
   };
 }
