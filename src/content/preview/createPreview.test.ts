@@ -114,6 +114,15 @@ test("a film that breaks off goes on with its new address, or at the next press"
   expect(now()).toMatchObject({ film: "b2", time: 34, isPlaying: true });
 });
 
+test("a work that opens playing does so, also when its first address has expired", async () => {
+  const { preview, now } = await open(work("v", ["b"]), three);
+  preview.show(work("w", ["gone"]), true);
+  await pass(1);
+  preview.show(work("w", ["a"]), true);
+  await pass(2);
+  expect(now()).toMatchObject({ film: "a", time: 2, isPlaying: true });
+});
+
 test("an address that is always refused is not asked for without an end", async () => {
   const { preview, now, onRefused } = await open(work("w", ["a", "gone"], "01:00"), three);
   preview.togglePlay();

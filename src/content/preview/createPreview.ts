@@ -154,6 +154,7 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
       declaredTotal = parseMmSs(duration);
       if (isSame) return void (isNewAddress && performance.now() < goesOnUntil && loadAnew());
       lengths = clips.map(() => undefined);
+      mayGoOn = true;
       newestLoad++;
       media.pause();
       const isToPlay = starts && (isOpening || clips.length > 0);
