@@ -17,7 +17,11 @@ const mischief: ((robot: SimulatedRobot) => void)[] = [
   (robot) => robot.answer(INTERRUPT, { result: "" }),
   (robot) => robot.answer(INTERRUPT, undefined),
   (robot) => robot.manner(INTERRUPT, { delayMs: 1_500 }),
-  (robot) => void setTimeout(robot.leave, 300),
+  (robot) =>
+    robot.answer("request_dance", () => {
+      setTimeout(robot.leave, 300);
+      return { result: "success" };
+    }),
 ];
 const MISCHIEF_MS = 4_000;
 
