@@ -35,14 +35,14 @@ export function RouteRun() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { id, mapId } = useMapParams();
-  const [run] = useState(() => openRouteRun(id, mapId, goBack));
+  const [run] = useState(() => openRouteRun(id, mapId));
   const { stage, status, troubles, goals, passed, position, isLost, isFinished, prompt } = useStore(run.store);
   const [isStopAsked, setIsStopAsked] = useState(false);
   // The tour may end while that is asked; the next one must not bring the question back.
   if (isStopAsked && !isOnItsWay(stage)) setIsStopAsked(false);
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
-  useEffect(() => (isConnected && isFocused ? run.follow() : undefined), [run, isConnected, isFocused]);
+  useEffect(() => (isConnected && isFocused ? run.follow(goBack) : undefined), [run, isConnected, isFocused]);
   useBatteryWarning();
   useLocationWarning(isLost);
   useWebSocket({

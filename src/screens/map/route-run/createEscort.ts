@@ -57,12 +57,13 @@ export function createEscort(run: RouteRunStore, id: string, { stop, overtake }:
     const heedSlides = (now: { unanswered: number }, before: { unanswered: number }) =>
       void (now.unanswered > before.unanswered && run.set({ isDropped: true }));
     step.atEnd(useStops.subscribe(heedSlides));
-    while (!(await step(until(run.store, isAtRest, LOOK_MS)))) {
+    for (;;) {
       const { stage, isDropped } = run.now();
       const isFree = !useHand.getState().hold && !useLeaving.getState().isLeaving;
       if (isOnItsWay(stage)) isFree && take();
       // It would walk on once it stands again.
       else if (isDropped) dropRoute();
+      if (await step(until(run.store, isAtRest, LOOK_MS))) return;
       if (run.isFollowed()) continue;
       const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
       if (account) heedWay(run, id, account);

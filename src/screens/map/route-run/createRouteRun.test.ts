@@ -11,6 +11,7 @@ import { link } from "@/robot-link/link";
 
 import { outdateRoute } from "../tasks/loadRoute";
 import { openRouteRun } from "./createRouteRun";
+import { watchRoute } from "./watchRoute";
 
 const museum = "City Museum, floor 1";
 const route = "Short visit";
@@ -50,14 +51,14 @@ const isAt = (stage: string) => until(() => expect(state().stage).toBe(stage));
 const sent = (title: string) => told().filter((command) => command.startsWith(title)).length;
 const isWalking = () => until(() => expect(robot.state.isNavigating).toBe(true));
 function open() {
-  run = openRouteRun(route, museum, onChanged);
-  run.follow();
+  run = openRouteRun(route, museum);
+  run.follow(onChanged);
 }
 /** As its screen does. */
 async function loseLink() {
   run.end();
   await endings.drop(robot);
-  run.follow();
+  run.follow(onChanged);
 }
 const faults = [
   "system_status",
@@ -169,6 +170,17 @@ test("a robot that waits may be driven round an obstacle; any other job ends its
   createFlow().run(async (step) => void (await step(takeRobot(step))));
   await isAt("ready");
   expect(robot.state.isNavigating).toBe(false);
+});
+
+test("a robot that was on its way before the app was started has a stop, and whoever takes it ends its route", async () => {
+  await isAt("ready");
+  run.end();
+  robot.change({ isNavigating: true });
+  const end = watchRoute();
+  await until(() => expect(hasStop()).toBe(true));
+  takeAtOnce().end("over");
+  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+  end();
 });
 
 test("a robot that keeps its route at a stop is told again, before it stands", async () => {

@@ -23,16 +23,17 @@ const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== ow
 
 let latest: (ReturnType<typeof createRouteRun> & { id: string; mapId: string }) | undefined;
 /** Whoever comes back to a tour that is still under way finds it as it is. */
-export function openRouteRun(id: string, mapId: string, onChanged: () => void) {
+export function openRouteRun(id: string, mapId: string) {
   const isSame = latest?.id === id && latest.mapId === mapId && !isAtRest(latest.store.getState());
-  if (!isSame) latest = { id, mapId, ...createRouteRun(id, mapId, onChanged) };
+  if (!isSame) latest = { id, mapId, ...createRouteRun(id, mapId) };
   return latest!;
 }
 
-/** Guides one route of a map. `onChanged`: the robot has another one by now. */
-export function createRouteRun(id: string, mapId: string, onChanged: () => void) {
+/** Guides one route of a map. */
+function createRouteRun(id: string, mapId: string) {
   /** The robot must tell anew what it is at, and whether it still has the route: nobody has seen, or it has refused a start. */
   let isUnknown = true;
+  let onChanged = () => {};
   const run = createRouteRunStore();
   const commands = createCommands(run);
   const driving = createDriving(run, id, commands, () => void (isUnknown = true));
@@ -97,9 +98,20 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
     }
   }
 
+  /** The robot was found on this route, without its screen. */
+  async function notice(account: Data) {
+    heedWay(run, id, account, true);
+    const task = await succeed<Data>(robotApi.requestGetTaskDetail(mapId, id, PATIENCE_MS)).catch(() => undefined);
+    if (task) run.set({ goals: recordsOf(task.goals) });
+  }
+
   const end = () => run.visit.abort();
-  /** While the link is up and the screen in front. Gives back what ends it; the robot walks on. */
-  function follow() {
+  /**
+   * While the link is up and the screen in front. Gives back what ends it; the robot walks on. `leave`: it has another
+   * route by now.
+   */
+  function follow(leave: () => void) {
+    onChanged = leave;
     isUnknown = true;
     rest.begin();
     run.visit = new AbortController();
@@ -119,5 +131,5 @@ export function createRouteRun(id: string, mapId: string, onChanged: () => void)
   }
 
   const { confirmPrompt, closePrompt } = preparation;
-  return { ...driving, store: run.store, follow, end, confirmPrompt, closePrompt };
+  return { ...driving, store: run.store, follow, notice, end, confirmPrompt, closePrompt };
 }

@@ -27,7 +27,7 @@ export function heedWay(run: RouteRunStore, id: string, account: Account, isUnse
     return;
   }
   const isLagging = mayWalk && !isUnseen && echoes < ECHOES;
-  run.set({ mayWalk: isWalking, echoes: isWalking ? echoes + 1 : 0 });
   // Another tablet may have sent it off, or it has not heeded its stop.
   if (isWalking && !isLagging) run.set({ ...goingOn, status: "inProgress" });
+  else run.set({ mayWalk: isWalking, echoes: isWalking ? echoes + 1 : 0 });
 }
