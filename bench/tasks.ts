@@ -112,6 +112,7 @@ async function measureBeginnings(open: Open): Promise<Figure> {
 
 /** Slides the stop on the screen, and waits until the robot lies still. */
 export async function stop({ page, robot }: OpenedApp, touch: Touch) {
-  await slideKnob(touch, page.getByRole("slider", { name: "Slide to E-Stop" }), 260);
+  // While a dialog closes, there is one over the screen's own.
+  await slideKnob(touch, page.getByRole("slider", { name: "Slide to E-Stop" }).last(), 260);
   while (robot.state.robot_status !== "Damped") await pause(10);
 }
