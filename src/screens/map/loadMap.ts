@@ -2,7 +2,7 @@ import type { Step } from "@/core/flow";
 import { type Reply, robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { beginPatience, PATIENCE_MS, Refusal, succeed } from "./answers";
+import { beginPatience, Refusal, succeed } from "./answers";
 
 /** Of `process_status`. */
 export const READY = 3;
@@ -16,11 +16,14 @@ function change(reply: Promise<Reply>) {
   return reply;
 }
 
-/** Also when another screen is about to load another one. */
-export async function isLoaded(step: Step, name: string) {
-  await step(lastChange);
-  const status = await step(succeed(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
-  return status.loaded_map_name === name;
+/** Until the flow ends, or the returned function is called, no screen loads another map. */
+export async function holdMap(step: Step) {
+  const before = lastChange;
+  let letGo = () => {};
+  lastChange = new Promise<void>((resolve) => (letGo = resolve));
+  step.atEnd(letGo);
+  await step(before);
+  return letGo;
 }
 
 /** A robot with a map neither loads another one nor makes one. */

@@ -3,10 +3,12 @@ import { Text } from "react-native";
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 
 import { type Simulated, startSimulated } from "@/content/run/simulated";
+import { createFlow } from "@/core/flow";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { Touchable } from "@/core/views/Touchable";
 import { i18n } from "@/texts";
 
+import { loadMap } from "../loadMap";
 import { emptyForm } from "../stations/formRules";
 import { isOutdated } from "./loadRoute";
 import { stationTask } from "./robotTask";
@@ -88,6 +90,15 @@ test.each([
     }).toEqual(outcome),
   );
   expect(saved()).toBe(outcome.saves > 0);
+});
+
+test("whoever chooses another map meanwhile, gets it once the save is done", async () => {
+  const { unmount } = render(<Editor name="Kept" />, { wrapper: OverlayHost });
+  fireEvent.click(screen.getByText("Save"));
+  unmount();
+  createFlow().run(async (step) => void (await step(loadMap(step, "Depot"))));
+  await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
+  expect(robot.maps.get(museum)!.tasks.map(({ description }) => description.task_name)).toContain("Kept");
 });
 
 test("nothing is saved into another map", async () => {

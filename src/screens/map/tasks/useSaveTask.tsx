@@ -8,7 +8,7 @@ import { robotApi } from "@/robot-link";
 import { i18n, useTranslation } from "@/texts";
 
 import { PATIENCE_MS, succeed } from "../answers";
-import { isLoaded } from "../loadMap";
+import { holdMap } from "../loadMap";
 import { outdateRoute } from "./loadRoute";
 import type { RobotTask } from "./robotTask";
 import { readTasks, useSaves } from "./useTasks";
@@ -48,20 +48,26 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
   }
 
   /** Tells whether it was saved. */
-  async function send(step: Step, values: Values) {
-    const tellChange = () => showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
-    if (!(await step(isLoaded(step, mapId)))) return void tellChange();
+  async function send(step: Step, values: Values, mayOverwrite = false): Promise<boolean> {
+    const letGo = await step(holdMap(step));
+    const { loaded_map_name } = await step(succeed(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
+    if (loaded_map_name !== mapId) {
+      showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
+      return false;
+    }
     const tasks = await step(readTasks(step));
     const task = build(tasks, values);
-    if (!task) return void needUser();
-    const isOwn = ({ name, kind }: RobotTask) => sent.has(name) || (name === own?.name && kind === own.kind);
-    if (tasks.some((other) => other.name === task.task_name && !isOwn(other))) {
+    if (!task) {
       needUser();
-      const overwriting = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
-      if (!(await step(ask(overwriting)))) return;
+      return false;
     }
-    // On another screen, the user may have chosen another one by now.
-    if (!(await step(isLoaded(step, mapId)))) return void tellChange();
+    const isOwn = ({ name, kind }: RobotTask) => sent.has(name) || (name === own?.name && kind === own.kind);
+    if (!mayOverwrite && tasks.some((other) => other.name === task.task_name && !isOwn(other))) {
+      needUser();
+      letGo();
+      const overwriting = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
+      return (await step(ask(overwriting))) && step(send(step, values, true));
+    }
     sent.add(task.task_name);
     outdateRoute(task.task_name);
     await step(succeed(robotApi.requestSaveTask(task, PATIENCE_MS)));
