@@ -1,38 +1,74 @@
+import type { Locator } from "@playwright/test";
+
+import { type Touch, touchScreen } from "../e2e/touchScreen";
 import { createDocument } from "../simulator/cloud/knowledge/groups";
 import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
+import { finger } from "./fingers";
+import { share } from "./share";
 
-/** How long the app stands still while a document with 1 MB of text opens. */
+/** Whether a stop is one while much is being opened, on a slow processor. */
 export async function measureKnowledge(open: Open): Promise<Figure[]> {
   const { page, robot, cloud, slowDown, close } = await open("/(config)");
-  const [museum] = cloud.knowledge.bases.get(robot.state.accid)!.groups;
-  const line = "The steam engine of 1890 still runs every day, at eleven and at three. ";
-  const text = `${line.repeat(12)}\n\n`.repeat(2 ** 20 / (line.length * 12 + 2));
-  museum!.documents.unshift(createDocument("The whole book.txt", text, "2026-12-28T14:05:00Z"));
-  await page.getByRole("tab", { name: "Knowledge Base" }).click();
-  await page.getByRole("tab", { name: "Museum" }).click();
-  const row = page.getByRole("row", { name: "The whole book.txt" });
-  await row.waitFor();
-  await pause(1_000);
-  await slowDown(4);
-  await page.evaluate(() => {
-    const tasks: number[] = [];
-    Object.assign(globalThis, { tasks });
-    new PerformanceObserver((list) => tasks.push(...list.getEntries().map(({ duration }) => duration))).observe({
-      type: "longtask",
-    });
+  // Then every screen has a stop.
+  robot.change({ vision: { ...robot.state.vision, action_mimic: true } });
+  let stoppedAt = Infinity;
+  // It fails each time, so that the robot can be stopped again.
+  robot.answer("request_damping", () => {
+    stoppedAt = Math.min(stoppedAt, performance.now());
+    return { result: "fail" };
   });
-  await row.getByText("View").click();
-  await page.getByText(line.trim(), { exact: false }).first().waitFor();
-  await pause(3_000);
-  const longest = await page.evaluate<number>("Math.max(0, ...tasks)");
-  await close();
-  return [
-    {
-      name: "The app stands still while 1 MB of text opens, CPU slowed 4 times",
-      value: longest,
-      limit: 500,
-      unit: "ms",
-    },
+  const { groups } = cloud.knowledge.bases.get(robot.state.accid)!;
+  const group = (name: string) => groups.find((group) => group.name === name)!;
+  const documentOf = (name: string, text: string) => createDocument(name, text, "2026-12-28T14:05:00Z");
+  group("Museum").documents.unshift(documentOf("Long.txt", "The robot hall opens at nine. ".repeat(349_525)));
+  group("Sales").documents = Array.from({ length: 500 }, (_, i) => documentOf(`Price list ${i}.pdf`, "Free"));
+  await page.reload();
+  const touch = await touchScreen(page);
+  const tab = (name: string) => page.getByRole("tab", { name });
+  await tab("Knowledge Base").click();
+  await tab("Museum").click();
+  const long = page.getByRole("row", { name: "Long.txt" });
+
+  async function measure(name: string, what: Locator, leave: Locator): Promise<Figure> {
+    const delays: number[] = [];
+    for (let i = 0; i < 20; i++) {
+      await long.waitFor();
+      await pause(1_000);
+      await slowDown(4);
+      await tap(touch, what);
+      await pause(i * 40);
+      stoppedAt = Infinity;
+      const up = await slideInTime(touch);
+      while (stoppedAt === Infinity && performance.now() < up + 5_000) await pause(5);
+      delays.push(stoppedAt - up);
+      await slowDown(1);
+      await leave.click();
+    }
+    const value = share(delays, 0.95);
+    return { name: `From the slider's release to the stop while ${name} opens, 95 %`, value, limit: 100, unit: "ms" };
+  }
+  const figures = [
+    await measure("a group of 500 documents", tab("Sales"), tab("Museum")),
+    await measure("a text of 10 MB in one line", long.getByText("View"), page.getByRole("button", { name: "Close" })),
   ];
+  await close();
+  return figures;
+}
+
+async function tap(touch: Touch, what: Locator) {
+  const { x, y, width, height } = (await what.boundingBox())!;
+  await touch("touchStart", finger(1, x + width / 2, y + height / 2));
+  await touch("touchEnd");
+}
+
+/** A finger waits for nobody: it is lifted after a fifth of a second, whatever the page has seen of it by then. */
+async function slideInTime(touch: Touch) {
+  void touch("touchStart", finger(1, 1041, 44));
+  for (let moved = 20; moved <= 220; moved += 20) {
+    await pause(16);
+    void touch("touchMove", finger(1, 1041 + moved, 44));
+  }
+  void touch("touchEnd");
+  return performance.now();
 }

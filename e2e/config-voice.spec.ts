@@ -66,7 +66,7 @@ test("a document is uploaded, read and given to the robot", async ({ page, robot
   cloud.delay(0);
 
   await document.getByText("Enable", { exact: true }).click();
-  await expect(document.getByText("Enabled")).toBeVisible();
+  await expect(document.getByText("Enabled", { exact: true })).toBeVisible();
   const [museum] = cloud.knowledge.bases.get(robot.state.accid)!.groups;
   expect(cloud.knowledge.bases.get(robot.state.accid)!.enabled.documents).toContain(museum!.documents[0]!.id);
   await document.getByText("View").click();

@@ -1,6 +1,6 @@
 import { LinearGradient } from "expo-linear-gradient";
 import { type ReactNode, useState } from "react";
-import { ScrollView, View } from "react-native";
+import { FlatList, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -23,17 +23,20 @@ export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; chi
   const hasMore = contentHeight - height - top > 1;
   return (
     <View style={[styles.area, isAboveTalk && styles.aboveTalk]}>
-      <ScrollView
-        contentContainerStyle={styles.content}
+      {/* Long lists within it draw only what is in sight. */}
+      <FlatList
+        data={[]}
+        renderItem={null}
+        ListHeaderComponent={<Appearing isInFront={isStill}>{children}</Appearing>}
+        ListHeaderComponentStyle={styles.content}
+        contentContainerStyle={styles.whole}
         showsVerticalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         scrollEventThrottle={50}
         onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
         onContentSizeChange={handleSize}
         onScroll={({ nativeEvent }) => setTop(nativeEvent.contentOffset.y)}
-      >
-        <Appearing isInFront={isStill}>{children}</Appearing>
-      </ScrollView>
+      />
       {hasMore && (
         <View style={styles.fade} pointerEvents="none">
           <LinearGradient style={styles.shade} colors={[`${colors.screenFoot}00`, colors.screenFoot]} />
@@ -48,6 +51,7 @@ const useStyles = designStyles({
   // The button to talk with floats below, over nothing that can be pressed.
   aboveTalk: { bottom: 120 },
   // As high as the area at least, for panels that fill it.
+  whole: { flexGrow: 1 },
   content: { flexGrow: 1, gap: 16, paddingBottom: 24 },
   fade: { position: "absolute", left: 0, right: 0, bottom: 0, height: 64 },
   shade: { flex: 1 },

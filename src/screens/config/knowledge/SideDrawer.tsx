@@ -1,6 +1,6 @@
 import { LinearGradient } from "expo-linear-gradient";
 import X from "lucide-react-native/icons/x";
-import type { ReactNode } from "react";
+import { type ReactNode, useDeferredValue } from "react";
 import { StyleSheet, Text, View } from "react-native";
 import Animated, { type CSSAnimationProperties } from "react-native-reanimated";
 
@@ -46,12 +46,17 @@ export function SideDrawer({ isOpen, icon, title, footer, onClose, children }: S
             <Icon of={X} size={26} />
           </Touchable>
         </View>
-        <View style={styles.body}>{children}</View>
+        <View style={styles.body}>
+          <Later>{children}</Later>
+        </View>
         <View style={styles.footer}>{footer}</View>
       </Animated.View>
     </Overlay>
   );
 }
+
+/** Comes right after what stands round it: all at once would hold up a stop on a slow tablet. */
+const Later = ({ children }: Pick<SideDrawerProps, "children">) => useDeferredValue(children, null);
 
 const useStyles = designStyles({
   drawer: {

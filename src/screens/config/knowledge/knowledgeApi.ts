@@ -40,8 +40,7 @@ type Options = Pick<RequestOptions, "silent">;
 
 const service = "/base-prefix-tivra/v1/agent";
 const pathOf = (datasetId: string) => `${service}/datasets/${pathSegment(datasetId)}`;
-const fileOf = (datasetId: string, documentId: string) =>
-  `${pathOf(datasetId)}/files/${pathSegment(documentId)}`;
+const fileOf = (datasetId: string, documentId: string) => `${pathOf(datasetId)}/files/${pathSegment(documentId)}`;
 
 /** Makes the default group of a robot that the service has not met yet. */
 export const resolveRobotKnowledgeContext = async (robot_sn: string) =>

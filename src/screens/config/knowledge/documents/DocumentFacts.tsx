@@ -9,14 +9,12 @@ import type { KnowledgeDocument } from "../useKnowledge";
 import { formatUploadTime, getFileFormat } from "./documentRules";
 import { UsedMark } from "./StatusMark";
 
-type DocumentFactsProps = { document: KnowledgeDocument; text: string };
+type DocumentFactsProps = { document: KnowledgeDocument; letterCount: number };
 
-export function DocumentFacts({ document, text }: DocumentFactsProps) {
+export function DocumentFacts({ document, letterCount: count }: DocumentFactsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { name, status, isEnabled, uploadedAt, failureReason } = document;
-  // Line breaks and blanks are none.
-  const count = text.replace(/\s+/g, "").length;
   const fact = (label: string, value: ReactNode, color?: string) => (
     <View style={styles.row}>
       <Text style={styles.label}>{label}</Text>

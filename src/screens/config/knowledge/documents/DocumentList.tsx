@@ -1,5 +1,5 @@
-import { Fragment, useState } from "react";
-import { View } from "react-native";
+import { startTransition, useDeferredValue, useState } from "react";
+import { FlatList, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -10,6 +10,7 @@ import type { Knowledge, KnowledgeDocument } from "../useKnowledge";
 import { DocumentRow } from "./DocumentRow";
 import { KnowledgeDocumentDetailModal } from "./KnowledgeDocumentDetailModal";
 
+type Asked = "disable" | "delete";
 type DocumentListProps = { robot: string; knowledge: Knowledge; found: KnowledgeDocument[] };
 
 /** Documents to look at, use and delete. What is open about one of them stays so while they are read anew. */
@@ -18,7 +19,7 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
   const { t } = useTranslation();
   const { groups, documents, state, isLimitReached, setEnabled, remove } = knowledge;
   const [viewed, setViewed] = useState("");
-  const [question, setQuestion] = useState<{ about: "disable" | "delete"; id: string }>();
+  const [question, setQuestion] = useState<{ about: Asked; id: string }>();
   // Whether the robot uses it must be known.
   const shown = state === "failed" ? undefined : documents.find(({ id }) => id === viewed);
 
@@ -30,23 +31,31 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
     void remove(question.id);
   }
   const asked = question?.about ?? "disable";
+  // The same for all rows, so that those which are drawn already stay as they are when others join them.
+  const view = (id: string) => startTransition(() => setViewed(id));
+  const enable = (id: string) => void setEnabled(id, true);
+  const ask = (about: Asked, id: string) => setQuestion({ about, id });
   return (
     <>
-      {found.map((document, i) => (
-        <Fragment key={document.id}>
-          {i > 0 && <View style={styles.line} />}
+      <FlatList
+        data={useDeferredValue(found)}
+        keyExtractor={({ id }) => id}
+        initialNumToRender={5}
+        maxToRenderPerBatch={2}
+        windowSize={3}
+        ItemSeparatorComponent={() => <View style={styles.line} />}
+        ListFooterComponent={found.length > 0 ? <View style={styles.foot} /> : undefined}
+        renderItem={({ item: document }) => (
           <DocumentRow
             document={document}
             isLimitReached={isLimitReached}
             canDelete={!groups.chosen?.isDefault}
-            onView={() => setViewed(document.id)}
-            onEnable={() => setEnabled(document.id, true)}
-            onDisable={() => setQuestion({ about: "disable", id: document.id })}
-            onDelete={() => setQuestion({ about: "delete", id: document.id })}
+            onView={view}
+            onEnable={enable}
+            onAsk={ask}
           />
-        </Fragment>
-      ))}
-      {found.length > 0 && <View style={styles.foot} />}
+        )}
+      />
       {shown && (
         <KnowledgeDocumentDetailModal
           key={shown.id}
@@ -55,8 +64,8 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
           datasetId={groups.chosen?.id ?? ""}
           isEnableLimitReached={isLimitReached}
           onClose={() => setViewed("")}
-          onEnable={() => setEnabled(shown.id, true)}
-          onDisable={() => setQuestion({ about: "disable", id: shown.id })}
+          onEnable={() => enable(shown.id)}
+          onDisable={() => ask("disable", shown.id)}
         />
       )}
       <ConfirmDialog

@@ -18,15 +18,14 @@ type DocumentRowProps = {
   /** The robot uses as many as it can. */
   isLimitReached: boolean;
   canDelete: boolean;
-  onView: () => void;
-  onEnable: () => void;
-  onDisable: () => void;
-  onDelete: () => void;
+  onView: (id: string) => void;
+  onEnable: (id: string) => void;
+  onAsk: (about: "disable" | "delete", id: string) => void;
 };
 
 export function DocumentRow(props: DocumentRowProps) {
-  const { document, isLimitReached, canDelete, onView, onEnable, onDisable, onDelete } = props;
-  const { name, status, uploadedAt, isChanging } = document;
+  const { document, isLimitReached, canDelete, onView, onEnable, onAsk } = props;
+  const { id, name, status, uploadedAt, isChanging } = document;
   const styles = { ...useColumns(), ...useStyles() };
   const { t } = useTranslation();
   const isParsing = status === "parsing";
@@ -45,27 +44,32 @@ export function DocumentRow(props: DocumentRowProps) {
         {formatUploadTime(uploadedAt)}
       </Text>
       <View style={[styles.actions, styles.actionCell]}>
-        <Touchable hitSlop={12} disabled={isParsing} onPress={onView}>
+        <Touchable hitSlop={12} disabled={isParsing} onPress={() => onView(id)}>
           <Text style={[styles.action, isParsing && styles.dimmed]}>{t("config.knowledge.actions.view")}</Text>
         </Touchable>
         <View style={styles.toggle}>
           {isChanging && <ActivityIndicator size={16} color={colors.body} />}
           {status === "active" && (
-            <Touchable hitSlop={12} disabled={isChanging} onPress={onDisable}>
+            <Touchable hitSlop={12} disabled={isChanging} onPress={() => onAsk("disable", id)}>
               <Text style={[styles.action, styles.disable, isChanging && styles.dimmed]}>
                 {t("config.knowledge.actions.disable")}
               </Text>
             </Touchable>
           )}
           {status === "available" && (
-            <Touchable hitSlop={12} disabled={isChanging} onPress={onEnable}>
+            <Touchable hitSlop={12} disabled={isChanging} onPress={() => onEnable(id)}>
               <Text style={[styles.action, styles.enable, (isChanging || isLimitReached) && styles.dimmed]}>
                 {t("config.knowledge.actions.enable")}
               </Text>
             </Touchable>
           )}
         </View>
-        <Touchable aria-label={`${t("common.delete")}: ${name}`} hitSlop={12} disabled={!canDelete} onPress={onDelete}>
+        <Touchable
+          aria-label={`${t("common.delete")}: ${name}`}
+          hitSlop={12}
+          disabled={!canDelete}
+          onPress={() => onAsk("delete", id)}
+        >
           <Icon of={Trash2} size={22} color={canDelete ? colors.body : colors.control} />
         </Touchable>
       </View>

@@ -14,7 +14,7 @@ import { getKnowledgeFileChunks } from "../knowledgeApi";
 import { SideDrawer } from "../SideDrawer";
 import type { KnowledgeDocument } from "../useKnowledge";
 import { DocumentFacts } from "./DocumentFacts";
-import { piecesOf } from "./piecesOf";
+import { type Preview, previewOf } from "./previewOf";
 
 type KnowledgeDocumentDetailModalProps = {
   document: KnowledgeDocument;
@@ -26,19 +26,21 @@ type KnowledgeDocumentDetailModalProps = {
   onDisable: () => void;
 };
 
+const nothing: Preview = { pieces: [], count: 0 };
+
 /** What the service has understood of a document. */
 export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModalProps) {
   const { document, robotSn, datasetId, isEnableLimitReached, onClose, onEnable, onDisable } = props;
   const styles = useStyles();
   const { t } = useTranslation();
-  const [text, setText] = useState("");
+  const [{ pieces, count }, setPreview] = useState(nothing);
   const isReadable = document.status === "active" || document.status === "available";
   const reading = useFlow(async (step) => {
-    setText("");
+    setPreview(nothing);
     if (!isReadable) return;
     try {
       const parts = await step(getKnowledgeFileChunks(robotSn, datasetId, document.id));
-      setText(parts.filter(Boolean).join("\n\n"));
+      setPreview(await step(previewOf(parts.filter(Boolean).join("\n\n"), step)));
     } catch (error) {
       console.warn("[config] the parsed text cannot be read", error);
     }
@@ -46,7 +48,6 @@ export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModal
   const read = useEffectEvent(reading.run);
   useEffect(() => read(), [isReadable]);
 
-  const pieces = piecesOf(text);
   const action = t(`config.knowledge.actions.${document.isEnabled ? "disable" : "enable"}`);
   return (
     <SideDrawer
@@ -70,13 +71,14 @@ export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModal
         <FlatList
           data={pieces}
           keyExtractor={(_, i) => String(i)}
-          initialNumToRender={3}
+          initialNumToRender={2}
+          maxToRenderPerBatch={2}
           windowSize={5}
           contentContainerStyle={styles.content}
           showsVerticalScrollIndicator={false}
           ListHeaderComponent={
             <>
-              <DocumentFacts document={document} text={text} />
+              <DocumentFacts document={document} letterCount={count} />
               <Text style={styles.heading}>{t("config.knowledge.detail.preview")}</Text>
             </>
           }

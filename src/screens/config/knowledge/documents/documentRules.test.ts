@@ -88,7 +88,7 @@ test.each([
   ["no blanks", "字🎉".repeat(4_000), (pieces: string[]) => pieces.join("")],
   ["little", "Hello", (pieces: string[]) => pieces.join("")],
 ])("a long text of %s is drawn in small pieces, and nothing is lost", (_, text, join) => {
-  const pieces = piecesOf(text);
+  const pieces = [...piecesOf(text)];
   expect(join(pieces)).toBe(text);
   expect(Math.max(...pieces.map(({ length }) => length))).toBeLessThanOrEqual(1_500);
   expect(pieces.every((piece) => piece.isWellFormed())).toBe(true);
@@ -96,6 +96,6 @@ test.each([
 
 test("a text in one line is cut as quickly as any", () => {
   const start = performance.now();
-  expect(piecesOf("机".repeat(10_000_000)).join("")).toHaveLength(10_000_000);
+  expect([...piecesOf("机".repeat(10_000_000))].join("")).toHaveLength(10_000_000);
   expect(performance.now() - start).toBeLessThan(1_000);
 });

@@ -2,15 +2,14 @@
 const LONGEST = 1_500;
 
 /** A long text in pieces that follow each other line by line, to be drawn as they are scrolled to. */
-export function piecesOf(text: string) {
-  const pieces: string[] = [];
+export function* piecesOf(text: string) {
   let start = 0;
   while (text.length - start > LONGEST) {
     const { end, next } = cutAfter(text, start);
-    pieces.push(text.slice(start, end));
+    yield text.slice(start, end);
     start = next;
   }
-  return text ? [...pieces, text.slice(start)] : pieces;
+  if (text) yield text.slice(start);
 }
 
 /** At the end of a line, else of a word, else anywhere but within a letter. */
