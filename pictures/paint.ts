@@ -67,3 +67,15 @@ export function fadeEdges(width: number, height: number, band: number, content: 
   const down = mask(height, [0, 1]);
   return `${across.definition}${down.definition}<g mask="${across.url}"><g mask="${down.url}">${content}</g></g>`;
 }
+
+/** What a camera sees: marks in its corners. */
+export const finder = ([x, y, width, height]: Box, arm: number) => {
+  const [right, bottom] = [x + width, y + height];
+  const corners = [
+    `M${x} ${y + arm}V${y}H${x + arm}`,
+    `M${right - arm} ${y}H${right}V${y + arm}`,
+    `M${right} ${bottom - arm}V${bottom}H${right - arm}`,
+    `M${x + arm} ${bottom}H${x}V${bottom - arm}`,
+  ];
+  return stroke(corners.join(""), { colour: "#F5F5F5", width: 1.6, opacity: 0.6 });
+};

@@ -1,9 +1,11 @@
 import { gamepad } from "../figure/gamepad";
 import { poses } from "../figure/poses";
+import type { Pose } from "../figure/skeleton";
+import type { Mood } from "../figure/skin";
 import { bar, floor } from "../figure/props";
 import { jointMarks, robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
-import { arc, fadeEdges, gradient, softLight, stroke, ticks } from "../paint";
+import { arc, fadeEdges, fadeGroup, finder, gradient, softLight, stroke, ticks } from "../paint";
 import { forEachLine, type Line, type Picture, type Pictures, sceneOf } from "../picture";
 
 const looks = {
@@ -62,7 +64,55 @@ function wake(line: Line): Picture {
   };
 }
 
+type Bust = { x: number; yaw: number; scale: number; pose?: Pose; mood?: Mood };
+/** Waist up, so that it stands on the lower edge of a card. */
+function bust(figure: Line | "mannequin", { x, yaw, scale, pose = poses.stand, mood }: Bust) {
+  const { chin } = looks[figure === "pemko" ? "pemko" : "zefra"];
+  const size = figure === "pemko" ? 1.2 : 1;
+  const view = { yaw, pitch: 4, scale: scale * size, look: [0, chin - 0.06, 0] as const, x, y: 66 };
+  return drawScene(view, robot(figure, pose, { mood }));
+}
+
+/** What a robot of this line does with its camera; a wooden figure stands for whoever it sees. */
+const sight = (draw: (line: Line) => string[]) => (line: Line) => ({
+  width: 208,
+  height: 152,
+  light: () => softLight([104, 82], 104, looks[line].glow, 0.7),
+  draw: () => draw(line).join(""),
+});
+const face = sight((line) => [
+  bust(line, { x: 62, yaw: -38, scale: 176 }),
+  bust("mannequin", { x: 156, yaw: 24, scale: 150 }),
+  finder([130, 34, 52, 52], 11),
+]);
+const imitation = sight((line) => [
+  fadeGroup(0.75, bust("mannequin", { x: 150, yaw: -10, scale: 92, pose: poses.cheer })),
+  bust(line, { x: 62, yaw: -10, scale: 92, pose: poses.cheer, mood: "happy" }),
+]);
+const gesture = sight((line) => [
+  bust(line, { x: 62, yaw: -38, scale: 176, mood: "happy" }),
+  fadeEdges(208, 152, 26, bust("mannequin", { x: 232, yaw: 10, scale: 190, pose: poses.wave })),
+  finder([131, 49, 54, 54], 11),
+]);
+
+/** The light on the chest, so near that no eyes are seen. */
+const chest = (mood: Mood) => (line: Line) => {
+  const { glow, chin } = looks[line];
+  const view = { yaw: -20, pitch: 4, scale: 430, look: [0, chin - 0.32, 0] as const, x: 96, y: 86 };
+  const light = () => softLight([92, 82], 108, glow, mood === "open" ? 0.9 : 0.3);
+  return {
+    width: 208,
+    height: 152,
+    light,
+    draw: () => fadeEdges(208, 152, 30, drawScene(view, robot(line, poses.stand, { mood }))),
+  };
+};
 export const config: Pictures = {
+  ...forEachLine("light-on", chest("open")),
+  ...forEachLine("light-off", chest("closed")),
+  ...forEachLine("face", face),
+  ...forEachLine("imitation", imitation),
+  ...forEachLine("gesture", gesture),
   ...forEachLine("wake", wake),
   ...forEachLine("calibration", calibration),
   "joystick-device": sceneOf(141, 140, { yaw: -14, pitch: 56, scale: 88, look: [0, 0, 0.15] }, gamepad()),

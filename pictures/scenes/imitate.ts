@@ -2,7 +2,7 @@ import { poses } from "../figure/poses";
 import { block, floor } from "../figure/props";
 import { robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
-import { arc, type Box, fadeGroup, sheet, softLight, stroke, ticks } from "../paint";
+import { arc, type Box, fadeGroup, finder, sheet, softLight, stroke, ticks } from "../paint";
 import type { Picture, Pictures } from "../picture";
 
 const white = "#F5F5F5";
@@ -62,18 +62,6 @@ const learning: Picture = {
       "</g>",
     ].join("");
   },
-};
-
-/** What a camera sees: marks in its corners. */
-const finder = ([x, y, width, height]: Box, arm: number) => {
-  const [right, bottom] = [x + width, y + height];
-  const corners = [
-    `M${x} ${y + arm}V${y}H${x + arm}`,
-    `M${right - arm} ${y}H${right}V${y + arm}`,
-    `M${right} ${bottom - arm}V${bottom}H${right - arm}`,
-    `M${x + arm} ${bottom}H${x}V${bottom - arm}`,
-  ];
-  return stroke(corners.join(""), { colour: white, width: 1.6, opacity: 0.6 });
 };
 
 const studio = (box: Box) =>

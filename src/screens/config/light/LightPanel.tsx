@@ -1,6 +1,15 @@
 import { useState } from "react";
 
+import pemkoOffLight from "@/assets/config/light-off-pemko-light.webp";
+import pemkoOff from "@/assets/config/light-off-pemko.webp";
+import zefraOffLight from "@/assets/config/light-off-zefra-light.webp";
+import zefraOff from "@/assets/config/light-off-zefra.webp";
+import pemkoOnLight from "@/assets/config/light-on-pemko-light.webp";
+import pemkoOn from "@/assets/config/light-on-pemko.webp";
+import zefraOnLight from "@/assets/config/light-on-zefra-light.webp";
+import zefraOn from "@/assets/config/light-on-zefra.webp";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useProductLine } from "@/core/robotTypes";
 import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -8,6 +17,17 @@ import { useTranslation } from "@/texts";
 import { PanelCard } from "../parts/PanelCard";
 import { SettingRow } from "../parts/SettingRow";
 import { switchLight } from "./switchLight";
+
+const pictures = {
+  zefra: {
+    on: { picture: zefraOn, light: zefraOnLight },
+    off: { picture: zefraOff, light: zefraOffLight },
+  },
+  pemko: {
+    on: { picture: pemkoOn, light: pemkoOnLight },
+    off: { picture: pemkoOff, light: pemkoOffLight },
+  },
+};
 
 /** The light on the robot's chest. */
 export function LightPanel() {
@@ -26,7 +46,7 @@ export function LightPanel() {
     setIsBusy(false);
   }
   return (
-    <PanelCard>
+    <PanelCard picture={pictures[useProductLine()][light === "1" ? "on" : "off"]}>
       <SettingRow title={t("config.light.chestLight")} description={t("config.light.chestLightDesc")}>
         <ConfigSwitch
           value={light === "1"}

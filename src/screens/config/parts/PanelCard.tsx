@@ -3,18 +3,27 @@ import { StyleSheet, View, type ViewProps } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { LitImage, type LitPicture } from "@/core/views/LitImage";
+
+type PanelCardProps = Pick<ViewProps, "style" | "children"> & {
+  /** Stands at the left, on the lower edge. */
+  picture?: LitPicture;
+};
 
 /** What the settings of a panel stand on. */
-export function PanelCard({ style, children }: Pick<ViewProps, "style" | "children">) {
+export function PanelCard({ picture, style, children }: PanelCardProps) {
   const styles = useStyles();
   return (
     <View style={[styles.card, style]}>
       <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
-      {children}
+      {picture && <LitImage style={styles.picture} of={picture} resizeMode="contain" />}
+      {picture ? <View style={styles.beside}>{children}</View> : children}
     </View>
   );
 }
 
 const useStyles = designStyles({
   card: { borderWidth: 1, borderRadius: 12, borderColor: colors.edge, overflow: "hidden" },
+  picture: { position: "absolute", left: 0, bottom: 0, width: 208, height: 152 },
+  beside: { minHeight: 152, justifyContent: "center", paddingLeft: 192 },
 });

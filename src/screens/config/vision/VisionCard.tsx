@@ -1,8 +1,21 @@
 import { useState } from "react";
 import { Text, View } from "react-native";
 
+import pemkoFaceLight from "@/assets/config/face-pemko-light.webp";
+import pemkoFace from "@/assets/config/face-pemko.webp";
+import zefraFaceLight from "@/assets/config/face-zefra-light.webp";
+import zefraFace from "@/assets/config/face-zefra.webp";
+import pemkoImitationLight from "@/assets/config/imitation-pemko-light.webp";
+import pemkoImitation from "@/assets/config/imitation-pemko.webp";
+import zefraImitationLight from "@/assets/config/imitation-zefra-light.webp";
+import zefraImitation from "@/assets/config/imitation-zefra.webp";
+import pemkoGestureLight from "@/assets/config/gesture-pemko-light.webp";
+import pemkoGesture from "@/assets/config/gesture-pemko.webp";
+import zefraGestureLight from "@/assets/config/gesture-zefra-light.webp";
+import zefraGesture from "@/assets/config/gesture-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useProductLine } from "@/core/robotTypes";
 import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
 import { useTranslation } from "@/texts";
 
@@ -10,6 +23,19 @@ import { Fold } from "../parts/Fold";
 import { PanelCard } from "../parts/PanelCard";
 import { SettingRow } from "../parts/SettingRow";
 import type { Feature } from "./features";
+
+const pictures = {
+  zefra: {
+    face: { picture: zefraFace, light: zefraFaceLight },
+    imitation: { picture: zefraImitation, light: zefraImitationLight },
+    gesture: { picture: zefraGesture, light: zefraGestureLight },
+  },
+  pemko: {
+    face: { picture: pemkoFace, light: pemkoFaceLight },
+    imitation: { picture: pemkoImitation, light: pemkoImitationLight },
+    gesture: { picture: pemkoGesture, light: pemkoGestureLight },
+  },
+};
 
 type VisionCardProps = {
   feature: Feature;
@@ -25,7 +51,7 @@ export function VisionCard({ feature, isEnabled, isBusy, onToggle }: VisionCardP
   const [isExpanded, setIsExpanded] = useState(true);
   const title = t(`config.vision.${feature}.title`);
   return (
-    <PanelCard>
+    <PanelCard picture={pictures[useProductLine()][feature]}>
       <SettingRow title={title} description={t(`config.vision.${feature}.description`)}>
         <ConfigSwitch
           value={isEnabled}

@@ -10,7 +10,6 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
-import { LitImage } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -34,10 +33,8 @@ export function WakeWordCard({ accid, wakeWord, onChange }: WakeWordCardProps) {
   const close = (count: number) => setOpening((last) => (last.count === count ? { count, isOpen: false } : last));
   const { count, isOpen } = opening;
   return (
-    <PanelCard>
-      <LitImage style={styles.portrait} of={portraits[line]} resizeMode="contain" />
+    <PanelCard picture={portraits[line]}>
       <SettingRow
-        style={styles.row}
         title={t("config.voice.wakeWord")}
         value={!!wakeWord && <Text style={styles.word}>{wakeWord}</Text>}
         description={t("config.voice.wakeWordHint")}
@@ -64,8 +61,6 @@ export function WakeWordCard({ accid, wakeWord, onChange }: WakeWordCardProps) {
 }
 
 const useStyles = designStyles({
-  portrait: { position: "absolute", left: 0, top: 0, width: 208, height: 152 },
-  row: { height: 152, paddingLeft: 216 },
   word: { fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.go },
   arrow: { marginRight: -8 },
 });

@@ -44,7 +44,6 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
         maxToRenderPerBatch={2}
         windowSize={3}
         ItemSeparatorComponent={() => <View style={styles.line} />}
-        ListFooterComponent={found.length > 0 ? <View style={styles.foot} /> : undefined}
         renderItem={({ item: document }) => (
           <DocumentRow
             document={document}
@@ -83,6 +82,4 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
 
 const useStyles = designStyles({
   line: { height: 1, backgroundColor: colors.control },
-  // The last document can be scrolled clear of the button to talk.
-  foot: { height: 88 },
 });
