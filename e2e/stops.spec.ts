@@ -110,7 +110,15 @@ test("a robot that was stopped in the middle of a guide is stood up by one that 
   await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
 });
 
-test("a robot that lies down keeps its stop where a fleet is led", async ({ page, robot }) => {
+test("a robot that lies down keeps its stop where a fleet is led, and on the way back", async ({
+  page,
+  robot,
+  phone,
+}) => {
+  const work = { workId: "dance:d", workName: "D", workMapping: "disco_fever" };
+  const task = { id: "t1", name: "Gala", ...work, devices: [], createdAt: "", updatedAt: "" };
+  const stored = JSON.stringify({ state: { tasks: [task] } });
+  await page.addInitScript((text) => localStorage.setItem("swarm-task-storage", text), stored);
   robot.state.postureMs = 20_000;
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
@@ -119,7 +127,13 @@ test("a robot that lies down keeps its stop where a fleet is led", async ({ page
   await expect.poll(() => robot.state.robot_status).toBe("LieDown");
   await page.goBack();
   await press(page, "Fleet Control");
-  await expect(page.getByText("Create Task")).toBeVisible();
+  await expect(page.getByText("Gala")).toBeVisible();
+  await expect(knob(page)).toBeVisible();
+  // Another Wi-Fi would end its link.
+  await press(page, "Fleet Control");
+  await press(page, "Exit");
+  await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
+  expect(phone.openSettings).toBeUndefined();
   await stop(page, robot);
 });
 

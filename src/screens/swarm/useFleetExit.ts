@@ -3,6 +3,7 @@ import { useEffect, useRef } from "react";
 import { AppState } from "react-native";
 
 import { phoneWifi } from "@/platform/phoneWifi";
+import { useRobotStore } from "@/robot-link";
 
 import { leaveFleet } from "./fleet/scan";
 import { lookForStarted } from "./run/fleetRun";
@@ -24,6 +25,8 @@ export function useFleetExit() {
   return () => {
     leaveFleet();
     void lookForStarted();
+    // A robot that moves has kept the app's own link, which another Wi-Fi would end.
+    if (useRobotStore.getState().robot.isConnected) return goHome();
     hasLeft.current = true;
     phoneWifi.openWifiSettings().catch((error) => {
       console.warn("connect error", error);
