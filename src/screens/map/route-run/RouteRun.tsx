@@ -23,12 +23,12 @@ import { routeMarkersOf } from "../tasks/robotTask";
 import { BottomBtns } from "./BottomBtns";
 import { ConfirmArrive } from "./ConfirmArrive";
 import { openRouteRun } from "./createRouteRun";
-import { progressOf } from "./progress";
 import { isOnItsWay } from "./routeRunStore";
 import { StatusBadge } from "./StatusBadge";
 import { SuccessDialog } from "./SuccessDialog";
 import { useBatteryWarning } from "./useBatteryWarning";
 import { useLocationWarning } from "./useLocationWarning";
+import { useProgress } from "./useProgress";
 
 /** The robot guides visitors along a route. */
 export function RouteRun() {
@@ -36,7 +36,8 @@ export function RouteRun() {
   const { t } = useTranslation();
   const { id, mapId } = useMapParams();
   const [run] = useState(() => openRouteRun(id, mapId));
-  const { stage, status, troubles, goals, passed, position, isLost, isFinished, prompt } = useStore(run.store);
+  const tour = useStore(run.store);
+  const { stage, status, troubles, goals, position, isLost, isFinished, prompt } = tour;
   const [isStopAsked, setIsStopAsked] = useState(false);
   // The tour may end while that is asked; the next one must not bring the question back.
   if (isStopAsked && !isOnItsWay(stage)) setIsStopAsked(false);
@@ -52,9 +53,7 @@ export function RouteRun() {
       showTip(i18n.t("map.routeRun.messages.parseWebSocketMessageFailed"), { isAlone: true }),
   });
 
-  const progress = progressOf(passed, goals);
-  // How far a tour has come that was stopped, says nothing of the next one.
-  const { current, next } = isOnItsWay(stage) || progress.isFinished ? progress : progressOf([], goals);
+  const { current, next } = useProgress(tour);
   const leave = () => {
     // Not only once the screen is gone: a start may be about to go out.
     leaveRobot();
