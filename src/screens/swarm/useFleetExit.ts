@@ -6,7 +6,7 @@ import { phoneWifi } from "@/platform/phoneWifi";
 import { useRobotStore } from "@/robot-link";
 
 import { leaveFleet } from "./fleet/scan";
-import { lookForStarted } from "./run/fleetRun";
+import { mayMove, useStartedRobots } from "./run/startedRobots";
 
 const goHome = () => router.dismissTo("/(home)/home");
 
@@ -24,9 +24,9 @@ export function useFleetExit() {
 
   return () => {
     leaveFleet();
-    void lookForStarted();
-    // A robot that moves has kept the app's own link, which another Wi-Fi would end.
-    if (useRobotStore.getState().robot.isConnected) return goHome();
+    // The link to a robot that moves has been kept: another Wi-Fi would end it, and take a fleet's slide from it.
+    const isAnyMoving = useStartedRobots.getState().robots.some(mayMove);
+    if (isAnyMoving || useRobotStore.getState().robot.isConnected) return goHome();
     hasLeft.current = true;
     phoneWifi.openWifiSettings().catch((error) => {
       console.warn("connect error", error);

@@ -11,6 +11,7 @@ import { Overlay } from "@/core/overlays/Overlay";
 import { LitImage } from "@/core/views/LitImage";
 import { BusyDots } from "@/core/views/waiting/BusyDots";
 import { keepScreenOn } from "@/platform/keepScreenOn";
+import { phoneWifi } from "@/platform/phoneWifi";
 import { useIsWordy, useTranslation } from "@/texts";
 
 import { FleetExitSlider } from "./FleetExitSlider";
@@ -32,8 +33,13 @@ export function SwarmRunningOverlay() {
   const isRunning = phase === "running";
   const isAnyMoving = useStartedRobots(({ robots }) => robots.some(mayMove));
   const isSlideNeeded = isRunning || isAnyMoving;
-  // A tablet that goes dark takes the slide away.
+  // A tablet that goes dark takes the slide away; one that turns to another network, the way to the robots.
   useEffect(() => (isSlideNeeded ? keepScreenOn() : undefined), [isSlideNeeded]);
+  useEffect(() => {
+    if (!isSlideNeeded) return;
+    void phoneWifi.hold("startedRobots");
+    return () => phoneWifi.letGo("startedRobots");
+  }, [isSlideNeeded]);
   useEffect(() => void lookForStarted(), []);
   return (
     <>

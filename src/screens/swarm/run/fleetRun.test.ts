@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
-import { keepOnly } from "../fleet/scan";
+import { keepOnly, leaveFleet } from "../fleet/scan";
 import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 import { interruptSwarmAction, startFleetRun, useFleetRun } from "./fleetRun";
@@ -195,6 +195,18 @@ test("a robot that refuses to be interrupted keeps the slide; the next one works
   fleet.robots[1]!.recover("request_interrupt_action_joystick");
   expect(await interrupt()).toBe(true);
   expect(dancing()).toEqual([]);
+});
+
+test("a robot that was away at the slide is stopped when it is back, even if the fleet was left by then", async () => {
+  slowly();
+  startFleetRun(task(), ips);
+  await dance();
+  fleet.robots[0]!.leave();
+  void interrupt();
+  leaveFleet();
+  await dance(1);
+  fleet.robots[0]!.comeBack();
+  await vi.waitFor(() => expect(dancing()).toEqual([]), { timeout: 5_000 });
 });
 
 test("the end of a run waits for an interrupt that is under way", async () => {

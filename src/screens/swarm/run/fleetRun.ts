@@ -2,7 +2,6 @@ import { create } from "zustand";
 
 import { createFlow, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { phoneWifi } from "@/platform/phoneWifi";
 
 import { idOf } from "../fleet/useLanDeviceStore";
 import { orderOf, type Work } from "./order";
@@ -94,15 +93,10 @@ const inTime = (outcomes: Promise<boolean>[]) =>
     setTimeout(resolve, SLIDE_MS, false);
   });
 
-/** Robots dance on when the app is restarted, or the fleet left: looks for them, so that the slide is back in sight. */
+/** Robots dance on when the app is restarted: looks for them, so that the slide is back in sight. */
 export async function lookForStarted() {
   await until(useStartedRobots, ({ _hasHydrated }) => _hasHydrated);
   const robots = useStartedRobots.getState().robots.filter((robot) => !isAtRest(robot));
-  if (robots.length === 0) return;
-  // Their network may have no internet.
-  void phoneWifi.hold("startedRobots");
   for (const performer of take(robots.map(asSought))) performer.lookAfter();
-  await until(useStartedRobots, (state) => !state.robots.some(mayMove));
-  phoneWifi.letGo("startedRobots");
 }
 const asSought = (robot: StartedRobot): StartedRobot => (mayMove(robot) ? { ...robot, doing: "sought" } : robot);

@@ -38,11 +38,15 @@ export async function interrupt(client: WsClient, accid: string): Promise<Sight>
   }
 }
 
-/** After a restart of the app, another robot may have the address by now: that one is left alone. */
+/**
+ * After a while out of reach, or a restart of the app, another robot may have the address: that one is left alone. So
+ * whoever is met again first tells who it is.
+ */
 async function isReached(client: WsClient, accid: string) {
   try {
     if (!client.isConnected()) await lan.inTurn(() => client.connect(CONNECT_MS));
   } catch {
+    client.accid = "";
     return false;
   }
   for (const deadline = Date.now() + SIGN_OF_LIFE_MS; !client.accid && Date.now() < deadline;) await pause(20);
