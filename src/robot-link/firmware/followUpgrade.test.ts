@@ -93,7 +93,8 @@ test("a bar that stands still for ten minutes gives the screen back, until it mo
 
 test.each([
   ["has kept its old firmware", "1.0.0", ["common.firmwareUpgrade.installFailed"]],
-  ["restarts with the new one", "1.1.0", []],
+  ["restarts with the new one", "1.1.0.20270101", []],
+  ["leaves out the day of its new one", "1.1.0", []],
 ])("whoever has waited for an installation is told when the robot %s", async (_, version, told) => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   const { setIsConnected, report } = useRobotStore.getState();
@@ -103,7 +104,8 @@ test.each([
   };
   isBack();
   report({ version: "1.0.0" });
-  setState({ step: 2, progress: 60, pendingInstallVersion: "1.1.0" });
+  setState({ pendingInstallVersion: "1.1.0.20270101" });
+  followUpgrade(of(2, 60));
   followUpgrade(of(0));
   await vi.advanceTimersByTimeAsync(9_000);
   // For all that the app can know, it may be restarting.

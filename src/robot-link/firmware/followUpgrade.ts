@@ -12,6 +12,8 @@ const MOST_UNANSWERED = 180;
 const LONGEST_STANDSTILL = 600_000;
 let unanswered = 0;
 let lastNews = { text: "", time: 0 };
+/** The firmware that the robot had when it last said that it installs. */
+let replaced = "";
 
 /** Asks the robot how far its upgrade is, and takes it over. */
 export async function pollUpgrade() {
@@ -45,11 +47,13 @@ export function followUpgrade({ step, process, version }: UpgradeState) {
   } else if (!step) {
     const isStarting = upgrade.isRequestingDownload || (mark && Date.now() < mark + IDLE_AFTER_MARK);
     if (isStarting) return;
-    if (upgrade.step >= 2) judgeInstallation(upgrade.pendingInstallVersion);
+    if (upgrade.step >= 2) judgeInstallation(upgrade.pendingInstallVersion, replaced);
+    replaced = "";
     upgrade.resetStage();
   } else if (isStandingStill) {
     upgrade.resetStage();
   } else if (step === 2) {
+    replaced = useRobotStore.getState().robot.version;
     if (mark && Date.now() < mark) return;
     upgrade.setInstallDisplayReadyAt(null);
     if (progress === 100) upgrade.setStage(3, 70);

@@ -18,7 +18,7 @@ const hasReported = ({ robot }: State) => robot.isConnected && robot.battery !==
  * The robot installs no more. A success is plain to see; but a robot that has kept its old firmware tells nothing, and
  * somebody has waited for it for minutes.
  */
-export const judgeInstallation = (version: string | null) =>
+export const judgeInstallation = (wanted: string | null, replaced: string) =>
   judging.run(async (step) => {
     errorToasts.close(toast);
     const { accid } = useRobotStore.getState().robot;
@@ -27,7 +27,9 @@ export const judgeInstallation = (version: string | null) =>
 
     const { robot } = useRobotStore.getState();
     const isOver = useFirmwareUpgradeStore.getState().step < 2;
-    if (!isOver || robot.accid !== accid || !isFirmwareOutdated(robot.version, version)) return;
+    if (!isOver || robot.accid !== accid) return;
+    // Another one than before was installed after all, under whichever name.
+    if (!isFirmwareOutdated(robot.version, wanted) || (replaced && robot.version !== replaced)) return;
     const title = "common.firmwareUpgrade.installFailed";
     errorToasts.show({ id: toast, title, iconColor: "warning", onClose: () => errorToasts.close(toast) });
   });
