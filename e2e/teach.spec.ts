@@ -52,8 +52,20 @@ test("a motion is taught by hand, tried and exported", async ({ page, robot, clo
   expect([...cloud.content.works].find(({ name }) => name === "Salute")?.duration).toBe(6);
 });
 
-test("whoever leaves is asked first; the stop is at hand while the robot is taught", async ({ page, robot }) => {
+test("a pose whose answer is lost spoils no recording unseen; whoever leaves is asked, with the stop at hand", async ({
+  page,
+  robot,
+}) => {
   await teach(page);
+  // As long as the track moves on by itself, a press would be the second of a double one.
+  await page.waitForTimeout(500);
+  robot.answer("request_record_keyframe", undefined);
+  await press(page, "Record");
+  await expect.poll(() => robot.received.filter(({ title }) => title === "request_record_keyframe").length).toBe(2);
+  robot.drop();
+  await press(page, "Start Over");
+  await toast(page, "Teaching started");
+  await expect(page.getByText("00:01", { exact: true })).toHaveCount(2);
   // The system's back.
   await page.keyboard.press("Escape");
   await press(page, "Keep Editing");
