@@ -68,7 +68,7 @@ async function untilPutRight() {
   await works;
 }
 
-/** For pads, which cannot wait: they drive a robot that walks, and leave nothing to put right. */
+/** For a robot that walks already, on a route or under a thumb, which cannot wait: there is nothing to put right first. */
 export function takeAtOnce(job: Job = {}): Hold {
   const { hold: last } = useHand.getState();
   const hold = seize(job, () => {}, last?.isWaiting() ? last : undefined);
