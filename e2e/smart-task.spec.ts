@@ -34,8 +34,9 @@ test("a task is drawn, tried, stopped, handed over and set off in the console", 
   await page.mouse.up();
   await page.getByRole("button", { name: "Action", exact: true }).last().click();
   await page.getByRole("tab", { name: "Material" }).click();
-  await press(page, "Add Disco Fever");
+  await press(page, "Add Tai Chi, 24 Forms");
   await toast(page, "Material added");
+  await expect(page.getByRole("button", { name: /Tai Chi/ })).toBeVisible();
 
   // The dance brings a stop of its own: on a busy machine, the walk must last until this one is pressed.
   robot.change({ tempo: 0.2 });
@@ -71,6 +72,16 @@ test("a task is drawn, tried, stopped, handed over and set off in the console", 
   await expect(page.getByText("Cannot Go Back")).toBeVisible();
   await press(page, "Got it");
   await toast(page, "Task completed");
+
+  // One at a time is switched on; the list is sorted anew each time, and leaves the choice alone.
+  await press(page, /^New Year/);
+  await press(page, "Enable Task");
+  await toast(page, "Task enabled");
+  expect([...robot.tasks.values()].filter(({ active }) => active).map(({ name }) => name)).toEqual(["New Year"]);
+  await press(page, "Disable Task");
+  await toast(page, "Task disabled");
+  await expect(page.getByRole("button", { name: "Trigger Manually" })).toBeHidden();
+  await expect(page.getByRole("button", { name: /^New Year/ })).toHaveAttribute("aria-selected", "true");
 });
 
 test("steps go between others and become other kinds, each in its place", async ({ page }) => {
