@@ -10,7 +10,7 @@ import type { FormFile } from "@/platform/formFile";
 export const DEFAULT_DATASET_NAME = "default_kb";
 export const FILE_REQUIRED_CODE = "03010301";
 const DATASET_NOT_FOUND_CODE = "03040201";
-const SUCCESS_CODE = "00000000";
+export const SUCCESS_CODE = "00000000";
 
 export type KnowledgeDataset = { id: string; name: string; documentCount: number };
 export type KnowledgeFile = {

@@ -127,6 +127,7 @@ test("what is no record is never written back as one", async () => {
   await screen.findByText("Collapse");
   for (const body of [
     { data: {} },
+    { message: "Busy" },
     "<html>",
     { code: "03010001", message: "No" },
     { code: "00000000", message: "", data: null },
@@ -139,4 +140,9 @@ test("what is no record is never written back as one", async () => {
     await says("Failed to change voice. Please try again shortly.");
   }
   expect(written()).toBe(before);
+
+  cloud.answer(`GET ${identity}`, { body: { code: "00000000", data: {} } });
+  press("button", "Select: Serena");
+  await says("Voice changed. It will take effect from the next voice response.");
+  expect(cloud.identities.find("HU_Q73_01_002")).toEqual({ robot_acc: "HU_Q73_01_002", voice: "Serena" });
 });
