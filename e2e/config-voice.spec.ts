@@ -50,7 +50,9 @@ test("a document is uploaded, read and given to the robot", async ({ page, robot
   await (await chooser).setFiles({ name: "Robot hall.txt", mimeType: "text/plain", buffer: Buffer.from(text) });
 
   cloud.answer(upload, { status: 500 });
-  await page.getByRole("alertdialog").getByRole("textbox").fill("Halls");
+  const name = page.getByRole("alertdialog").getByRole("textbox");
+  await expect(name).toHaveValue("Robot hall");
+  await name.fill("Halls");
   await press(page, "OK");
   await toast(page, "Upload failed. Please try again.");
   cloud.recover(upload);
@@ -72,4 +74,13 @@ test("a document is uploaded, read and given to the robot", async ({ page, robot
   await document.getByText("View").click();
   await expect(page.getByText("Robots sleep at night.")).toBeVisible();
   await expect(page.getByText("43 characters")).toBeVisible();
+  // It is switched off from there, too, and the question lies over the text.
+  await press(page, "Disable");
+  await press(page, "Disable");
+  await expect(page.getByText("Can Be Enabled").last()).toBeVisible();
+  await press(page, "Close");
+  await press(page, "Delete: Halls.txt");
+  await press(page, "Delete");
+  await expect(document).toBeHidden();
+  expect(museum!.documents.map(({ name }) => name)).not.toContain("Halls.txt");
 });

@@ -35,13 +35,12 @@ test("the robot's light, camera and joints are set from the hub", async ({ page,
   await expect(page.getByText("Group Management")).toBeHidden();
   await open(page, "Vision");
   await expect(imitation).toBeChecked();
+  await page.reload();
+  await expect(stop).toBeVisible();
 
   // Out of sight, the robot still copies whoever stands before it.
   await page.goBack();
   await press(page, "Me");
-  await expect(stop).toBeVisible();
-  // So it does after a restart of the app.
-  await page.reload();
   await expect(stop).toBeVisible();
   await page.goBack();
   await press(page, "Configuration");
@@ -52,6 +51,22 @@ test("the robot's light, camera and joints are set from the hub", async ({ page,
   await expect(stop).toBeVisible();
   await toast(page, "Calibration successful");
   await expect(page.getByText("Calibrating")).toBeHidden();
+
+  await open(page, "Physical Controller");
+  await expect(page.getByText("Disconnected")).toBeVisible();
+  robot.change({ joystickconn: "ON" });
+  await expect(page.getByText("Connected", { exact: true })).toBeVisible();
+  for (const [row, step] of [
+    ["Gyroscope Calibration", "Place the joystick horizontally"],
+    ["Stick & Trigger Calibration", "Rotate the stick"],
+  ] as const) {
+    await press(page, row);
+    await expect(page.getByText(step)).toBeVisible();
+    await page.getByRole("button", { name: "Close" }).last().click();
+    await expect(page.getByText(step)).toBeHidden();
+  }
+  await open(page, "Dexterous Hand");
+  await expect(page.getByText("No data")).toBeVisible();
 });
 
 test("a second tap does nothing to what has come up under the finger", async ({ page, robot }) => {

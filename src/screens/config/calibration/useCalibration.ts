@@ -27,13 +27,15 @@ export function useCalibration(onSuccess?: () => void) {
   const { t } = useTranslation();
   const [phase, setPhase] = useState<"ready" | "sending" | "calibrating">("ready");
 
+  const uncover = () => setPhase((phase) => (phase === "calibrating" ? "ready" : phase));
+
   const follow = useFlow(async (step) => {
     setPhase("calibrating");
     // Should the robot's last word be lost, what covers the panel goes all the same, also if all of it was out of reach.
     await step(Promise.race([until(useRobotStore, isCalibrating), nextLink()]));
     await step(until(useRobotStore, (state) => isHeard(state) && !isCalibrating(state)));
     await step(pause(3_000));
-    setPhase("ready");
+    uncover();
   });
   const start = useFlow(async (step) => {
     setPhase("sending");
@@ -58,10 +60,6 @@ export function useCalibration(onSuccess?: () => void) {
       toastApi.error(t("common.components.robotCalibration.requestFailed"));
       setPhase("ready");
     }
-  }
-  function uncover() {
-    follow.stop();
-    setPhase((phase) => (phase === "calibrating" ? "ready" : phase));
   }
   function heedEnd(isDone: boolean) {
     // Its answer was lost: what has ended had begun.

@@ -103,7 +103,9 @@ test("the list of groups can be left while it is read anew", async () => {
   await open();
   press("Manage");
   press("Rename: Sales");
-  fireEvent.change(within(screen.getByRole("alertdialog")).getByRole("textbox"), { target: { value: "Shop" } });
+  const field = within(screen.getByRole("alertdialog")).getByRole("textbox") as HTMLInputElement;
+  expect(field.value).toBe("Sales");
+  fireEvent.change(field, { target: { value: "Shop" } });
   cloud.answer(`GET ${service}`, undefined);
   press("OK");
   await screen.findByText("Group Management");
