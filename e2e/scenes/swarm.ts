@@ -116,7 +116,10 @@ export const swarmScenes: Scenes = {
     await fill(page, "secret12");
     await press(swarm.wifiSelection.connect);
     await press(swarm.wifiConfiguration.startConnect);
-    await page.getByText(new RegExp(swarm.wifiCompletion.configFailed.join("|"))).first().waitFor();
+    await page
+      .getByText(new RegExp(swarm.wifiCompletion.configFailed.join("|")))
+      .first()
+      .waitFor();
   }),
   "swarm-restarted": {
     route: "home",
