@@ -191,6 +191,9 @@ test("robots dance on through a restart of the app, with their slide over whatev
   await expect(robot(page, devices[1]!)).toBeChecked();
   await run(page);
   await expect.poll(() => dancing(fleet)).toEqual(devices);
+  await expect(page).toHaveURL(/swarmRunning/);
+  await page.reload();
+  await expect(page).toHaveURL(/swarmTaskList/);
   await page.goto("/home");
   await expect(page.getByRole("slider", { name: "Slide to Exit" })).toBeVisible();
   await press(page, "Tutorials");

@@ -6,17 +6,15 @@ import { linkTo } from "@/core/linkTo";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 
-import { useFleetRun } from "./run/fleetRun";
+import { endMissingRun, useFleetRun } from "./run/fleetRun";
 import { troupe } from "./run/SwarmRunningOverlay";
 
-/** Lies below the run's overlay and leads on from it. Opened by its address, without a run, it tells a failure. */
+/** Lies below the run's overlay and leads on from it. */
 export function SwarmRunningScreen() {
   const { taskId } = useLocalSearchParams<{ taskId?: string }>();
   const isFocused = useIsFocused();
   const phase = useFleetRun((run) => run.phase);
-  useEffect(() => {
-    if (useFleetRun.getState().phase === "none") useFleetRun.setState({ phase: "failed" });
-  }, []);
+  useEffect(() => void endMissingRun(), []);
   useEffect(() => {
     if (!isFocused || (phase !== "completed" && phase !== "over")) return;
     useFleetRun.setState({ phase: "none" });

@@ -100,3 +100,10 @@ export async function lookForStarted() {
   for (const performer of take(robots.map(asSought))) performer.lookAfter();
 }
 const asSought = (robot: StartedRobot): StartedRobot => (mayMove(robot) ? { ...robot, doing: "sought" } : robot);
+
+/** For the page of a run that there is not: it has failed, unless a reload in mid-dance has made the app forget it. */
+export async function endMissingRun() {
+  await until(useStartedRobots, ({ _hasHydrated }) => _hasHydrated);
+  if (useFleetRun.getState().phase !== "none") return;
+  useFleetRun.setState({ phase: useStartedRobots.getState().robots.some(mayMove) ? "over" : "failed" });
+}
