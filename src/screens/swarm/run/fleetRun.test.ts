@@ -42,16 +42,21 @@ const interrupt = () =>
     () => true,
     () => false,
   );
-/** Lets time run, faster than in life, until it has come to that. */
+const { setTimeout: setRealTimeout } = globalThis;
+/** Lets time run, twenty times as fast as in life, until it has come to that: the robots' sockets are real. */
 async function pass(isReached: () => boolean) {
   while (!isReached()) {
-    await vi.advanceTimersByTimeAsync(50);
-    for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve));
+    await vi.advanceTimersByTimeAsync(20);
+    await new Promise((resolve) => setRealTimeout(resolve, 1));
   }
 }
 const isAstray = () => phase() !== "running" && useStartedRobots.getState().robots.some(mayMove);
-/** Which robots the app has seen perform. */
-const isSeen = () => useStartedRobots.getState().robots.map(({ doing }) => doing === "performing");
+/** Which robots perform, as far as the app has seen. */
+const seenDancing = (...wanted: number[]) =>
+  vi.waitFor(() => {
+    const seen = useStartedRobots.getState().robots.flatMap(({ doing }, i) => (doing === "performing" ? i : []));
+    expect(seen).toEqual(wanted);
+  });
 /** So slowly that only an interrupt ends it. */
 const slowly = () => fleet.robots.forEach((robot) => robot.change({ tempo: 1 }));
 
@@ -100,7 +105,7 @@ test("a robot that has come back and refuses to end keeps the slide", async () =
   startFleetRun(task(), ips);
   await dance();
   fleet.robots[0]!.drop();
-  await vi.waitFor(() => expect(dancing()).toEqual([0]), { timeout: 5_000 });
+  await vi.waitFor(() => expect(dancing()).toEqual([0]));
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(phase()).toBe("running");
   fleet.robots[0]!.recover("request_interrupt_action_joystick");
@@ -114,6 +119,7 @@ test("one that comes back dancing once the failure was told brings the slide bac
   startFleetRun(task(), ips);
   await dance();
   await dance(1);
+  await seenDancing(0);
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   fleet.robots[0]!.leave();
   await pass(() => phase() === "failed");
@@ -131,6 +137,7 @@ test("the next run's slide also ends one that comes back dancing from the run be
   startFleetRun(task(), ips);
   await dance();
   await dance(1);
+  await seenDancing(0);
   fleet.robots[0]!.leave();
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   await pass(() => phase() === "failed");
@@ -151,11 +158,11 @@ test("a robot that had not begun keeps the slide, and is interrupted again as so
   slowly();
   startFleetRun(task(), ips);
   await dance(2);
-  await vi.waitFor(() => expect(isSeen()).toEqual([false, true, true]));
+  await seenDancing(1, 2);
   expect(await interrupt()).toBe(true);
   expect([phase(), isAstray()]).toEqual(["over", true]);
-  await vi.waitFor(() => expect(dancing()).toEqual([0]), { timeout: 5_000, interval: 5 });
-  expect(isAstray()).toBe(true);
+  const told = () => fleet.told("request_interrupt_action_joystick").filter((place) => place === 0);
+  await vi.waitFor(() => expect(told().length).toBeGreaterThan(1));
   await dance(0);
   await vi.waitFor(() => expect(isAstray()).toBe(false));
 });
@@ -206,7 +213,7 @@ test("a robot that was away at the slide is stopped when it is back, even if the
   leaveFleet();
   await dance(1);
   fleet.robots[0]!.comeBack();
-  await vi.waitFor(() => expect(dancing()).toEqual([]), { timeout: 5_000 });
+  await vi.waitFor(() => expect(dancing()).toEqual([]));
 });
 
 test("the end of a run waits for an interrupt that is under way", async () => {

@@ -40,10 +40,10 @@ test("yesterday's robots, those that had come to rest, and somebody else's at th
   ]);
   expect(doings()).toEqual(["sought"]);
   await expect(interruptSwarmAction()).rejects.toThrow();
-  await vi.waitFor(() => expect(isSlideInSight()).toBe(false), 10_000);
+  await vi.waitFor(() => expect(isSlideInSight()).toBe(false));
   expect([fleet.told("request_interrupt_action_joystick"), fleet.robots[2]!.received]).toEqual([[], []]);
   expect(dancing()).toEqual([true, true, true]);
-}, 30_000);
+});
 
 test("robots that dance on through a restart are left alone until the user slides", async () => {
   const { doings, interruptSwarmAction, isSlideInSight } = await restart([started(0), started(1)]);
