@@ -45,7 +45,8 @@ const configsOf = (configs: unknown, read: (config: Fields) => object) =>
   );
 
 /** A draft of any version of the app, as far as it can be read; without a task, none at all. */
-export function readDraft({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Record<string, unknown>) {
+export function readDraft(stored: Record<string, unknown>): Partial<Draft & { aside?: Draft }> {
+  const { workflow, branchTimedConfigs, branchManualConfigs, nextId, aside } = stored;
   if (!isRecord(workflow)) return {};
   const { id, name, trigger, branches } = workflow;
   const read: WorkflowData = {
@@ -59,5 +60,6 @@ export function readDraft({ workflow, branchTimedConfigs, branchManualConfigs, n
     branchTimedConfigs: configsOf(branchTimedConfigs, timedOf),
     branchManualConfigs: configsOf(branchManualConfigs, manualOf),
     nextId: Math.max(nextIdAfter(read), typeof nextId === "number" ? nextId : 0),
-  } as Partial<Draft>;
+    ...(isRecord(aside) && isRecord(aside.workflow) && { aside: readDraft(aside) }),
+  } as Draft;
 }

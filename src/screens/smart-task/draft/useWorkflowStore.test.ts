@@ -85,3 +85,16 @@ test.each([
 ])("a stored draft is read as far as it goes: %j", (stored, draft) => {
   expect(readDraft(stored)).toMatchObject(draft);
 });
+
+test("an unfinished task waits while one of the robot's is edited, also through a restart", () => {
+  store().saveManualTrigger(manual);
+  store().insertAction("100", walk);
+  const { workflow } = store();
+  for (const name of ["Old", "Older"]) store().setWorkflow(graphToWorkflowData({ nodes: [] }, name));
+  useWorkflowStore.setState(readDraft(JSON.parse(JSON.stringify(store()))));
+  expect(store().workflow.name).toBe("Older");
+  store().reset();
+  expect(store()).toMatchObject({ workflow, branchManualConfigs: { "100": manual }, nextId: 103 });
+  store().reset();
+  expect(branches()).toEqual([]);
+});

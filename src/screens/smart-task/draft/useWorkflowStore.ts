@@ -20,6 +20,8 @@ type Configs = {
   branchManualConfigs: Record<string, ManualTriggerConfig>;
 };
 export type Draft = Configs & { workflow: WorkflowData; nextId: number };
+/** The user's own unfinished task, while one of the robot's is edited in its place. */
+type Aside = { aside?: Draft };
 
 type DraftChanges = {
   setName(name: string): void;
@@ -36,6 +38,7 @@ type DraftChanges = {
   deleteAction(branchId: string, actionId: string): void;
   /** Takes a task of the robot. */
   setWorkflow(workflow: WorkflowData, configs?: Partial<Configs>): void;
+  /** Done with it: the one that has waited comes back, or else a new one begins. */
   reset(): void;
 };
 
@@ -46,10 +49,17 @@ function emptyDraft(): Draft {
   return { workflow, branchTimedConfigs: {}, branchManualConfigs: {}, nextId: FIRST_ID };
 }
 
+const draftIn = ({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Draft): Draft => ({
+  workflow,
+  branchTimedConfigs,
+  branchManualConfigs,
+  nextId,
+});
+
 /** The smart task that is being made. It survives a restart of the app. */
-export const useWorkflowStore = createStoredStore<Draft & DraftChanges>(
+export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
   "workflow-draft",
-  { saved: ["workflow", "branchTimedConfigs", "branchManualConfigs", "nextId"], load: readDraft },
+  { saved: ["workflow", "branchTimedConfigs", "branchManualConfigs", "nextId", "aside"], load: readDraft },
   (set, get) => {
     const change = (changed: Partial<WorkflowData>) => set({ workflow: { ...get().workflow, ...changed } });
     const changeBranch = (branchId: string, edit: (actions: ActionCard[]) => ActionCard[]) =>
@@ -114,9 +124,13 @@ export const useWorkflowStore = createStoredStore<Draft & DraftChanges>(
         ),
       deleteAction: (branchId, actionId) =>
         changeBranch(branchId, (actions) => actions.filter(({ id }) => id !== actionId)),
-      setWorkflow: (workflow, { branchTimedConfigs = {}, branchManualConfigs = {} } = {}) =>
-        set({ workflow, branchTimedConfigs, branchManualConfigs, nextId: nextIdAfter(workflow) }),
-      reset: () => set(emptyDraft()),
+      setWorkflow(workflow, { branchTimedConfigs = {}, branchManualConfigs = {} } = {}) {
+        const last = get();
+        const isOwn = !last.workflow.id && (!!last.workflow.trigger || last.workflow.branches.length > 0);
+        const aside = isOwn ? draftIn(last) : last.aside;
+        set({ workflow, branchTimedConfigs, branchManualConfigs, nextId: nextIdAfter(workflow), aside });
+      },
+      reset: () => set({ ...(get().aside ?? emptyDraft()), aside: undefined }),
     };
   },
 );

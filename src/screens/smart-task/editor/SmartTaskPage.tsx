@@ -20,7 +20,7 @@ import { useTranslation } from "@/texts";
 
 import { WorkflowCanvas } from "../canvas/WorkflowCanvas";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
-import { exportTask } from "../robot/exportTask";
+import { exportTask, isOnItsWay } from "../robot/exportTask";
 import { followTask, tryDraft, useCurrentRun } from "../robot/runTask";
 import { ActionDrawer } from "./ActionDrawer";
 import { EditorDialogs, type EditorQuestion } from "./EditorDialogs";
@@ -64,9 +64,10 @@ export function SmartTaskPage() {
   useEffect(() => (isRunning ? onBack(() => handleBack()) : undefined), [isRunning]);
   function leave() {
     // A task that could not be loaded, or was only looked at, has left the draft of another one as it was.
-    if (!opened.hasFailed && !isReadOnly) draft.reset();
+    if (!opened.hasFailed && !isReadOnly && !isOnItsWay(workflow)) draft.reset();
     goBack();
   }
+  const askToLeave = () => (isReadOnly || isOnItsWay(workflow) ? leave() : setQuestion("exit"));
 
   if (opened.isLoading)
     return (
@@ -80,7 +81,7 @@ export function SmartTaskPage() {
         name={workflow.name || href || ""}
         isReadOnly={isReadOnly}
         isRunning={isRunning}
-        onBack={isRunning ? stay : isReadOnly ? leave : () => setQuestion("exit")}
+        onBack={isRunning ? stay : askToLeave}
         onRename={() => setQuestion("rename")}
         onRun={() => setQuestion(isBatteryLow() ? "battery" : "run")}
         onExport={() => setQuestion("export")}

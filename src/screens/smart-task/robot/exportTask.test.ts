@@ -88,6 +88,17 @@ test("what is changed meanwhile stays in the draft", async () => {
   expect(draft().workflow).toMatchObject({ name: "Patrol2", branches: [{ id: "100" }] });
 });
 
+test("a task on its way that makes room for another one comes back only if it has not arrived", async () => {
+  for (const [result, comesBack] of [["fail", true] as const, ["success", false] as const]) {
+    robot.answer("request_workflow_task_save", { result }, { delayMs: 100 });
+    hand();
+    draft().setWorkflow({ id: "Old", name: "Old", trigger: null, branches: [] });
+    await vi.waitFor(() => expect(toast()).toBe(comesBack ? "fail" : "Task exported and enabled"));
+    draft().reset();
+    expect(draft().workflow.name === "Patrol").toBe(comesBack);
+  }
+});
+
 test.each([
   ["", "mission"],
   ["Patrol%20one", "Patrol one"],

@@ -24,6 +24,8 @@ type Export = {
 
 /** On their way to the robot. */
 const exported = new Set<WorkflowData>();
+/** Until it is there, the draft is all that there is of it. */
+export const isOnItsWay = (workflow: WorkflowData) => exported.has(workflow);
 let last: Promise<unknown> = Promise.resolve();
 
 /**
@@ -73,6 +75,7 @@ async function perform(step: Step, draft: Draft, { isActive, replaced, isInFront
     return tellFailure(error, "smartTask.messages.exportFailed");
   }
   toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
+  if (useWorkflowStore.getState().aside?.workflow === workflow) useWorkflowStore.setState({ aside: undefined });
   // What has been changed meanwhile is another draft.
   if (useWorkflowStore.getState().workflow !== workflow || useTaskRun.getState().run) return;
   useWorkflowStore.getState().reset();

@@ -39,6 +39,12 @@ export function useCurrentRun() {
 }
 const change = (run: Partial<TaskRun>) => useTaskRun.setState(({ run: last }) => ({ run: { ...last!, ...run } }));
 
+/** For a task that the app has not begun, or of which it has lost sight, there is only a stop. */
+let isWatching = false;
+const watching = createFlow((isRunning) => void (isWatching = isRunning));
+/** Some robots agree long before they begin, and tell until then how their last run has ended. */
+const LATE_MS = 8_000;
+
 const POLL_INTERVAL = 500;
 /** A poll that gets no answer makes room for the next one. Shorter ones would not tell that the robot is gone. */
 const POLL_PATIENCE = 5_000;
@@ -105,8 +111,13 @@ export function followTask(name?: string) {
   flow.run(async (step) => {
     useTaskRun.setState({ run: { name, isPreparing: false } });
     step.atEnd(() => useTaskRun.setState({ run: undefined }));
-    if (goesOn((await step(nextState(step))).state)) await step(follow(step, inEditor, Promise.resolve(), () => true));
+    if (goesOn((await step(nextState(step))).state)) await step(follow(step, { words: inEditor }));
   });
+}
+
+/** A timer, the gamepad, another tablet or the app before its restart has begun it: there is a stop on every screen. */
+export function heedTask(state: string) {
+  if (goesOn(state) && !useTaskRun.getState().run && !isWatching) watching.run((step) => follow(step, {}));
 }
 
 async function perform(step: Step, { name, words, prepare, begin }: Task) {
@@ -132,7 +143,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   } catch (error) {
     return tellFailure(error, words.refused);
   }
-  await step(follow(step, words, begin(robot), () => isWanted));
+  await step(follow(step, { words, beginning: begin(robot), isWanted: () => isWanted }));
 }
 
 /** Asks until the robot answers. */
@@ -150,33 +161,32 @@ async function nextState(step: Step) {
 const endings = { success: "success", failed: "error", stopped: "info" } as const;
 const isEnding = (state: string): state is keyof typeof endings => Object.hasOwn(endings, state);
 
+type Following = {
+  /** Without them, nothing is said. */
+  words?: Task["words"];
+  /** The answer to the request, unless the robot is at it already. */
+  beginning?: Promise<unknown>;
+  isWanted?: () => boolean;
+  /** So many stops were done before the robot was asked. */
+  done?: number;
+  /** So long it may still begin. */
+  lateMs?: number;
+};
+
 /** From the request on. What nobody wants any more is ended, also when the robot begins late. */
-async function follow(step: Step, words: Task["words"], beginning: Promise<unknown>, isWanted: () => boolean) {
+async function follow(step: Step, { words, beginning, isWanted = () => true, lateMs = 0, ...asked }: Following) {
   step.atEnd(needStop());
   let wasGone = false;
   step.atEnd(useRobotStore.subscribe(({ robot }) => void (wasGone ||= !robot.isConnected)));
-  const { done } = useStops.getState();
-
-  let answer: { error?: unknown } | undefined;
-  const heard = beginning.then(
-    () => void (answer = {}),
-    (error) => void (answer = { error }),
-  );
-  for (let hasBegun = false; !hasBegun;) {
-    await step(Promise.race([heard, pause(POLL_INTERVAL)]));
-    const isRefused = answer?.error instanceof TaskRefusal;
-    // No answer is no refusal: then the robot's state tells, over the next link if need be.
-    hasBegun = (answer && !answer.error) || (!isRefused && goesOn((await step(nextState(step))).state));
-    if (!hasBegun && answer) return isWanted() ? tellFailure(answer.error, words.refused) : undefined;
-  }
-  if (isWanted()) {
-    change({ isPreparing: false });
-    toastApi.success(i18n.t(words.begun));
-  }
+  const { done = useStops.getState().done } = asked;
+  const latest = Date.now() + lateMs;
+  let hasRun = false;
+  if (beginning && words && !(await step(hasBegun(step, words, beginning, isWanted)))) return;
 
   for (;;) {
     const { state, currentNode } = await step(nextState(step));
-    change({ node: currentNode });
+    if (words) change({ node: currentNode });
+    hasRun ||= goesOn(state);
     const isStopped = useStops.getState().done > done;
     // A stopped robot that has not dropped its task would get up for the next step.
     if (state === "running" && (isStopped || !isWanted())) {
@@ -184,11 +194,38 @@ async function follow(step: Step, words: Task["words"], beginning: Promise<unkno
       if (isStopped) robotApi.requestDamping().catch(() => {});
     }
     // Without a state after a lost link, the robot was restarted: there is no run any more.
-    if (!goesOn(state) && (state || wasGone)) {
+    if (!goesOn(state) && (state || wasGone) && (hasRun || Date.now() >= latest)) {
       // In the editor, a stop has told of itself.
-      if (isEnding(state) && !(isStopped && words === inEditor)) toastApi[endings[state]](i18n.t(words[state]));
+      if (words && isEnding(state) && !(isStopped && words === inEditor))
+        toastApi[endings[state]](i18n.t(words[state]));
+      const wasWanted = isWanted();
+      if (beginning && !hasRun)
+        watching.run((step) => follow(step, { isWanted: () => wasWanted, done, lateMs: LATE_MS }));
       return;
     }
     await step(pause(POLL_INTERVAL));
   }
+}
+
+async function hasBegun(step: Step, words: Task["words"], beginning: Promise<unknown>, isWanted: () => boolean) {
+  let answer: { error?: unknown } | undefined;
+  const heard = beginning.then(
+    () => void (answer = {}),
+    (error) => void (answer = { error }),
+  );
+  for (let isBegun = false; !isBegun;) {
+    await step(Promise.race([heard, pause(POLL_INTERVAL)]));
+    const isRefused = answer?.error instanceof TaskRefusal;
+    // No answer is no refusal: then the robot's state tells, over the next link if need be.
+    isBegun = (answer && !answer.error) || (!isRefused && goesOn((await step(nextState(step))).state));
+    if (!isBegun && answer) {
+      if (isWanted()) tellFailure(answer.error, words.refused);
+      return false;
+    }
+  }
+  if (isWanted()) {
+    change({ isPreparing: false });
+    toastApi.success(i18n.t(words.begun));
+  }
+  return true;
 }

@@ -10,6 +10,7 @@ import { everyCommand, link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { runTask } from "./runTask";
+import { watchTask } from "./watchTask";
 
 const RUN = "request_workflow_task_run";
 let robot: SimulatedRobot;
@@ -41,6 +42,23 @@ test.each<[string, () => unknown]>([
   stands();
 });
 
+test("a robot that agrees and begins only after a stop is ended again, whatever it tells of its last run", async () => {
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  await everyCommand.requestWorkflowStop();
+  robot.answer(RUN, undefined);
+  runTask("The long way");
+  const asked = () => robot.frames.map((frame) => JSON.parse(frame)).filter(({ title }) => title === RUN);
+  await vi.waitFor(() => expect(asked()).toHaveLength(2));
+  robot.say(RUN.replace("request", "response"), { result: "success" }, asked()[1].guid);
+  await pause(1_000);
+  await stopRobot();
+  await pause(1_500);
+  robot.recover(RUN);
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  await pause(1_500);
+  stands();
+});
+
 test("a robot made limp by its gamepad does not get up for the next step", async () => {
   robot.files.files.set("/imptdata/teaching_playback/a.csv", Buffer.from("x"));
   const walk = { type: "walk", params: { x: 1, y: 0, yaw: 0, duration: 20 } };
@@ -63,4 +81,16 @@ test("a task that the app has not begun ends at a stop, too: by a timer, the gam
   await stopRobot();
   await pause(1_500);
   stands();
+});
+
+test("there is a stop on every screen while the robot goes through a task since before the app was started", async () => {
+  const movements = () => useStopsInSight.getState().movements;
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  expect(movements()).toBe(0);
+  const end = watchTask();
+  await vi.waitFor(() => expect(movements()).toBe(1));
+  await stopRobot();
+  await vi.waitFor(() => expect(movements()).toBe(0), 3_000);
+  stands();
+  end();
 });

@@ -5,6 +5,7 @@ import { type Step, useFlow } from "@/core/flow";
 import { until } from "@/core/until";
 import { robotApi, useRobotStore } from "@/robot-link";
 
+import { heedTask } from "./runTask";
 import { createSmartTasks, type SavedTask } from "./smartTasks";
 
 /** What is switched on comes first, then what was changed last. */
@@ -35,7 +36,8 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
     const thisLoad = ++newestLoad.current;
     const asked = useRobotStore.getState().robot.accid;
     try {
-      const { tasks } = await step(createSmartTasks(robotApi.until(step)).getSmartTaskState());
+      const { tasks, state } = await step(createSmartTasks(robotApi.until(step)).getSmartTaskState());
+      heedTask(state);
       if (thisLoad === newestLoad.current) setTold({ accid: asked, tasks: inOrder(tasks) });
     } catch (error) {
       if (thisLoad !== newestLoad.current) return;
