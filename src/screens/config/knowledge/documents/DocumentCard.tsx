@@ -50,7 +50,9 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
           <Text style={styles.title} numberOfLines={1}>
             {chosen?.name}
           </Text>
-          <Text style={styles.total}>{t("config.knowledge.total", { count: documents.length })}</Text>
+          <Text style={styles.total} numberOfLines={1}>
+            {t("config.knowledge.total", { count: documents.length })}
+          </Text>
         </View>
         <SearchBox
           isSmall
@@ -92,7 +94,7 @@ const useStyles = designStyles({
   head: { height: 84, flexDirection: "row", alignItems: "center", gap: 16 },
   group: { flex: 1, flexDirection: "row", alignItems: "baseline", gap: 12 },
   title: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
-  total: { fontSize: 16, lineHeight: 24, color: colors.muted },
+  total: { flexShrink: 0, fontSize: 16, lineHeight: 24, color: colors.muted },
   search: { width: 240, height: 48, paddingHorizontal: 16, borderRadius: 24 },
   upload: { paddingHorizontal: 22 },
   columns: {

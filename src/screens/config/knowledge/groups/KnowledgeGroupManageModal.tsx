@@ -5,6 +5,7 @@ import { ActivityIndicator, ScrollView, Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { QuietButton } from "@/core/views/controls/QuietButton";
+import { FadedList } from "@/core/views/FadedList";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -35,38 +36,40 @@ export function KnowledgeGroupManageModal(props: KnowledgeGroupManageModalProps)
       footer={<QuietButton style={styles.cancel} label={t("common.cancel")} onPress={onClose} />}
       onClose={onClose}
     >
-      <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
-        {groups.map((group) => (
-          <View key={group.id} style={styles.row}>
-            <View style={styles.group}>
-              <Text style={[styles.name, group.isDefault && styles.defaultName]} numberOfLines={1}>
-                {group.name}
+      <FadedList style={styles.area} ground={colors.drawerFoot}>
+        <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
+          {groups.map((group) => (
+            <View key={group.id} style={styles.row}>
+              <View style={styles.group}>
+                <Text style={[styles.name, group.isDefault && styles.defaultName]} numberOfLines={1}>
+                  {group.name}
+                </Text>
+                {group.isDefault && <Badge label={t("config.knowledge.groups.defaultTag")} />}
+              </View>
+              <Text style={styles.count} numberOfLines={1}>
+                {t("config.knowledge.groups.manageDialog.documentCount", { count: group.documentCount })}
               </Text>
-              {group.isDefault && <Badge label={t("config.knowledge.groups.defaultTag")} />}
-            </View>
-            <Text style={styles.count} numberOfLines={1}>
-              {t("config.knowledge.groups.manageDialog.documentCount", { count: group.documentCount })}
-            </Text>
-            <GroupAction
-              icon={Pencil}
-              label={`${t("config.knowledge.groups.rename")}: ${group.name}`}
-              disabled={group.isDefault}
-              onPress={() => onRename(group)}
-            />
-            {group.id === askedAbout ? (
-              <ActivityIndicator size={24} color={colors.body} />
-            ) : (
               <GroupAction
-                icon={Trash2}
-                label={`${t("common.delete")}: ${group.name}`}
+                icon={Pencil}
+                label={`${t("config.knowledge.groups.rename")}: ${group.name}`}
                 disabled={group.isDefault}
-                onPress={() => onDelete(group)}
+                onPress={() => onRename(group)}
               />
-            )}
-          </View>
-        ))}
-        <Text style={styles.note}>{t("config.knowledge.groups.manageDialog.note")}</Text>
-      </ScrollView>
+              {group.id === askedAbout ? (
+                <ActivityIndicator size={24} color={colors.body} />
+              ) : (
+                <GroupAction
+                  icon={Trash2}
+                  label={`${t("common.delete")}: ${group.name}`}
+                  disabled={group.isDefault}
+                  onPress={() => onDelete(group)}
+                />
+              )}
+            </View>
+          ))}
+          <Text style={styles.note}>{t("config.knowledge.groups.manageDialog.note")}</Text>
+        </ScrollView>
+      </FadedList>
     </SideDrawer>
   );
 }
@@ -80,7 +83,8 @@ const GroupAction = ({ icon, label, disabled, onPress }: GroupActionProps) => (
 );
 
 const useStyles = designStyles({
-  content: { paddingHorizontal: 32, paddingBottom: 32 },
+  area: { flex: 1 },
+  content: { paddingHorizontal: 32, paddingBottom: 40 },
   row: {
     height: 81,
     flexDirection: "row",
