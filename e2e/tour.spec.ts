@@ -170,6 +170,13 @@ test("Pause and Stop stay in reach above whatever opens while the robot is on it
 test("a tour that was left keeps its stop, and the Wi-Fi free of pictures", async ({ page, robot }) => {
   robot.change({ loaded_map_name: "Showroom" });
   await page.goto("/(tour)");
+  const stop = page.getByRole("slider", { name: "Slide to E-Stop" });
+  await expect(page.getByRole("button", { name: "Robot Status" })).toBeVisible();
+  // Another tablet sends it off.
+  robot.change({ loaded_task_name: "Hands only", isNavigating: true });
+  await expect(stop).toBeVisible();
+  robot.change({ loaded_task_name: "", isNavigating: false });
+  await expect(stop).toBeHidden();
   await press(page, "START");
   await press(page, "Map");
   await page.getByRole("menuitem", { name: "Showroom" }).click();
@@ -177,7 +184,7 @@ test("a tour that was left keeps its stop, and the Wi-Fi free of pictures", asyn
   await start(page);
   await expect(page.getByText("In Progress")).toBeVisible();
   await press(page, "Back");
-  await expect(page.getByRole("slider", { name: "Slide to E-Stop" })).toBeVisible();
+  await expect(stop).toBeVisible();
   await press(page, "SETUP");
   await page.getByRole("tab", { name: "VIP Enrollment" }).click();
   await press(page, "Add VIP User");

@@ -69,6 +69,7 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
   let { hasBegun = false } = job;
   let isAsked = hasBegun;
   const isHeld = () => useHand.getState().hold === hold;
+  const isOther = () => !!accid && !!robotNow().accid && robotNow().accid !== accid;
 
   const ends = [
     onAppLeft(() => hold.end("left")),
@@ -76,7 +77,7 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
       for (const entry of entries) entry.hasArrived ||= entry.mode.isIn(robot);
       if (robot.robotStatus === "Damped" && before.robotStatus !== "Damped")
         hold.end(useStops.getState().unanswered > 0 ? "stop" : "limp");
-      else if (accid && robot.accid && robot.accid !== accid) hold.end("lost");
+      else if (isOther()) hold.end("lost");
       // Not at once: a step that waits for the robot is the first to know, and knows why.
       else if ((endsWithLink || !isAsked) && !robot.isConnected && before.isConnected)
         setTimeout(() => hold.end("lost"));
@@ -145,8 +146,8 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
       ends.forEach((end) => end());
       if (!["stop", "limp"].includes(ending) && entries.length > 0) leaveModes(accid, entries);
       useHand.setState({ hold: lender });
-      // What ends more than the driving, ends what has waited for that.
-      if (ending !== "over") lender?.end(ending);
+      // What ends more than the driving, ends what has waited for that; it still waits after a gap in the link.
+      if (ending !== "over" && (ending !== "lost" || isOther())) lender?.end(ending);
       onEnd(ending, isAsked);
       if (!isFollowed || !isAsked) stop();
     },

@@ -14,6 +14,8 @@ type Outcomes = {
   onRefused?: () => void;
   /** It stops the robot: the user hears of it also on another screen, and when the link is lost. */
   isStop?: boolean;
+  /** Whether the robot does it, by its own account: then its silence is no failure. */
+  isSeen?: () => boolean;
   /** For what takes the robot longer. */
   silenceMs?: number;
 };
@@ -23,7 +25,7 @@ export function createCommands(run: RouteRunStore) {
   let sent = 0;
   let answered = 0;
   async function command(reply: Promise<Reply>, outcomes: Outcomes) {
-    const { onDone, onRefused, isStop = false, silenceMs = SILENCE_MS } = outcomes;
+    const { onDone, onRefused, isStop = false, isSeen = () => false, silenceMs = SILENCE_MS } = outcomes;
     const order = ++sent;
     let isTold = false;
     const tellFailure = () => {
@@ -32,7 +34,7 @@ export function createCommands(run: RouteRunStore) {
       run.trouble("command");
       run.tip("executionFailed");
     };
-    const silence = setTimeout(tellFailure, silenceMs);
+    const silence = setTimeout(() => isSeen() || tellFailure(), silenceMs);
     try {
       await succeed(reply);
       if (order < answered) return;

@@ -50,6 +50,7 @@ export function createDriving(
       // The robot may walk before it answers, and also if it never does.
       run.set({ ...goingOn, hasSetOff: false });
       void command(reply, {
+        isSeen: () => run.now().status === "inProgress",
         onDone() {
           run.set({ status: "inProgress" });
           if (!run.isFollowed()) return;

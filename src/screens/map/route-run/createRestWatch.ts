@@ -1,24 +1,31 @@
 import type { Pose } from "../tasks/robotTask";
-import { type RouteRunStore, goingOn } from "./routeRunStore";
+import { goingOn, type RouteRunStore } from "./routeRunStore";
 
 /** Metres. A robot that stands still is not sure of its place to the millimetre. */
 const STRIDE = 0.3;
 
-/** Somebody else may have let a waiting robot go on while nobody followed it here: once it walks, it can be paused again. */
+/** Somebody else may let a waiting robot go on: once that is seen, it can be paused again. */
 export function createRestWatch(run: RouteRunStore) {
+  /** Nobody has followed it for a while. */
   let isUnsure = false;
-  let place: Pose | undefined;
+  let rest: { place: Pose; passed: string } | undefined;
   return {
     begin() {
       isUnsure = run.now().stage === "paused";
-      place = undefined;
+      rest = undefined;
     },
-    heed(position: Pose) {
-      isUnsure &&= run.now().stage === "paused";
-      if (!isUnsure) return;
-      place ??= position;
-      if (Math.hypot(position.x - place.x, position.y - place.y) > STRIDE)
-        run.set({ ...goingOn, status: "inProgress" });
+    heed(place: Pose) {
+      const { stage, passed: goals } = run.now();
+      const passed = JSON.stringify(goals);
+      if (stage !== "paused") {
+        isUnsure = false;
+        rest = undefined;
+        return;
+      }
+      rest ??= { place, passed };
+      const hasLeft = Math.hypot(place.x - rest.place.x, place.y - rest.place.y) > STRIDE;
+      // One that is driven round an obstacle leaves its place, too, but no guide point behind it.
+      if (hasLeft && (isUnsure || passed !== rest.passed)) run.set({ ...goingOn, status: "inProgress" });
     },
   };
 }

@@ -172,6 +172,28 @@ test("a robot that waits may be driven round an obstacle; any other job ends its
   expect(robot.state.isNavigating).toBe(false);
 });
 
+test("a tour that waits goes on after a link that is lost under a thumb, and after another route was looked at", async () => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.pause();
+  await isAt("paused");
+  takeAtOnce();
+  await loseLink();
+  await pass(1_500);
+  expect(state().stage).toBe("paused");
+
+  run.end();
+  openRouteRun("Ground floor", museum).follow(onChanged);
+  await until(() => expect(onChanged).toHaveBeenCalled());
+  open();
+  expect(state().stage).toBe("paused");
+  told();
+  run.resume();
+  await until(() => expect(state().status).toBe("inProgress"));
+  expect([sent("continue_task"), sent("canncel_navi")]).toEqual([1, 0]);
+});
+
 test("a robot that was on its way before the app was started has a stop, and whoever takes it ends its route", async () => {
   await isAt("ready");
   run.end();
@@ -212,6 +234,40 @@ test("Pause and Stop stay while the robot may walk: only a refusal brings Start 
   run.start();
   await isAt("ready");
   await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
+});
+
+test("a robot that walks before it answers is on its way, and has not failed", async () => {
+  await isAt("ready");
+  robot.manner("request_start_task", { delayMs: 7_000 });
+  tips.length = 0;
+  run.start();
+  await until(() => expect(state().status).toBe("inProgress"));
+  await pass(6_000);
+  expect([tips, state().troubles]).toEqual([[], []]);
+  await until(() => expect(tips).toContain("Task started successfully"));
+});
+
+test("another tablet may let a waiting robot go on, and stop it", async () => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.pause();
+  await isAt("paused");
+  await pass(1_200);
+  const { x, y, yaw } = robot.state.pose;
+  // Driven round an obstacle, it still waits.
+  robot.change({ pose: { x: x + 1, y, yaw } });
+  await pass(2_200);
+  expect(state().stage).toBe("paused");
+  robot.change({ isPaused: false });
+  await isAt("running");
+
+  run.end();
+  robot.change({ isNavigating: false, passed: [0] });
+  await pass(170_000);
+  expect(hasStop()).toBe(true);
+  await pass(20_000);
+  expect([hasStop(), state().status]).toEqual([false, "waitingStart"]);
 });
 
 test("an answer to Pause counts also after its time; one that a stop has overtaken does not", async () => {

@@ -21,12 +21,18 @@ const POLL_MS = 1_000;
 /** A missing name counts as another one. */
 const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== own;
 
-let latest: (ReturnType<typeof createRouteRun> & { id: string; mapId: string }) | undefined;
-/** Whoever comes back to a tour that is still under way finds it as it is. */
+type RouteRun = ReturnType<typeof createRouteRun> & { id: string; mapId: string };
+let runs: RouteRun[] = [];
+/** Those under way, and the one whose screen is in front. */
+export const followedRuns = () => (runs = runs.filter((run) => run.isOpen() || !isAtRest(run.store.getState())));
+
+/** Whoever comes back to a tour that is still under way finds it as it is, also if another one was opened meanwhile. */
 export function openRouteRun(id: string, mapId: string) {
-  const isSame = latest?.id === id && latest.mapId === mapId && !isAtRest(latest.store.getState());
-  if (!isSame) latest = { id, mapId, ...createRouteRun(id, mapId) };
-  return latest!;
+  const same = followedRuns().find((run) => run.id === id && run.mapId === mapId);
+  if (same) return same;
+  const run = { id, mapId, ...createRouteRun(id, mapId) };
+  runs.push(run);
+  return run;
 }
 
 /** Guides one route of a map. */
@@ -131,5 +137,6 @@ function createRouteRun(id: string, mapId: string) {
   }
 
   const { confirmPrompt, closePrompt } = preparation;
-  return { ...driving, store: run.store, follow, notice, end, confirmPrompt, closePrompt };
+  const isOpen = () => !run.visit.signal.aborted;
+  return { ...driving, store: run.store, isOpen, follow, notice, end, confirmPrompt, closePrompt };
 }

@@ -21,6 +21,8 @@ type RouteRunState = {
   isDropped: boolean;
   /** So many accounts since the tour has ended still told of it. */
   echoes: number;
+  /** So many told that it stands, though its tour is not over. */
+  stands: number;
   status: "waitingLocation" | "loading" | "waitingStart" | "inProgress" | "paused";
   troubles: Trouble[];
   goals: TaskGoal[];
@@ -37,7 +39,7 @@ type RouteRunState = {
 export const isOnItsWay = (stage: RouteRunState["stage"]) => stage === "running" || stage === "paused";
 export const isAtRest = ({ stage, mayWalk }: RouteRunState) => !isOnItsWay(stage) && !mayWalk;
 export const atStart = { stage: "ready", status: "waitingStart" } as const;
-export const goingOn = { stage: "running", mayWalk: true, hasSetOff: true, isDropped: false } as const;
+export const goingOn = { stage: "running", mayWalk: true, hasSetOff: true, isDropped: false, stands: 0 } as const;
 
 export type RouteRunStore = ReturnType<typeof createRouteRunStore>;
 
@@ -49,6 +51,7 @@ export function createRouteRunStore() {
     hasSetOff: false,
     isDropped: false,
     echoes: 0,
+    stands: 0,
     status: "waitingLocation",
     troubles: [],
     goals: [],
