@@ -53,8 +53,8 @@ export function SwarmRunningOverlay() {
           <View style={styles.notice}>
             <Text style={styles.noticeLabel}>{t("swarm.running.noticeLabel")}</Text>
             <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
+            <FleetExitSlider style={isWordy ? styles.exitClose : styles.exit} />
           </View>
-          <FleetExitSlider style={isWordy ? styles.exitLower : styles.exit} />
         </View>
       </Overlay>
       {isAnyMoving && !isRunning && <StrayStop />}
@@ -97,6 +97,7 @@ const useStyles = designStyles({
   notice: { position: "absolute", left: 629, top: 320, width: 362, gap: 8 },
   noticeLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.warm },
   noticeBody: { fontSize: 20, lineHeight: 28, color: colors.body },
-  exit: { position: "absolute", left: 629, top: 433 },
-  exitLower: { position: "absolute", left: 629, top: 453 },
+  // Below the notice, also on a low screen: there, lines are as high as ever.
+  exit: { marginTop: 17 },
+  exitClose: { marginTop: 9 },
 });
