@@ -157,6 +157,24 @@ test("a robot that goes through a task keeps its stop when the login ends", asyn
   await expect.poll(robot.listenerCount).toBe(0);
 });
 
+test("a dance that outlives a restart of the app has its stop again, and leaves a robot that can be driven", async ({
+  page,
+  robot,
+}) => {
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  await press(page, /Control Center/);
+  await press(page, "Try on Robot");
+  await press(page, "OK");
+  await expect.poll(() => robot.state.controller_sequence_state).toBe("running");
+  await page.goto("/");
+  await expect(knob(page)).toBeVisible();
+  robot.change({ controller_sequence_state: "completed" });
+  await press(page, "Remote");
+  await expect(page.getByText("Current Robot Status")).toBeVisible();
+  expect(robot.state.robot_status).toBe("Walk");
+});
+
 test("whoever has the robot get up, it can be stopped: under the dialog of the last stop, and on every screen", async ({
   page,
   robot,

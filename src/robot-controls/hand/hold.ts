@@ -8,6 +8,7 @@ import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply, RobotMessage } from "@/robot-link/robotMessage";
 
 import { useStops } from "../stop/stops";
+import { rememberMode } from "./lastMode";
 import { leaveModes } from "./leaveModes";
 import type { Entry, Mode } from "./modes";
 import { followOrder, REPORT_MS, whileHeard } from "./orders";
@@ -87,6 +88,7 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
   function enter(mode: Mode, reply: Promise<RobotMessage>, order: { hasRun: boolean }) {
     const entry = { mode, hasArrived: mode.isIn(robotNow()), sentAt: Date.now() };
     entries.push(entry);
+    rememberMode(accid, mode);
     const heed = (reply: RobotMessage) => {
       if (!isAccepted(reply.data) && !order.hasRun && isHeld() && !isHalted)
         entries = entries.filter((other) => other !== entry);

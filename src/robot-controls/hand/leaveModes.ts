@@ -7,15 +7,17 @@ import { link } from "@/robot-link/link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
 import { useStops } from "../stop/stops";
+import { modeFromBefore } from "./lastMode";
 import { ENTERING_MS, type Entry, isRunning, LEAVING_MS } from "./modes";
 
 type Leaving = {
   isLeaving: boolean;
-  /** In their modes since they were out of reach for too long. */
+  /** In its modes since it was out of reach for too long, or the app was closed. */
   left?: { accid: string; entries: Entry[] };
 };
 export const useLeaving = create<Leaving>(() => ({ isLeaving: false }));
 const leaving = createFlow((isLeaving) => useLeaving.setState({ isLeaving }));
+void modeFromBefore().then((left) => left && useLeaving.setState({ left }));
 
 /** Whoever joins the robot later than that stands beside it, and expects it to stay as it is. */
 const AWAY_MS = 60_000;

@@ -31,7 +31,11 @@ export const modes = {
 /** A mode into which a command has led the robot. */
 export type Entry = { mode: Mode; hasArrived: boolean; sentAt: number };
 
+export const isLimp = ({ robotStatus }: Reported) => ["Damped", "ZeroTorque"].includes(robotStatus);
 export const isRunning = ({ controllerSequenceState }: Reported) => controllerSequenceState === "running";
-/** Whoever has set it moving: it may also have got up at its gamepad, or at a time that was set. */
+/**
+ * Whoever has set it moving: it may also have got up at its gamepad, or at a time that was set. A limp robot runs nothing,
+ * whatever it reports.
+ */
 export const isInMotion = (robot: Reported) =>
-  isRunning(robot) || ["StandUp", "FromBoxStandUp"].includes(robot.robotStatus);
+  (isRunning(robot) && !isLimp(robot)) || ["StandUp", "FromBoxStandUp", "Calibration"].includes(robot.robotStatus);

@@ -1,7 +1,6 @@
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { useRobotStore } from "@/robot-link";
-import { useMoving } from "@/robot-link/linkEnd";
 
 import { useStops } from "../stop/stops";
 import { createNeed } from "../stop/stopsInSight";
@@ -19,7 +18,6 @@ function look() {
   const isOrdered =
     !!useHand.getState().hold || useLeaving.getState().isLeaving || useOrders.getState().open.length > 0;
   need(isOrdered || isInMotion(robotNow()));
-  useMoving.setState({ isOrdered });
 }
 for (const store of [useHand, useLeaving, useOrders, useRobotStore]) store.subscribe(look);
 

@@ -7,11 +7,7 @@ import { createNeed } from "./stopsInSight";
 type RobotState = ReturnType<typeof useRobotStore.getState>;
 export const isCalibrating = ({ robot }: RobotState) => robot.robotStatus === "Calibration";
 
-// Its joints move for as long as it reports so, whoever has asked for it: a stop stays in reach everywhere.
-const need = createNeed();
-useRobotStore.subscribe((state) => need(isCalibrating(state)));
-
-/** It has agreed, and may begin late. */
+/** It has agreed, and may begin late: a stop stays in reach until it reports that it moves its joints. */
 const BEGINNING_MS = 10_000;
 const beginning = createFlow(createNeed());
 export const expectCalibration = () =>

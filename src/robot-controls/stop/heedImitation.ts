@@ -2,17 +2,18 @@ import { abilitiesOf } from "@/core/abilities";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { onEachLink } from "@/robot-link/onEachLink";
 
+import { isLimp } from "../hand/modes";
 import { createNeed } from "./stopsInSight";
 
 let copying = { robotId: "", isOn: false };
-const need = createNeed();
-/** Until it stands up again, a limp robot copies nobody. */
-const isLimp = (robotStatus: string) => ["Damped", "ZeroTorque"].includes(robotStatus);
+const need = createNeed(true);
 function look() {
-  const { accid, robotStatus } = useRobotStore.getState().robot;
+  const { robot } = useRobotStore.getState();
+  const { accid } = robot;
   // As long as no robot is known, it may still be this one.
   if (accid && accid !== copying.robotId) copying.isOn = false;
-  need(copying.isOn && !isLimp(robotStatus));
+  // Until it stands up again, a limp robot copies nobody.
+  need(copying.isOn && !isLimp(robot));
 }
 useRobotStore.subscribe(look);
 
