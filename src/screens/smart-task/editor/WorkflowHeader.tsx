@@ -11,6 +11,7 @@ import { BackButton } from "@/core/views/controls/BackButton";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
+import { MovingStop } from "@/robot-controls/stop/MovingStop";
 import { useTranslation } from "@/texts";
 
 type WorkflowHeaderProps = {
@@ -52,6 +53,7 @@ export function WorkflowHeader({
       {isRunning && <EmergencyStopSlider size={{ width: 240, height: 50, fontSize: 18 }} />}
       {canEdit && (
         <View style={styles.buttons}>
+          <MovingStop style={styles.stop} />
           <Touchable style={[styles.button, styles.edged]} onPress={onRun}>
             <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.pill} />
             <Play size={scaledWidth(18)} color={colors.go} fill={colors.go} />
@@ -81,7 +83,9 @@ const useStyles = designStyles({
   rename: { flexShrink: 1, flexDirection: "row", alignItems: "center", gap: 10 },
   name: { flexShrink: 1, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   gap: { flex: 1, minWidth: 24 },
-  buttons: { flexDirection: "row", gap: 16 },
+  buttons: { flexDirection: "row", alignItems: "center", gap: 16 },
+  // Higher than the buttons beside it.
+  stop: { marginVertical: -4 },
   button: {
     height: 40,
     flexDirection: "row",

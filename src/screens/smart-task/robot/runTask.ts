@@ -130,7 +130,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
       isFollowed: true,
       onEnd(ending, isAsked) {
         isWanted = false;
-        if (isAsked && ending !== "stop" && ending !== "over") dropTask();
+        if (isAsked && !["stop", "over", "lost"].includes(ending)) dropTask();
       },
     }),
   );
@@ -176,56 +176,69 @@ type Following = {
 /** From the request on. What nobody wants any more is ended, also when the robot begins late. */
 async function follow(step: Step, { words, beginning, isWanted = () => true, lateMs = 0, ...asked }: Following) {
   step.atEnd(needStop());
-  let wasGone = false;
-  step.atEnd(useRobotStore.subscribe(({ robot }) => void (wasGone ||= !robot.isConnected)));
+  const { accid, isConnected } = useRobotStore.getState().robot;
+  let wasGone = !isConnected;
+  let isLimp = false;
+  step.atEnd(
+    useRobotStore.subscribe(({ robot }, { robot: before }) => {
+      wasGone ||= !robot.isConnected;
+      isLimp ||= robot.robotStatus === "Damped" && before.robotStatus !== "Damped";
+    }),
+  );
   const { done = useStops.getState().done } = asked;
   const latest = Date.now() + lateMs;
-  let hasRun = false;
-  if (beginning && words && !(await step(hasBegun(step, words, beginning, isWanted)))) return;
+  const lookOut = (isWanted: boolean) =>
+    watching.run((step) => follow(step, { isWanted: () => isWanted, done, lateMs: LATE_MS }));
 
-  for (;;) {
+  const failure = beginning && (await step(failureOf(step, beginning)));
+  if (failure && words) {
+    if (isWanted()) tellFailure(failure.error, words.refused);
+    if (!(failure.error instanceof TaskRefusal)) lookOut(false);
+    return;
+  }
+  if (beginning && words && isWanted()) {
+    change({ isPreparing: false });
+    toastApi.success(i18n.t(words.begun));
+  }
+
+  for (let hasRun = false; ;) {
     const { state, currentNode } = await step(nextState(step));
+    // What another robot does is none of this one's task.
+    if (accid && useRobotStore.getState().robot.accid !== accid) return;
     if (words) change({ node: currentNode });
     hasRun ||= goesOn(state);
     const isStopped = useStops.getState().done > done;
     // A stopped robot that has not dropped its task would get up for the next step.
-    if (state === "running" && (isStopped || !isWanted())) {
+    if (state === "running" && (isStopped || isLimp || !isWanted())) {
       dropTask();
       if (isStopped) robotApi.requestDamping().catch(() => {});
     }
     // Without a state after a lost link, the robot was restarted: there is no run any more.
-    if (!goesOn(state) && (state || wasGone) && (hasRun || Date.now() >= latest)) {
+    const isOver = !goesOn(state) && (state || wasGone || lateMs > 0);
+    if (isOver && (hasRun || Date.now() >= latest)) {
       // In the editor, a stop has told of itself.
       if (words && isEnding(state) && !(isStopped && words === inEditor))
         toastApi[endings[state]](i18n.t(words[state]));
-      const wasWanted = isWanted();
-      if (beginning && !hasRun)
-        watching.run((step) => follow(step, { isWanted: () => wasWanted, done, lateMs: LATE_MS }));
+      if (beginning && !hasRun) lookOut(isWanted());
       return;
     }
     await step(pause(POLL_INTERVAL));
   }
 }
 
-async function hasBegun(step: Step, words: Task["words"], beginning: Promise<unknown>, isWanted: () => boolean) {
+/** Why the robot has not begun; nothing once it has. */
+async function failureOf(step: Step, beginning: Promise<unknown>) {
   let answer: { error?: unknown } | undefined;
   const heard = beginning.then(
     () => void (answer = {}),
     (error) => void (answer = { error }),
   );
-  for (let isBegun = false; !isBegun;) {
+  for (;;) {
     await step(Promise.race([heard, pause(POLL_INTERVAL)]));
-    const isRefused = answer?.error instanceof TaskRefusal;
+    if (answer && !answer.error) return undefined;
     // No answer is no refusal: then the robot's state tells, over the next link if need be.
-    isBegun = (answer && !answer.error) || (!isRefused && goesOn((await step(nextState(step))).state));
-    if (!isBegun && answer) {
-      if (isWanted()) tellFailure(answer.error, words.refused);
-      return false;
-    }
+    const isRefused = answer?.error instanceof TaskRefusal;
+    if (!isRefused && goesOn((await step(nextState(step))).state)) return undefined;
+    if (answer) return answer;
   }
-  if (isWanted()) {
-    change({ isPreparing: false });
-    toastApi.success(i18n.t(words.begun));
-  }
-  return true;
 }
