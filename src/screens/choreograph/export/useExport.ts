@@ -1,10 +1,11 @@
 import { router } from "expo-router";
-import { useRef, useState } from "react";
+import { useState } from "react";
 
 import { deleteDanceLibrary } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
+import { cleanedUp, cleanUp } from "@/content/export/cleanUps";
 import { findOwnWork } from "@/content/export/findOwnWork";
-import { replaceWork } from "@/content/export/replaceWork";
+import { storeWork } from "@/content/export/storeWork";
 import { tellExportFailure } from "@/content/export/tellExportFailure";
 import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
@@ -37,8 +38,6 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
   const [isLate, setIsLate] = useState(false);
   /** Works that this editor has left half-stored, by robot type: nobody is asked whether to replace them. */
   const [begun] = useState(() => new Set<string>());
-  /** What a stop still removes from the cloud: nothing that is sent later. */
-  const takingBack = useRef<Promise<unknown>>(undefined);
 
   const flow = useFlow(async (step, typed: string) => {
     const workName = typed.trim();
@@ -59,13 +58,13 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       if (ending !== "stopped" || isDone) return;
       toastApi.info(textOf("stopped"));
       const name = half;
-      if (name) takingBack.current = untilSent().then(() => takeBack(name, robotType));
+      if (name) cleanUp(untilSent().then(() => takeBack(name, robotType)));
     });
     // From here on nobody changes the tracks: this lies over them, or the question for the name does.
     if (!isNaming) setProgress(0);
     playback.pause();
     try {
-      await step(Promise.all([takingBack.current, untilAdded()]));
+      await step(Promise.all([cleanedUp(), untilAdded()]));
       const old = begun.has(key) ? undefined : await step(findOwnWork(workName, robotType, step));
       const isOfOtherKind = normalizeHubDanceType(old?.item?.dance_type) === "video_imitation";
       const draft = tracks.store.getState();
@@ -95,7 +94,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
         half = undefined;
         setIsLate(isOfOtherKind);
       };
-      await step(isOfOtherKind ? replaceWork({ name: workName, robotType, store, untilSent }) : store(workName));
+      await step(storeWork({ name: workName, robotType, replaces: isOfOtherKind, store, untilSent }));
     } catch (error) {
       console.error("[choreograph] not exported", error);
       return tellExportFailure(textOf("failed"), error);

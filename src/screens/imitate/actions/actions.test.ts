@@ -103,11 +103,11 @@ test("an export stores the film, the motion and what the work is made of, in the
 const storing = "POST /content/api/v1/mimic-dance/upload";
 const deleting = "DELETE /content/api/v1/mimic-dance/delete";
 test.each([
-  ["nothing", storing, 0, ["HelloAll 16"]],
-  ["the second file", storing, 2, ["HelloAll 4"]],
-  ["the fifth file", storing, 5, ["HelloAll2 16"]],
-  ["the old one's deletion", deleting, 1, ["HelloAll 4"]],
-])("a work is replaced, and %s refused: the old one or the new one is there, and whole", async (...row) => {
+  ["nothing", storing, 0, "HelloAll 16"],
+  ["the second file", storing, 2, "HelloAll 4"],
+  ["the fifth file", storing, 5, "HelloAll2 16"],
+  ["the old one's deletion", deleting, 1, "HelloAll 4"],
+])("a work is replaced, and %s refused: only the old one or the new one is there, and whole", async (...row) => {
   const [, endpoint, refused, left] = row;
   const { works, service } = simulated.cloud.content;
   const [old] = [...works].filter(({ name }) => name === "HelloAll");
@@ -121,16 +121,12 @@ test.each([
   const exported = exportMotion(longer, "HelloAll", robotType);
   await (refused ? expect(exported).rejects.toThrow() : exported);
 
-  const copies = () => [...works].filter(({ name }) => /^HelloAll2?$/.test(name));
-  const isToBeSeen = ({ name, files }: typeof before) => name === "HelloAll2" || files.size === 3;
-  await vi.waitFor(() =>
-    expect(
-      copies()
-        .filter(isToBeSeen)
-        .map(({ name, duration }) => `${name} ${duration}`),
-    ).toEqual(left),
-  );
+  const copies = () => [...works].filter(({ name }) => /^HelloAll\d?$/.test(name));
+  const told = () => copies().map(({ name, duration, files }) => `${name} ${duration} ${files.size}`);
+  await vi.waitFor(() => expect(told()).toEqual([`${left} 3`]));
   simulated.cloud.recover(endpoint);
+  if (refused) await exportMotion(longer, "HelloAll", robotType);
+  expect(told()).toEqual(["HelloAll 16 3"]);
   for (const work of copies()) works.delete(work);
   works.add(before);
 });

@@ -1,6 +1,7 @@
 import { exportToDanceLibrary } from "@/content/cloud/contentApi";
+import { cleanedUp } from "@/content/export/cleanUps";
 import { findOwnWork } from "@/content/export/findOwnWork";
-import { replaceWork } from "@/content/export/replaceWork";
+import { storeWork } from "@/content/export/storeWork";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { robotNow } from "@/content/run/Run";
 import { fetchStoredText } from "@/content/storedFiles";
@@ -19,7 +20,6 @@ type Parts = { film: string; action?: string };
 /**
  * Stores a motion as a work of the user's: its film, the motion itself and what it is made of. All is fetched before
  * anything goes out, so that no error page is ever stored as a motion.
- * With a `spareName`, it replaces the work of its name.
  */
 export async function exportMotion(record: GenerateRecord, name: string, robotType: string) {
   const { task_id, actionTxtUrl } = record;
@@ -36,8 +36,9 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
       uploads.push(...started);
       await Promise.all(started);
     };
-    const old = await findOwnWork(name, robotType, { silent: true });
-    await (old ? replaceWork({ name, robotType, store, untilSent }) : store(name));
+    await cleanedUp();
+    const replaces = !!(await findOwnWork(name, robotType, { silent: true }));
+    await storeWork({ name, robotType, replaces, store, untilSent });
   } finally {
     // An upload that fails is told at once; the others still need their files.
     void untilSent()
