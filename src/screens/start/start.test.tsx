@@ -6,6 +6,7 @@ import { useToastStore } from "@/core/overlays/toastApi";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { useUserStore } from "@/core/useUserStore";
 import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
+import { phoneWifi } from "@/platform/phoneWifi";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { useKeptLink } from "@/robot-link/useKeptLink";
@@ -83,6 +84,18 @@ test("no robot answers: to joining one after a second, in silence; a link that c
   act(() => link.connect(wsUrl));
   await isLinked();
   expect(went()).toEqual(["/(device)"]);
+});
+
+test("a tablet that takes its time to turn to the robot's Wi-Fi begins at home all the same", async () => {
+  let turn = () => {};
+  vi.spyOn(phoneWifi, "hold").mockReturnValue(new Promise((resolve) => (turn = resolve)));
+  render(<App />);
+  await pass(1_500);
+  expect(went()).toEqual([]);
+  turn();
+  await isLinked();
+  expect(went()).toEqual(["/(home)/home"]);
+  vi.restoreAllMocks();
 });
 
 test("the login is given up while the robot is awaited: to sign-in only", async () => {

@@ -1,13 +1,17 @@
 import type { Href } from "expo-router";
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 
+import { pause, useFlow } from "@/core/flow";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { useUserStore } from "@/core/useUserStore";
 import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
+import { phoneWifi } from "@/platform/phoneWifi";
 import { useWebSocket } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
 const PATIENCE_MS = 1_000;
+/** For the tablet to turn to the robot's Wi-Fi: with a SIM card it takes up to two seconds. */
+const TURNING_MS = 3_000;
 
 /** Where the app begins: nothing until it is known, and then always the same. */
 export function useFirstRoute(): Href | undefined {
@@ -21,11 +25,18 @@ export function useFirstRoute(): Href | undefined {
   const [isRobotMissing, setIsRobotMissing] = useState(false);
   const [route, setRoute] = useState<Href>();
 
+  const { run, stop } = useFlow(async (step) => {
+    // Nothing looks for the robot before that.
+    await step(Promise.race([phoneWifi.hold("robot"), pause(TURNING_MS)]));
+    await step(pause(PATIENCE_MS));
+    setIsRobotMissing(true);
+  });
+  const wait = useEffectEvent(() => run());
   useEffect(() => {
     if (!isSignedIn) return;
-    const timer = setTimeout(() => setIsRobotMissing(true), PATIENCE_MS);
-    return () => clearTimeout(timer);
-  }, [isSignedIn]);
+    wait();
+    return stop;
+  }, [isSignedIn, stop]);
 
   if (route) return route;
   const found = isSignedIn ? withLogin(isConnected, isRobotMissing) : isLoaded ? "/(auth)/login" : undefined;
