@@ -1,6 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 
-import type { Fleet } from "../simulator/fleet";
+import { type Fleet, networkOf } from "../simulator/fleet";
+import { pause } from "../simulator/pause";
 import { test } from "./fleet";
 import { press, toast } from "./steps";
 import { slideKnob, touchScreen } from "./touchScreen";
@@ -203,6 +204,27 @@ test("robots dance on through a restart of the app, with their slide over whatev
   await toast(page, "Interrupted and exited successfully");
   expect(dancing(fleet)).toEqual([]);
   await expect(page.getByRole("slider", { name: "Slide to Exit" })).toBeHidden();
+});
+
+test("the slide for some robots also calls off the checks of others", async ({ page, fleet, cloud }) => {
+  const [, dancer, next] = fleet.robots;
+  await keepTask(page, [next!.state.accid]);
+  dancer!.change({ robot_status: "Menu", controller_sequence_state: "running" });
+  const ip = `${networkOf(new URL(cloud.address).hostname)}.2`;
+  const started = [{ ip, accid: dancer!.state.accid, startedAt: Date.now(), doing: "performing" }];
+  const stored = JSON.stringify({ state: { robots: started } });
+  await page.addInitScript((text) => localStorage.setItem("started-robots-storage", text), stored);
+  await page.goto("/swarmTaskList");
+  await press(page, "Execute");
+  await expect(robot(page, next!.state.accid)).toBeChecked();
+  next!.manner("request_get_action_library_status", { delayMs: 2_000 });
+  await run(page);
+  await expect(page.getByText("Checking…")).toBeVisible();
+  await slideToExit(page);
+  await toast(page, "Interrupted and exited successfully");
+  await expect(page.getByText("Checking…")).toBeHidden();
+  await pause(3_000);
+  expect(next!.received.filter(({ title }) => title === "request_dance")).toEqual([]);
 });
 
 test("robots that dance to try their links are ended with the same slide", async ({ page, fleet }) => {

@@ -25,6 +25,8 @@ type InterruptExitSliderProps = {
   loadingLabel?: string;
   successToast?: string;
   errorToast?: string;
+  /** A finger has taken the knob, or let it go. */
+  onHold?: (isHeld: boolean) => void;
 };
 
 const size = { width: 330, height: 60, fontSize: 20 };
@@ -46,6 +48,7 @@ export function InterruptExitSlider({
   loadingLabel,
   successToast,
   errorToast,
+  onHold,
 }: InterruptExitSliderProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -60,7 +63,8 @@ export function InterruptExitSlider({
     return isInterrupted;
   }
   const exit = useFlow(async (step) => {
-    step.atEnd(holdStill());
+    // Other robots' end is no reason to hold back what this one is told, such as the next step of its route.
+    if (!onRequest) step.atEnd(holdStill());
     if (await step(interrupt())) onSuccess?.();
   });
 
@@ -73,7 +77,7 @@ export function InterruptExitSlider({
     );
   }
   return (
-    <SlideToConfirm size={size} style={style} label={label} onConfirm={exit.run}>
+    <SlideToConfirm size={size} style={style} label={label} onConfirm={exit.run} onHold={onHold}>
       <SwipeArrowsIcon width={24} color={colors.control} />
     </SlideToConfirm>
   );

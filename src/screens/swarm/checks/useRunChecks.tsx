@@ -1,14 +1,16 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
 import { useOnLeave } from "@/core/useOnLeave";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { type TextKey, useIsWordy, useTranslation } from "@/texts";
 
 import { connectedClients, idOf } from "../fleet/useLanDeviceStore";
+import { type FleetRun, isLeftAlone, useFleetRun } from "../run/fleetRun";
 import { checkFleet } from "./checkFleet";
 import { ObstacleDialog, type RobotObstacle } from "./ObstacleDialog";
 import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDetectingDialog";
@@ -50,15 +52,23 @@ export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, o
     setStage("done");
     // The user sees that all is well, and may still cancel.
     await step(pause(180));
+    // A run that begins now would take the knob from under the finger, or end with the slide for another one.
+    await step(until(useFleetRun, isLeftAlone));
     if (connectedClients().length === 0) return toastApi.error(t(gone));
     onPassed(ips);
   });
   useEffect(() => onAppLeft(stop), [stop]);
-  useOnLeave(() => {
+  const callOff = () => {
     stop();
     setIsAsking(false);
     setObstacle(undefined);
+  };
+  useOnLeave(callOff);
+  const heedSlides = useEffectEvent((now: FleetRun, before: FleetRun) => {
+    if (now.interrupts > before.interrupts) callOff();
   });
+  // Whoever slides wants robots to rest: those that have yet to begin never do.
+  useEffect(() => useFleetRun.subscribe((now, before) => heedSlides(now, before)), []);
 
   const confirm = () => {
     setIsAsking(false);

@@ -1,13 +1,17 @@
+import { useEffect } from "react";
 import type { ViewStyle } from "react-native";
 
 import { InterruptExitSlider } from "@/robot-controls/stop/InterruptExitSlider";
 import { useTranslation } from "@/texts";
 
-import { interruptSwarmAction } from "./fleetRun";
+import { interruptSwarmAction, useFleetRun } from "./fleetRun";
+
+const setIsHeld = (isHeld: boolean) => useFleetRun.setState({ isHeld });
 
 /** Interrupts all robots of the fleet. */
 export function FleetExitSlider({ style }: { style?: ViewStyle }) {
   const { t } = useTranslation();
+  useEffect(() => () => setIsHeld(false), []);
   return (
     <InterruptExitSlider
       style={style}
@@ -16,6 +20,7 @@ export function FleetExitSlider({ style }: { style?: ViewStyle }) {
       successToast={t("swarm.running.interruptSuccess")}
       errorToast={t("swarm.running.interruptFailed")}
       onRequest={interruptSwarmAction}
+      onHold={setIsHeld}
     />
   );
 }

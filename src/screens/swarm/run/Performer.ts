@@ -37,6 +37,8 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
   const tell = (doing: Doing) => tellDoing(accid, doing);
   const isIt = (wanted: (robot: StartedRobot) => boolean) => wanted(startedRobot(accid)!);
   const isOnlyOrdered = () => isIt(({ doing }) => doing === "ordered");
+  /** Since when it is out of reach. Slides that have failed meanwhile make nobody wait longer. */
+  let awaySince: number | undefined;
 
   async function perform(step: Step, order: Order) {
     try {
@@ -60,14 +62,14 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
     rest: Doing,
     { since = Date.now(), onSeen = (_: boolean) => {} } = {},
   ) {
-    let seenAt = Date.now();
     for (let deadline = since + LONGEST_RUN_MS; Date.now() < deadline;) {
       const sight: Sight = await step(see(client, accid));
       if (sight !== "lost") onSeen(sight === "still");
+      awaySince = sight === "lost" ? (awaySince ?? Date.now()) : undefined;
       if (sight === "still" && (await step(settles(step, rest)))) return;
-      if (sight !== "lost") [seenAt, deadline] = [Date.now(), Date.now() + LONGEST_RUN_MS];
-      const awayMs = Date.now() - seenAt;
-      tell(sight !== "lost" ? "performing" : awayMs < PATIENCE_MS ? "sought" : "lost");
+      if (sight !== "lost") deadline = Date.now() + LONGEST_RUN_MS;
+      const awayMs = awaySince ? Date.now() - awaySince : 0;
+      tell(!awaySince ? "performing" : awayMs < PATIENCE_MS ? "sought" : "lost");
       await step(pause(LOOK_AGAIN_MS + awayMs / 50));
     }
     tell("failed");
@@ -77,7 +79,8 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
   async function settles(step: Step, rest: Doing) {
     if (!isOnlyOrdered()) tell(rest);
     for (const deadline = Date.now() + LATE_MS; Date.now() < deadline;) {
-      if ((await step(look(client, accid))) === "performing") return false;
+      const sight = await step(look(client, accid));
+      if (sight === "performing" || (sight === "lost" && isOnlyOrdered())) return false;
       await step(pause(LOOK_AGAIN_MS));
     }
     tell(rest);

@@ -32,7 +32,8 @@ export function SwarmRunningOverlay() {
   const phase = useFleetRun((run) => run.phase);
   const isRunning = phase === "running";
   const isAnyMoving = useStartedRobots(({ robots }) => robots.some(mayMove));
-  const isSlideNeeded = isRunning || isAnyMoving;
+  const isHeld = useFleetRun((run) => run.isHeld);
+  const isSlideNeeded = isRunning || isAnyMoving || isHeld;
   // A tablet that goes dark takes the slide away; one that turns to another network, the way to the robots.
   useEffect(() => (isSlideNeeded ? keepScreenOn() : undefined), [isSlideNeeded]);
   useEffect(() => {
@@ -57,7 +58,7 @@ export function SwarmRunningOverlay() {
           </View>
         </View>
       </Overlay>
-      {isAnyMoving && !isRunning && <StrayStop />}
+      {isSlideNeeded && !isRunning && <StrayStop />}
       <ConfirmDialog
         isOpen={phase === "failed" || phase === "notSynced"}
         level={levels.run}

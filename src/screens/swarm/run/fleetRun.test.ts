@@ -262,6 +262,36 @@ test("a robot that loses its power in the middle of a run does not keep the run 
   fleet.robots[0]!.comeBack();
 }, 60_000);
 
+test("one without power is not waited for anew at each slide", async () => {
+  slowly();
+  startFleetRun(task(), ips);
+  await dance();
+  await seenDancing(0, 1, 2);
+  fleet.robots[0]!.losePower();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  const lostAt = Date.now();
+  for (let slides = 0; slides < 2; slides++) {
+    let isOver = false;
+    void interrupt().then(() => (isOver = true));
+    await pass(() => isOver);
+  }
+  await pass(() => phase() === "failed");
+  expect(Date.now() - lostAt).toBeLessThan(23_000);
+  vi.useRealTimers();
+  fleet.robots[0]!.comeBack();
+}, 60_000);
+
+test("a finger on the knob keeps the slide until it is lifted, whatever ends meanwhile", async () => {
+  startFleetRun(task(), ips);
+  await dance();
+  useFleetRun.setState({ isHeld: true });
+  await dance(0);
+  await vi.waitFor(() => expect(useStartedRobots.getState().robots.some(mayMove)).toBe(false));
+  expect(phase()).toBe("running");
+  useFleetRun.setState({ isHeld: false });
+  await becomes("completed");
+});
+
 test("one that confirms the interrupt and dances on keeps the slide", async () => {
   fleet.robots[0]!.answer("request_interrupt_action_joystick", { result: "" });
   slowly();

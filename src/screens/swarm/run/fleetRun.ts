@@ -8,15 +8,19 @@ import { orderOf, type Work } from "./order";
 import { createPerformer, type Performer } from "./Performer";
 import { isAtRest, mayMove, startedRobot, type StartedRobot, useStartedRobots } from "./startedRobots";
 
-type FleetRun = {
+export type FleetRun = {
   /** "over": interrupted, or its failure was read. "none": there was none, or its page has gone on. */
   phase: "none" | "running" | "completed" | "failed" | "notSynced" | "over";
   /** So many slides still wait for the robots. */
   interrupts: number;
+  /** A finger is on the slide's knob, which must not vanish under it. */
+  isHeld: boolean;
 };
 
 /** The run of the fleet. It belongs to no page: wherever the user is, it can be interrupted. */
-export const useFleetRun = create<FleetRun>(() => ({ phase: "none", interrupts: 0 }));
+export const useFleetRun = create<FleetRun>(() => ({ phase: "none", interrupts: 0, isHeld: false }));
+/** Neither is a slide under way, nor may one be. */
+export const isLeftAlone = ({ interrupts, isHeld }: FleetRun) => interrupts === 0 && !isHeld;
 
 /** The slider must work again by then, whatever the robots do. */
 const SLIDE_MS = 10_000;
@@ -52,9 +56,9 @@ function take(robots: StartedRobot[]) {
 async function awaitEnd(step: Step) {
   do {
     // Never told while a slide is under way: what it stops must not cover it, and the answer would be an old one.
-    await step(until(useFleetRun, ({ interrupts }) => interrupts === 0));
+    await step(until(useFleetRun, isLeftAlone));
     await step(until(useStartedRobots, () => !cast.some((performer) => performer.mayMove())));
-  } while (useFleetRun.getState().interrupts > 0);
+  } while (!isLeftAlone(useFleetRun.getState()));
   const doings = cast.map(({ accid }) => startedRobot(accid)?.doing);
   const areAll = (...wanted: typeof doings) => doings.length > 0 && doings.every((doing) => wanted.includes(doing));
   const phase = areAll("done") ? "completed" : areAll("done", "interrupted") ? "over" : "failed";
@@ -99,7 +103,9 @@ export async function lookForStarted() {
   const robots = useStartedRobots.getState().robots.filter((robot) => !isAtRest(robot));
   for (const performer of take(robots.map(asSought))) performer.lookAfter();
 }
-const asSought = (robot: StartedRobot): StartedRobot => (mayMove(robot) ? { ...robot, doing: "sought" } : robot);
+/** One that had yet to begin still may. */
+const asSought = (robot: StartedRobot): StartedRobot =>
+  robot.doing === "performing" ? { ...robot, doing: "sought" } : robot;
 
 /** For the page of a run that there is not: it has failed, unless a reload in mid-dance has made the app forget it. */
 export async function endMissingRun() {
