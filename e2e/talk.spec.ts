@@ -34,6 +34,15 @@ test("the robot hears what is said while the button is held, and hears by itself
   const seconds = (robot.panel.recordings[0]!.length - 44) / 32_000;
   expect(seconds).toBeGreaterThan(1);
 
+  const microphone = "POST /api/audio-input/mic";
+  await hold(page);
+  robot.panel.answer(microphone, { status: 500 });
+  await page.mouse.up();
+  const refused = robot.panel.received.length;
+  await expect.poll(() => robot.panel.received.length).toBeGreaterThan(refused + 1);
+  robot.panel.recover(microphone);
+  await expect.poll(() => robot.panel.microphone.isOn).toBe(true);
+
   await hold(page);
   expect(robot.panel.microphone.isOn).toBe(false);
   await page.reload();

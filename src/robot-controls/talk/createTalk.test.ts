@@ -48,7 +48,6 @@ function stage() {
       finishAudioInputRecording: () => answer("finish"),
     },
     isConnected: () => true,
-    linkIsBack: async () => void calls.push("link"),
     onChange() {},
     onDeaf: (isDeaf) => void (memory.isDeaf = isDeaf),
   });
@@ -140,7 +139,7 @@ test("a press that comes while the last one is undone begins after that", async 
 test.each<[Call[], string[], string]>([
   [["mic off"], ["permission", "mic off", "mic on"], "Failed to start voice input"],
   [["recorder"], ["permission", "mic off", "recorder", "mic on"], "Failed to start voice input"],
-  [["mic off", "mic on"], ["permission", "mic off", "mic on", "link", "mic on"], "Failed to start voice input"],
+  [["mic off", "mic on"], ["permission", "mic off", "mic on"], "Failed to start voice input"],
 ])("without an answer to %j the robot hears again all the same", async (failures, calls, told) => {
   const it = stage();
   it.fail(...failures);
@@ -152,10 +151,9 @@ test.each<[Call[], string[], string]>([
 
 test("a robot that still does not hear by itself is remembered, and hears again before the next press", async () => {
   const it = stage();
-  it.fail("recorder", "mic on", "mic on");
+  it.fail("recorder", "mic on");
   it.handlePressIn();
   await settled();
-  expect(it.calls.slice(-3)).toEqual(["mic on", "link", "mic on"]);
   expect(it.memory.isDeaf).toBe(true);
 
   it.calls.length = 0;

@@ -14,8 +14,6 @@ type Outside = {
   recorder: Recorder;
   panel: PanelApi;
   isConnected: () => boolean;
-  /** Resolves once the robot can be reached again. */
-  linkIsBack: () => Promise<unknown>;
   onChange: (change: Partial<TalkState>) => void;
   /** Told before the robot's microphone goes off, and once it is on again. */
   onDeaf: (isDeaf: boolean) => void;
@@ -26,7 +24,7 @@ type Speech = ReturnType<typeof createSpeech>;
  * Hands the user's speech to the robot while a button is held, with the robot's own microphone off. One hold follows the
  * other: the next begins only when the robot hears by itself again.
  */
-export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange, onDeaf }: Outside) {
+export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: Outside) {
   let isHeld = false;
   let phase: "idle" | "starting" | "recording" | "stopping" = "idle";
   /** Whether the robot's microphone is off. "maybe": it was asked for, without a yes. */
@@ -50,8 +48,10 @@ export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange,
   async function hearAgain() {
     if (phase !== "idle") return;
     phase = "starting";
+    // A robot that is certain to hear nobody is told of, but not again and again.
+    const isSilent = isRobotDeaf !== true;
     isRobotDeaf = "maybe";
-    await restoreRobotMic();
+    await restoreRobotMic(isSilent);
     await followPresses();
   }
   /** The finger has left, or the button is gone. */
@@ -123,20 +123,16 @@ export function createTalk({ recorder, panel, isConnected, linkIsBack, onChange,
     }
   }
 
-  /** Tried once more when it fails. */
-  async function restoreRobotMic() {
-    for (let attempt = 1; isRobotDeaf && attempt <= 2; attempt++) {
-      if (attempt > 1) await linkIsBack();
-      try {
-        // Told only when the robot is left hearing nobody: a panel that refused the hold has been told of already.
-        const isSilent = attempt === 1 || isRobotDeaf === "maybe";
-        const reply = await panel.setAudioInputMicEnabled(true, isSilent);
-        console.log("[voice-floating] restore robot mic input success", reply);
-        isRobotDeaf = false;
-        onDeaf(false);
-      } catch (error) {
-        console.warn("[voice-floating] restore robot mic input failed", error);
-      }
+  /** What fails here is tried again by `hearAgain`. */
+  async function restoreRobotMic(isSilent = true) {
+    if (!isRobotDeaf) return;
+    try {
+      const reply = await panel.setAudioInputMicEnabled(true, isSilent);
+      console.log("[voice-floating] restore robot mic input success", reply);
+      isRobotDeaf = false;
+      onDeaf(false);
+    } catch (error) {
+      console.warn("[voice-floating] restore robot mic input failed", error);
     }
   }
 

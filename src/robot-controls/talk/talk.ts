@@ -1,11 +1,8 @@
 import { create } from "zustand";
 
-import { pause } from "@/core/flow";
-import { until } from "@/core/until";
 import { createStoredStore } from "@/platform/createStoredStore";
 import { recorder } from "@/platform/recorder";
 import { useRobotStore } from "@/robot-link";
-import { onEachLink } from "@/robot-link/onEachLink";
 
 import { createTalk, type TalkState } from "./createTalk";
 import { panelApi } from "./panelApi";
@@ -23,11 +20,6 @@ export const talk = createTalk({
   recorder,
   panel: panelApi,
   isConnected: () => useRobotStore.getState().robot.isConnected,
-  async linkIsBack() {
-    // A drop may show here later than in a failed call.
-    await pause(1_000);
-    await until(useRobotStore, ({ robot }) => robot.isConnected);
-  },
   onChange: (change) => useTalk.setState(change),
   onDeaf(isDeaf) {
     const { accid } = useRobotStore.getState().robot;
@@ -36,9 +28,13 @@ export const talk = createTalk({
   },
 });
 
-/** Each robot that was left deaf hears again as soon as the app reaches it. */
-export const watchHearing = () =>
-  onEachLink(async (accid) => {
-    await until(useDeafRobots, ({ _hasHydrated }) => _hasHydrated);
-    if (useDeafRobots.getState().robots.includes(accid)) await talk.hearAgain();
-  });
+const BETWEEN_TRIES_MS = 3_000;
+
+/** Each robot that was left deaf hears again as soon as the app gets through to it. */
+export function watchHearing() {
+  const timer = setInterval(() => {
+    const { robot } = useRobotStore.getState();
+    if (robot.isConnected && useDeafRobots.getState().robots.includes(robot.accid)) void talk.hearAgain();
+  }, BETWEEN_TRIES_MS);
+  return () => clearInterval(timer);
+}

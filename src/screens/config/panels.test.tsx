@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
+import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
 import { defaultOptions } from "@/robot-link/Connection";
@@ -178,6 +179,23 @@ test("a robot that has agreed keeps a stop in reach until it begins; the cover g
   await wait(3_500);
   expect(screen.queryByText("Calibrating")).toBeNull();
   expect(stops()).toBe(0);
+});
+
+test("a robot that was stopped before its calibration begins, begins none", async () => {
+  robot.change({ calibration: "tarries" });
+  render(<RobotCalibration />);
+  await wait(1_100);
+  fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
+  await isTold("Calibration command sent");
+  await act(stopRobot);
+  await wait(4_000);
+  expect(screen.queryByText("Calibrating")).toBeNull();
+  const states: string[] = [];
+  const end = useRobotStore.subscribe(({ robot }) => void states.push(robot.robotStatus));
+  await wait(1_500);
+  await vi.waitFor(() => expect(states).toContain("Calibration"));
+  await vi.waitFor(() => expect(robot.state.robot_status).toBe("Damped"));
+  end();
 });
 
 test.each<[story: string, prepare: () => void, ms: number, told: string, isCovered: boolean]>([

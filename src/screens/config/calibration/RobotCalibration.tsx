@@ -1,40 +1,78 @@
-import { View } from "react-native";
+import Crosshair from "lucide-react-native/icons/crosshair";
+import { StyleSheet, View } from "react-native";
 
+import pemkoLight from "@/assets/config/calibration-pemko-light.webp";
+import pemko from "@/assets/config/calibration-pemko.webp";
+import zefraLight from "@/assets/config/calibration-zefra-light.webp";
+import zefra from "@/assets/config/calibration-zefra.webp";
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
-import { Overlay } from "@/core/overlays/Overlay";
-import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
-import { cornerStop } from "@/robot-controls/stop/StopSlider";
+import { at, designStyles } from "@/core/design/designStyles";
+import { Appearing } from "@/core/overlays/Appearing";
+import { useProductLine } from "@/core/robotTypes";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { LitImage } from "@/core/views/LitImage";
+import { Pointer } from "@/core/views/Pointer";
+import { CalibrationModal } from "@/core/views/waiting/CalibrationModal";
+import { useTranslation } from "@/texts";
 
-import { RobotCalibrationContent } from "./RobotCalibrationContent";
+import { Preparation } from "./Preparation";
+import { useCalibration } from "./useCalibration";
 
-type RobotCalibrationProps = {
-  /** Fills the screen while it is `visible`, instead of standing where it is placed. */
-  useModal?: boolean;
-  visible?: boolean;
-  /** Called with false when it asks to be closed. */
-  onVisibleChange?: (isVisible: boolean) => void;
+const pictures = {
+  zefra: { picture: zefra, light: zefraLight },
+  pemko: { picture: pemko, light: pemkoLight },
 };
 
 /** Has the robot take the zero positions of its joints anew. */
-export function RobotCalibration({ useModal = false, visible = false, onVisibleChange }: RobotCalibrationProps) {
+export function RobotCalibration() {
   const styles = useStyles();
-  if (!useModal) return <RobotCalibrationContent />;
-  const close = () => onVisibleChange?.(false);
+  const { t } = useTranslation();
+  const { phase, start, uncover } = useCalibration();
+  const isSending = phase === "sending";
+  const isCovered = phase === "calibrating";
   return (
-    <Overlay isOpen={visible} onClose={close} closesBeside={false} isFull>
-      <View style={styles.ground}>
-        <View style={styles.content}>
-          <RobotCalibrationContent onClose={close} />
+    <View style={styles.panel}>
+      <LitImage style={styles.robot} of={pictures[useProductLine()]} resizeMode="contain" />
+      <Pointer style={styles.pointer} />
+      {/* The start lies under the cover's Cancel: a second tap on that must not begin anew. */}
+      <Appearing isInFront={!isCovered}>
+        <Preparation style={styles.preparation} />
+        <View style={styles.foot}>
+          <MainButton
+            style={[styles.start, isSending && styles.sending]}
+            icon={Crosshair}
+            label={t("common.components.robotCalibration.start")}
+            isBusy={isSending}
+            setsMoving
+            onPress={start}
+          />
         </View>
-        <EmergencyStopSlider style={styles.stop} size={cornerStop} />
-      </View>
-    </Overlay>
+      </Appearing>
+      {isCovered && (
+        // Its Cancel comes up over the button that was just pressed.
+        <Appearing>
+          <View style={styles.cover}>
+            <CalibrationModal visible text={t("common.components.robotCalibration.calibrating")} onCancel={uncover} />
+          </View>
+        </Appearing>
+      )}
+    </View>
   );
 }
 
 const useStyles = designStyles({
-  ground: { flex: 1, backgroundColor: colors.ground },
-  content: { alignSelf: "center", width: 900, marginTop: 90 },
-  stop: { position: "absolute", right: 24, top: 24 },
+  panel: { height: 680 },
+  robot: at(478, 88, 396, 418),
+  pointer: { position: "absolute", left: 376, top: 238, width: 138 },
+  preparation: { position: "absolute", left: 26, top: 88, height: 418 },
+  foot: { position: "absolute", left: 0, right: 0, bottom: 24, alignItems: "center" },
+  start: { minWidth: 280 },
+  sending: { opacity: 0.6 },
+  cover: {
+    ...StyleSheet.absoluteFill,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.edge,
+    overflow: "hidden",
+  },
 });

@@ -1,10 +1,11 @@
-import { useState } from "react";
+import { useRef, useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { expectCalibration, isCalibrating } from "@/robot-controls/stop/calibration";
+import { useStops } from "@/robot-controls/stop/stops";
 import { useRobotStore, useWebSocket } from "@/robot-link";
 import { pushes } from "@/robot-link/robotApi";
 import { useTranslation } from "@/texts";
@@ -21,54 +22,50 @@ const nextLink = () => until(useRobotStore, (state) => !isHeard(state)).then(() 
 
 /**
  * Starts a calibration and follows it. The robot's messages are known by their titles alone: also one that was started
- * elsewhere is told. `onSuccess` is called a second after a successful one.
+ * elsewhere is told.
  */
-export function useCalibration(onSuccess?: () => void) {
+export function useCalibration() {
   const { t } = useTranslation();
   const [phase, setPhase] = useState<"ready" | "sending" | "calibrating">("ready");
-
-  const uncover = () => setPhase((phase) => (phase === "calibrating" ? "ready" : phase));
+  const leave = (left: typeof phase) => setPhase((phase) => (phase === left ? "ready" : phase));
+  /** So many stops were done before the robot was asked. */
+  const stopsBefore = useRef(0);
 
   const follow = useFlow(async (step) => {
     setPhase("calibrating");
+    const isStopped = until(useStops, ({ done }) => done > stopsBefore.current);
     // Should the robot's last word be lost, what covers the panel goes all the same, also if all of it was out of reach.
-    await step(Promise.race([until(useRobotStore, isCalibrating), nextLink()]));
+    await step(Promise.race([until(useRobotStore, isCalibrating), nextLink(), isStopped]));
     await step(until(useRobotStore, (state) => isHeard(state) && !isCalibrating(state)));
     await step(pause(3_000));
-    uncover();
+    leave("calibrating");
   });
   const start = useFlow(async (step) => {
     setPhase("sending");
+    // A stop, or whoever turns away, ends it before the robot was asked.
+    step.atEnd(() => leave("sending"));
     const { robot } = await step(takeRobot(step, { isFollowed: true }));
-    const answer = robot.requestCalibrate(ANSWER_MS);
-    const isTaken = answer.then(({ data }) => data.result === "success");
+    stopsBefore.current = useStops.getState().done;
+    const isTaken = robot.requestCalibrate(ANSWER_MS).then(({ data }) => data.result === "success");
+    expectCalibration(isTaken);
     const readStatus = async () => isCalibrating(useRobotStore.getState());
     heedAnswer(!!(await step(stateAfter("calibrate", isTaken, readStatus, ANSWER_MS))));
-  });
-  const close = useFlow(async (step) => {
-    await step(pause(1_000));
-    onSuccess?.();
   });
 
   function heedAnswer(isTaken: boolean) {
     start.stop();
     if (isTaken) {
-      expectCalibration();
       toastApi.success(t("common.components.robotCalibration.requestSuccess"));
       follow.run();
-    } else {
-      toastApi.error(t("common.components.robotCalibration.requestFailed"));
-      setPhase("ready");
-    }
+    } else toastApi.error(t("common.components.robotCalibration.requestFailed"));
   }
   function heedEnd(isDone: boolean) {
     // Its answer was lost: what has ended had begun.
     start.stop();
     follow.stop();
-    setPhase("ready");
+    leave("calibrating");
     if (isDone) toastApi.success(t("common.components.robotCalibration.success"));
     else toastApi.error(t("common.components.robotCalibration.failed"));
-    if (isDone) close.run();
   }
   useWebSocket({
     onMessage({ title, data }) {
@@ -77,5 +74,5 @@ export function useCalibration(onSuccess?: () => void) {
     },
   });
 
-  return { phase, start: () => start.run(), uncover };
+  return { phase, start: () => start.run(), uncover: () => leave("calibrating") };
 }
