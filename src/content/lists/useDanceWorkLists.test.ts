@@ -62,7 +62,8 @@ test("all five lists, in the language of the moment", async () => {
   const { settled } = open();
   expect(await settled()).toEqual({ ...official, ...own });
   act(() => useLocaleStore.getState().setLocale("zh"));
-  expect(await settled()).toMatchObject({ officialActionList: ["挥手", "鞠躬", "开合跳"] });
+  const inChinese = { officialActionList: ["挥手", "鞠躬", "开合跳"] };
+  await vi.waitFor(async () => expect(await settled()).toMatchObject(inChinese));
   act(() => useLocaleStore.getState().setLocale("en"));
 });
 

@@ -49,7 +49,7 @@ test("a load that is given up leaves what was known, or says that nothing is", a
   change({ isWanted: true });
   await loads[1]!.answer(["a", "b"]);
   change({ moment: "later" });
-  expect(now()).toBe("loading");
+  expect(now()).toBe("a,b");
   change({ isWanted: false });
   expect(now()).toBe("a,b");
 });

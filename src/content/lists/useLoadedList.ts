@@ -55,7 +55,8 @@ export function useLoadedList<Item>({ name, subject, isWanted, moment, load, onF
   return {
     items,
     hasFailed,
-    isLoading: isRunning || (isWanted && !isKnown),
+    /** What is known stays in sight while it is loaded anew. */
+    isLoading: (isRunning && items.length === 0) || (isWanted && !isKnown),
     reload,
     /** Takes out what has just been deleted, without waiting for the next load. */
     drop: (isGone: (item: Item) => boolean) =>

@@ -110,3 +110,20 @@ test("a song that has broken off goes on from its new address", async () => {
   expect(media.loads).toEqual([a, a!.replace("?1", "?2")]);
   expect(now()).toMatchObject({ at: expect.closeTo(14, 0), plays: true });
 });
+
+test("a song whose address has expired is asked for anew, but once only", async () => {
+  const { media, music, pass, now } = await open();
+  const onRefused = vi.fn();
+  music.watch(onRefused);
+  const withSecond = (uri: string) => [...clips.slice(0, 2), { ...clips[2]!, uri }];
+  music.setClips("work", withSecond("https://cloud/b.mp3?gone"));
+  music.setPlaying(true);
+  await pass(11);
+  expect(onRefused).toHaveBeenCalledOnce();
+  music.setClips("work", withSecond("https://cloud/b.mp3?gone too"));
+  await pass(1);
+  expect([onRefused.mock.calls.length, media.isPlaying()]).toEqual([1, false]);
+  music.setClips("work", withSecond(b!));
+  await pass(1);
+  expect(now()).toMatchObject({ song: b, at: expect.closeTo(3, 0), plays: true });
+});

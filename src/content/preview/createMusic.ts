@@ -44,7 +44,15 @@ export function createMusic(media: Media, getFilmTime: () => number) {
   let isLoading = false;
   /** It could not be played, or broke off: new addresses may help. */
   let isBroken = false;
-  media.onFailure(() => void (isBroken = true));
+  /** Once for each segment: one that is always refused would be asked for without an end. */
+  let mayAsk = true;
+  let tellRefused = () => {};
+  function handleFailure() {
+    isBroken = true;
+    if (mayAsk) tellRefused();
+    mayAsk = false;
+  }
+  media.onFailure(handleFailure);
   let newestLoad = 0;
   let isPlaying = false;
   let lastTime = 0;
@@ -78,6 +86,7 @@ export function createMusic(media: Media, getFilmTime: () => number) {
   async function load(index: number) {
     const segment = segments[index];
     const thisLoad = ++newestLoad;
+    mayAsk ||= index !== current;
     current = segment ? index : -1;
     isLoading = !!segment;
     isBroken = false;
@@ -91,12 +100,14 @@ export function createMusic(media: Media, getFilmTime: () => number) {
     } catch (error) {
       if (thisLoad !== newestLoad) return;
       console.warn("[music] clip", index, "cannot be played", error);
-      isBroken = true;
+      handleFailure();
     }
   }
   const startAnew = () => void load(segments.length > 0 ? 0 : -1);
 
   return {
+    /** Hears when new addresses may help. */
+    watch: (onRefused: () => void) => void (tellRefused = onRefused),
     /** Of the work that is shown, by its key. */
     setClips(work: string, clips: MusicClip[] = []) {
       const next = segmentsOf(clips);
@@ -105,6 +116,7 @@ export function createMusic(media: Media, getFilmTime: () => number) {
       segments = next;
       if (isSame) return void (isBroken && load(current));
       lastTime = 0;
+      mayAsk = true;
       startAnew();
     },
     setPlaying(plays: boolean) {

@@ -149,6 +149,20 @@ test("a press counts before anybody knows which films show a work", async () => 
   expect(now()).toMatchObject({ film: "b", time: 2, isPlaying: true });
 });
 
+test("a press also counts when the description and the films had expired", async () => {
+  const { preview, now } = await open(work("v", ["c"]), three);
+  preview.show({ ...work("w", ["gone"]), description: { files: {} } });
+  preview.togglePlay();
+  preview.show(work("w", ["gone"]));
+  await pass(1);
+  // The list has come anew, and then what its description names.
+  preview.show(work("w", ["a"]));
+  await pass(0.1);
+  preview.show(work("w", ["b", "a"]));
+  await pass(2);
+  expect(now()).toMatchObject({ film: "b", time: 2, isPlaying: true });
+});
+
 test("a work that comes anew with other addresses plays on", async () => {
   const { media, preview, now } = await open(work("w", ["a"]), { ...three, a2: 30 });
   preview.togglePlay();

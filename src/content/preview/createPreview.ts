@@ -147,7 +147,8 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
       const playlist = buildPlaylist(work);
       const isSame = newKey === key && playlist.length === clips.length;
       const isNewAddress = playlist[current] !== clips[current];
-      const starts = newKey === key && isOpening ? isPlaying() : plays;
+      // Its description may have been read only now, or anew.
+      const starts = newKey === key ? isPlaying() || performance.now() < goesOnUntil : plays;
       isOpening = !!description;
       key = newKey;
       clips = playlist;
@@ -155,6 +156,7 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
       if (isSame) return void (isNewAddress && performance.now() < goesOnUntil && loadAnew());
       lengths = clips.map(() => undefined);
       mayGoOn = true;
+      goesOnUntil = 0;
       newestLoad++;
       media.pause();
       const isToPlay = starts && (isOpening || clips.length > 0);

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 
 import { createMedia } from "@/platform/media";
 
@@ -16,13 +16,17 @@ export function useChoreographMusicSync(
   work: WorkItem | undefined,
   { currentTime, isPlaying, isWaiting, getTime }: Film,
   seekRequest?: MusicSeekRequest,
+  /** A song could not be played: its address may have expired. */
+  onRefused?: () => void,
 ) {
+  const handleRefused = useEffectEvent(() => onRefused?.());
   const [music] = useState(() => {
     const media = createMedia();
     media.mix();
     return createMusic(media, getTime);
   });
   useEffect(() => music.release, [music]);
+  useEffect(() => music.watch(() => handleRefused()), [music]);
   useEffect(() => music.setClips(work?.key ?? "", work?.musicClips), [music, work]);
   useEffect(() => music.setPlaying(isPlaying && !isWaiting), [music, isPlaying, isWaiting]);
   useEffect(() => {

@@ -11,7 +11,7 @@ export function useWorkPreview(chosen?: WorkItem, options?: PreviewOptions) {
   const preview = usePreviewPlayer(work, options);
   const { player, seek } = preview;
   const [seekRequest, setSeekRequest] = useState<MusicSeekRequest>();
-  useChoreographMusicSync(work, preview, seekRequest);
+  useChoreographMusicSync(work, preview, seekRequest, options?.onRefused);
   const hasMusic = !!work?.musicClips?.length;
   useEffect(() => {
     if (hasMusic) player.mix();

@@ -13,10 +13,10 @@ const glide = { transitionProperty: "height", transitionDuration: 100 } as const
 /** How loud the user speaks. */
 export function LevelBars() {
   const styles = useStyles();
-  const { scaledHeight } = useDesignScale();
+  const { scaledWidth, scaledHeight } = useDesignScale();
   const bars = useTalk((state) => state.bars);
   return (
-    <View style={styles.bars}>
+    <View style={[styles.bars, { height: scaledWidth(100) }]}>
       {bars.map((height, i) => (
         <Animated.View key={i} style={[styles.bar, glide, { height: scaledHeight(height) }]} />
       ))}
@@ -25,7 +25,7 @@ export function LevelBars() {
 }
 
 const useStyles = designStyles({
-  // As high as the button beside it.
-  bars: { height: 100, flexDirection: "row", alignItems: "center", gap: 3, marginRight: 24 },
+  // They stand on the lower edge of the button beside them: what lies above is to be seen and pressed.
+  bars: { flexDirection: "row", alignItems: "flex-end", gap: 3, marginRight: 24 },
   bar: { width: 3, borderRadius: 1.5, backgroundColor: colors.go },
 });
