@@ -50,7 +50,12 @@ export function ManualTeachPage() {
             end={[1, 0]}
             colors={["#F5F5F500", "#F5F5F53D", "#F5F5F500"]}
           />
-          <TeachingView onFinish={teaching.finish} onDoubt={teaching.doubt} isFinished={isFinished} />
+          <TeachingView
+            onFinish={teaching.finish}
+            onDoubt={teaching.doubt}
+            onRefused={teaching.checkMode}
+            isFinished={isFinished}
+          />
           <View style={styles.top}>
             {!isFinished && canBeTaught && <TeachingBadge />}
             <TopActionButtons

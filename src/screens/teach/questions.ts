@@ -36,6 +36,12 @@ export const questions = {
     width: isWordy() ? 480 : 420,
     height: isWordy() ? 338 : 298,
   }),
+  ended: () => ({
+    title: i18n.t("manualTeach.dialogs.doubt.title"),
+    content: i18n.t("manualTeach.dialogs.doubt.ended"),
+    confirmText: i18n.t("manualTeach.dialogs.doubt.confirm"),
+    confirmMoves: true,
+  }),
   leave: () => ({
     title: i18n.t("manualTeach.dialogs.back.title"),
     content: i18n.t("manualTeach.dialogs.back.content"),

@@ -212,12 +212,31 @@ test("an end whose answer is lost with the link counts once the robot refuses to
 test("a recording that the link has spoilt can be started over", async () => {
   const { told } = simulated;
   const teaching = await begun(1);
+  await reported("Teaching");
   act(() => void teaching.now().doubt());
   await teaching.answer();
   await teaching.phase("idle");
   await teaching.phase("teaching");
   const start = "start_teaching temp_teach.csv";
   expect(told()).toEqual([start, "record_keyframe", "stop_teaching", start]);
+  teaching.leave();
+  await status("Walk");
+});
+
+test("a stop spoils a recording: whoever wants to end it can start over once the robot stands", async () => {
+  const { robot, told } = simulated;
+  const teaching = await begun(1);
+  await act(() => endings.stop());
+  robot.change({ robot_status: "Walk" });
+  await reported("Walk");
+  told();
+  act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
+  await teaching.answer();
+  await vi.waitFor(() => expect(teaching.now().question?.props.content).toMatch(/no longer in teaching mode/));
+  await teaching.answer();
+  await teaching.phase("idle");
+  await teaching.phase("teaching");
+  expect(told()).toEqual(["end_recording temp_teach.csv 0.00,1.00,3.00", "start_teaching temp_teach.csv"]);
   teaching.leave();
   await status("Walk");
 });

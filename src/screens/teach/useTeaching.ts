@@ -73,14 +73,18 @@ export function useTeaching() {
     setPhase("teaching");
   });
 
+  /** Begins anew, once the user agrees. */
   const doubt = useFlow(async (step) => {
     // With the link the battery is forgotten: once it is known, the robot has reported anew.
     await step(until(useRobotStore, ({ robot }) => robot.isConnected && robot.battery !== ""));
-    if (!(await step(ask(questions.doubt())))) return;
-    mode.end();
+    if (!(await step(ask(isTeaching() ? questions.doubt() : questions.ended())))) return;
+    if (isTeaching()) mode.end();
     setPhase("idle");
     start.run();
   });
+
+  /** A robot that was stopped has lost the recording: neither another pose nor an end helps that. */
+  const checkMode = () => void (isTeaching() || doubt.run());
 
   const run = useFlows();
   /** Resolves once the recording has ended, or goes on. */
@@ -94,7 +98,8 @@ export function useTeaching() {
         const ended = request.then((reply) => unlessEnded(reply, lastRecording.current));
         const isEnded = await step(succeeded(ended, orTell("endRecordFailed")));
         isAnswered = true;
-        if (!isEnded) return;
+        // Without an answer it may have ended all the same.
+        if (!isEnded) return (await step(request.catch(() => undefined))) && checkMode();
         toastApi.success(t("manualTeach.toast.recordFinished"));
         setDuration(Number(time.at(-1)));
         setPhase("finished");
@@ -178,6 +183,7 @@ export function useTeaching() {
     isLeaving: isBusy(leave),
     start: start.run,
     doubt: doubt.run,
+    checkMode,
     finish,
     tryOnRobot: trial.run,
     store: store.run,

@@ -20,6 +20,8 @@ type TeachingViewProps = {
   onFinish: (times: string[]) => Promise<void>;
   /** The robot may hold other poses than those shown. */
   onDoubt: () => void;
+  /** It did not record a pose. */
+  onRefused: () => void;
   /** The recording can only be looked at. */
   isFinished?: boolean;
 };

@@ -12,6 +12,7 @@ import { useKeyframes } from "./useKeyframes";
 let robot: SimulatedRobot;
 const onFinish = vi.fn(async () => {});
 const onDoubt = vi.fn();
+const onRefused = vi.fn();
 beforeEach(async () => {
   onFinish.mockClear();
   onDoubt.mockClear();
@@ -29,7 +30,7 @@ test.each([
   ["fail", undefined, "Failed"],
 ])("the end waits for a keyframe that is still being recorded: %s", async (result, handedOver, toast) => {
   robot.answer("request_record_keyframe", { result }, { delayMs: 100 });
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
   const { record } = keyframes.current;
   act(record);
   act(record);
@@ -45,7 +46,7 @@ test("once the end is asked about, no other thumb records a pose that would be m
   robot.answer("request_record_keyframe", { result: "success" });
   let answer = () => {};
   const onFinish = () => new Promise<void>((resolve) => (answer = resolve));
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
   act(keyframes.current.record);
   await vi.waitFor(() => expect(keyframes.current.keyframes).toEqual([0, 3]));
   act(() => {
@@ -60,7 +61,7 @@ test("once the end is asked about, no other thumb records a pose that would be m
 
 test("another tap while the track moves on by itself is neither an error nor a pose", async () => {
   robot.answer("request_record_keyframe", { result: "success" });
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
   act(keyframes.current.record);
   await vi.waitFor(() => expect(keyframes.current.keyframes).toEqual([0, 3]), { interval: 5 });
   act(keyframes.current.record);
@@ -71,7 +72,7 @@ test("another tap while the track moves on by itself is neither an error nor a p
 
 test("a robot that has lost its power over a pose is noticed", async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
   act(keyframes.current.record);
   robot.losePower();
   await vi.advanceTimersByTimeAsync(11_000);
@@ -84,7 +85,7 @@ test.each([
   ["was never asked for", 0],
 ])("a link that is lost while a pose %s: doubts %i", async (_, doubts) => {
   robot.answer("request_record_keyframe", undefined);
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
   if (doubts) {
     act(keyframes.current.record);
     await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_record_keyframe"));

@@ -29,10 +29,11 @@ type Handlers = {
   onFinish: (times: string[]) => Promise<void>;
   /** The link was lost before the robot had answered: it may hold a pose that has no time. */
   onDoubt: () => void;
+  onRefused: () => void;
 };
 
 /** Records the robot's pose at the time under the mark, and hands the times over in the end. */
-export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt }: Handlers) {
+export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt, onRefused }: Handlers) {
   const { t } = useTranslation();
   const [store] = useState(() => createStore(() => begun));
   const { keyframes, isRecording, isFinishing } = useStore(store);
@@ -57,7 +58,10 @@ export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt }: H
         .catch(() => undefined),
     );
     if (!reply && wasLinked) return onDoubt();
-    if (reply?.data.result !== "success") return toastApi.error(t("manualTeach.toast.frameFailed"));
+    if (reply?.data.result !== "success") {
+      toastApi.error(t("manualTeach.toast.frameFailed"));
+      return reply && onRefused();
+    }
     toastApi.success(t("manualTeach.toast.frameSuccess"));
     store.setState({ keyframes: [...keyframes, second], isRecording: false, isMovingOn: true });
     time.set(withTiming(Math.min(second + 1, LONGEST), { duration: MOVING_ON_MS }));
