@@ -36,6 +36,10 @@ export function readBatch(messages: RobotMessage[], knownAccid = "") {
   return batch;
 }
 
+/** Also if it is up again by the last word: whoever moves the robot has to learn of it. */
+export const wasLimp = (messages: RobotMessage[]) =>
+  messages.some((message) => readBatch([message]).robotStatus === "Damped");
+
 /** What of a batch is not known yet. */
 export const newsFor = (robot: Reported, batch: Partial<Reported>) =>
   Object.entries(batch).filter(

@@ -2,7 +2,9 @@ import { create } from "zustand";
 
 import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { type Job, useHand } from "@/robot-controls/hand/hold";
+import { useLeaving } from "@/robot-controls/hand/leaveModes";
+import { takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { dropTask } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
 import { needStop } from "@/robot-controls/stop/stopsInSight";
@@ -115,25 +117,42 @@ export function followTask(name?: string) {
   });
 }
 
-/** A timer, the gamepad, another tablet or the app before its restart has begun it: there is a stop on every screen. */
+/**
+ * A timer, the gamepad, another tablet or the app before its restart has begun it: there is a stop on every screen, and
+ * whoever takes the robot ends it.
+ */
 export function heedTask(state: string) {
-  if (goesOn(state) && !useTaskRun.getState().run && !isWatching) watching.run((step) => follow(step, {}));
+  if (!goesOn(state) || useTaskRun.getState().run || isWatching) return;
+  watching.run(async (step) => {
+    const { job, isWanted } = createWish();
+    if (!useHand.getState().hold && !useLeaving.getState().isLeaving) {
+      const hold = takeAtOnce({ ...job, hasBegun: true });
+      step.atEnd(() => hold.end("over"));
+    }
+    await step(follow(step, { isWanted }));
+  });
+}
+
+/** Whether the robot is still to go through its task. */
+function createWish() {
+  let isWanted = true;
+  const job: Job = {
+    isFollowed: true,
+    onEnd(ending, isAsked) {
+      isWanted = false;
+      // A stop does so itself, and another robot has a task of its own.
+      if (isAsked && !["stop", "over", "lost"].includes(ending)) dropTask();
+    },
+  };
+  return { job, isWanted: () => isWanted };
 }
 
 async function perform(step: Step, { name, words, prepare, begin }: Task) {
   const tasks = createSmartTasks(robotApi.until(step));
   useTaskRun.setState({ run: { name, isPreparing: true } });
   step.atEnd(() => useTaskRun.setState({ run: undefined }));
-  let isWanted = true;
-  const { robot } = await step(
-    takeRobot(step, {
-      isFollowed: true,
-      onEnd(ending, isAsked) {
-        isWanted = false;
-        if (isAsked && !["stop", "over", "lost"].includes(ending)) dropTask();
-      },
-    }),
-  );
+  const { job, isWanted } = createWish();
+  const { robot } = await step(takeRobot(step, job));
   try {
     await step(syncWorkflowChoreographyActions(await step(prepare(tasks, step)), step));
     if (useRobotStore.getState().robot.robotStatus !== "Walk") {
@@ -143,7 +162,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   } catch (error) {
     return tellFailure(error, words.refused);
   }
-  await step(follow(step, { words, beginning: begin(robot), isWanted: () => isWanted }));
+  await step(follow(step, { words, beginning: begin(robot), isWanted }));
 }
 
 /** Asks until the robot answers. */

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { settled } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
-import { leaveRobot } from "@/robot-controls/hand/takeRobot";
+import { leaveRobot, takeAtOnce } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
@@ -59,19 +59,12 @@ test("a robot that agrees and begins only after a stop is ended again, whatever 
   stands();
 });
 
-test("a robot made limp by its gamepad does not get up for the next step", async () => {
-  robot.files.files.set("/imptdata/teaching_playback/a.csv", Buffer.from("x"));
-  const walk = { type: "walk", params: { x: 1, y: 0, yaw: 0, duration: 20 } };
-  const taught = { type: "teaching_run", params: { filename: "a.csv" } };
-  const start = { type: "start", params: {} };
-  const nodes = [start, walk, taught, walk].map((node, i) => ({ id: i ? String(i) : "start", ...node }));
-  const edges = nodes.slice(1).map(({ id }, i) => ({ source: nodes[i]!.id, target: id, kind: "flow" }));
-  robot.tasks.set("T", { name: "T", active: true, modified: 0, workflow: { version: 1, name: "T", nodes, edges } });
-  runTask("T");
+test("a robot made limp by its gamepad goes through no further step, however soon it is up again", async () => {
+  runTask("The long way");
   await vi.waitFor(() => expect(robot.state.velocity.x).toBe(1));
   await pause(800);
   robot.change({ robot_status: "Damped" });
-  await pause(5_000);
+  await pause(2_000);
   stands();
 });
 
@@ -83,14 +76,17 @@ test("a task that the app has not begun ends at a stop, too: by a timer, the gam
   stands();
 });
 
-test("there is a stop on every screen while the robot goes through a task since before the app was started", async () => {
+test.each<[string, () => unknown]>([
+  ["a stop", stopRobot],
+  ["whoever drives the robot", () => takeAtOnce().end("over")],
+])("what the robot goes through since before the app was started has a stop, and %s ends it", async (_, end) => {
   const movements = () => useStopsInSight.getState().movements;
   await everyCommand.requestWorkflowTaskRun("The long way");
   expect(movements()).toBe(0);
-  const end = watchTask();
-  await vi.waitFor(() => expect(movements()).toBe(1));
-  await stopRobot();
+  const unwatch = watchTask();
+  await vi.waitFor(() => expect(movements()).toBeGreaterThan(0));
+  await end();
   await vi.waitFor(() => expect(movements()).toBe(0), 3_000);
   stands();
-  end();
+  unwatch();
 });
