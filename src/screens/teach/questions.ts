@@ -41,6 +41,7 @@ export const questions = {
     content: i18n.t("manualTeach.dialogs.doubt.ended"),
     confirmText: i18n.t("manualTeach.dialogs.doubt.confirm"),
     confirmMoves: true,
+    width: 420,
   }),
   leave: () => ({
     title: i18n.t("manualTeach.dialogs.back.title"),
