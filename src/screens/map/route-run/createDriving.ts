@@ -19,15 +19,13 @@ export function createDriving(
   function stop() {
     // A start may be about to go out.
     leaveRobot();
-    const stopping = robotApi.requestCancelNavi(LATE_MS);
-    void command(stopping, {
+    void command(robotApi.requestCancelNavi(LATE_MS), {
       isStop: true,
       onDone() {
         run.set(atStart);
         run.tip("stopTaskSuccess");
       },
     });
-    return stopping;
   }
   const escort = createEscort(run, id, { stop, overtake });
 
@@ -93,5 +91,5 @@ export function createDriving(
       onRefused: () => run.set({ stage: "paused" }),
     });
   }
-  return { start, pause: pauseTask, resume, stop: () => void stop() };
+  return { start, pause: pauseTask, resume, stop };
 }

@@ -14,8 +14,10 @@ import { heedWay } from "./heedWay";
 import { atStart, isAtRest, isOnItsWay, type RouteRunStore } from "./routeRunStore";
 
 const LOOK_MS = 1_000;
+/** The next job waits no longer for a robot that does not heed the end of its route. */
+const PATIENCE_MS = 10_000;
 
-type Means = Pick<Commands, "overtake"> & { stop(): Promise<unknown> };
+type Means = Pick<Commands, "overtake"> & { stop(): void };
 
 /** Has the robot in hand from its start until it has told that it rests, wherever the user goes meanwhile. */
 export function createEscort(run: RouteRunStore, id: string, { stop, overtake }: Means) {
@@ -37,7 +39,10 @@ export function createEscort(run: RouteRunStore, id: string, { stop, overtake }:
       if (!isAsked || ending === "over" || !isOnItsWay(run.now().stage)) return;
       run.set({ isDropped: true });
       // Whoever takes the robot ends its route, and so does a stop that the app has not given.
-      if (ending === "taken" || ending === "limp") return void beforeNext(stop());
+      if (ending === "taken" || ending === "limp") {
+        stop();
+        return void beforeNext(until(run.store, ({ stage }) => !isOnItsWay(stage), PATIENCE_MS));
+      }
       overtake();
       // Another robot walks no route, and would only fall.
       run.set(ending === "lost" ? { ...atStart, mayWalk: false } : atStart);
@@ -60,9 +65,9 @@ export function createEscort(run: RouteRunStore, id: string, { stop, overtake }:
     for (;;) {
       const { stage, isDropped } = run.now();
       const isFree = !useHand.getState().hold && !useLeaving.getState().isLeaving;
-      if (isOnItsWay(stage)) isFree && take();
-      // It would walk on once it stands again.
-      else if (isDropped) dropRoute();
+      // It would walk on once it stands again, or while it does something else.
+      if (isDropped) dropRoute();
+      else if (isOnItsWay(stage) && isFree) take();
       if (await step(until(run.store, isAtRest, LOOK_MS))) return;
       if (run.isFollowed()) continue;
       const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));

@@ -216,6 +216,27 @@ test("a robot that keeps its route at a stop is told again, before it stands", a
   await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
 });
 
+test("a robot that does not hear that its route is taken from it is told again, and keeps the next job waiting once", async () => {
+  robot.change({ tempo: 1 });
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.end();
+  robot.answer("request_canncel_navi", undefined);
+  const begun = vi.fn();
+  const work = () => createFlow().run(async (step) => (await step(takeRobot(step)), begun()));
+  work();
+  await pass(9_000);
+  expect(begun).not.toHaveBeenCalled();
+  await pass(1_200);
+  expect(begun).toHaveBeenCalledOnce();
+  robot.recover("request_canncel_navi");
+  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+  work();
+  await pass(100);
+  expect(begun).toHaveBeenCalledTimes(2);
+});
+
 test("a stop ends also a route of which the app knows nothing, or the robot would walk on once it stands", async () => {
   run.end();
   robot.change({ isNavigating: true });
