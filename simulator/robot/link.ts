@@ -8,8 +8,11 @@ import type { Commands, Data } from "./parts/part";
 import { createPresence } from "./presence";
 
 type Answer = Data | undefined | ((data: Data) => Data | undefined);
-/** How an answer is given: late, under a guid that nobody waits for ("" is none), or under another title. */
-type Manner = { delayMs?: number; guid?: string; title?: string };
+/**
+ * How an answer is given: late, under a guid that nobody waits for ("" is none), or under another title. `tarriesMs`: the
+ * robot does not even begin before.
+ */
+type Manner = { delayMs?: number; tarriesMs?: number; guid?: string; title?: string };
 type Request = { title: string; guid: string; data: Data };
 type Identity = { accid: string; welcomeMs: number };
 
@@ -38,6 +41,7 @@ export async function openLink(state: Identity, address: string, port: number) {
     const told = answers.get(title);
     const answer = typeof told === "function" ? told(data) : told;
     if (isTold && manner.delayMs) await pause(manner.delayMs);
+    if (manner.tarriesMs) await pause(manner.tarriesMs);
     const effect = isTold && answer?.result !== "success" ? undefined : command?.(data);
     const reply = isTold ? answer : await effect;
     if (!isTold && manner.delayMs) await pause(manner.delayMs);

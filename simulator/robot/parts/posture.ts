@@ -5,6 +5,8 @@ export const postureState = {
   robot_status: "Walk",
   /** How long it takes to stand up, sit down and the like. */
   postureMs: 1_000,
+  /** It is on its way from one posture to another. */
+  isShifting: false,
   /** What becomes of a calibration; one that "neverEnds" keeps the robot in it, one that "tarries" begins 5 s late. */
   calibration: "works" as "works" | "declined" | "fails" | "neverEnds" | "tarries",
   calibrationMs: 5_000,
@@ -20,8 +22,9 @@ export function createPosture({ state, change, say }: Body): Part & { move: Move
   const move: Move = async (through, to, ms = state.postureMs) => {
     const thisMove = Symbol(to);
     lastMove = thisMove;
-    change({ robot_status: through });
+    change({ robot_status: through, isShifting: true });
     await pause(ms);
+    if (lastMove === thisMove) state.isShifting = false;
     if (lastMove !== thisMove || state.robot_status !== through) return refused("Interrupted");
     change({ robot_status: to });
     return done;

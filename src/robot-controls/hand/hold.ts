@@ -10,7 +10,7 @@ import type { Reply, RobotMessage } from "@/robot-link/robotMessage";
 import { useStops } from "../stop/stops";
 import { rememberMode } from "./lastMode";
 import { leaveModes } from "./leaveModes";
-import type { Entry, Mode } from "./modes";
+import { type Entry, isImitating, type Mode, modes } from "./modes";
 import { followOrder, REPORT_MS, whileHeard } from "./orders";
 
 /**
@@ -45,7 +45,7 @@ export type Hold = {
   isStopped(): Promise<boolean>;
   end(ending: Ending): void;
 };
-type Held = Hold & { halt(): void; goOn(): void; note(mode: Mode): void; isWaiting(): boolean };
+type Held = Hold & { isWaiting(): boolean };
 
 /** Who moves the robot now. */
 export const useHand = create<Hand>(() => ({}));
@@ -58,6 +58,7 @@ const readying = ["request_set_walk_mode", "request_set_motion_engine", "request
 /** These are answered when the robot begins, all others when it is done. */
 const starting = ["request_workflow_run", "request_workflow_task_run"];
 const robotNow = () => useRobotStore.getState().robot;
+const isSliding = () => useStops.getState().unanswered > 0;
 
 /** Ends the last hold at once, or borrows the robot from it. */
 export function seize(job: Job, stop: () => void, lender?: Held) {
@@ -65,7 +66,6 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
   if (!lender) useHand.getState().hold?.end("taken");
   const { accid } = robotNow();
   let entries: Entry[] = [];
-  let isHalted = false;
   let ended: Ending | undefined;
   let { hasBegun = false } = job;
   let isAsked = hasBegun;
@@ -74,10 +74,16 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
 
   const ends = [
     onAppLeft(() => hold.end("left")),
+    useStops.subscribe(({ unanswered, done }, before) => {
+      if (done > before.done) hold.end("stop");
+      // A robot that has not obeyed a slide goes on; but it begins nothing new.
+      else if (unanswered === 0 && before.unanswered > 0 && !hasBegun) hold.end("exit");
+    }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
       for (const entry of entries) entry.hasArrived ||= entry.mode.isIn(robot);
-      if (robot.robotStatus === "Damped" && before.robotStatus !== "Damped")
-        hold.end(useStops.getState().unanswered > 0 ? "stop" : "limp");
+      if (isImitating(robot) && !entries.some(({ mode }) => mode === modes.imitation))
+        entries.push({ mode: modes.imitation, hasArrived: true, sentAt: 0 });
+      if (robot.robotStatus === "Damped" && before.robotStatus !== "Damped") hold.end(isSliding() ? "stop" : "limp");
       else if (isOther()) hold.end("lost");
       // Not at once: a step that waits for the robot is the first to know, and knows why.
       else if ((endsWithLink || !isAsked) && !robot.isConnected && before.isConnected)
@@ -90,7 +96,7 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
     entries.push(entry);
     rememberMode(accid, mode);
     const heed = (reply: RobotMessage) => {
-      if (!isAccepted(reply.data) && !order.hasRun && isHeld() && !isHalted)
+      if (!isAccepted(reply.data) && !order.hasRun && isHeld() && !isSliding())
         entries = entries.filter((other) => other !== entry);
     };
     reply.then(heed, () => {});
@@ -98,8 +104,8 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
   const commands = (mode?: Mode): Moves =>
     createRobotApi({
       async sendAndWait(message, matcher, timeoutMs) {
-        // The slide may have ended it: see `goOn`.
-        if (isHalted) await until(useStops, ({ unanswered }) => unanswered === 0);
+        // By then, the slide may have ended it.
+        if (isSliding()) await until(useStops, ({ unanswered }) => unanswered === 0);
         if (!isHeld()) return new Promise<never>(() => {});
         const reply = link.sendAndWait(message, matcher, timeoutMs, whileHeard());
         isAsked ||= !readying.includes(message.title);
@@ -109,7 +115,7 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
         if (mode) enter(mode, reply, order);
         return reply;
       },
-      sendMessage: (text) => isHeld() && !isHalted && link.sendMessage(text),
+      sendMessage: (text) => isHeld() && !isSliding() && link.sendMessage(text),
     });
 
   const hold: Held = {
@@ -128,20 +134,12 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
       }
       return reply;
     },
-    note: (mode) =>
-      void (entries.some((entry) => entry.mode === mode) || entries.push({ mode, hasArrived: true, sentAt: 0 })),
     async isStopped() {
       await until(useStops, ({ unanswered }) => unanswered === 0);
       return ended === "stop";
     },
     cover: () => useHand.setState({ covered: hold }),
     isWaiting,
-    halt: () => void (isHalted = true),
-    /** A robot that has not obeyed a slide goes on; but it begins nothing new. */
-    goOn() {
-      if (isHalted && !hasBegun) hold.end("exit");
-      isHalted = false;
-    },
     end(ending) {
       if (!isHeld() || (ending === "left" && hasBegun)) return;
       ended = ending;

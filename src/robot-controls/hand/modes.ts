@@ -33,6 +33,8 @@ export type Entry = { mode: Mode; hasArrived: boolean; sentAt: number };
 
 export const isLimp = ({ robotStatus }: Reported) => ["Damped", "ZeroTorque"].includes(robotStatus);
 export const isRunning = ({ controllerSequenceState }: Reported) => controllerSequenceState === "running";
+/** Whoever has started it: an imitation leaves the robot in its mode. */
+export const isImitating = (robot: Reported) => isRunning(robot) && modes.imitation.isIn(robot);
 /**
  * Whoever has set it moving: it may also have got up at its gamepad, or at a time that was set. A limp robot runs nothing,
  * whatever it reports.

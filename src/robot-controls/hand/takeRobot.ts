@@ -6,7 +6,7 @@ import { useStops } from "../stop/stops";
 import { createNeed } from "../stop/stopsInSight";
 import { type Hold, type Job, seize, useHand } from "./hold";
 import { leaveModes, stayInModes, useLeaving, walkAgain } from "./leaveModes";
-import { isInMotion, isRunning, modes } from "./modes";
+import { isImitating, isInMotion, modes } from "./modes";
 import { forgetOrders, useOrders } from "./orders";
 
 const PATIENCE_MS = 10_000;
@@ -23,21 +23,11 @@ for (const store of [useHand, useLeaving, useOrders, useRobotStore]) store.subsc
 
 useRobotStore.subscribe(({ robot }) => {
   if (robot.robotStatus === "Damped") return stayInModes();
-  // Whoever has started it: an imitation leaves the robot in its mode.
-  const { hold } = useHand.getState();
-  if (!isRunning(robot) || !modes.imitation.isIn(robot)) return;
-  if (hold) hold.note(modes.imitation);
-  else if (!useLeaving.getState().isLeaving)
+  // With a hold, that one sees to it.
+  if (isImitating(robot) && !useHand.getState().hold && !useLeaving.getState().isLeaving)
     leaveModes(robot.accid, [{ mode: modes.imitation, hasArrived: true, sentAt: 0 }]);
 });
-useStops.subscribe(({ unanswered, done }, before) => {
-  const { hold } = useHand.getState();
-  if (done > before.done) {
-    stayInModes();
-    hold?.end("stop");
-  } else if (unanswered > before.unanswered) hold?.halt();
-  else if (unanswered === 0) hold?.goOn();
-});
+useStops.subscribe(({ done }, before) => void (done > before.done && stayInModes()));
 
 /**
  * Whoever wants to move the robot takes it into his hand. The last holder sends nothing from then on, and what he has

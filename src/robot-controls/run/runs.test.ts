@@ -78,6 +78,7 @@ test("what a stopped robot still reports of its run covers nothing; a new run do
   await stop();
   await report("completed");
   expect(shown()).toEqual({ run: false, stopped: true });
+  robot.change({ robot_status: "MotionEdit" });
   await report("running");
   expect(shown()).toEqual({ run: true, stopped: false });
 });

@@ -4,16 +4,16 @@ import { useRobotStore } from "@/robot-link";
 
 import { runOf, useHand } from "../hand/hold";
 import { useStops } from "../stop/stops";
-import { heedEcho, isReported, useRuns } from "./runs";
+import { isReported, useExited } from "./runs";
 
 /** Whether a run covers the app: one of the app's own, or one that the robot reports, whoever started it. */
 export function useCovering() {
-  const robot = useRobotStore((state) => state.robot);
-  const echo = useRuns((state) => state.echo);
   const run = useHand(runOf);
-  useEffect(heedEcho, [robot]);
+  const isAnybodys = useRobotStore(({ robot }) => isReported(robot));
+  const isExited = useExited((exited) => exited.isExited);
+  const isStopped = useStops(({ isReportDue }) => isReportDue);
 
-  const isCovering = !!run || (isReported(robot) && echo === "none");
+  const isCovering = !!run || (isAnybodys && !isExited && !isStopped);
   // A new run: nothing may lie over its stop.
   useEffect(() => {
     if (isCovering) useStops.setState({ isTold: false });

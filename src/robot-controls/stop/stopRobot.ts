@@ -3,13 +3,11 @@ import { until } from "@/core/until";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { runOf, useHand } from "../hand/hold";
 import { dropRoute, dropTask } from "../run/dropTask";
-import { awaitEcho, isReported } from "../run/runs";
 import { isDone } from "./isDone";
 import { useStops } from "./stops";
 
-const REPORT_MS = 1_000;
+const REPORT_MS = 2_000;
 const isSeen = () => until(useRobotStore, ({ robot }) => robot.robotStatus === "Damped", REPORT_MS);
 
 let sent = 0;
@@ -28,7 +26,6 @@ export async function stopRobot() {
   dropRoute();
   useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
   const isStopped = await stopping;
-  const isUnheard = !!runOf(useHand.getState()) && !isReported();
   useStops.setState(({ unanswered, done, isReportDue }) => ({
     unanswered: unanswered - 1,
     done: done + Number(isStopped),
@@ -45,6 +42,5 @@ export async function stopRobot() {
   told = sent;
   toastApi.success(i18n.t("common.components.emergencyStopSlider.stopSuccess"));
   useStops.setState({ isTold: true });
-  awaitEcho(isUnheard);
   return true;
 }
