@@ -48,6 +48,8 @@ test("the robot gets names and songs, and its own word ends the trial; a second 
   await ended();
   expect(sent()).toEqual(["action_sync wave,bow song.mp3,song_2.mp3"]);
   expect([toastNow(), textNow()]).toEqual(["Robot finished the Try on Robot", undefined]);
+  // It can be driven again.
+  await vi.waitFor(() => expect(simulated.robot.state.robot_status).toBe("Walk"));
 });
 
 test.each<[string, (simulated: Simulated) => void, string]>([
