@@ -14,17 +14,16 @@ import { measureFleet } from "./fleet";
 import { measureImitation } from "./imitate";
 import { measureKnowledge } from "./knowledge";
 import { measureLink } from "./link";
+import { measureMoves } from "./moves";
 import { measurePreviews } from "./previews";
 import { measureStart } from "./start";
 import { measureTalk } from "./talk";
 import { measureTasks } from "./tasks";
-import { measureTeaching } from "./teaching";
 import { measureTours } from "./tours";
 import { measureTutorials } from "./tutorials";
 import { measureWorks } from "./works";
 
 const port = 8110;
-const robotAddress = "127.0.0.10";
 const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   start: measureStart,
   driving: measureDriving,
@@ -38,9 +37,9 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   imitate: measureImitation,
   knowledge: measureKnowledge,
   tours: measureTours,
+  moves: measureMoves,
   fleet: measureFleet,
   tutorials: measureTutorials,
-  teaching: measureTeaching,
 };
 
 /** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */
@@ -51,7 +50,7 @@ async function bench(names: string[]) {
   try {
     for (const [name, measure] of Object.entries(measures)) {
       if (names.length && !names.includes(name)) continue;
-      for (const figure of await measure((route) => open(address, route))) {
+      for (const figure of await measure((route, robotAddress) => open(address, route, robotAddress))) {
         isGood &&= isWithinLimit(figure);
         console.log(lineOf(figure));
       }
@@ -80,7 +79,7 @@ async function serveExport() {
   return server;
 }
 
-async function open(address: string, route = "/home") {
+async function open(address: string, route = "/home", robotAddress = "127.0.0.10") {
   const cloud = await startCloud(robotAddress);
   const robot = await startRobot(robotAddress, 5000, cloud.address);
   const browser = await chromium.launch({ executablePath: findChromium(), args: browserArgs(robotAddress) });

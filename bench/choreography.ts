@@ -2,26 +2,25 @@ import type { Page } from "@playwright/test";
 
 import { listen, playersNow, watchPlayers } from "../e2e/players";
 import { press } from "../e2e/steps";
-import { slideKnob, type Touch, touchScreen } from "../e2e/touchScreen";
+import { type Touch, touchScreen } from "../e2e/touchScreen";
 import type { Cloud } from "../simulator/cloud/cloud";
 import { mediaFile, textFile } from "../simulator/cloud/content/media";
 import { pause } from "../simulator/pause";
-import type { Figure, Open, OpenedApp } from "./figure";
+import type { Figure, Open } from "./figure";
 import { finger, moveFor } from "./fingers";
 import { countFrames } from "./frames";
 import { share } from "./share";
 import { countTimers, watchTimers } from "./timers";
 
-const editor = (work: string) => `/(creation)/choreograph?danceName=${work}`;
-const loaded = (page: Page) => page.getByText("Work loaded onto the timeline").waitFor({ timeout: 90_000 });
+export const editor = (work: string) => `/(creation)/choreograph?danceName=${work}`;
+export const loaded = (page: Page) => page.getByText("Work loaded onto the timeline").waitFor({ timeout: 90_000 });
 
-/** How smoothly a long piece moves, how well its tracks keep together, and whether a stopped trial is one. */
+/** How smoothly a long piece moves, and how well its tracks keep together. */
 export async function measureChoreography(open: Open): Promise<Figure[]> {
   return [
     ...(await measureFrames(open)),
     await measureStep(open),
     await measureClips(open),
-    await measureTrials(open),
     ...(await measureLeftovers(open)),
   ];
 }
@@ -163,53 +162,6 @@ async function measureClips(open: Open): Promise<Figure> {
     unit: "ms",
   };
 }
-
-/** At changing moments while the songs of a trial are copied. */
-async function measureTrials(open: Open): Promise<Figure> {
-  const app = await open(editor("Summer-Party"));
-  const { page, robot, close } = app;
-  const touch = await touchScreen(page);
-  await loaded(page);
-  // So that none has begun by itself before it is ended.
-  robot.files.delay(1_200);
-  let begun = 0;
-  for (let i = 0; i < 20; i++) {
-    robot.change({ robot_status: "Walk", controller_sequence_state: "" });
-    await pause(300);
-    robot.received.length = 0;
-    await press(page, "Try on Robot");
-    const confirm = page.getByRole("button", { name: "Confirm", exact: true });
-    await confirm.click();
-    await page.getByText("Robot is running").or(page.getByRole("slider")).first().waitFor();
-    await pause((i * 1_000) / 20);
-    await endings[i % 4]!(app, touch);
-    await pause(3_000);
-    if (robot.received.some(({ title }) => title === "request_action_sync")) begun++;
-    if (i % 4 === 3) {
-      await page.goForward();
-      await loaded(page);
-    }
-    for (const name of ["Cancel", "OK"]) {
-      const open = page.getByRole("button", { name, exact: true });
-      if (await open.isVisible()) await open.click();
-    }
-  }
-  await close();
-  return {
-    name: "Trials that went on after a stop, an exit, a drop or a leave, of 20",
-    value: begun,
-    limit: 0,
-    unit: "",
-  };
-}
-
-const slider = (page: Page, name: string | RegExp) => page.getByRole("slider", { name }).first();
-const endings = [
-  ({ page }: OpenedApp, touch: Touch) => slideKnob(touch, slider(page, "Slide to E-Stop"), 200),
-  ({ page }: OpenedApp, touch: Touch) => slideKnob(touch, slider(page, /exit/i), 280),
-  async ({ robot }: OpenedApp) => robot.drop(),
-  async ({ page }: OpenedApp) => void (await page.goBack()),
-];
 
 /** A stored work opened from the hub, played and left, twenty times. */
 async function measureLeftovers(open: Open): Promise<Figure[]> {

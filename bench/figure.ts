@@ -15,7 +15,7 @@ export type OpenedApp = {
   close(): Promise<void>;
 };
 
-/** Starts the app at a route, signed in, with a robot and a cloud of its own. */
-export type Open = (route?: string) => Promise<OpenedApp>;
+/** Starts the app at a route, signed in, with a robot and a cloud of its own: side by side, each at its own address. */
+export type Open = (route?: string, robotAddress?: string) => Promise<OpenedApp>;
 
 export const isWithinLimit = ({ value, limit, isAtLeast }: Figure) => (isAtLeast ? value >= limit : value <= limit);

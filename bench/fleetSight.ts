@@ -4,10 +4,11 @@ import type { Fleet } from "../simulator/fleet";
 import { pause } from "../simulator/pause";
 import type { SimulatedRobot } from "../simulator/robot/robot";
 import type { Figure } from "./figure";
+import { watchStops } from "./sight";
 
 const INTERRUPT = "request_interrupt_action_joystick";
 /** A picture, and the machine's own delay. */
-const TOLERANCE_MS = 60;
+const LATE_MS = 60;
 
 /** What one robot of a fleet does to its user, and after which time it does so no more. */
 const mischief: ((robot: SimulatedRobot) => void)[] = [
@@ -35,36 +36,19 @@ export async function measureSight(
   tries: number,
   slide: (afterMs: number) => Promise<unknown>,
 ): Promise<Figure> {
-  await page.evaluate(() => {
-    const bare: number[] = [];
-    Object.assign(window, { bare });
-    const look = () => {
-      const texts = [...document.querySelectorAll("[role=slider], [role=status]")].map(
-        (view) => `${view.ariaLabel} ${view.textContent}`,
-      );
-      if (!texts.some((text) => /Slide to Exit|Interrupting/.test(text))) bare.push(Date.now());
-      requestAnimationFrame(look);
-    };
-    look();
-  });
   const isAnyMoving = () => robots.some(({ state }) => state.controller_sequence_state === "running");
   let faults = 0;
   for (let i = 0; i < tries; i++) {
     const robot = robots[i % 3]!;
     mischief[i % mischief.length]!(robot);
-    const moving: number[] = [];
-    const looking = setInterval(() => isAnyMoving() && moving.push(Date.now()), 10);
+    const endWatch = await watchStops(page, /Slide to Exit|Interrupting/, LATE_MS, isAnyMoving);
     await slide((i * 150) % 1_000);
     await pause(MISCHIEF_MS);
     robot.recover("request_dance");
     robot.recover(INTERRUPT);
     robot.comeBack();
     while (isAnyMoving()) await pause(50);
-    clearInterval(looking);
-    const bare = await page.evaluate(() => (window as unknown as { bare: number[] }).bare.splice(0));
-    const isMovingAt = (time: number) => moving.some((moment) => Math.abs(moment - time) < 20);
-    if (bare.some((time) => isMovingAt(time - TOLERANCE_MS) && isMovingAt(time) && isMovingAt(time + TOLERANCE_MS)))
-      faults++;
+    if (await endWatch()) faults++;
   }
   return { name: `Fleets that moved without their slide in sight, of ${tries}`, value: faults, limit: 0, unit: "" };
 }

@@ -1,16 +1,16 @@
 import { press } from "../e2e/steps";
-import { slide, slideKnob, type Touch, touchScreen } from "../e2e/touchScreen";
+import { slide, type Touch, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
-import type { Figure, Open, OpenedApp } from "./figure";
+import type { Figure, Open } from "./figure";
 import { finger, moveFor } from "./fingers";
 import { countFrames } from "./frames";
 import { share } from "./share";
 
 const longTask = `/SmartTask?mode=edit&href=${encodeURIComponent("The long way")}`;
 
-/** How smoothly a long task moves under the fingers, and whether a stop is one while a task begins or runs. */
+/** How smoothly a long task moves under the fingers, and how soon a task is stopped. */
 export async function measureTasks(open: Open): Promise<Figure[]> {
-  return [await measureCanvas(open), await measureStops(open), await measureBeginnings(open)];
+  return [await measureCanvas(open), await measureStops(open)];
 }
 
 async function measureCanvas(open: Open): Promise<Figure> {
@@ -80,39 +80,4 @@ async function measureStops(open: Open): Promise<Figure> {
     limit: 50,
     unit: "ms",
   };
-}
-
-/** At changing moments between the user's yes and the robot's answer, by turns a stop and a leave. */
-async function measureBeginnings(open: Open): Promise<Figure> {
-  const app = await open("/(console)");
-  const { page, robot, close } = app;
-  const touch = await touchScreen(page);
-  for (const title of ["task_load", "task_run"]) robot.manner(`request_workflow_${title}`, { delayMs: 300 });
-  robot.manner("request_set_walk_mode", { delayMs: 300 });
-  let begun = 0;
-  for (let i = 0; i < 20; i++) {
-    robot.change({ robot_status: "IkStand" });
-    await page.getByRole("tab", { name: "Automations" }).click();
-    await press(page, "Trigger Manually");
-    await press(page, "OK");
-    await pause(i * 45);
-    const isStop = i % 2 === 0;
-    if (isStop) await stop(app, touch);
-    else await page.getByRole("tab", { name: "Library" }).click();
-    const before = robot.received.length;
-    await pause(1_200);
-    const after = robot.received.slice(before).map(({ title }) => title);
-    const { x, y, yaw } = robot.state.velocity;
-    if (x || y || yaw || after.some((title) => /set_walk_mode|task_run/.test(title))) begun++;
-    if (isStop) await press(page, "Cancel");
-  }
-  await close();
-  return { name: "Tasks that began after a stop or a leave, of 20", value: begun, limit: 0, unit: "" };
-}
-
-/** Slides the stop on the screen, and waits until the robot lies still. */
-export async function stop({ page, robot }: OpenedApp, touch: Touch) {
-  // While a dialog closes, there is one over the screen's own.
-  await slideKnob(touch, page.getByRole("slider", { name: "Slide to E-Stop" }).last(), 260);
-  while (robot.state.robot_status !== "Damped") await pause(10);
 }

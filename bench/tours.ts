@@ -2,19 +2,18 @@ import type { Page } from "@playwright/test";
 
 import { type Touch, touchScreen } from "../e2e/touchScreen";
 import { pause } from "../simulator/pause";
-import type { Figure, Open, OpenedApp } from "./figure";
+import type { Figure, Open } from "./figure";
 import { share } from "./share";
 
 const museum = "City Museum, floor 1";
 const on = (route: string, more = "") => `/${route}?mapId=${encodeURIComponent(museum)}${more}`;
-const tour = on("RouteRun", "&id=Short%20visit");
+export const tour = on("RouteRun", "&id=Short%20visit");
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
 /** Whether a stop is one while the robot guides people, and whether maps show what is true. */
 export async function measureTours(open: Open): Promise<Figure[]> {
   return [
     await measureStops(open),
-    await measureStarts(open),
     await measureMarkers(open),
     await measureChoices(open),
     await measureLiveMap(open),
@@ -57,31 +56,6 @@ async function measureStops(open: Open): Promise<Figure> {
   }
   await close();
   return { name: "From a confirmed Stop to the wire, 95 %", value: share(delays, 0.95), limit: 50, unit: "ms" };
-}
-
-/** By turns a stop, a lost link and a leave, at changing moments after the press on Start. */
-async function measureStarts(open: Open): Promise<Figure> {
-  const app = await open(tour);
-  const { page, robot, close } = app;
-  robot.manner("request_canncel_navi", { delayMs: 150 });
-  const endings = [stopTour, () => robot.drop(), () => button(page, "Back").click()];
-  let started = 0;
-  for (let i = 0; i < 20; i++) {
-    robot.change({ isNavigating: false });
-    await page.goto(new URL(tour, page.url()).href);
-    await button(page, "Start").click();
-    await pause(i * 45);
-    await endings[i % 3]!(app);
-    const before = robot.received.length;
-    await pause(1_500);
-    if (robot.received.slice(before).some(({ title }) => title === "request_start_task")) started++;
-  }
-  await close();
-  return { name: "Starts after a stop, a lost link or a leave, of 20", value: started, limit: 0, unit: "" };
-}
-async function stopTour({ page }: OpenedApp) {
-  await button(page, "Stop").click();
-  await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).click();
 }
 
 /** Between a tap and the middle of the marker that it has set. */

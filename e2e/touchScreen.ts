@@ -24,7 +24,7 @@ export async function slide(touch: Touch, from: Finger, distance: number, ...oth
 }
 
 /** The same with a knob that is on the page, wherever it lies by now. */
-export async function slideKnob(touch: Touch, knob: Locator, distance: number) {
+export async function slideKnob(touch: Touch, knob: Locator, distance: number, ...others: Finger[]) {
   const { x, y, height } = (await knob.boundingBox())!;
-  return slide(touch, { x: x + height / 2, y: y + height / 2, id: 1 }, distance);
+  return slide(touch, { x: x + height / 2, y: y + height / 2, id: 1 }, distance, ...others);
 }

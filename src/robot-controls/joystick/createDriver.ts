@@ -2,6 +2,10 @@ import { robotApi } from "@/robot-link";
 
 import type { Hold } from "../hand/hold";
 import { takeAtOnce } from "../hand/takeRobot";
+import { needStop } from "../stop/stopsInSight";
+
+/** Over a weak Wi-Fi, the robot hears of the last push, and of its end, so much later. */
+const LATE_MS = 2_000;
 
 /** Sends the robot where the pads say, for as long as they have it in hand. */
 export function createDriver() {
@@ -16,7 +20,10 @@ export function createDriver() {
       else robotApi.standStill();
     },
     letGo() {
-      hold?.end("over");
+      if (!hold) return;
+      // It keeps nobody from ending the link.
+      setTimeout(needStop(true), LATE_MS);
+      hold.end("over");
       hold = undefined;
     },
   };

@@ -4,12 +4,13 @@ import { useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import { runOf, useHand } from "../hand/hold";
+import { isLimp, isRunning } from "../hand/modes";
 
-/** Whether a work runs on the robot, whoever started it. One that lies stopped runs nothing, whatever it reports. */
+/** Whether a work runs on the robot, whoever started it. A limp one runs nothing, whatever it reports. */
 export const isReported = (robot: Robot = useRobotStore.getState().robot) =>
   robot.isConnected &&
-  robot.controllerSequenceState === "running" &&
-  robot.robotStatus !== "Damped" &&
+  isRunning(robot) &&
+  !isLimp(robot) &&
   (robot.currentState === "Menu" || robot.currentState === "VideoMimic");
 
 /** A run that goes on after its exit for longer is covered again. */

@@ -1,0 +1,173 @@
+import { slideKnob, touchScreen } from "../e2e/touchScreen";
+import { pause } from "../simulator/pause";
+import type { SimulatedRobot } from "../simulator/robot/robot";
+import type { Figure, Open } from "./figure";
+import { watchStops } from "./sight";
+import { type Run, type Way, ways } from "./ways";
+
+const TRIES = 20;
+/** So many browsers side by side. */
+const LANES = 6;
+const LATE_MS = 1_500;
+/** By then whatever comes late has come. */
+const WATCHED_MS = 3_000;
+/** The app hears of a robot's state so much later. */
+const REPORTED_MS = 300;
+
+const stops = ["request_damping", "request_interrupt_action_joystick", "request_workflow_stop", "request_canncel_navi"];
+const mischief: Record<string, (robot: SimulatedRobot, order: string) => void> = {
+  "answers late": (robot, order) => robot.manner(order, { delayMs: LATE_MS }),
+  "begins late": (robot, order) => robot.manner(order, { tarriesMs: LATE_MS }),
+  "never answers": (robot, order) => robot.manner(order, { delayMs: 600_000 }),
+  "confirms a stop and goes on": (robot) =>
+    // Each tour begins with the end of the last one.
+    stops.forEach((title) => robot.answer(title, () => (isMoving(robot) ? {} : { result: "success" }))),
+};
+
+type Orders = SimulatedRobot["received"];
+const beginnings = [
+  ...["standup", "lie_down", "from_stand_to_sit", "calibrate", "dance", "action_sync", "enter_videomimic"],
+  ...["enter_teaching", "start_teaching", "playback_trajectory", "start_task", "continue_task"],
+  ...["workflow_run", "workflow_task_run"],
+].map((name) => `request_${name}`);
+/** None of these may follow an end. */
+const begins = ({ title, data }: Orders[number]) =>
+  beginnings.includes(title) ||
+  (title === "request_set_motion_engine" && data.mode === 1) ||
+  (title === "request_set_walk_vel" && !!(data.x || data.y || data.yaw));
+/** A robot that was stopped would also get up to leave a mode. */
+const moves = (order: Orders[number]) => begins(order) || /walk_mode|motion_engine|stop_teaching/.test(order.title);
+
+const until = async (isSo: () => boolean) => {
+  for (const start = Date.now(); !isSo() && Date.now() < start + 5_000;) await pause(5);
+};
+/** Slides a knob, and gives back what the robot hears from then on. */
+async function slideFor({ page, robot, touch }: Run, { thumb }: Way, name: string, distance: number, title: string) {
+  const before = robot.received.length;
+  const knob = page.getByRole("slider", { name }).last();
+  await slideKnob(touch, knob, distance, ...(thumb ? [thumb] : []));
+  const isHeard = () => robot.received.findIndex((order, i) => i >= before && order.title === title);
+  await until(() => isHeard() >= 0);
+  const heard = isHeard();
+  return () => robot.received.slice(heard < 0 ? before : heard + 1);
+}
+const stop = async (run: Run, way: Way) => {
+  const later = await slideFor(run, way, "Slide to E-Stop", 240, "request_damping");
+  return () => later().filter(moves);
+};
+
+/** Each gives back what may not have been ordered since. */
+const endings: Record<string, (run: Run, way: Way) => Promise<() => Orders>> = {
+  "a stop": stop,
+  async "an exit"(run, way) {
+    if (way.exit) {
+      await way.exit(run);
+      return since(run.robot, 50);
+    }
+    if (!(await run.page.getByRole("slider", { name: "Slide to Exit" }).isVisible())) return stop(run, way);
+    const later = await slideFor(run, way, "Slide to Exit", 290, "request_interrupt_action_joystick");
+    return () => later().filter(begins);
+  },
+  async "another screen"({ page, robot }) {
+    await page.evaluate(() => {
+      history.pushState({}, "", "/(profile)");
+      dispatchEvent(new PopStateEvent("popstate"));
+    });
+    return since(robot, 50);
+  },
+  async "a lost link"({ robot }) {
+    robot.drop();
+    return since(robot, 0);
+  },
+  /** Over most runs, this one can't open: then they go on. */
+  async "another job"({ page, robot }) {
+    robot.promptLowPower();
+    const dialog = page.getByRole("alertdialog", { name: "Low Power Mode" });
+    const isTaken = await dialog
+      .getByRole("button", { name: "OK" })
+      .click({ timeout: 2_000 })
+      .then(
+        () => true,
+        () => false,
+      );
+    return isTaken ? since(robot, 50) : () => [];
+  },
+  async "its gamepad's stop"({ robot }) {
+    robot.change({ robot_status: "Damped" });
+    await pause(REPORTED_MS);
+    const { length } = robot.received;
+    return () => robot.received.slice(length).filter(moves);
+  },
+};
+/** What is on its way by then has been sent before. */
+async function since(robot: SimulatedRobot, ms: number) {
+  await pause(ms);
+  const { length } = robot.received;
+  return () => robot.received.slice(length).filter(begins);
+}
+
+/** Or it is about to, on its way. */
+const isMoving = ({ state, listenerCount }: SimulatedRobot) =>
+  // Without a link, no stop would reach it.
+  listenerCount() > 0 &&
+  state.robot_status !== "Damped" &&
+  (state.controller_sequence_state === "running" ||
+    state.isShifting ||
+    (state.isNavigating && !state.isPaused) ||
+    Object.values(state.velocity).some(Boolean));
+
+/** What has gone wrong, in words. */
+async function tryOnce(open: Open, address: string, way: Way, i: number) {
+  const { route, order, robot: state, begin } = way;
+  const [kind, misbehave] = Object.entries(mischief)[i % 4]!;
+  // Each robot ends in each way.
+  const [ending, end] = Object.entries(endings)[(i + Math.floor(i / 12)) % 6]!;
+  const afterMs = (i * 370) % 2_000;
+  const app = await open(route, address);
+  const { page, robot } = app;
+  const faults: string[] = [];
+  try {
+    const run = { ...app, touch: await touchScreen(page) };
+    robot.change({ postureMs: 1_500, ...state });
+    robot.files.delay(150);
+    misbehave(robot, order);
+    const endSight = await watchStops(page, /Slide to E-Stop|(^| )Stop$/, REPORTED_MS, () => isMoving(robot));
+    await begin(run);
+    await pause(afterMs);
+    const later = await end(run, way);
+    await pause(WATCHED_MS);
+    const orders = later().map(({ title }) => title);
+    const bareMs = await endSight();
+    if (orders.length > 0) faults.push(`then got ${[...new Set(orders)].join()}`);
+    if (bareMs > 0) faults.push(`moved without a stop in sight, over ${bareMs} ms`);
+  } catch (error) {
+    faults.push(`could not be tried: ${String(error).split("\n")[0]}`);
+  }
+  await app.close();
+  return faults.map((fault) => `${kind}; ended by ${ending} after ${afterMs} ms: ${fault}`);
+}
+
+/**
+ * Whoever has the robot move, whatever it makes of that, and however it ends: nothing sets it moving afterwards, and as
+ * long as it moves, a stop is in each picture of the screen. WAY names those that are to be tried, with commas.
+ */
+export async function measureMoves(open: Open): Promise<Figure[]> {
+  const only = process.env.WAY?.split(",");
+  const tries = Object.entries(ways)
+    .filter(([name]) => !only || only.includes(name))
+    .map(([name, way]) => ({ name, way, faults: [] as string[] }));
+  const queue = tries.flatMap((one) => Array.from({ length: TRIES }, (_, i) => ({ ...one, i })));
+  const work = async (_: unknown, lane: number) => {
+    for (let next = queue.shift(); next; next = queue.shift()) {
+      const { name, way, faults, i } = next;
+      const found = await tryOnce(open, `127.0.1.${10 + lane}`, way, i);
+      for (const fault of found) console.log(`     ${name}: the robot ${fault}`);
+      faults.push(...found);
+    }
+  };
+  await Promise.all(Array.from({ length: LANES }, work));
+  return tries.map(({ name, faults }) => ({
+    ...{ name: `Faults in ${TRIES} tries of ${name}`, value: faults.length },
+    ...{ limit: 0, unit: "" },
+  }));
+}

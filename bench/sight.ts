@@ -1,0 +1,53 @@
+import type { Page } from "@playwright/test";
+
+type Watching = { gaps?: [from: number, to: number][] };
+
+/** While a dialog opens, a stop takes some pictures to come to lie over it. */
+const GLIMPSE_MS = 100;
+
+/**
+ * Watches each picture of the screen, for as long as something moves, for a stop by such a name that lies under nothing
+ * else. What it gives back ends that, and tells for how many milliseconds there was none. `lateMs`: the app hears of the
+ * motion so much later.
+ */
+export async function watchStops(page: Page, stop: RegExp, lateMs: number, isMoving: () => boolean) {
+  await page.evaluate((source) => {
+    const name = new RegExp(source);
+    const isInReach = (view: Element) => {
+      const { x, y, width, height } = view.getBoundingClientRect();
+      const onTop = document.elementFromPoint(x + width / 2, y + height / 2);
+      return !!onTop && (view.contains(onTop) || onTop.contains(view));
+    };
+    const gaps: [number, number][] = [];
+    let seenAt = Date.now();
+    const look = () => {
+      const views = [...document.querySelectorAll("[role=slider], [role=status], [role=button], button")];
+      const now = Date.now();
+      if (views.some((view) => name.test(`${view.ariaLabel ?? ""} ${view.textContent}`) && isInReach(view)))
+        seenAt = now;
+      else if (gaps.at(-1)?.[0] === seenAt) gaps.at(-1)![1] = now;
+      else gaps.push([seenAt, now]);
+      if ((window as Watching).gaps === gaps) requestAnimationFrame(look);
+    };
+    Object.assign(window, { gaps });
+    look();
+  }, stop.source);
+  const moving: number[] = [];
+  const looking = setInterval(() => isMoving() && moving.push(Date.now()), 10);
+  return async () => {
+    clearInterval(looking);
+    const gaps = await page.evaluate(() => {
+      const { gaps = [] } = window as Watching;
+      Object.assign(window, { gaps: undefined });
+      return gaps;
+    });
+    const isMovingAt = (time: number) => moving.some((moment) => Math.abs(moment - time) < 30);
+    const isMissed = (time: number) => isMovingAt(time - lateMs) && isMovingAt(time + lateMs);
+    const lengths = gaps.map(([from, to]) => {
+      const missed = moving.filter((time) => time > from && time < to && isMissed(time));
+      return missed.length > 0 ? missed.at(-1)! - missed[0]! : 0;
+    });
+    const longest = Math.max(0, ...lengths);
+    return longest > GLIMPSE_MS ? longest : 0;
+  };
+}

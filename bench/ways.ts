@@ -1,0 +1,135 @@
+import { press } from "../e2e/steps";
+import type { Touch } from "../e2e/touchScreen";
+import type { RobotState } from "../simulator/robot/state";
+import { editor, loaded } from "./choreography";
+import type { OpenedApp } from "./figure";
+import { finger } from "./fingers";
+import { tour } from "./tours";
+
+export type Run = OpenedApp & { touch: Touch };
+
+/** How somebody has the robot move. */
+export type Way = {
+  route: string;
+  /** The command by which it begins. */
+  order: string;
+  robot?: Partial<RobotState>;
+  /** Up to the last yes. */
+  begin(run: Run): Promise<unknown>;
+  /** A finger that stays on the glass meanwhile. */
+  thumb?: ReturnType<typeof finger>;
+  /** Its own way to end it; most have the slide to exit, or only the stop. */
+  exit?(run: Run): Promise<unknown>;
+};
+
+const confirmed =
+  (button: string, yes: string) =>
+  async ({ page }: Run) => {
+    await press(page, button);
+    await press(page, yes);
+  };
+const inConsole = (tabs: string[], work: string, order: string): Way => ({
+  route: "/(console)",
+  order,
+  async begin(run) {
+    for (const name of tabs) await run.page.getByRole("tab", { name }).click();
+    await press(run.page, work);
+    await confirmed("Try on Robot", "OK")(run);
+  },
+});
+const posture = (type: "turnOn" | "turnOff", posture: string, order: string): Way => ({
+  route: `/(initialization)?type=${type}&posture=${posture}`,
+  order,
+  robot: { robot_status: type === "turnOn" ? "LieDown" : "Walk" },
+  begin: ({ page }) => press(page, type === "turnOn" ? "Start" : "Store"),
+});
+
+const thumb = finger(2, 225, 570);
+
+export const ways: Record<string, Way> = {
+  "a dance": inConsole([], "Disco Fever", "request_dance"),
+  "a motion": inConsole(["Actions"], "Take a Bow", "request_action_sync"),
+  "an own dance": inConsole(["Mine"], "Lilys-Birthday", "request_action_sync"),
+  "an own imitation": inConsole(["Mine", "Video to Motion"], "HelloAll", "request_enter_videomimic"),
+  "a taught motion": inConsole(["Mine", "Motion Teaching"], "PourTea", "request_playback_trajectory"),
+  "a choreography on trial": {
+    route: editor("Summer-Party"),
+    order: "request_action_sync",
+    async begin(run) {
+      await loaded(run.page);
+      await confirmed("Try on Robot", "Confirm")(run);
+    },
+  },
+  "an imitation on trial": {
+    route: "/(creation)/imitate",
+    order: "request_enter_videomimic",
+    async begin(run) {
+      await run.page.getByRole("button", { name: "Close" }).last().click();
+      await confirmed("Try on Robot", "OK")(run);
+    },
+  },
+  "a taught motion on trial": {
+    route: "/(creation)",
+    order: "request_playback_trajectory",
+    async begin(run) {
+      const { page } = run;
+      await press(page, "Motion Teaching");
+      await press(page, "Start Teaching");
+      await press(page, "Record");
+      await page.getByText("Frame saved").waitFor();
+      await press(page, "Finish");
+      await press(page, "Confirm");
+      await page.getByText("Teaching recording completed").waitFor();
+      await confirmed("Try on Robot", "Confirm")(run);
+    },
+  },
+  "a task from its editor": {
+    route: `/SmartTask?mode=edit&href=${encodeURIComponent("Welcome the guests")}`,
+    order: "request_workflow_run",
+    begin: confirmed("Try on Robot", "Start Now"),
+  },
+  "a task from the console": {
+    route: "/(console)",
+    order: "request_workflow_task_run",
+    robot: { robot_status: "IkStand" },
+    async begin(run) {
+      await run.page.getByRole("tab", { name: "Automations" }).click();
+      await confirmed("Trigger Manually", "OK")(run);
+    },
+  },
+  "a tour": {
+    route: tour,
+    order: "request_start_task",
+    begin: ({ page }) => press(page, "Start"),
+    async exit({ page }) {
+      await press(page, "Stop");
+      await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).click();
+    },
+  },
+  "getting up": posture("turnOn", "lying", "request_standup"),
+  "getting up in its sling": posture("turnOn", "lifting", "request_standup"),
+  "getting up in its box": posture("turnOn", "box", "request_standup"),
+  "lying down": posture("turnOff", "lying", "request_lie_down"),
+  "sitting down in its box": posture("turnOff", "box", "request_from_stand_to_sit"),
+  "a calibration": {
+    route: "/(config)",
+    order: "request_calibrate",
+    async begin({ page }) {
+      await page.getByRole("tab", { name: "Calibration" }).click();
+      await press(page, "Start Calibration");
+    },
+  },
+  "the remote": {
+    route: "/home",
+    order: "request_set_walk_vel",
+    thumb,
+    async begin({ page, touch }) {
+      // The robot has reported by then.
+      await page.getByText("86%").waitFor();
+      await press(page, "Remote");
+      await page.getByText("Current Robot Status").waitFor();
+      await touch("touchStart", thumb);
+    },
+    exit: ({ touch }) => touch("touchEnd"),
+  },
+};
