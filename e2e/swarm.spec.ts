@@ -182,6 +182,7 @@ test("the slide of a run outlives its page, and a robot that is gone keeps it", 
 test("robots dance on through a restart of the app, with their slide over whatever the user does", async ({
   page,
   fleet,
+  phone,
 }) => {
   // Not the one at hand, which has stops of its own.
   const devices = ["HU_Q73_01_007", "HU_Q73_01_012"];
@@ -200,6 +201,14 @@ test("robots dance on through a restart of the app, with their slide over whatev
   await press(page, "Tutorials");
   await expect(page).toHaveURL(/course/);
   expect(dancing(fleet)).toEqual(devices);
+  // On another Wi-Fi, nothing could stop them.
+  await page.goto("/networkSettings?taskId=t1");
+  await press(page, /^Office/);
+  await page.getByPlaceholder("Enter password").fill("secret12");
+  await press(page, "Connect");
+  await press(page, "Start Connecting");
+  await toast(page, "The robot is running. Please try again after it finishes.");
+  expect(phone.ssid).toBe("Home");
   await slideToExit(page);
   await toast(page, "Interrupted and exited successfully");
   expect(dancing(fleet)).toEqual([]);

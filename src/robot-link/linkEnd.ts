@@ -14,12 +14,17 @@ export const useMoving = create(() => ({
   isMoved: false,
   /** In one that comes to an end. Somebody who may be copied for hours cannot wait for that. */
   isBusy: false,
+  /** Robots of a fleet, which the tablet reaches by its Wi-Fi alone. */
+  isFleetMoved: false,
 }));
 export const mayMove = () => useMoving.getState().isBusy;
 
 /** Before the user does something that ends the link, or loses it for a while. If it has to stay, he is told why. */
-export function isLinkFree() {
-  const isFree = !useRobotStore.getState().robot.isConnected || !mayMove();
+export const isLinkFree = () => tellUnless(!useRobotStore.getState().robot.isConnected || !mayMove());
+/** The same before the tablet goes to another Wi-Fi, or is led to its settings. */
+export const isWifiFree = () => isLinkFree() && tellUnless(!useMoving.getState().isFleetMoved);
+
+function tellUnless(isFree: boolean) {
   if (!isFree) toastApi.info(i18n.t("common.robotRunning"));
   return isFree;
 }

@@ -10,6 +10,7 @@ import { useRobotTypeStore } from "@/core/robotTypes";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useWebSocket } from "@/robot-link";
 import { link } from "@/robot-link/link";
+import { isWifiFree } from "@/robot-link/linkEnd";
 import { i18n } from "@/texts";
 
 import { awaitLink, isLinkUp } from "./awaitLink";
@@ -34,7 +35,7 @@ export function useJoining() {
   });
 
   async function openWifiSettings(step: Step) {
-    if (!disconnect()) return;
+    if (!isWifiFree() || !disconnect()) return;
     if (getIsSim()) return step(join(step));
     try {
       await step(phoneWifi.openWifiSettings());

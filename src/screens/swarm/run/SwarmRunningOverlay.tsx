@@ -12,6 +12,7 @@ import { LitImage } from "@/core/views/LitImage";
 import { BusyDots } from "@/core/views/waiting/BusyDots";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { phoneWifi } from "@/platform/phoneWifi";
+import { useMoving } from "@/robot-link/linkEnd";
 import { useIsWordy, useTranslation } from "@/texts";
 
 import { FleetExitSlider } from "./FleetExitSlider";
@@ -32,6 +33,8 @@ export function SwarmRunningOverlay() {
   const phase = useFleetRun((run) => run.phase);
   const isRunning = phase === "running";
   const isAnyMoving = useStartedRobots(({ robots }) => robots.some(mayMove));
+  // Those out of reach may be found again by another Wi-Fi.
+  const isAnyInReach = useStartedRobots(({ robots }) => robots.some((one) => mayMove(one) && one.doing !== "sought"));
   const isHeld = useFleetRun((run) => run.isHeld);
   const isSlideNeeded = isRunning || isAnyMoving || isHeld;
   // A tablet that goes dark takes the slide away; one that turns to another network, the way to the robots.
@@ -41,6 +44,7 @@ export function SwarmRunningOverlay() {
     void phoneWifi.hold("startedRobots");
     return () => phoneWifi.letGo("startedRobots");
   }, [isSlideNeeded]);
+  useEffect(() => useMoving.setState({ isFleetMoved: isAnyInReach }), [isAnyInReach]);
   useEffect(() => void lookForStarted(), []);
   return (
     <>

@@ -5,7 +5,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useRobotStore } from "@/robot-link";
-import { isLinkFree } from "@/robot-link/linkEnd";
+import { isWifiFree } from "@/robot-link/linkEnd";
 
 import { keepOnly } from "../fleet/scan";
 import { configureRobot } from "./configureRobot";
@@ -54,7 +54,7 @@ export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: 
   const start = () => {
     handingOver.stop();
     // The tablet joins one hotspot after the other.
-    if (devices.length > 0 && isLinkFree()) configuring.run();
+    if (devices.length > 0 && isWifiFree()) configuring.run();
   };
   return { statuses, start, isRunning: configuring.isRunning };
 }
