@@ -4,7 +4,12 @@ import { expect, test, vi } from "vitest";
 import { useLoadedList } from "./useLoadedList";
 
 type Items = string[] | undefined;
-type Load = { subject: string; answer: (items: Items | Error) => Promise<void>; signal: AbortSignal };
+type Load = {
+  subject: string;
+  show: (items: string[]) => void;
+  answer: (items: Items | Error) => Promise<void>;
+  signal: AbortSignal;
+};
 
 function open(onFailure?: () => void) {
   const loads: Load[] = [];
@@ -15,11 +20,11 @@ function open(onFailure?: () => void) {
         ...state,
         name: "test",
         onFailure,
-        load: (signal) =>
+        load: (signal, show) =>
           new Promise<Items>((resolve, reject) => {
             const answer = (items: Items | Error) =>
               act(async () => (items instanceof Error ? reject(items) : resolve(items)));
-            loads.push({ subject: state.subject, answer, signal });
+            loads.push({ subject: state.subject, show: (items) => act(() => show(items)), answer, signal });
           }),
       }),
     { initialProps: props },
@@ -40,6 +45,17 @@ test("only the newest load counts", async () => {
   change({ moment: "once more" });
   await loads[2]!.answer(new Error("No answer"));
   expect(now()).toBe("failed");
+});
+
+test("what is known before all is, is in sight, unless a newer load has begun", async () => {
+  const { loads, now, change } = open();
+  loads[0]!.show(["a", "b"]);
+  expect(now()).toBe("a,b");
+  change({ moment: "later" });
+  loads[0]!.show(["old"]);
+  expect(now()).toBe("a,b");
+  await loads[1]!.answer(["a"]);
+  expect(now()).toBe("a");
 });
 
 test("a load that is given up leaves what was known, or says that nothing is", async () => {

@@ -13,8 +13,11 @@ type Loading<Item> = {
   isWanted: boolean;
   /** With each other moment, the list is loaded anew. */
   moment: string;
-  /** Nothing, when the reply has told nothing of the list: then it stays as it was. */
-  load: (signal: AbortSignal) => Promise<Item[] | undefined>;
+  /**
+   * Nothing, when the reply has told nothing of the list: then it stays as it was. `show` puts into sight what is known
+   * before all is.
+   */
+  load: (signal: AbortSignal, show: (items: Item[]) => void) => Promise<Item[] | undefined>;
   /** Tells the user that the list could not be loaded. It then keeps what it had. */
   onFailure?: () => void;
 };
@@ -30,9 +33,10 @@ export function useLoadedList<Item>({ name, subject, isWanted, moment, load, onF
     /** What was known before stays. */
     const keep = () => setResult((last) => (last.subject === subject ? last : failed));
     step.atEnd((ending) => ending === "stopped" && keep());
+    const show = (items: Item[]) => setResult({ subject, items, hasFailed: false });
     try {
-      const items = await step(load(step.signal));
-      if (items) setResult({ subject, items, hasFailed: false });
+      const items = await step(load(step.signal, (known) => void (step.signal.aborted || show(known))));
+      if (items) show(items);
       else keep();
     } catch (error) {
       console.warn(`[console] ${name} failed`, error);

@@ -32,7 +32,7 @@ type UserList<Item> = {
   kind?: string;
   /** Without one, there is nothing to ask for. */
   needsAccount?: boolean;
-  load: (query: Query, options: Quiet) => Promise<Item[] | undefined>;
+  load: (query: Query, options: Quiet, show: (items: Item[]) => void) => Promise<Item[] | undefined>;
   onFailure?: () => void;
 };
 
@@ -43,13 +43,13 @@ export function useUserList<Item>(list: UserList<Item>) {
   const { userId, token } = useAccount();
   const { returns } = useNetworkStatus();
   const isFocused = useIsFocused();
-  return useLoadedList({
+  return useLoadedList<Item>({
     name,
     subject: `${robotType} ${token && userId} ${kind}`,
     isWanted: isFocused && (!needsAccount || (!!userId && !!token)),
     moment: `${token} ${returns}`,
     // On a robot's network there is mostly no internet: the list itself says so, and no notice at each return.
-    load: async (signal) => load({ robotType, userId }, { signal, silent: !(await readIsOnline()) }),
+    load: async (signal, show) => load({ robotType, userId }, { signal, silent: !(await readIsOnline()) }, show),
     onFailure,
   });
 }

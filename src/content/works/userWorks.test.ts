@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test } from "vitest";
+import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { useUserStore } from "@/core/useUserStore";
 
@@ -86,7 +86,9 @@ test("the music's clips are cut as described", async () => {
 test("lengths are measured by six players at most, and nothing is fetched twice unless the work has changed", async () => {
   const media = simulateMedia((address) => (address.includes("broken") ? 0 : 12.6));
   for (let i = 0; i < 20; i++) store([i % 4 ? "a.mp4" : "broken.mp4"], { video: [{ file: "a.mp4" }] });
-  const works = await loadDanceUserWorks(query);
+  const onListed = vi.fn();
+  const works = await loadDanceUserWorks(query, {}, onListed);
+  expect(onListed.mock.lastCall![0]).toHaveLength(20);
   expect(works.map(({ duration }) => duration)).toEqual(Array(15).fill("00:13"));
   expect(media.most).toBe(6);
   const fetched = () => cloud.received.filter(({ path }) => path.endsWith("source_material.txt")).length;

@@ -13,51 +13,61 @@ import { parseSourceMaterialJson } from "./sourceMaterial";
 type WorksQuery = { robotType: string; userId: string; danceType?: string; page?: number; pageSize?: number };
 
 /** A page of the user's works that can be played, in the server's order; `total` counts the others, too. */
-async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Quiet) {
+async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Quiet, onListed?: OnListed) {
   const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE } = query;
   const { rows, total } = await fetchHubUserMimicDanceListWithTotal({ ...query, page, pageSize }, options);
-  const owner = `${robotType} ${userId}`;
-  const dances = await Promise.all(rows.map((row) => danceRowToItem(row, owner, audience, options?.signal)));
+  const works = rows.map((row) => readRow(row, `${robotType} ${userId}`)).filter(({ facts }) => facts.id);
+  onListed?.(works.flatMap(sketch));
+  const dances = await Promise.all(works.map((work) => complete(work, audience, options?.signal)));
   const usable = dances.filter((dance) => dance !== undefined);
-  console.log("[works] playable", usable.length, "dropped", dances.length - usable.length);
+  console.log("[works] playable", usable.length, "dropped", rows.length - usable.length);
   return { dances: usable, total, page, pageSize };
 }
+/** Hears of the works at once: films must be measured for those that do not tell their length. */
+type OnListed = (dances: DanceItem[]) => void;
 
 /** Each work's description is read once the work is looked at: a list of hundreds is there at once. */
-export const loadDanceUserWorks = async (query: Pick<WorksQuery, "robotType" | "userId">, options?: Quiet) =>
-  (await loadUserWorks(query, "console", options)).dances;
+export const loadDanceUserWorks = async (
+  query: Pick<WorksQuery, "robotType" | "userId">,
+  options?: Quiet,
+  onListed?: OnListed,
+) => (await loadUserWorks(query, "console", options, onListed)).dances;
 export const loadChoreographUserWorks = (query: WorksQuery, options?: Quiet) => loadUserWorks(query, "editor", options);
 
-async function danceRowToItem(
-  row: HubDanceRow,
-  owner: string,
-  audience: Audience,
-  signal?: AbortSignal,
-): Promise<DanceItem | undefined> {
+function readRow(row: HubDanceRow, owner: string) {
   const item = row.item ?? {};
   const files = filesOf(row);
   const id = trimmedText(item.dance_name);
-  if (!id) return undefined;
   const hubLastModified = trimmedText(item.last_modified) || undefined;
-  const description = { files, version: hubLastModified && `${owner} ${id} ${hubLastModified}` };
-  const film = resolveUserDancePreviewVideoUrl(item.video_url, files);
-  const seconds = positiveNumber(item.duration);
-  const isKnown = film && seconds && !audiences[audience].needsWholeDescription;
-  const shown = isKnown ? { videoUri: film, description } : await readMaterial(description, audience, film, signal);
+  const description: Description = { files, version: hubLastModified && `${owner} ${id} ${hubLastModified}` };
+  return {
+    description,
+    film: resolveUserDancePreviewVideoUrl(item.video_url, files),
+    seconds: positiveNumber(item.duration) ?? lengths.get(description.version ?? ""),
+    facts: {
+      id,
+      rc_mapping: id,
+      title: trimmedText(item.display_name) || id,
+      danceActionListFileUrl: addressOf(files, "dance_action_list.txt"),
+      actionTxtUrl: addressOf(files, "action.txt"),
+      hubDanceType: normalizeHubDanceType(item.dance_type),
+      hubLastModified,
+    },
+  };
+}
+type WorkRow = ReturnType<typeof readRow>;
+
+/** The work as far as the list tells of it. */
+const sketch = ({ facts, film, seconds, description }: WorkRow): DanceItem[] =>
+  film ? [{ ...facts, duration: formatDuration(seconds), videoUri: film, description }] : [];
+
+async function complete(work: WorkRow, audience: Audience, signal?: AbortSignal): Promise<DanceItem | undefined> {
+  const { facts, film, seconds, description } = work;
+  if (film && seconds && !audiences[audience].needsWholeDescription) return sketch(work)[0];
+  const shown = await readMaterial(description, audience, film, signal);
   if (!shown) return undefined;
   const duration = formatDuration(seconds ?? (await measure(shown.videoUri, description.version, signal)));
-  if (!duration) return undefined;
-  return {
-    id,
-    rc_mapping: id,
-    title: trimmedText(item.display_name) || id,
-    duration,
-    ...shown,
-    danceActionListFileUrl: addressOf(files, "dance_action_list.txt"),
-    actionTxtUrl: addressOf(files, "action.txt"),
-    hubDanceType: normalizeHubDanceType(item.dance_type),
-    hubLastModified,
-  };
+  return duration ? { ...facts, duration, ...shown } : undefined;
 }
 
 /** The films and the music that the work's description names; `film` when it names none. */
@@ -75,8 +85,6 @@ const lengths = new Map<string, number>();
 
 /** Like a description, the length stays as long as the work does. */
 async function measure(film: string, version?: string, signal?: AbortSignal) {
-  const kept = version && lengths.get(version);
-  if (kept) return kept;
   const length = await probeVideoDurationSeconds(film, signal);
   if (version && length) lengths.set(version, length);
   return length;

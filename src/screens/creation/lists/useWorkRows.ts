@@ -2,25 +2,25 @@ import { getManualTeachList } from "@/content/cloud/contentApi";
 import { hasRows, rowsOf } from "@/content/cloud/rows";
 import { type Query, useUserList } from "@/content/lists/useUserLists";
 import type { DanceFilter } from "@/content/pendingDanceFilter";
-import { filterUserDanceListByMineTab, sortByHubLastModified } from "@/content/works/DanceItem";
+import { type DanceItem, filterUserDanceListByMineTab, sortByHubLastModified } from "@/content/works/DanceItem";
 import { loadDanceUserWorks } from "@/content/works/userWorks";
 import type { Quiet } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { teachingRows, workRow } from "./rows";
+import { type Row, teachingRows, workRow } from "./rows";
 
 /** The user's works of one kind for robots like the connected one, the newest first. */
 export function useWorkRows(filter: DanceFilter, isShown: boolean) {
   const isTaught = filter === "manual";
   const failure = isTaught ? "creation.fetchTeachListFailed" : "creation.fetchDanceListFailed";
-  const { items: rows, ...list } = useUserList({
+  const { items: rows, ...list } = useUserList<Row>({
     name: `creation ${filter}`,
     kind: filter,
     needsAccount: !isTaught,
-    load(query, { signal }) {
+    load(query, { signal }, show) {
       const options = { signal, silent: true };
-      return isTaught ? loadTeachings(query, options) : loadWorks(query, filter, options);
+      return isTaught ? loadTeachings(query, options) : loadWorks(query, filter, options, show);
     },
     // Unseen, it would cover what the user has just been told.
     onFailure: () => isShown && toastApi.error(i18n.t(failure)),
@@ -33,9 +33,13 @@ async function loadTeachings({ robotType }: Query, options: Quiet) {
   return hasRows(reply) ? teachingRows(rowsOf(reply)) : undefined;
 }
 
-async function loadWorks(query: Query, filter: DanceFilter, options: Quiet) {
-  const dances = await loadDanceUserWorks(query, options);
-  const works = filterUserDanceListByMineTab(dances, filter === "imitate" ? "video_imitation" : "choreography");
-  console.log("[creation] dance list (mimic-dance/list)", filter, works.length);
-  return works.sort(sortByHubLastModified).map((dance) => workRow(dance, query.robotType));
+async function loadWorks(query: Query, filter: DanceFilter, options: Quiet, show: (rows: Row[]) => void) {
+  const tab = filter === "imitate" ? "video_imitation" : "choreography";
+  const toRows = (dances: DanceItem[]) =>
+    filterUserDanceListByMineTab(dances, tab)
+      .sort(sortByHubLastModified)
+      .map((dance) => workRow(dance, query.robotType));
+  const rows = toRows(await loadDanceUserWorks(query, options, (dances) => show(toRows(dances))));
+  console.log("[creation] dance list (mimic-dance/list)", filter, rows.length);
+  return rows;
 }
