@@ -172,6 +172,21 @@ test("a robot that waits may be driven round an obstacle; any other job ends its
   expect(robot.state.isNavigating).toBe(false);
 });
 
+test("a tour that ends while its robot is driven leaves no stop behind", async () => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  await pass(1_200);
+  run.pause();
+  await isAt("paused");
+  run.end();
+  const driving = takeAtOnce();
+  robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
+  await isAt("ready");
+  driving.end("over");
+  expect([useHand.getState().hold, hasStop()]).toEqual([undefined, false]);
+});
+
 test("a tour that waits goes on after a link that is lost under a thumb, and after another route was looked at", async () => {
   await isAt("ready");
   run.start();

@@ -28,8 +28,8 @@ export function heedWay(run: RouteRunStore, id: string, account: Account, isUnse
     if (isWalking || mayGoOn)
       return run.set({ hasSetOff: true, mayWalk: true, echoes: 0, stands: isWalking ? 0 : stands + 1 });
     // What the last tour has left behind ends no other.
-    if (!hasSetOff) return;
-    const isFinished = isBehindIt && !isDropped;
+    if (!hasSetOff && stands < STAY) return run.set({ stands: stands + 1 });
+    const isFinished = hasSetOff && isBehindIt && !isDropped;
     return run.set({ ...atStart, status: isFinished ? status : atStart.status, mayWalk: false, isFinished });
   }
   const isLagging = mayWalk && !isUnseen && echoes < ECHOES;
