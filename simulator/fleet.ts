@@ -66,13 +66,14 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
   }
   phone.ipv4 = isAlone ? "127.0.0.100" : `${network}.100`;
 
-  // Until the user picks a network, the first robot is at hand.
-  let hasPicked = false;
-  cloud.onPhoneJoins(() => (hasPicked = true));
+  // Until somebody has chosen the phone's network, or seen in its settings which one it is on, the first robot is at hand.
+  let isWifiKnown = false;
+  cloud.onPhoneJoins(() => (isWifiKnown = true));
   function robotAtHand() {
+    isWifiKnown ||= phone.openSettings === "wifi";
     const [first] = robots;
     const host = robots.find(({ state }) => state.accid === phone.ssid);
-    return host ?? (!hasPicked || (isAlone && isInNetwork(first)) ? first : undefined);
+    return host ?? (!isWifiKnown || (isAlone && isInNetwork(first)) ? first : undefined);
   }
   if (hasHotspots) await open(home, robotAtHand);
   return {
