@@ -83,6 +83,13 @@ test.each<[keyof typeof ways, string]>([
   if (title === "request_workflow_task_run") expect(after).toContain("request_workflow_stop");
 });
 
+test("a robot whose task ends with a dance can be driven afterwards", async () => {
+  runTask("New Year");
+  await vi.waitFor(() => expect(toast()).toBe("Task completed"), 5_000);
+  expect(robot.state.robot_status).toBe("Menu");
+  await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), 5_000);
+});
+
 test("a stop during the run drops the steps that were still to come", async () => {
   robot.change({ tempo: 2 });
   runTask(task);

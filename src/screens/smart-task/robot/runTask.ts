@@ -4,6 +4,7 @@ import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { type Job, useHand } from "@/robot-controls/hand/hold";
 import { useLeaving } from "@/robot-controls/hand/leaveModes";
+import { isRunning, modes } from "@/robot-controls/hand/modes";
 import { takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { dropTask } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
@@ -133,6 +134,13 @@ export function heedTask(state: string) {
   });
 }
 
+export async function lookForTask() {
+  const account = await createSmartTasks(robotApi)
+    .getSmartTaskState()
+    .catch(() => undefined);
+  if (account) heedTask(account.state);
+}
+
 /** Whether the robot is still to go through its task. */
 function createWish() {
   let isWanted = true;
@@ -162,6 +170,8 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   } catch (error) {
     return tellFailure(error, words.refused);
   }
+  // What was to be ended is over by now, and this one is not to be taken for it.
+  watching.stop();
   await step(follow(step, { words, beginning: begin(robot), isWanted }));
 }
 
@@ -202,6 +212,9 @@ async function follow(step: Step, { words, beginning, isWanted = () => true, lat
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
       wasGone ||= !robot.isConnected;
       isLimp ||= robot.robotStatus === "Damped" && before.robotStatus !== "Damped";
+      // A dance leaves the robot in its mode, in which nobody can drive it.
+      if (isWanted() && isRunning(robot) && modes.choreography.isIn(robot))
+        useHand.getState().hold?.note(modes.choreography);
     }),
   );
   const { done = useStops.getState().done } = asked;
@@ -212,7 +225,9 @@ async function follow(step: Step, { words, beginning, isWanted = () => true, lat
   const failure = beginning && (await step(failureOf(step, beginning)));
   if (failure && words) {
     if (isWanted()) tellFailure(failure.error, words.refused);
-    if (!(failure.error instanceof TaskRefusal)) lookOut(false);
+    // One that refuses may be at another task.
+    if (failure.error instanceof TaskRefusal) void lookForTask();
+    else lookOut(false);
     return;
   }
   if (beginning && words && isWanted()) {

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { settled } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
+import { useToastStore } from "@/core/overlays/toastApi";
 import { leaveRobot, takeAtOnce } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
@@ -89,4 +90,24 @@ test.each<[string, () => unknown]>([
   await vi.waitFor(() => expect(movements()).toBe(0), 3_000);
   stands();
   unwatch();
+});
+
+test("a task that takes the place of the one before is not ended with it", async () => {
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  const unwatch = watchTask();
+  await vi.waitFor(() => expect(useStopsInSight.getState().movements).toBeGreaterThan(0));
+  runTask("The long way");
+  await pause(2_500);
+  expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
+  await stopRobot();
+  unwatch();
+});
+
+test("a robot that refuses since it is at a task that the app does not know has a stop", async () => {
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  runTask("The long way");
+  await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe("A task is running"));
+  await pause(1_000);
+  expect(useStopsInSight.getState().movements).toBeGreaterThan(0);
+  await stopRobot();
 });
