@@ -3,8 +3,8 @@ import { create } from "zustand";
 import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { type Job, useHand } from "@/robot-controls/hand/hold";
-import { useLeaving } from "@/robot-controls/hand/leaveModes";
-import { isRunning, modes } from "@/robot-controls/hand/modes";
+import { leaveModes, useLeaving } from "@/robot-controls/hand/leaveModes";
+import { modes } from "@/robot-controls/hand/modes";
 import { takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { dropTask } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
@@ -212,9 +212,6 @@ async function follow(step: Step, { words, beginning, isWanted = () => true, lat
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
       wasGone ||= !robot.isConnected;
       isLimp ||= robot.robotStatus === "Damped" && before.robotStatus !== "Damped";
-      // A dance leaves the robot in its mode, in which nobody can drive it.
-      if (isWanted() && isRunning(robot) && modes.choreography.isIn(robot))
-        useHand.getState().hold?.note(modes.choreography);
     }),
   );
   const { done = useStops.getState().done } = asked;
@@ -254,10 +251,19 @@ async function follow(step: Step, { words, beginning, isWanted = () => true, lat
       if (words && isEnding(state) && !(isStopped && words === inEditor))
         toastApi[endings[state]](i18n.t(words[state]));
       if (beginning && !hasRun) lookOut(isWanted());
+      const isFree = isWanted() || !useHand.getState().hold;
+      if (isFree && !isStopped && !isLimp) leaveDance();
       return;
     }
     await step(pause(POLL_INTERVAL));
   }
+}
+
+/** A task that ends with a dance leaves the robot in its mode, in which nobody can drive it. */
+function leaveDance() {
+  const { robot } = useRobotStore.getState();
+  const mode = modes.choreography;
+  if (mode.isIn(robot)) leaveModes(robot.accid, [{ mode, hasArrived: true, sentAt: 0 }]);
 }
 
 /** Why the robot has not begun; nothing once it has. */
