@@ -149,7 +149,7 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
       // What ends more than the driving, ends what has waited for that; it still waits after a gap in the link.
       if (ending !== "over" && (ending !== "lost" || isOther())) lender?.end(ending);
       // It may have ended meanwhile, or gone on.
-      else if (lender && !lender.isWaiting()) lender.end("over");
+      if (!lender?.isWaiting()) lender?.end("over");
       onEnd(ending, isAsked);
       if (!isFollowed || !isAsked) stop();
     },
