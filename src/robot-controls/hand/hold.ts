@@ -83,7 +83,9 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
       for (const entry of entries) entry.hasArrived ||= entry.mode.isIn(robot);
       if (isImitating(robot) && !entries.some(({ mode }) => mode === modes.imitation))
         entries.push({ mode: modes.imitation, hasArrived: true, sentAt: 0 });
-      if (robot.robotStatus === "Damped" && before.robotStatus !== "Damped") hold.end(isSliding() ? "stop" : "limp");
+      // What is due tells of a stop that came before this hold.
+      const isNews = robot.robotStatus !== before.robotStatus && !useStops.getState().isReportDue;
+      if (robot.robotStatus === "Damped" && isNews) hold.end(isSliding() ? "stop" : "limp");
       else if (isOther()) hold.end("lost");
       // Not at once: a step that waits for the robot is the first to know, and knows why.
       else if ((endsWithLink || !isAsked) && !robot.isConnected && before.isConnected)

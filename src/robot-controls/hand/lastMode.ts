@@ -1,4 +1,3 @@
-import { until } from "@/core/until";
 import { createStoredStore } from "@/platform/createStoredStore";
 import { useRobotStore } from "@/robot-link";
 
@@ -8,7 +7,7 @@ const none = { accid: "", name: "" };
 const useLastMode = createStoredStore("robot-mode-storage", { saved: ["accid", "name"] }, () => none);
 const named = new Map<string, Mode>(Object.entries(modes));
 
-/** The app leads a robot into a mode, and may be closed before it has led it out again. */
+/** The app leads a robot into a mode, and may lose its link, or be closed, before it has led it out again. */
 export function rememberMode(accid: string, mode: Mode) {
   for (const [name, other] of named) if (other === mode) useLastMode.setState({ accid, name });
 }
@@ -17,10 +16,10 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (robot.isConnected && mode?.isIn(before) && !mode.isIn(robot)) useLastMode.setState(none);
 });
 
-/** Since before the app was started; nothing when that robot was led out. */
-export async function modeFromBefore() {
-  await until(useLastMode, ({ _hasHydrated }) => _hasHydrated);
+/** The one in which the app has left the robot that it is joined to. */
+export function modeLeft() {
+  const { robot } = useRobotStore.getState();
   const { accid, name } = useLastMode.getState();
-  const mode = named.get(name);
-  return mode && { accid, entries: [{ mode, hasArrived: true, sentAt: 0 }] };
+  const mode = robot.isConnected && accid === robot.accid ? named.get(name) : undefined;
+  return mode?.isIn(robot) ? mode : undefined;
 }

@@ -7,17 +7,11 @@ import { link } from "@/robot-link/link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
 import { useStops } from "../stop/stops";
-import { modeFromBefore } from "./lastMode";
+import { modeLeft } from "./lastMode";
 import { ENTERING_MS, type Entry, isRunning, LEAVING_MS } from "./modes";
 
-type Leaving = {
-  isLeaving: boolean;
-  /** In its modes since it was out of reach for too long, or the app was closed. */
-  left?: { accid: string; entries: Entry[] };
-};
-export const useLeaving = create<Leaving>(() => ({ isLeaving: false }));
+export const useLeaving = create(() => ({ isLeaving: false }));
 const leaving = createFlow((isLeaving) => useLeaving.setState({ isLeaving }));
-void modeFromBefore().then((left) => left && useLeaving.setState({ left }));
 
 /** Whoever joins the robot later than that stands beside it, and expects it to stay as it is. */
 const AWAY_MS = 60_000;
@@ -26,29 +20,21 @@ const STAYING_MS = 1_000;
 const robotNow = () => useRobotStore.getState().robot;
 
 /** Leads a robot out of the modes in which a job has left it, unless somebody takes it. */
-export function leaveModes(accid: string, entries: Entry[]) {
-  const { left } = useLeaving.getState();
-  leaving.run(leadOut, accid, left?.accid === accid ? [...left.entries, ...entries] : entries);
-}
-/** At a press that wants the robot to walk: one that was away for long is led out only now. */
-export function walkAgain() {
-  const { accid, isConnected } = robotNow();
-  if (isConnected && useLeaving.getState().left?.accid === accid) leaveModes(accid, []);
-}
+export const leaveModes = (accid: string, entries: Entry[]) => leaving.run(leadOut, accid, entries);
 /** The robot lies stopped, or somebody else moves it. */
-export function stayInModes() {
-  leaving.stop();
-  useLeaving.setState({ left: undefined });
+export const stayInModes = leaving.stop;
+/** At a press that wants the robot to walk: one that was away for long, or since before a restart, is led out only now. */
+export function walkAgain() {
+  const mode = modeLeft();
+  if (mode && !useLeaving.getState().isLeaving) leaveModes(robotNow().accid, [{ mode, hasArrived: true, sentAt: 0 }]);
 }
 
 /** By what it reports, so also after a late end, and over the next link. */
 async function leadOut(step: Step, accid: string, entries: Entry[]) {
-  useLeaving.setState({ left: undefined });
   for (const { mode, hasArrived, sentAt } of [...entries].reverse()) {
     // With the link the battery is forgotten: once it is known, the robot has reported anew.
     const isBack = until(useRobotStore, ({ robot }) => robot.isConnected && robot.battery !== "", AWAY_MS);
-    if (!(await step(isBack))) return useLeaving.setState({ left: { accid, entries } });
-    if (robotNow().accid !== accid) return;
+    if (!(await step(isBack)) || robotNow().accid !== accid) return;
     const leftMs = hasArrived ? 0 : sentAt + ENTERING_MS - Date.now();
     if (!(await step(until(useRobotStore, ({ robot }) => mode.isIn(robot), leftMs)))) continue;
     do {
