@@ -6,7 +6,7 @@ import { createWsClient, type WsClient } from "../fleet/createWsClient";
 import { PORT } from "../fleet/meet";
 import { getClient } from "../fleet/useLanDeviceStore";
 import type { Order } from "./order";
-import { interrupt, look, type Sight } from "./sight";
+import { interrupt, interruptIfPerforming, look, type Sight } from "./sight";
 import {
   type Doing,
   isAtRest,
@@ -48,7 +48,7 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
       if (!(await step(settles(step, rest)))) await step(untilRest(step, look, rest));
     } catch (error) {
       console.warn("[swarm]", accid, "is lost:", error);
-      await step(untilRest(step, interrupt, "failed"));
+      await step(untilRest(step, interruptIfPerforming, "failed"));
     }
   }
 

@@ -262,6 +262,17 @@ test("a robot that loses its power in the middle of a run does not keep the run 
   fleet.robots[0]!.comeBack();
 }, 60_000);
 
+test("one that somebody makes limp in mid-dance fails the run, and is told nothing more", async () => {
+  fleet.robots[0]!.change({ tempo: 1, endAfterExit: "never" });
+  startFleetRun(task(), ips);
+  await dance();
+  fleet.robots[0]!.received.length = 0;
+  fleet.robots[0]!.change({ robot_status: "Damped" });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  await pass(() => phase() === "failed");
+  expect(fleet.told("request_interrupt_action_joystick")).not.toContain(0);
+});
+
 test("one without power is not waited for anew at each slide", async () => {
   slowly();
   startFleetRun(task(), ips);

@@ -38,6 +38,12 @@ export async function interrupt(client: WsClient, accid: string): Promise<Sight>
   }
 }
 
+/** One at rest is left alone: it may be limp, with people at work on it, and robots stand up after an interrupt. */
+export async function interruptIfPerforming(client: WsClient, accid: string) {
+  const sight = await look(client, accid);
+  return sight === "performing" ? interrupt(client, accid) : sight;
+}
+
 /**
  * After a while out of reach, or a restart of the app, another robot may have the address: that one is left alone. So
  * whoever is met again first tells who it is.
