@@ -3,7 +3,7 @@ import type { Page } from "@playwright/test";
 type Watching = { gaps?: [from: number, to: number][] };
 
 /** While a dialog opens, a stop takes some pictures to come to lie over it. */
-const GLIMPSE_MS = 100;
+const GLIMPSE_MS = 150;
 
 /**
  * Watches each picture of the screen, for as long as something moves, for a stop by such a name that lies under nothing

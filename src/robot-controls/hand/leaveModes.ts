@@ -17,6 +17,8 @@ const leaving = createFlow((isLeaving) => useLeaving.setState({ isLeaving }));
 const AWAY_MS = 60_000;
 /** Some leave a mode by themselves. */
 const STAYING_MS = 1_000;
+/** And are on their way to their feet for so long. */
+const RISING_MS = 3_000;
 const robotNow = () => useRobotStore.getState().robot;
 
 /** Leads a robot out of the modes in which a job has left it, unless somebody takes it. */
@@ -48,4 +50,5 @@ async function leadOut(step: Step, accid: string, entries: Entry[]) {
     );
     await step(until(useRobotStore, ({ robot }) => !mode.isIn(robot), LEAVING_MS));
   }
+  await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", RISING_MS));
 }

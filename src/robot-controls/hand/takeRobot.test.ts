@@ -119,14 +119,18 @@ test("nobody leads a stopped robot out of its mode, not even between its answer 
   expect(titles()).toEqual(["damping", "workflow_stop", "damping", "canncel_navi"]);
 });
 
-test("a robot that leaves its mode by itself is told nothing", async () => {
+test("a robot that leaves its mode by itself is told nothing, and has a stop until it stands", async () => {
   robot.files.files.set("/imptdata/video_mimic_sequence/action.txt", Buffer.from("time,\n60,"));
   const { hold } = await taken();
   await hold.into(modes.imitation).requestEnterVideoMimic();
   await reported("MotionEdit");
+  robot.change({ postureMs: 1_800 });
   await exit();
   robot.received.splice(0);
-  await reported("Walk");
+  while (robot.state.robot_status !== "Walk") {
+    expect(hasStop()).toBe(true);
+    await pause(20);
+  }
   await pause(1_500);
   expect(titles()).toEqual([]);
 });
