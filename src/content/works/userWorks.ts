@@ -17,13 +17,13 @@ async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Qu
   const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE } = query;
   const { rows, total } = await fetchHubUserMimicDanceListWithTotal({ ...query, page, pageSize }, options);
   const works = rows.map((row) => readRow(row, `${robotType} ${userId}`)).filter(({ facts }) => facts.id);
-  onListed?.(works.flatMap(sketch));
+  onListed?.(works.map(sketch));
   const dances = await Promise.all(works.map((work) => complete(work, audience, options?.signal)));
   const usable = dances.filter((dance) => dance !== undefined);
   console.log("[works] playable", usable.length, "dropped", rows.length - usable.length);
   return { dances: usable, total, page, pageSize };
 }
-/** Hears of the works at once: films must be measured for those that do not tell their length. */
+/** Hears of all works at once, also of those that turn out to have no film: lengths must be measured first. */
 type OnListed = (dances: DanceItem[]) => void;
 
 /** Each work's description is read once the work is looked at: a list of hundreds is there at once. */
@@ -58,12 +58,16 @@ function readRow(row: HubDanceRow, owner: string) {
 type WorkRow = ReturnType<typeof readRow>;
 
 /** The work as far as the list tells of it. */
-const sketch = ({ facts, film, seconds, description }: WorkRow): DanceItem[] =>
-  film ? [{ ...facts, duration: formatDuration(seconds), videoUri: film, description }] : [];
+const sketch = ({ facts, film = "", seconds, description }: WorkRow): DanceItem => ({
+  ...facts,
+  duration: formatDuration(seconds),
+  videoUri: film,
+  description,
+});
 
 async function complete(work: WorkRow, audience: Audience, signal?: AbortSignal): Promise<DanceItem | undefined> {
   const { facts, film, seconds, description } = work;
-  if (film && seconds && !audiences[audience].needsWholeDescription) return sketch(work)[0];
+  if (film && seconds && !audiences[audience].needsWholeDescription) return sketch(work);
   const shown = await readMaterial(description, audience, film, signal);
   if (!shown) return undefined;
   const duration = formatDuration(seconds ?? (await measure(shown.videoUri, description.version, signal)));
