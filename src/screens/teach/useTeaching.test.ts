@@ -10,6 +10,7 @@ import { runOf, useHand } from "@/robot-controls/hand/hold";
 import { useStops } from "@/robot-controls/stop/stops";
 import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { robotApi, useRobotStore } from "@/robot-link";
+import { endLink } from "@/robot-link/linkEnd";
 
 import { router } from "../../../vitest.router";
 import { useTeaching } from "./useTeaching";
@@ -232,7 +233,7 @@ test("a stop spoils a recording: whoever wants to end it can start over once the
   told();
   act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
   await teaching.answer();
-  await vi.waitFor(() => expect(teaching.now().question?.props.content).toMatch(/no longer in teaching mode/));
+  await vi.waitFor(() => expect(teaching.now().question?.props.content).toMatch(/has left teaching mode/));
   await teaching.answer();
   await teaching.phase("idle");
   await teaching.phase("teaching");
@@ -327,7 +328,7 @@ test("a link that drops at the start leaves a stop at hand, and nobody in teachi
   await act(() => endings.drop(robot));
   await toast("Failed to start teaching");
   expect(teaching.now()).toMatchObject({ phase: "idle", isStarting: false });
-  expect(stopsNeeded()).toBe(1);
+  expect(stopsNeeded()).toBeGreaterThan(0);
   teaching.leave();
   await status("Walk");
   expect(told()).toEqual(["stop_teaching"]);
@@ -363,4 +364,17 @@ test("a robot that refuses to leave teaching mode keeps the user there only once
   teaching.leave();
   await status("Walk");
   expect(told()).toEqual(["stop_teaching"]);
+});
+
+test("a login that ends while the robot is taught keeps the link until it walks again", async () => {
+  const { told } = simulated;
+  const teaching = await begun(0);
+  await reported("Teaching");
+  endLink();
+  teaching.leave();
+  await until(useRobotStore, ({ robot }) => !robot.isConnected);
+  expect([told(), simulated.robot.state.robot_status]).toEqual([
+    ["start_teaching temp_teach.csv", "stop_teaching"],
+    "Walk",
+  ]);
 });

@@ -6,17 +6,22 @@ import type { Step } from "@/core/flow";
 import { leaveModes } from "@/robot-controls/hand/leaveModes";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { createNeed } from "@/robot-controls/stop/stopsInSight";
+import { useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
 /** The robot stays in teaching mode from job to job; it is led out when the screen is gone, however that comes. */
 export function useTeachingMode() {
   const [mode] = useState(createTeachingMode);
-  useEffect(() => mode.end, [mode]);
+  useEffect(() => mode.watch(), [mode]);
   return mode;
 }
 
 function createTeachingMode() {
   let entry: { accid: string; sentAt: number } | undefined;
+  const need = createNeed(true);
+  const end = () =>
+    entry && leaveModes(entry.accid, [{ mode: modes.teaching, hasArrived: false, sentAt: entry.sentAt }]);
   const enter = () => void (entry = { accid: robotNow().accid, sentAt: Date.now() });
   return {
     async start(step: Step) {
@@ -34,6 +39,15 @@ function createTeachingMode() {
       if (reply.data.result === "success") entry = undefined;
       return reply;
     },
-    end: () => entry && leaveModes(entry.accid, [{ mode: modes.teaching, hasArrived: false, sentAt: entry.sentAt }]),
+    end,
+    /** As long as it is taught, it has a stop and its link: a login that ends leaves nobody in teaching mode. */
+    watch() {
+      const unwatch = useRobotStore.subscribe(({ robot }) => need(!!entry && modes.teaching.isIn(robot)));
+      return () => {
+        unwatch();
+        end();
+        need(false);
+      };
+    },
   };
 }

@@ -43,6 +43,11 @@ const mineTabs = [
 type OfficialTab = (typeof officialTabs)[number]["key"];
 type MineTab = (typeof mineTabs)[number]["key"];
 
+const workOf = ({ id, title, motionNameCn, duration, videoUri, videoUriList }: DanceItem): WorkItem => ({
+  ...{ key: keyOf("official", id), id, source: "official", duration, videoUri, videoUriList },
+  name: motionNameCn ?? title,
+});
+
 const CURTAIN_MS = 300;
 /** So long at least, the user sees that something is added. */
 const SHORTEST_ADD_MS = 450;
@@ -94,15 +99,12 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
     onOpenMaterialPreview();
     setPreviewed({ kind, work });
   }
-  const previewWork = ({ id, title, motionNameCn, duration, videoUri, videoUriList }: DanceItem) =>
-    preview("video", {
-      ...{ key: keyOf("official", id), id, source: "official", duration, videoUri, videoUriList },
-      name: motionNameCn ?? title,
-    });
   const previewSong = ({ id, name, uri }: MusicItem) =>
     preview("audio", { key: id, id, source: "official", name, duration: "", videoUri: uri });
 
   const shown = tab === "official" ? officialTab : mineTab;
+  /** Where the list has come anew, with the addresses that hold now. */
+  const film = previewed?.kind === "video" && materials[shown].items.find(({ id }) => id === previewed.work.id);
   const materialOf = (item: DanceItem) =>
     shown === "action"
       ? ({ kind: "action", item } as const)
@@ -148,7 +150,7 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
             materialOf={materialOf}
             added={added}
             drag={drag}
-            onPreview={previewWork}
+            onPreview={(item) => preview("video", workOf(item))}
             onAdd={(material) => void add(material)}
           />
         )}
@@ -156,8 +158,7 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
       </View>
       <View style={styles.edge} />
       <MaterialPreviewModal
-        material={previewed}
-        // With the list, its addresses come anew: the next preview plays.
+        material={film ? { kind: "video", work: workOf(film) } : previewed}
         onRefused={() => tab !== "audio" && materials[shown].reload()}
         onClose={() => setPreviewed(undefined)}
       />
