@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from "@testing-library/react";
+import { act, cleanup, fireEvent, render, screen } from "@testing-library/react";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
@@ -106,6 +106,12 @@ test("another voice leaves the rest of the robot's record as it is by then", asy
   press("button", "Select: Serena");
   await says("Voice changed. It will take effect from the next voice response.");
   expect(find("HU_Q73_01_001")).toEqual({ ...before, voice: "Serena" });
+});
+
+test("a voice that was chosen right before the panel is left is given all the same", async () => {
+  press("button", "Select: Mia");
+  cleanup();
+  await vi.waitFor(() => expect(simulated.cloud.identities.find("HU_Q73_01_001")).toMatchObject({ voice: "Mia" }));
 });
 
 test.each(["<html>", { code: "03010009", message: "No" }])(

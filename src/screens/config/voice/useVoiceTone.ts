@@ -4,6 +4,7 @@ import { useStore } from "zustand";
 import { useFlow } from "@/core/flow";
 import { trimmedText } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
+import { createTurns } from "@/platform/createTurns";
 import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { i18n } from "@/texts";
@@ -13,6 +14,9 @@ import { createClipPlayer } from "./createClipPlayer";
 import { getRobotIdentity, type RobotIdentity, updateRobotIdentity } from "./identityApi";
 
 const TOAST_MS = 2_000;
+
+/** A change goes on when its screen is left: the next one waits for it. */
+const inTurn = createTurns();
 
 /** The voice that a robot speaks with, and how the others sound. */
 export function useVoiceTone(accid: string) {
@@ -40,18 +44,9 @@ export function useVoiceTone(accid: string) {
     clips.stop();
     // Its answer would be out of date.
     reading.stop();
-    // Read right before it is written back: what another tablet has changed meanwhile stays.
-    const known = accid && (await step(getRobotIdentity(accid).catch(() => undefined)));
-    if (!known) return toastApi.error(i18n.t("config.voice.voiceTone.switchFailed"), { duration: TOAST_MS });
+    if (!accid) return toastApi.error(i18n.t("config.voice.voiceTone.switchFailed"), { duration: TOAST_MS });
     try {
-      const record = { ...known, robot_acc: accid, voice };
-      const isChanged = async () => {
-        const now = await step(getRobotIdentity(accid));
-        setIdentity(now);
-        return now.voice === voice;
-      };
-      await step(carryOut<unknown>(updateRobotIdentity(accid, record), isChanged));
-      setIdentity(record);
+      setIdentity(await step(inTurn(() => giveVoice(accid, voice))));
       toastApi.success(i18n.t("config.voice.voiceTone.switchSuccess"), { duration: TOAST_MS });
     } catch (error) {
       if (isUnanswered(error)) setIdentity(undefined);
@@ -69,4 +64,18 @@ export function useVoiceTone(accid: string) {
     changingTo: changing.isRunning ? chosen : undefined,
     change: (voice: string) => changing.isRunning || changing.run(voice),
   };
+}
+
+/** Gives the robot's record as it is by then. */
+async function giveVoice(accid: string, voice: string) {
+  // Read right before it is written back: what another tablet has changed meanwhile stays.
+  const known = await getRobotIdentity(accid).catch((cause) => {
+    throw new Error("Nothing was changed", { cause });
+  });
+  const record: RobotIdentity = { ...known, robot_acc: accid, voice };
+  const look = () => getRobotIdentity(accid).then((now) => now.voice === voice && now);
+  return carryOut(
+    updateRobotIdentity(accid, record).then(() => record),
+    look,
+  );
 }

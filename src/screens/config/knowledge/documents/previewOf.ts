@@ -15,13 +15,15 @@ export type Preview = {
 export async function previewOf(text: string, step: Step): Promise<Preview> {
   const pieces: string[] = [];
   let count = 0;
-  let since = performance.now();
+  // Reading the reply has taken its time already.
+  let since = -Infinity;
   for (const piece of piecesOf(text)) {
+    if (performance.now() - since > SLICE_MS) {
+      await step(pause(0));
+      since = performance.now();
+    }
     pieces.push(piece);
     count += piece.replace(/\s+/g, "").length;
-    if (performance.now() - since < SLICE_MS) continue;
-    await step(pause(0));
-    since = performance.now();
   }
   return { pieces, count };
 }

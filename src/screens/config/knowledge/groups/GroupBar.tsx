@@ -1,5 +1,15 @@
+import { LinearGradient } from "expo-linear-gradient";
 import Plus from "lucide-react-native/icons/plus";
-import { Image, type LayoutChangeEvent, ScrollView, Text, View } from "react-native";
+import {
+  Image,
+  type LayoutChangeEvent,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from "react-native";
 
 import chosen from "@/assets/core/chosen.webp";
 import { colors } from "@/core/design/colors";
@@ -13,36 +23,45 @@ import { truncateGroupName } from "../documents/documentRules";
 import { useChosenInSight } from "./useChosenInSight";
 import type { Groups, KnowledgeGroup } from "./useGroups";
 
+/** The screen's surface behind the chips. */
+const ground = "#11141B";
+/** In design pixels. */
+const FADE = 40;
+
 type GroupBarProps = { groups: Groups; canCreate: boolean; onCreate: () => void; onManage: () => void };
 
 /** Which group is looked at, and the ways to make and change them. */
 export function GroupBar({ groups, canCreate, onCreate, onManage }: GroupBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { row, onRowLayout, onScroll, onChosenLayout } = useChosenInSight();
+  const { row, hasMoreBefore, hasMoreAfter, onRowLayout, onRowSize, onScroll, onChosenLayout } = useChosenInSight(FADE);
   return (
     <View style={styles.bar}>
       <Text style={styles.heading}>{t("config.knowledge.groups.label")}</Text>
-      <ScrollView
-        ref={row}
-        horizontal
-        style={styles.groups}
-        contentContainerStyle={styles.row}
-        showsHorizontalScrollIndicator={false}
-        scrollEventThrottle={50}
-        onLayout={onRowLayout}
-        onScroll={onScroll}
-      >
-        {groups.all.map((group) => (
-          <GroupChip
-            key={group.id}
-            group={group}
-            isChosen={group.id === groups.chosen?.id}
-            onLayout={group.id === groups.chosen?.id ? onChosenLayout : undefined}
-            onPress={() => groups.choose(group.id)}
-          />
-        ))}
-      </ScrollView>
+      <View style={styles.groups}>
+        <ScrollView
+          ref={row}
+          horizontal
+          contentContainerStyle={styles.row}
+          showsHorizontalScrollIndicator={false}
+          scrollEventThrottle={50}
+          onLayout={onRowLayout}
+          onContentSizeChange={onRowSize}
+          onScroll={onScroll}
+        >
+          {groups.all.map((group) => (
+            <GroupChip
+              key={group.id}
+              group={group}
+              isChosen={group.id === groups.chosen?.id}
+              onLayout={group.id === groups.chosen?.id ? onChosenLayout : undefined}
+              onPress={() => groups.choose(group.id)}
+            />
+          ))}
+        </ScrollView>
+        {hasMoreBefore && <RowEnd style={styles.start} colors={[ground, `${ground}00`]} />}
+        {hasMoreAfter && <RowEnd style={styles.end} colors={[`${ground}00`, ground]} />}
+      </View>
       <Touchable
         style={[styles.chip, styles.add, !canCreate && styles.off]}
         aria-label={t("config.knowledge.groups.create")}
@@ -57,6 +76,15 @@ export function GroupBar({ groups, canCreate, onCreate, onManage }: GroupBarProp
     </View>
   );
 }
+
+type RowEndProps = { style: StyleProp<ViewStyle>; colors: [string, string] };
+
+/** Where the row goes on, it fades away. */
+const RowEnd = ({ style, colors }: RowEndProps) => (
+  <View style={style} pointerEvents="none">
+    <LinearGradient style={StyleSheet.absoluteFill} colors={colors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} />
+  </View>
+);
 
 type GroupChipProps = {
   group: KnowledgeGroup;
@@ -90,6 +118,8 @@ const useStyles = designStyles({
   heading: { marginRight: 4, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
   groups: { flex: 1 },
   row: { flexDirection: "row", gap: 12 },
+  start: { position: "absolute", left: 0, top: 0, bottom: 0, width: FADE },
+  end: { position: "absolute", right: 0, top: 0, bottom: 0, width: FADE },
   chip: {
     height: 48,
     flexDirection: "row",
