@@ -14,6 +14,13 @@ const WATCHED_MS = 3_000;
 /** The app hears of a robot's state so much later. */
 const REPORTED_MS = 300;
 
+/** What comes before most orders takes its time, so that many runs end in the middle of it. */
+const readying = [
+  ...["set_motion_engine", "get_action_library_status", "set_walk_mode", "enter_teaching"],
+  ...["workflow_validate", "workflow_task_load", "canncel_navi"],
+].map((name) => `request_${name}`);
+const READYING_MS = 500;
+
 const stops = ["request_damping", "request_interrupt_action_joystick", "request_workflow_stop", "request_canncel_navi"];
 const mischief: Record<string, (robot: SimulatedRobot, order: string) => void> = {
   "answers late": (robot, order) => robot.manner(order, { delayMs: LATE_MS }),
@@ -129,7 +136,8 @@ async function tryOnce(open: Open, address: string, way: Way, i: number) {
   try {
     const run = { ...app, touch: await touchScreen(page) };
     robot.change({ postureMs: 1_500, ...state });
-    robot.files.delay(150);
+    robot.files.delay(READYING_MS);
+    for (const title of readying) robot.manner(title, { delayMs: READYING_MS });
     misbehave(robot, order);
     const endSight = await watchStops(page, /Slide to E-Stop|(^| )Stop$/, REPORTED_MS, () => isMoving(robot));
     await begin(run);
