@@ -8,7 +8,7 @@ import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply, RobotMessage } from "@/robot-link/robotMessage";
 
 import { useStops } from "../stop/stops";
-import { rememberMode } from "./lastMode";
+import { rememberMode } from "./modesLeft";
 import { leaveModes } from "./leaveModes";
 import { type Entry, isImitating, type Mode, modes } from "./modes";
 import { followOrder, REPORT_MS, whileHeard } from "./orders";

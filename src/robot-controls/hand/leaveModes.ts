@@ -7,7 +7,7 @@ import { link } from "@/robot-link/link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
 import { useStops } from "../stop/stops";
-import { modeLeft } from "./lastMode";
+import { modeLeft } from "./modesLeft";
 import { ENTERING_MS, type Entry, isRunning, LEAVING_MS } from "./modes";
 
 export const useLeaving = create(() => ({ isLeaving: false }));

@@ -1,14 +1,14 @@
+import { forgetMode, modeOf, rememberMode } from "@/robot-controls/hand/modesLeft";
+import { modes } from "@/robot-controls/hand/modes";
 import { isAccepted } from "@/robot-link";
-import type { WsClient } from "./createWsClient";
 
-/** The robots that the app has led into dance mode, by their accid. */
-const led = new Set<string>();
+import type { WsClient } from "./createWsClient";
 
 /** Why a robot is not in dance mode; nothing once it has agreed. */
 export async function enterDanceMode(client: WsClient | undefined, timeoutMs?: number) {
   if (!client?.isConnected()) return "disconnect";
   // A lost answer says nothing about what the robot did.
-  led.add(client.accid);
+  rememberMode(client.accid, modes.dance);
   try {
     const { result } = (await client.api.requestEnterDanceMode(timeoutMs)).data;
     return isAccepted({ result }) ? undefined : `result=${result}`;
@@ -20,10 +20,10 @@ export async function enterDanceMode(client: WsClient | undefined, timeoutMs?: n
 /** Goes out at once, and nobody waits for the answer. A robot that is out of reach is told when it is let go again. */
 export function leaveDanceMode(client: WsClient) {
   if (!client.isConnected()) return;
-  led.delete(client.accid);
+  forgetMode(client.accid);
   client.api.leaveDanceMode();
 }
 
 export const leaveDanceModeIfLed = (client: WsClient) => {
-  if (led.has(client.accid)) leaveDanceMode(client);
+  if (modeOf(client.accid) === modes.dance) leaveDanceMode(client);
 };
