@@ -22,7 +22,7 @@ export function useChosenInSight(margin: number) {
   }
   function reveal() {
     const { left, width } = sight.current;
-    const start = chosen.current.x - scaledWidth(margin);
+    const start = Math.max(0, chosen.current.x - scaledWidth(margin));
     const end = chosen.current.x + chosen.current.width + scaledWidth(margin);
     // The chips may be laid out before their row.
     if (width === 0) return;
