@@ -56,7 +56,8 @@ async function slideFor({ page, robot, touch }: Run, { thumb }: Way, name: strin
   const isHeard = () => robot.received.findIndex((order, i) => i >= before && order.title === title);
   await until(() => isHeard() >= 0);
   const heard = isHeard();
-  return () => robot.received.slice(heard < 0 ? before : heard + 1);
+  if (heard < 0) throw new Error(`"${name}" was slid, and the robot heard of nothing`);
+  return () => robot.received.slice(heard + 1);
 }
 const stop = async (run: Run, way: Way) => {
   const later = await slideFor(run, way, "Slide to E-Stop", 240, "request_damping");
