@@ -100,7 +100,8 @@ test("the newest 500 events wait, over a restart, for a user who signs in", asyn
 
   await pause();
   signIn();
-  await flush();
+  // What is on its way already is not sent twice.
+  await Promise.all([flush(), flush()]);
   expect(sent()).toEqual(stored);
   expect(cloud.received.map(({ body }) => body.events.length)).toEqual([100, 100, 100, 100, 100]);
 });

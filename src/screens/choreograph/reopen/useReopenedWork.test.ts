@@ -2,12 +2,14 @@ import { act, renderHook } from "@testing-library/react";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { toastNow } from "@/content/run/simulated";
+import type { DanceItem } from "@/content/works/DanceItem";
 import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
 import { ownAddress, type Cloud, startTestCloud } from "../../../../vitest.cloud";
 import { createEditor } from "../createEditor";
+import { useAdding } from "../tracks/useAdding";
 import { useReopenedWork } from "./useReopenedWork";
 
 let cloud: Cloud;
@@ -67,4 +69,15 @@ test("what was changed before or while a robot of another type brings its work o
   expect(meanwhile.now()).toEqual([undefined, 3]);
   meanwhile.removeOne();
   await vi.waitFor(() => expect(meanwhile.now()).toEqual([undefined, 2]));
+});
+
+test("laid from the library, a work comes as its single films, each with its own file", async () => {
+  const editor = createEditor();
+  const { result } = renderHook(() => useAdding(editor));
+  const dance = { id: "1", title: "Summer-Party", videoUri: "", duration: "" } as DanceItem;
+  act(() => void result.current.onSelectDance(dance, "mine"));
+  const { tracks } = editor;
+  await vi.waitFor(() => expect(tracks.store.getState().actions).toHaveLength(3));
+  const files = tracks.store.getState().actions.map(({ origin }) => origin && "file" in origin && origin.file);
+  expect(new Set(files).size).toBe(3);
 });

@@ -30,7 +30,7 @@ test.each([
   ["13700000000", phone, undefined, undefined],
   ["13800000000", "", undefined, undefined],
   ["kim@example", email, "emailInvalid", true],
-  ["kim@example.com", email, "emailSameAsCurrent", undefined],
+  ["KIM@example.com", email, "emailSameAsCurrent", undefined],
   ["lee@example.com", email, undefined, undefined],
 ])("%j in place of %j: %s", (text, current, problem, isUnfinished) => {
   const expected = problem && { key: `profile.accountSecurity.${problem}`, isUnfinished };
