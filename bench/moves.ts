@@ -46,15 +46,18 @@ const begins = ({ title, data }: Orders[number]) =>
 const moves = (order: Orders[number]) => begins(order) || /walk_mode|motion_engine|stop_teaching/.test(order.title);
 
 const until = async (isSo: () => boolean) => {
-  for (const start = Date.now(); !isSo() && Date.now() < start + 5_000;) await pause(5);
+  for (const start = Date.now(); !isSo() && Date.now() < start + 1_000;) await pause(5);
 };
 /** Slides a knob, and gives back what the robot hears from then on. */
 async function slideFor({ page, robot, touch }: Run, { thumb }: Way, name: string, distance: number, title: string) {
   const before = robot.received.length;
   const knob = page.getByRole("slider", { name }).last();
-  await slideKnob(touch, knob, distance, ...(thumb ? [thumb] : []));
   const isHeard = () => robot.received.findIndex((order, i) => i >= before && order.title === title);
-  await until(() => isHeard() >= 0);
+  // Where the cover of a run comes up at that moment, its stop lies elsewhere: a person follows it.
+  for (let slides = 0; slides < 2 && isHeard() < 0; slides++) {
+    await slideKnob(touch, knob, distance, ...(thumb ? [thumb] : [])).catch(() => {});
+    await until(() => isHeard() >= 0);
+  }
   const heard = isHeard();
   if (heard < 0) throw new Error(`"${name}" was slid, and the robot heard of nothing`);
   return () => robot.received.slice(heard + 1);
