@@ -37,6 +37,8 @@ test("works are watched, handed to the console and deleted, each from its own ca
 
   // The list comes anew below the open question, with another work at that place.
   await press(page, "Actions 谢幕");
+  // Only drafts are edited.
+  await expect(page.getByRole("menuitem")).toHaveText(["Delete"]);
   await page.getByRole("menuitem", { name: "Delete" }).click();
   await expect(page.getByText(/cannot be recovered/)).toBeVisible();
   const [bow] = [...cloud.content.works].filter(({ name }) => name === "谢幕");

@@ -8,13 +8,20 @@ const SLICE_MS = 8;
 export async function wholeText({ body }: Response) {
   const decoder = new TextDecoder();
   const reader = body?.getReader();
-  let text = "";
+  const parts: string[] = [];
   let since = performance.now();
-  for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
-    text += decoder.decode(part.value, { stream: true });
-    if (performance.now() - since < SLICE_MS) continue;
+  async function giveWay() {
+    if (performance.now() - since < SLICE_MS) return;
     await new Promise((resolve) => setTimeout(resolve));
     since = performance.now();
   }
-  return text + decoder.decode();
+  for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
+    parts.push(decoder.decode(part.value, { stream: true }));
+    await giveWay();
+  }
+  parts.push(decoder.decode());
+  // Text that was added up is only put together once somebody reads it, which takes as long as reading it.
+  const text = parts.join("");
+  await giveWay();
+  return text;
 }

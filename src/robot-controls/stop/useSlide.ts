@@ -2,6 +2,8 @@ import { Gesture, type GestureTouchEvent } from "react-native-gesture-handler";
 import { useSharedValue, withSpring } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
 
+import { useSliding } from "@/core/sliding";
+
 import { haptics } from "../haptics";
 import { springBack } from "../springBack";
 
@@ -24,6 +26,10 @@ export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideLis
     haptics.confirm();
     onConfirm();
   };
+  const hold = (isHeld: boolean) => {
+    useSliding.setState({ isHeld });
+    onHold(isHeld);
+  };
   /** Whether the finger on the knob is among the touches; the knob is where it is then. */
   function follow(touches: Touch[]) {
     "worklet";
@@ -43,7 +49,7 @@ export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideLis
     if (!follow(changedTouches)) return;
     finger.set(NONE);
     if (offset.get() >= end - 1) scheduleOnRN(confirm);
-    scheduleOnRN(onHold, false);
+    scheduleOnRN(hold, false);
     offset.set(withSpring(0, springBack));
     lastStep.set(0);
   }
@@ -54,7 +60,7 @@ export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideLis
       finger.set(touch.id);
       touchDown.set(touch.absoluteX);
       offset.set(0);
-      scheduleOnRN(onHold, true);
+      scheduleOnRN(hold, true);
     })
     .onTouchesMove(({ allTouches }) => void follow(allTouches))
     .onTouchesUp(release)
