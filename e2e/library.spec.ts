@@ -55,7 +55,9 @@ test("a touch that the tablet takes away leads the film nowhere", async ({ page 
   await touch("touchStart", { x: x + 0.75 * width, y: y + 12, id: 1 });
   await touch("touchEnd");
   await expect(page.getByText("0:18")).toBeVisible();
-  expect((await playersNow(page)).map(({ file }) => file)).toEqual(["HelloAll.mp4", "night_drive.mp3"]);
+  // The time is told before the players have their files.
+  const files = async () => (await playersNow(page)).map(({ file }) => file);
+  await expect.poll(files).toEqual(["HelloAll.mp4", "night_drive.mp3"]);
 });
 
 test("a preview pauses once another screen covers it, and stays there when the list comes anew", async ({
