@@ -1,3 +1,5 @@
+import { joinBytes } from "./joinBytes";
+
 /** Android's `text()` and `arrayBuffer()` take what came before a break for the whole reply; its stream tells of one. */
 async function read(response: Response, take: (part: Uint8Array<ArrayBuffer>) => void) {
   const promised = Number(response.headers.get("Content-Length"));
@@ -28,11 +30,5 @@ export async function wholeText(response: Response) {
 export async function wholeBytes(response: Response) {
   const parts: Uint8Array<ArrayBuffer>[] = [];
   await read(response, (part) => parts.push(part));
-  const bytes = new Uint8Array(parts.reduce((length, part) => length + part.length, 0));
-  let at = 0;
-  for (const part of parts) {
-    bytes.set(part, at);
-    at += part.length;
-  }
-  return bytes;
+  return joinBytes(parts);
 }

@@ -1,5 +1,7 @@
 import { v4 as newBoundary } from "uuid";
 
+import { joinBytes } from "@/platform/joinBytes";
+
 import { refusal } from "./refusal";
 
 type Part = { name: string; content: string | Uint8Array; file?: { name: string; type: string } };
@@ -26,12 +28,5 @@ function fileNameOf(name: string) {
 
 function join(pieces: (string | Uint8Array)[]) {
   const encoder = new TextEncoder();
-  const parts = pieces.map((piece) => (typeof piece === "string" ? encoder.encode(piece) : piece));
-  const body = new Uint8Array(parts.reduce((length, part) => length + part.length, 0));
-  let at = 0;
-  for (const part of parts) {
-    body.set(part, at);
-    at += part.length;
-  }
-  return body;
+  return joinBytes(pieces.map((piece) => (typeof piece === "string" ? encoder.encode(piece) : piece)));
 }
