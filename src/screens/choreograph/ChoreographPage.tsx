@@ -4,14 +4,14 @@ import { Image, View } from "react-native";
 import { useStore } from "zustand";
 
 import noVideo from "@/assets/choreograph/no-video.webp";
-import { isBatteryLow } from "@/content/run/isBatteryLow";
+import { mayRun } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { goBack } from "@/core/goBack";
 import { useIsCovered } from "@/core/overlays/covered";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnHidden } from "@/core/useOnHidden";
 import { useOnLeave } from "@/core/useOnLeave";
 import { useUserStore } from "@/core/useUserStore";
@@ -25,7 +25,6 @@ import { ChoreographHeader } from "./ChoreographHeader";
 import { createEditor } from "./createEditor";
 import { DragLabel } from "./drag/DragLabel";
 import { type Material, useMaterialDrag } from "./drag/useMaterialDrag";
-import { EditorDialogs, type EditorQuestion } from "./EditorDialogs";
 import { Exporting } from "./export/Exporting";
 import { isValidDanceName, NAME_LENGTH } from "./export/refusalOf";
 import { useExport } from "./export/useExport";
@@ -41,14 +40,8 @@ import { useReopenedWork } from "./reopen/useReopenedWork";
 import { Timeline } from "./timeline/Timeline";
 import { actionSegmentsOf, endOf } from "./tracks/track";
 import { useAdding } from "./tracks/useAdding";
-import {
-  connectionMissing,
-  giveUpTrial,
-  showTrialFailures,
-  tellTrialFailure,
-  tryChoreography,
-  useTrial,
-} from "./trial/tryChoreography";
+import { TrialFailureDialog } from "./trial/TrialFailureDialog";
+import { connectionMissing, giveUpTrial, tellTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
 import { useLeaveGuard } from "./useLeaveGuard";
 
 /** In design pixels, with the library open and folded away. */
@@ -90,25 +83,29 @@ export function ChoreographPage() {
   });
   const materials = useMaterials();
 
-  const [question, setQuestion] = useState<EditorQuestion>();
+  const { ask, question } = useQuestion();
   const isCovered = useIsCovered();
   useEffect(() => {
     // Notices of the editor stand where dialogs do.
     if (isCovered) toastApi.close();
   }, [isCovered]);
-  const leave = useLeaveGuard(tracks, () => setQuestion("leave"));
+  const leave = useLeaveGuard(tracks, ask);
   const userId = useUserStore(({ phonenumber }) => phonenumber?.trim() ?? "");
-  const importing = useImporting(userId, () => setQuestion("storage"));
+  const importing = useImporting(userId, ask);
   const exporting = useExport(editor, workName);
   const isTrying = useTrial((state) => state.isBusy);
-  useEffect(showTrialFailures, []);
   useOnLeave(giveUpTrial);
 
   /** What is missing is told before anything is asked. */
-  function askToRun() {
+  async function askToRun() {
     if (actions.length === 0) return toastApi.error(t("choreograph.trial.addActionMaterialFirst"));
     if (!useRobotStore.getState().robot.isConnected) return tellTrialFailure(connectionMissing());
-    setQuestion(isBatteryLow() ? "battery" : "run");
+    const running = {
+      title: t("choreograph.runConfirm.title"),
+      content: t("choreograph.runConfirm.content"),
+      confirmText: t("choreograph.runConfirm.confirm"),
+    };
+    if (await mayRun(ask, running)) tryChoreography(tracks.store.getState());
   }
   return (
     <Screen>
@@ -164,20 +161,14 @@ export function ChoreographPage() {
         onConfirm={importPickedAudioAssets}
         onPickFromFileSystem={importing.pickFromFiles}
       />
-      <EditorDialogs
-        question={question}
-        onClose={() => setQuestion(undefined)}
-        onLeave={goBack}
-        onRun={() => tryChoreography({ music, actions })}
-      />
+      {question}
+      <TrialFailureDialog />
       <InputDialog
         isOpen={exporting.isNaming}
         title={t("choreograph.header.export")}
         fieldLabel={t("choreograph.export.dialogFieldLabel")}
         placeholder={t("choreograph.export.dialogPlaceholder")}
         tips={[t("choreograph.export.dialogTip")]}
-        inputFontPx={24}
-        counterFontPx={22}
         submitText={t("choreograph.export.dialogSubmit")}
         maxLength={NAME_LENGTH}
         initialValue={exporting.name}

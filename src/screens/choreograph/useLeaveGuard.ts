@@ -3,15 +3,29 @@ import { useEffect, useEffectEvent } from "react";
 import { useStore } from "zustand";
 
 import { goBack } from "@/core/goBack";
+import type { Ask } from "@/core/overlays/useQuestion";
 import { onBack } from "@/platform/onBack";
+import { i18n } from "@/texts";
 
 import type { Tracks } from "./tracks/createTracks";
 
 /** Gives back the way out of the editor; with unexported edits it asks first, as the back button then does. */
-export function useLeaveGuard(tracks: Tracks, ask: () => void) {
+export function useLeaveGuard(tracks: Tracks, ask: Ask) {
   const isFocused = useIsFocused();
   const isUnsaved = useStore(tracks.store, tracks.hasUnsavedChanges);
-  const handleBack = useEffectEvent(ask);
-  useEffect(() => (isFocused && isUnsaved ? onBack(() => handleBack()) : undefined), [isFocused, isUnsaved]);
-  return () => (isUnsaved ? ask() : goBack());
+  async function leave() {
+    if (!isUnsaved || (await ask(leaving()))) goBack();
+  }
+  const handleBack = useEffectEvent(leave);
+  useEffect(() => (isFocused && isUnsaved ? onBack(() => void handleBack()) : undefined), [isFocused, isUnsaved]);
+  return leave;
 }
+
+const leaving = () => ({
+  title: i18n.t("choreograph.leaveConfirm.title"),
+  content: i18n.t("choreograph.leaveConfirm.message"),
+  cancelText: i18n.t("choreograph.leaveConfirm.stay"),
+  confirmText: i18n.t("choreograph.leaveConfirm.leave"),
+  cancelsOnBack: true,
+  width: 450,
+});

@@ -2,6 +2,7 @@ import { useEffect, useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import type { Ask } from "@/core/overlays/useQuestion";
 import { askToReadAudio } from "@/platform/askToReadAudio";
 import { mediaLibrary } from "@/platform/mediaLibrary";
 import { i18n } from "@/texts";
@@ -10,7 +11,7 @@ import { loadImportedMusic, useImportedMusic } from "./importedMusic";
 import { importMusicFromFileManager } from "./importMusic";
 
 /** The user's music, and the two ways to more of it. */
-export function useImporting(userId: string, tellStorageRefused: () => void) {
+export function useImporting(userId: string, ask: Ask) {
   const songs = useImportedMusic((lists) => lists[userId]) ?? [];
   useEffect(() => {
     if (userId) loadImportedMusic(userId).catch((error) => console.warn("[importedMusicCache] not loaded", error));
@@ -24,7 +25,7 @@ export function useImporting(userId: string, tellStorageRefused: () => void) {
   });
   const picking = useFlow(async (step) => {
     if (await step(askToReadAudio(rationale()))) void importMusicFromFileManager();
-    else tellStorageRefused();
+    else void ask(refused());
   });
   return {
     songs,
@@ -37,6 +38,13 @@ export function useImporting(userId: string, tellStorageRefused: () => void) {
     },
   };
 }
+
+const refused = () => ({
+  title: i18n.t("choreograph.permission.storageTitle"),
+  content: i18n.t("choreograph.permission.storageMessage"),
+  showCancel: false,
+  confirmText: i18n.t("choreograph.permission.ok"),
+});
 
 const rationale = () => ({
   title: i18n.t("choreograph.permission.audioTitle"),
