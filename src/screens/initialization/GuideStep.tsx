@@ -1,51 +1,112 @@
-import type { ComponentProps, ReactNode } from "react";
-import { Image, type ImageSourcePropType, View } from "react-native";
+import { LinearGradient } from "expo-linear-gradient";
+import Ban from "lucide-react-native/icons/ban";
+import { Image, Text, View } from "react-native";
 
+import turn from "@/assets/initialization/turn.webp";
+import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useProductLine } from "@/core/robotTypes";
 import { MainButton } from "@/core/views/controls/MainButton";
+import { Icon } from "@/core/views/Icon";
 import { Pointer } from "@/core/views/Pointer";
+import { useIsWordy, useTranslation } from "@/texts";
 
-import { pointerGap } from "./pointTo";
+import type { Step } from "./guides";
+import { closeUps, scenes, sides } from "./pictures";
+import { useStepButton } from "./useStepButton";
 
-type GuideStepProps = {
-  /** What to do, on the left. */
-  children: ReactNode;
-  /** What it looks like, on the right. */
-  picture: ReactNode;
-  /** Leads from the one to the other: where it ends, by `pointTo`. */
-  pointer?: ComponentProps<typeof Pointer>["style"];
-  button: { label: string; onPress: () => void; disabled?: boolean; isBusy?: boolean; setsMoving?: boolean };
-};
+type GuideStepProps = { step: Step; buttonText: string; onNext: () => void };
 
-/** One page of the guides: instructions, a picture, one button. */
-export function GuideStep({ children, picture, pointer, button }: GuideStepProps) {
+/** One page of a guide: instructions, a picture, one button. */
+export function GuideStep({ step, buttonText, onNext }: GuideStepProps) {
   const styles = useStyles();
+  const places = usePlaces();
+  const { t } = useTranslation();
+  const isWordy = useIsWordy();
+  const line = useProductLine();
+  const button = useStepButton(step, onNext);
+  const { title, above, below, scene, pointer, isUntouchable } = step;
+
+  const tips = step.tips.map((tip) => {
+    const text = t(typeof tip === "string" ? tip : tip[line]);
+    const style = [styles.text, title && isWordy && styles.small];
+    return (
+      <View key={text} style={styles.tip}>
+        <Text style={style}>•</Text>
+        {/* Some texts indent their further lines themselves, which the bullet does here. */}
+        <Text style={[style, styles.words]}>{text.replace(/\n +/g, "\n")}</Text>
+      </View>
+    );
+  });
+  const closeUp = (detail: keyof (typeof closeUps)["zefra"]) => (
+    <LinearGradient style={styles.frame} colors={gradients.card}>
+      <Image style={styles.closeUp} source={closeUps[line][detail]} />
+    </LinearGradient>
+  );
   return (
     <>
       <View style={styles.body}>
-        <View>{children}</View>
+        {title ? (
+          <LinearGradient style={styles.card} colors={gradients.card}>
+            <Text style={styles.title}>{t(title)}</Text>
+            {tips}
+          </LinearGradient>
+        ) : (
+          <View>
+            {above && closeUp(above)}
+            <View style={[styles.tips, (above || below) && styles.detailed]}>{tips}</View>
+            {below && closeUp(below)}
+          </View>
+        )}
         <View style={[styles.picture, pointer && styles.pointed]}>
-          {picture}
-          {pointer && <Pointer style={pointer} />}
+          {scene === "front" && (
+            <View>
+              <Image style={styles.side} source={sides[line]} resizeMode="contain" />
+              <Image style={styles.turn} source={turn} />
+            </View>
+          )}
+          <Image style={styles[scene]} source={scenes[line][scene]} resizeMode="contain" />
+          {isUntouchable && (
+            <View style={[styles.noTouch, styles[line]]}>
+              <Icon of={Ban} size={72} color={colors.stop} />
+              <Text style={styles.noTouchLabel}>{t("initialization.onLifting.noTouch")}</Text>
+            </View>
+          )}
+          {pointer && <Pointer style={places[typeof pointer === "string" ? pointer : pointer[line]]} />}
         </View>
       </View>
-      <MainButton {...button} style={[styles.button, button.disabled && styles.disabled]} />
+      <MainButton {...button} style={[styles.button, button.disabled && styles.disabled]} label={buttonText} />
     </>
   );
 }
 
-type RobotPictureProps = { source: ImageSourcePropType; children?: ReactNode };
+/** Room for the line between the instructions and the picture. */
+const POINTER_GAP = 186;
 
-/** The whole robot, as large as every guide shows it. */
-export function RobotPicture({ source, children }: RobotPictureProps) {
-  const styles = useStyles();
-  return (
-    <View style={styles.robot}>
-      <Image style={styles.robot} source={source} resizeMode="contain" />
-      {children}
-    </View>
-  );
-}
+/** Leads from the instructions to this place of the picture, rising, or falling, by 34 on its way. */
+const pointTo = (x: number, y: number, isFalling = false) =>
+  ({
+    position: "absolute",
+    left: 12 - POINTER_GAP,
+    top: y - (isFalling ? 40 : 8),
+    width: POINTER_GAP - 12 + x + 8,
+    transform: isFalling ? [{ scaleY: -1 }] : [],
+  }) as const;
+
+const usePlaces = designStyles({
+  chest: pointTo(150, 140),
+  lowChest: pointTo(150, 196),
+  feetDown: pointTo(146, 382, true),
+  feetLifted: pointTo(160, 340, true),
+  back: pointTo(60, 166),
+  // To the side of the box.
+  seated: pointTo(92, 246),
+  standing: pointTo(122, 246),
+});
+
+const robot = { width: 396, height: 418 };
+// The pictures are dark at their left.
+const box = { width: 687, height: 435, marginLeft: -76 };
 
 const useStyles = designStyles({
   body: {
@@ -58,9 +119,50 @@ const useStyles = designStyles({
     alignItems: "center",
     justifyContent: "center",
   },
+  card: {
+    width: 360,
+    minHeight: 260,
+    justifyContent: "center",
+    gap: 12,
+    padding: 24,
+    borderWidth: 1,
+    borderRadius: 20,
+    borderColor: colors.edge,
+  },
+  title: { marginBottom: 4, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
+  tips: { width: 396, gap: 24, marginRight: 76 },
+  detailed: { width: 350, marginVertical: 24, marginRight: 0 },
+  tip: { flexDirection: "row", gap: 8 },
+  text: { fontSize: 22, lineHeight: 32, color: colors.body },
+  small: { fontSize: 18, lineHeight: 26 },
+  words: { flex: 1 },
+  frame: { width: 350, height: 208, borderWidth: 1, borderRadius: 20, borderColor: colors.edge, overflow: "hidden" },
+  closeUp: { position: "absolute", left: -1, top: -1, width: 350, height: 208 },
   picture: { flexDirection: "row", alignItems: "center", gap: 24, marginLeft: 24 },
-  pointed: { marginLeft: pointerGap },
-  robot: { width: 396, height: 418 },
+  pointed: { marginLeft: POINTER_GAP },
+  side: { width: 175, height: 320 },
+  turn: { position: "absolute", left: 150, bottom: 8, width: 60, height: 30 },
+  front: robot,
+  hanging: robot,
+  standing: robot,
+  lying: { width: 436, height: 350 },
+  boxSeated: box,
+  boxStanding: box,
+  noTouch: { position: "absolute", left: 0, right: 0, alignItems: "center", gap: 12 },
+  // On each robot's chest.
+  zefra: { top: 130 },
+  pemko: { top: 168 },
+  noTouchLabel: {
+    paddingHorizontal: 16,
+    paddingVertical: 4,
+    borderRadius: 18,
+    overflow: "hidden",
+    backgroundColor: colors.stopGround,
+    fontSize: 20,
+    lineHeight: 28,
+    fontWeight: "600",
+    color: colors.stopText,
+  },
   button: { position: "absolute", bottom: 48, alignSelf: "center", minWidth: 280 },
   disabled: { opacity: 0.6 },
 });

@@ -4,27 +4,15 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { goBack } from "@/core/goBack";
 import { Appearing } from "@/core/overlays/Appearing";
 import { Screen } from "@/core/views/Screen";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { cornerStop } from "@/robot-controls/stop/StopSlider";
 import { useTranslation } from "@/texts";
 
-import { type Posture, TurnOff, TurnOn } from "./guides";
-
-const backTitles = {
-  turnOn: {
-    lifting: "initialization.backTitle.liftingOn",
-    lying: "initialization.backTitle.lyingOn",
-    box: "initialization.backTitle.boxOn",
-  },
-  turnOff: {
-    lifting: "initialization.backTitle.liftingOff",
-    lying: "initialization.backTitle.lyingOff",
-    box: "initialization.backTitle.boxOff",
-  },
-} as const;
-const isPosture = (text?: string): text is Posture => !!text && Object.hasOwn(backTitles.turnOn, text);
+import { type Guide, guides } from "./guides";
+import { GuideStep } from "./GuideStep";
 
 /** Stands the robot up from the posture in which it rests, or puts it away in one. */
 export function InitializationPage() {
@@ -32,20 +20,31 @@ export function InitializationPage() {
   const { t } = useTranslation();
   const params = useLocalSearchParams<{ type?: string; posture?: string | string[] }>();
   const type = params.type === "turnOn" ? "turnOn" : "turnOff";
-  const posture = [params.posture].flat()[0];
-  const [step, setStep] = useState<1 | 2>(1);
-
-  const Guide = type === "turnOn" ? TurnOn : TurnOff;
+  const posture = [params.posture].flat()[0] ?? "";
+  const known = guides[type];
+  const { title, steps }: Guide = Object.hasOwn(known, posture)
+    ? known[posture as keyof typeof known]
+    : { title: known.lying.title, steps: [] };
+  const [index, setIndex] = useState(0);
+  const step = steps[index];
   return (
-    <Screen title={t(backTitles[type][isPosture(posture) ? posture : "lying"])}>
-      {(posture === "lifting" || posture === "box") && (
+    <Screen title={t(title)}>
+      {steps.length > 1 && (
         <View style={styles.step}>
-          <Text style={styles.stepName}>{t(step === 1 ? "initialization.step.one" : "initialization.step.two")}</Text>
-          <Text style={styles.stepCount}>{step}/2</Text>
+          <Text style={styles.stepName}>{t(`initialization.step.${index === 0 ? "one" : "two"}`)}</Text>
+          <Text style={styles.stepCount}>
+            {index + 1}/{steps.length}
+          </Text>
         </View>
       )}
-      <Appearing key={step}>
-        {isPosture(posture) && <Guide posture={posture} step={step} onNext={() => setStep(2)} />}
+      <Appearing key={index}>
+        {step && (
+          <GuideStep
+            step={step}
+            buttonText={t(step.move ? `initialization.${type}.button` : "common.confirm")}
+            onNext={step === steps.at(-1) ? goBack : () => setIndex(index + 1)}
+          />
+        )}
       </Appearing>
       <EmergencyStopSlider style={styles.stop} size={cornerStop} />
     </Screen>

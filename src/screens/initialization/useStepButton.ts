@@ -1,0 +1,38 @@
+import { useState } from "react";
+
+import { pause, useFlow } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
+import { useStops } from "@/robot-controls/stop/stops";
+import { useTranslation } from "@/texts";
+
+import { changePosture } from "./changePosture";
+import type { Step } from "./guides";
+
+/** Leads on once the step is done, never after the guide was left. It works again after a failure only. */
+export function useStepButton({ move, completed }: Step, goOn: () => void) {
+  const { t } = useTranslation();
+  const [phase, setPhase] = useState<"ready" | "moving" | "done">("ready");
+  const pressing = useFlow(async (step) => {
+    if (move) {
+      setPhase("moving");
+      const { done } = useStops.getState();
+      const isDone = await step(changePosture(move));
+      setPhase(isDone ? "done" : "ready");
+      if (!isDone) return;
+      await step(pause(move.delay ?? 2_000));
+      // The next step is for a robot that stands, or sits.
+      await step(until(useStops, ({ unanswered }) => unanswered === 0));
+      if (useStops.getState().done > done) return setPhase("ready");
+    } else {
+      setPhase("done");
+      if (completed) {
+        toastApi.success(t(completed), { duration: 1_000 });
+        await step(pause(2_000));
+      }
+    }
+    goOn();
+  });
+  // Taps that were still meant for the step before must not skip what is to be done by hand now.
+  return { onPress: () => pressing.run(), disabled: phase !== "ready", isBusy: phase === "moving", setsMoving: true };
+}
