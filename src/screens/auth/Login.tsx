@@ -53,13 +53,14 @@ export function Login() {
         {Step && <Step key={state.step} state={state} signIn={signIn} />}
         <LanguageSwitch />
       </View>
-      <SlideVerifyModal
-        visible={state.step === "SLIDE_VERIFY"}
-        purpose={state.purpose}
-        identifier={accountOf(state)}
-        onClose={signIn.back}
-        onSuccess={signIn.passCaptcha}
-      />
+      {state.step === "SLIDE_VERIFY" && (
+        <SlideVerifyModal
+          purpose={state.purpose}
+          identifier={accountOf(state)}
+          onClose={signIn.back}
+          onSuccess={signIn.passCaptcha}
+        />
+      )}
     </Screen>
   );
 }

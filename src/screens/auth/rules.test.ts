@@ -48,7 +48,7 @@ test.each([
 });
 
 test("an e-mail address that holds a phone number is shown whole", () => {
-  expect(formatAccount("13800000000@example.com", "email")).toBe("13800000000@example.com");
+  expect(formatAccount("13800000000@example.com")).toBe("13800000000@example.com");
 });
 
 test.each([

@@ -31,9 +31,7 @@ export function useAccountSecurity() {
   const moving = useFlow(async (step) => {
     const purpose = isEmail ? "rebindEmail" : "rebindPhone";
     const currentVerificationToken = await step(askCode(identifier, purpose, keep));
-    const newIdentifier = await step(
-      ask((answers) => <NewPhoneModal isOpen currentPhone={identifier} isEmail={isEmail} {...answers} />, keep),
-    );
+    const newIdentifier = await step(ask((answers) => <NewPhoneModal current={identifier} {...answers} />, keep));
     const move = (verificationToken: string) =>
       moveAccount({ newIdentifier, verificationToken, currentVerificationToken });
     await step(askCode(newIdentifier, purpose, move, false));
@@ -43,7 +41,7 @@ export function useAccountSecurity() {
     const proof = await step(askCode(identifier, "passwordReset", keep));
     await step(
       ask(
-        (answers) => <PasswordModal isOpen {...answers} />,
+        (answers) => <PasswordModal {...answers} />,
         (password) => replacePassword(identifier, proof, password),
       ),
     );

@@ -1,108 +1,119 @@
 import ArrowRight from "lucide-react-native/icons/arrow-right";
 import CircleCheck from "lucide-react-native/icons/circle-check";
 import CircleX from "lucide-react-native/icons/circle-x";
-import { Image, Text, View } from "react-native";
+import RefreshCw from "lucide-react-native/icons/refresh-cw";
+import TriangleAlert from "lucide-react-native/icons/triangle-alert";
+import { ActivityIndicator, Image, Text, View } from "react-native";
 import { Gesture, GestureDetector } from "react-native-gesture-handler";
 import Animated, { useAnimatedStyle, useSharedValue } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { Icon } from "@/core/views/Icon";
+import { type Drawing, Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { RefreshButton } from "./RefreshButton";
-import { BAR_HEIGHT, SlideBar } from "./SlideBar";
+import type { useSlideVerify } from "./useSlideVerify";
 
 /** In design pixels. */
-const PICTURE = { width: 528, height: 264 };
+const [WIDTH, HEIGHT, BAR_HEIGHT] = [528, 264, 68];
 /** The server counts in a picture this wide, in which the piece's strip is 47 wide. */
 const SERVER_WIDTH = 310;
 const STRIP_SHARE = 47 / SERVER_WIDTH;
 
-type PuzzleProps = {
-  /** PNG pictures in Base64. */
-  pictures: { originalImageBase64: string; jigsawImageBase64: string };
-  isLocked: boolean;
-  isSolved: boolean;
-  result?: string;
-  onRefresh: () => void;
-  onGrab: () => void;
-  /** The piece was let go at `x`, in the server's picture. */
-  onDrop: (x: number) => void;
-};
-
 const png = (base64: string) => ({ uri: `data:image/png;base64,${base64}` });
 
-export function Puzzle({ pictures, isLocked, isSolved, result, onRefresh, onGrab, onDrop }: PuzzleProps) {
+/** A picture with a hole, and a piece to slide into it. */
+export function Puzzle({ phase, challenge, duration, load, grab, answer }: ReturnType<typeof useSlideVerify>) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { scaledWidth, scaledHeight } = useDesignScale();
-  const width = scaledWidth(PICTURE.width);
+  const width = scaledWidth(WIDTH);
   const knob = scaledHeight(BAR_HEIGHT);
   const touchDown = useSharedValue(0);
   const offset = useSharedValue(0);
 
   const slide = Gesture.Pan()
-    .enabled(!isLocked)
+    .enabled(phase === "ready")
     .minDistance(0)
     .onBegin(({ absoluteX }) => {
       touchDown.set(absoluteX);
       offset.set(0);
-      scheduleOnRN(onGrab);
+      scheduleOnRN(grab);
     })
     .onUpdate(({ absoluteX }) => offset.set(Math.min(Math.max(absoluteX - touchDown.get(), 0), width - knob)))
-    .onFinalize(() => scheduleOnRN(onDrop, (offset.get() * SERVER_WIDTH) / width));
+    .onFinalize(() => scheduleOnRN(answer, (offset.get() * SERVER_WIDTH) / width));
   const shifted = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
   const trail = useAnimatedStyle(() => ({ width: offset.get() + knob }));
 
+  const note = (icon: Drawing, color: string, text: string) => (
+    <View style={[styles.note, challenge && styles.veil]} role="status">
+      <Icon of={icon} size={40} color={color} />
+      <Text style={styles.result}>{text}</Text>
+    </View>
+  );
   return (
-    <>
+    <View style={styles.room}>
       <View style={styles.picture}>
-        <Image style={styles.original} source={png(pictures.originalImageBase64)} />
-        <Animated.Image style={[styles.strip, shifted]} source={png(pictures.jigsawImageBase64)} />
-        <RefreshButton onPress={onRefresh} />
-        {result && (
-          <View style={styles.veil} role="status">
-            <Icon of={isSolved ? CircleCheck : CircleX} size={40} color={isSolved ? colors.go : colors.stop} />
-            <Text style={styles.result}>{result}</Text>
-          </View>
+        {phase === "loading" && <ActivityIndicator size="large" color={colors.text} />}
+        {phase === "failed" && note(TriangleAlert, colors.warm, t("auth.slideVerify.networkRequestFailed"))}
+        {challenge && (
+          <>
+            <Image style={styles.original} source={png(challenge.payload.originalImageBase64)} />
+            <Animated.Image style={[styles.strip, shifted]} source={png(challenge.payload.jigsawImageBase64)} />
+          </>
+        )}
+        {phase !== "loading" && (
+          <Touchable style={styles.refresh} hitSlop={12} onPress={load}>
+            <Icon of={RefreshCw} size={18} />
+            <Text style={styles.refreshText}>{t("auth.slideVerify.refresh")}</Text>
+          </Touchable>
+        )}
+        {phase === "passed" && note(CircleCheck, colors.go, t("auth.slideVerify.verifySuccess", { duration }))}
+        {phase === "refused" && note(CircleX, colors.stop, t("auth.slideVerify.verifyRequestFailed"))}
+      </View>
+      <View style={styles.bar}>
+        {challenge && (
+          <>
+            <Text style={styles.hint}>{phase !== "passed" && t("auth.slideVerify.explain")}</Text>
+            <Animated.View style={[styles.trail, trail]} />
+            <GestureDetector gesture={slide}>
+              <Animated.View
+                style={[styles.knob, { width: knob }, shifted]}
+                role="slider"
+                aria-label={t("auth.slideVerify.explain")}
+              >
+                <Icon of={ArrowRight} size={28} color={colors.ground} />
+              </Animated.View>
+            </GestureDetector>
+          </>
         )}
       </View>
-      <SlideBar>
-        <Text style={styles.hint}>{!isSolved && t("auth.slideVerify.explain")}</Text>
-        <Animated.View style={[styles.trail, trail]} />
-        <GestureDetector gesture={slide}>
-          <Animated.View
-            style={[styles.knob, { width: knob }, shifted]}
-            role="slider"
-            aria-label={t("auth.slideVerify.explain")}
-          >
-            <Icon of={ArrowRight} size={28} color={colors.ground} />
-          </Animated.View>
-        </GestureDetector>
-      </SlideBar>
-    </>
+    </View>
   );
 }
 
 const useStyles = designStyles({
-  picture: { ...PICTURE, borderRadius: 12, overflow: "hidden" },
-  original: PICTURE,
-  strip: { position: "absolute", left: 0, top: 0, width: PICTURE.width * STRIP_SHARE, height: PICTURE.height },
-  veil: {
-    position: "absolute",
-    top: 0,
-    bottom: 0,
-    left: 0,
-    right: 0,
+  room: { gap: 30, padding: 16 },
+  picture: {
+    width: WIDTH,
+    height: HEIGHT,
     alignItems: "center",
     justifyContent: "center",
-    gap: 12,
-    backgroundColor: colors.backdrop,
+    borderRadius: 12,
+    overflow: "hidden",
+    backgroundColor: colors.raised,
   },
+  original: at(0, 0, WIDTH, HEIGHT),
+  strip: at(0, 0, WIDTH * STRIP_SHARE, HEIGHT),
+  note: { alignItems: "center", justifyContent: "center", gap: 12 },
+  veil: { ...at(0, 0, WIDTH, HEIGHT), backgroundColor: colors.backdrop },
   result: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
+  refresh: { position: "absolute", top: 20, right: 24, flexDirection: "row", alignItems: "center", gap: 8 },
+  refreshText: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+  bar: { height: BAR_HEIGHT, justifyContent: "center", borderRadius: 12, backgroundColor: colors.well },
   hint: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.body },
   trail: { position: "absolute", left: 0, top: 0, bottom: 0, borderRadius: 12, backgroundColor: colors.pressed },
   knob: {

@@ -27,9 +27,11 @@ export function useSlideVerify({ purpose, identifier, onSuccess }: SlideVerifyPr
 
   const loading = useFlow(async (step) => {
     setPhase("loading");
+    setChallenge(undefined);
     const received = await step(attempt(authApi.getCaptcha({ purpose, identifier })));
+    if (!received?.payload) return setPhase("failed");
     setChallenge(received);
-    setPhase(received?.payload ? "ready" : "failed");
+    setPhase("ready");
   });
   const answering = useFlow(async (step, x: number) => {
     if (!challenge) return;

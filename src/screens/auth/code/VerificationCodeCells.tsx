@@ -1,4 +1,4 @@
-import { type RefObject, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 import { type TextInput, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -11,25 +11,22 @@ type VerificationCodeCellsProps = {
   /** One text for each cell; missing ones are empty. */
   digits: string[];
   onChange: (digits: string[]) => void;
-  onBlur?: () => void;
-  /** Lets the owner focus a cell. */
-  inputRefs?: RefObject<(TextInput | null)[]>;
+  /** The look. In a dialog, the first cell takes the focus. */
   variant?: "auth" | "modal";
 };
 
 /** Six cells for a verification code, typed or pasted. The owner keeps the digits. */
-export function VerificationCodeCells({
-  digits,
-  onChange,
-  onBlur,
-  inputRefs,
-  variant = "auth",
-}: VerificationCodeCellsProps) {
+export function VerificationCodeCells({ digits, onChange, variant = "auth" }: VerificationCodeCellsProps) {
   const styles = useStyles();
-  const ownRefs = useRef<(TextInput | null)[]>([]);
-  const inputs = inputRefs ?? ownRefs;
+  const inputs = useRef<(TextInput | null)[]>([]);
   const [focused, setFocused] = useState<number>();
   const cells = Array.from({ length: CODE_LENGTH }, (_, i) => digits[i] ?? "");
+
+  useEffect(() => {
+    if (variant === "auth") return;
+    const focusing = setTimeout(() => inputs.current[0]?.focus(), 100);
+    return () => clearTimeout(focusing);
+  }, [variant]);
 
   const enter = (at: number, text: string) => {
     const { cells: changed, next } = enterDigits(cells, at, text);
@@ -60,10 +57,7 @@ export function VerificationCodeCells({
           onChangeText={(text) => enter(i, text)}
           onKeyPress={({ nativeEvent }) => nativeEvent.key === "Backspace" && goBack(i)}
           onFocus={() => setFocused(i)}
-          onBlur={() => {
-            setFocused(undefined);
-            onBlur?.();
-          }}
+          onBlur={() => setFocused(undefined)}
         />
       ))}
     </View>

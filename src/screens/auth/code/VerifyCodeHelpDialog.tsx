@@ -2,26 +2,19 @@ import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { isEmailAddress } from "@/core/isEmailAddress";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
-import type { AccountMode } from "../authApi";
 import { formatAccount } from "./formatPhoneDisplay";
 
-type VerifyCodeHelpDialogProps = {
-  isOpen: boolean;
-  account: string;
-  accountMode: AccountMode;
-  onClose: () => void;
-};
+type VerifyCodeHelpDialogProps = { isOpen: boolean; account: string; onClose: () => void };
 
 /** What to look at when no code arrives. */
-export function VerifyCodeHelpDialog({ isOpen, account, accountMode, onClose }: VerifyCodeHelpDialogProps) {
+export function VerifyCodeHelpDialog({ isOpen, account, onClose }: VerifyCodeHelpDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const kind = accountMode === "phone" ? "Phone" : "Email";
-  // Kept on one line.
-  const shownAccount = formatAccount(account, accountMode).replaceAll(" ", "\u00A0");
+  const kind = isEmailAddress(account) ? "Email" : "Phone";
   return (
     <ConfirmDialog
       isOpen={isOpen}
@@ -32,7 +25,8 @@ export function VerifyCodeHelpDialog({ isOpen, account, accountMode, onClose }: 
       onCancel={onClose}
     >
       <Text style={styles.hints}>
-        {t(`auth.verifyHelpDialog.check${kind}Prefix`)} <Text style={styles.account}>{shownAccount}</Text>{" "}
+        {t(`auth.verifyHelpDialog.check${kind}Prefix`)} {/* Kept on one line. */}
+        <Text style={styles.account}>{formatAccount(account).replaceAll(" ", "\u00A0")}</Text>{" "}
         {t(`auth.verifyHelpDialog.check${kind}Suffix`)}
       </Text>
     </ConfirmDialog>

@@ -1,4 +1,4 @@
-import type { AccountMode } from "../authApi";
+import { isEmailAddress } from "@/core/isEmailAddress";
 
 /** "138 0000 0000"; whatever is no mainland number stays as it is. */
 export function formatPhoneDisplay(text: string) {
@@ -7,5 +7,4 @@ export function formatPhoneDisplay(text: string) {
 }
 
 /** A phone number in groups; an e-mail address as it was typed, even if it holds a phone number. */
-export const formatAccount = (account: string, accountMode: AccountMode) =>
-  accountMode === "phone" ? formatPhoneDisplay(account) : account;
+export const formatAccount = (account: string) => (isEmailAddress(account) ? account : formatPhoneDisplay(account));

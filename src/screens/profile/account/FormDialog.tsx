@@ -3,18 +3,23 @@ import { ScrollView, Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { DialogCard } from "@/core/overlays/DialogCard";
-import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useTranslation } from "@/texts";
 
-type FormDialogProps = {
-  title: string;
-  subtitle?: string;
-  submitText: string;
-  canSubmit?: boolean;
-  /** What was submitted is being worked on. */
-  isBusy?: boolean;
-  onSubmit: () => void;
+/** How a dialog hands over what was typed. */
+export type Answers = {
+  /** What was submitted is being used. */
+  isBusy: boolean;
+  onSubmit: (text: string) => void;
   onClose: () => void;
+};
+
+type FormDialogProps = Omit<Answers, "onSubmit"> & {
+  title: string;
+  subtitle: string;
+  submitText?: string;
+  canSubmit?: boolean;
+  onSubmit: () => void;
   children: ReactNode;
 };
 
@@ -24,27 +29,35 @@ export function FormDialog({
   subtitle,
   submitText,
   canSubmit = true,
-  isBusy = false,
+  isBusy,
   onSubmit,
   onClose,
   children,
 }: FormDialogProps) {
   const styles = useStyles();
-  const submit = { label: submitText, isMain: true, disabled: !canSubmit || isBusy, isBusy, onPress: onSubmit };
+  const { t } = useTranslation();
   return (
-    <DialogCard isOpen title={title} hasCross width={560} onClose={onClose} closesBeside={false}>
+    <ConfirmDialog
+      isOpen
+      title={title}
+      width={560}
+      showCancel={false}
+      confirmText={submitText ?? t("common.submit")}
+      confirmDisabled={!canSubmit}
+      confirmLoading={isBusy}
+      onConfirm={onSubmit}
+      onClose={onClose}
+    >
       {/* Above a keyboard there may not be room for all of it; the button stays in sight. */}
-      <ScrollView style={styles.form} contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
-        {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+      <ScrollView style={styles.form} keyboardShouldPersistTaps="handled">
+        <Text style={styles.subtitle}>{subtitle}</Text>
         {children}
       </ScrollView>
-      <DialogFooter buttons={[submit]} />
-    </DialogCard>
+    </ConfirmDialog>
   );
 }
 
 const useStyles = designStyles({
-  form: { flexGrow: 0, flexShrink: 1 },
-  body: { paddingHorizontal: 24, paddingTop: 8, paddingBottom: 32 },
+  form: { alignSelf: "stretch", flexGrow: 0, marginTop: -8, marginBottom: 8 },
   subtitle: { marginBottom: 24, fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
 });

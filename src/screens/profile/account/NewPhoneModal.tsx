@@ -1,54 +1,32 @@
 import { useState } from "react";
 
+import { isEmailAddress } from "@/core/isEmailAddress";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
-import { FormDialog } from "./FormDialog";
+import { type Answers, FormDialog } from "./FormDialog";
 import { cleanIdentifier, problemOf } from "./identifiers";
 
-type NewPhoneModalProps = {
-  onClose: () => void;
-  onSubmit: (identifier: string) => void;
-  /** What the account is known by now; it is refused. */
-  currentPhone?: string;
-  isEmail?: boolean;
-  title?: string;
-  subtitle?: string;
-  placeholder?: string;
-  submitText?: string;
-};
-
-/** Asks for the phone number or e-mail address that an account shall move to. Every opening starts empty. */
-export const NewPhoneModal = ({ isOpen, ...dialog }: NewPhoneModalProps & { isOpen: boolean }) =>
-  isOpen && <OpenNewPhoneModal {...dialog} />;
-
-function OpenNewPhoneModal({
-  onClose,
-  onSubmit,
-  currentPhone = "",
-  isEmail = false,
-  title,
-  subtitle,
-  placeholder,
-  submitText,
-}: NewPhoneModalProps) {
+/** Asks for another phone number, or another e-mail address, than the account is known by now. */
+export function NewPhoneModal({ current, onSubmit, ...answers }: Answers & { current: string }) {
   const { t } = useTranslation();
   const [text, setText] = useState("");
   const [wasLeft, setWasLeft] = useState(false);
-  const problem = problemOf(text, currentPhone, isEmail);
+  const isEmail = isEmailAddress(current);
+  const problem = problemOf(text, current, isEmail);
   const isShown = problem && text !== "" && (wasLeft || !problem.isUnfinished);
   const kind = isEmail ? "Email" : "Phone";
   return (
     <FormDialog
-      title={title ?? t(`profile.accountSecurity.new${kind}Title`)}
-      subtitle={subtitle ?? t(`profile.accountSecurity.new${kind}Subtitle`)}
-      submitText={submitText ?? t(`profile.accountSecurity.${isEmail ? "verifyAndBindEmail" : "verifyAndBind"}`)}
+      title={t(`profile.accountSecurity.new${kind}Title`)}
+      subtitle={t(`profile.accountSecurity.new${kind}Subtitle`)}
+      submitText={t(`profile.accountSecurity.${isEmail ? "verifyAndBindEmail" : "verifyAndBind"}`)}
       canSubmit={!problem}
       onSubmit={() => onSubmit(text)}
-      onClose={onClose}
+      {...answers}
     >
       <TextField
-        placeholder={placeholder ?? t(`profile.accountSecurity.new${kind}Placeholder`)}
+        placeholder={t(`profile.accountSecurity.new${kind}Placeholder`)}
         keyboardType={isEmail ? "email-address" : "phone-pad"}
         autoCapitalize="none"
         autoCorrect={false}

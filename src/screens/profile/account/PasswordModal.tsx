@@ -1,49 +1,28 @@
 import { useState } from "react";
 
-import { designStyles } from "@/core/design/designStyles";
-import { TextField } from "@/core/views/controls/TextField";
 import { useNewPassword } from "@/screens/auth/password/useNewPassword";
 import { useTranslation } from "@/texts";
 
-import { FormDialog } from "./FormDialog";
+import { type Answers, FormDialog } from "./FormDialog";
 
-type PasswordModalProps = {
-  isBusy?: boolean;
-  onClose: () => void;
-  /** Gets the new password as it was typed. */
-  onSubmit: (password: string) => void;
-  title?: string;
-  submitText?: string;
-};
-
-/** Asks for a new password, twice. Every opening starts empty. */
-export const PasswordModal = ({ isOpen, ...dialog }: PasswordModalProps & { isOpen: boolean }) =>
-  isOpen && <OpenPasswordModal {...dialog} />;
-
-function OpenPasswordModal({ isBusy, onClose, onSubmit, title, submitText }: PasswordModalProps) {
-  const styles = useStyles();
+/** Asks for a new password, twice. */
+export function PasswordModal({ onSubmit, ...answers }: Answers) {
   const { t } = useTranslation();
-  const [password, setPassword] = useState("");
-  const [confirmPassword, setConfirmPassword] = useState("");
-  const { field, check } = useNewPassword({ password, confirmPassword }, "profile.accountSecurity.passwordRequired");
+  const [entries, setEntries] = useState({ password: "", confirmPassword: "" });
+  const { fields, check } = useNewPassword({
+    entries,
+    onChange: (change) => setEntries((now) => ({ ...now, ...change })),
+    placeholder: "auth.passwordPlaceholder",
+    ifEmpty: "profile.accountSecurity.passwordRequired",
+  });
   return (
     <FormDialog
-      title={title ?? t("auth.newPasswordPlaceholder")}
+      title={t("auth.newPasswordPlaceholder")}
       subtitle={t("auth.passwordRuleHint")}
-      submitText={submitText ?? t("common.submit")}
-      isBusy={isBusy}
-      onSubmit={() => check() && onSubmit(password)}
-      onClose={onClose}
+      onSubmit={() => check() && onSubmit(entries.password)}
+      {...answers}
     >
-      <TextField {...field("password")} placeholder={t("auth.passwordPlaceholder")} onChangeText={setPassword} />
-      <TextField
-        {...field("confirmPassword")}
-        style={styles.confirmation}
-        placeholder={t("auth.confirmPasswordPlaceholder")}
-        onChangeText={setConfirmPassword}
-      />
+      {fields}
     </FormDialog>
   );
 }
-
-const useStyles = designStyles({ confirmation: { marginTop: 24 } });

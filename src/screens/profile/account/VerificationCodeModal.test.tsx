@@ -11,37 +11,30 @@ beforeEach(() => i18n.changeLanguage("en").then(() => {}));
 test("another code may be asked for after a while; a failure costs no wait, a new opening starts afresh", async () => {
   vi.useFakeTimers();
   const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1_000));
-  const onResend = vi.fn(async () => {});
-  const dialog = (isOpen: boolean) => (
-    <VerificationCodeModal
-      isOpen={isOpen}
-      phone="13800000000"
-      resendCooldownSeconds={5}
-      onResend={onResend}
-      onSubmit={() => {}}
-      onClose={() => {}}
-    />
-  );
+  const send = vi.fn(async () => true);
+  const code = { account: "13800000000", isSent: () => send.mock.calls.length > 0, send, prove: async () => "" };
+  const dialog = (isOpen: boolean) =>
+    isOpen && <VerificationCodeModal code={code} isMasked isBusy={false} onSubmit={() => {}} onClose={() => {}} />;
   const { rerender } = render(dialog(true), { wrapper: OverlayHost });
   await pass(0);
-  fireEvent.click(screen.getByText("Resend in 5s"));
-  await pass(5);
-  expect(onResend).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByText("Resend in 60s"));
+  await pass(60);
+  expect(send).toHaveBeenCalledTimes(1);
 
-  onResend.mockRejectedValueOnce(new Error("No connection"));
+  send.mockResolvedValueOnce(false);
   fireEvent.click(screen.getByText("Resend"));
   await pass(0);
   fireEvent.click(screen.getByText("Resend"));
   await pass(0);
-  expect(onResend).toHaveBeenCalledTimes(2);
+  expect(send).toHaveBeenCalledTimes(3);
   await pass(2);
-  expect(screen.getByText("Resend in 3s")).toBeTruthy();
+  expect(screen.getByText("Resend in 58s")).toBeTruthy();
 
   fireEvent.change(screen.getAllByRole("textbox")[0]!, { target: { value: "123456" } });
   rerender(dialog(false));
   rerender(dialog(true));
   await pass(0);
-  expect(screen.getByText("Resend in 5s")).toBeTruthy();
+  expect(screen.getByText("Resend in 60s")).toBeTruthy();
   expect(
     screen
       .getAllByRole<HTMLInputElement>("textbox")

@@ -4,7 +4,8 @@ import { type Step, useFlow } from "@/core/flow";
 import type { Purpose } from "@/screens/auth/authApi";
 import { createCodes } from "@/screens/auth/code/createCodes";
 
-import { type Answers, CodeQuestion } from "./CodeQuestion";
+import type { Answers } from "./FormDialog";
+import { VerificationCodeModal } from "./VerificationCodeModal";
 
 type Question = { draw: (answers: Answers) => ReactNode; onSubmit: (text: string) => void };
 type Use<Result> = (text: string, step: Step) => Promise<Result>;
@@ -42,7 +43,7 @@ export function useAccountQuestion() {
   ) {
     const code = codeFor(account, purpose);
     return ask(
-      (answers) => <CodeQuestion code={code} isMasked={isMasked} {...answers} />,
+      (answers) => <VerificationCodeModal key={account + purpose} code={code} isMasked={isMasked} {...answers} />,
       async (digits, step) => use(await step(code.prove(digits))),
     );
   }

@@ -1,0 +1,65 @@
+import { useEffectEvent, useLayoutEffect, useState } from "react";
+import { View } from "react-native";
+
+import { designStyles } from "@/core/design/designStyles";
+import { pause, useFlow } from "@/core/flow";
+import { isEmailAddress } from "@/core/isEmailAddress";
+import { useTranslation } from "@/texts";
+
+import { LinkButton } from "../steps/LinkButton";
+import type { Code } from "./createCodes";
+import { VerifyCodeHelpDialog } from "./VerifyCodeHelpDialog";
+
+/** Seconds until another code may be asked for. */
+const WAIT = 60;
+
+type Options = {
+  /** Where the code goes, as others may see it. */
+  account: string;
+  captchaToken?: string;
+  isInDialog?: boolean;
+};
+
+/**
+ * Sends a code when its form is shown, and tells where it went: `sentTo`. Whoever waits for it in vain finds `ways` to
+ * another one and to help.
+ */
+export function useSentCode(code: Code, { account, captchaToken, isInDialog }: Options) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [isHelping, setIsHelping] = useState(false);
+  const [isSent, setIsSent] = useState(code.isSent);
+  const [secondsLeft, setSecondsLeft] = useState(0);
+  const sending = useFlow(async (step) => {
+    setSecondsLeft(0);
+    if (!(await step(code.send(captchaToken)))) return;
+    setIsSent(true);
+    for (let seconds = WAIT; seconds > 0; seconds--) {
+      setSecondsLeft(seconds);
+      await step(pause(1_000));
+    }
+  });
+  const begin = useEffectEvent(() => sending.run());
+  useLayoutEffect(() => begin(), []);
+
+  const prefix = isSent ? `${t(isEmailAddress(account) ? "auth.emailSentPrefix" : "auth.smsSentPrefix")} ` : "";
+  const wait = secondsLeft ? t("auth.resendIn", { seconds: secondsLeft }) : t("auth.codeSending");
+  const ways = (
+    <View style={[styles.ways, isInDialog && styles.dialogWays]}>
+      <LinkButton
+        isLarge={isInDialog}
+        label={sending.isRunning ? wait : t("auth.resend")}
+        disabled={sending.isRunning}
+        onPress={sending.run}
+      />
+      <LinkButton isLarge={isInDialog} label={t("auth.verifyHelp")} onPress={() => setIsHelping(true)} />
+      <VerifyCodeHelpDialog isOpen={isHelping} account={account} onClose={() => setIsHelping(false)} />
+    </View>
+  );
+  return { sentTo: prefix + account, ways };
+}
+
+const useStyles = designStyles({
+  ways: { flexDirection: "row", justifyContent: "space-between" },
+  dialogWays: { flexDirection: "row-reverse", marginTop: 24, marginBottom: 12 },
+});

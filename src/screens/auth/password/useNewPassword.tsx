@@ -1,0 +1,67 @@
+import { useState } from "react";
+
+import { designStyles } from "@/core/design/designStyles";
+import { TextField } from "@/core/views/controls/TextField";
+import { type TextKey, useTranslation } from "@/texts";
+
+import { isValidPassword } from "../isValidPassword";
+
+type Entries = { password: string; confirmPassword: string };
+
+/** What is wrong with a new password and its repetition; the second counts only once the first is good. */
+export function passwordErrors({ password, confirmPassword }: Entries, ifEmpty: TextKey) {
+  const isGood = isValidPassword(password);
+  const first: TextKey = password ? "auth.passwordRuleHint" : ifEmpty;
+  const second: TextKey = confirmPassword ? "auth.passwordMismatch" : "auth.confirmPasswordPlaceholder";
+  return {
+    password: isGood ? undefined : first,
+    confirmPassword: isGood && password !== confirmPassword ? second : undefined,
+  };
+}
+
+type Options = {
+  entries: Entries;
+  onChange: (change: Partial<Entries>) => void;
+  placeholder: TextKey;
+  /** Said of an empty first field. */
+  ifEmpty?: TextKey;
+};
+
+/**
+ * The two `fields` of a new password. Each tells what is wrong after it was left, and both do after `check`, which
+ * answers whether the password may be used.
+ */
+export function useNewPassword({ entries, onChange, placeholder, ifEmpty = placeholder }: Options) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [isJudged, setIsJudged] = useState({ password: false, confirmPassword: false });
+  const errors = passwordErrors(entries, ifEmpty);
+  const judge = (field: keyof Entries, isOn: boolean) => setIsJudged((judged) => ({ ...judged, [field]: isOn }));
+
+  const fields = (["password", "confirmPassword"] as const).map((name) => {
+    const error = isJudged[name] ? errors[name] : undefined;
+    return (
+      <TextField
+        key={name}
+        style={name === "confirmPassword" && styles.repetition}
+        placeholder={t(name === "password" ? placeholder : "auth.confirmPasswordPlaceholder")}
+        isSecret
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={entries[name]}
+        error={error && t(error)}
+        onChangeText={(text) => onChange({ [name]: text })}
+        onFocus={() => judge(name, false)}
+        onBlur={() => judge(name, true)}
+      />
+    );
+  });
+  const check = () => {
+    judge("password", true);
+    if (!errors.password) judge("confirmPassword", true);
+    return !errors.password && !errors.confirmPassword;
+  };
+  return { fields, check };
+}
+
+const useStyles = designStyles({ repetition: { marginTop: 24 } });
