@@ -23,12 +23,12 @@ import { routeMarkersOf } from "../tasks/robotTask";
 import { BottomBtns } from "./BottomBtns";
 import { ConfirmArrive } from "./ConfirmArrive";
 import { openRouteRun } from "./createRouteRun";
+import { progressOf } from "./progress";
 import { isOnItsWay } from "./routeRunStore";
 import { StatusBadge } from "./StatusBadge";
 import { SuccessDialog } from "./SuccessDialog";
 import { useBatteryWarning } from "./useBatteryWarning";
 import { useLocationWarning } from "./useLocationWarning";
-import { useProgress } from "./useProgress";
 
 /** The robot guides visitors along a route. */
 export function RouteRun() {
@@ -37,15 +37,15 @@ export function RouteRun() {
   const { id, mapId } = useMapParams();
   const [run] = useState(() => openRouteRun(id, mapId));
   const tour = useStore(run.store);
-  const { stage, status, troubles, goals, position, isLost, isFinished, prompt } = tour;
+  const { stage, status, troubles, goals, passed, position, isFinished, prompt } = tour;
   const [isStopAsked, setIsStopAsked] = useState(false);
   // The tour may end while that is asked; the next one must not bring the question back.
-  if (isStopAsked && !isOnItsWay(stage)) setIsStopAsked(false);
+  if (isStopAsked && !isOnItsWay(tour)) setIsStopAsked(false);
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
   useEffect(() => (isConnected && isFocused ? run.follow(goBack) : undefined), [run, isConnected, isFocused]);
   useBatteryWarning();
-  useLocationWarning(isLost);
+  useLocationWarning(position === null);
   useWebSocket({
     onError: (error) =>
       isFocused &&
@@ -53,7 +53,7 @@ export function RouteRun() {
       showTip(i18n.t("map.routeRun.messages.parseWebSocketMessageFailed"), { isAlone: true }),
   });
 
-  const { current, next } = useProgress(tour);
+  const { current, next } = progressOf(passed, goals);
   const leave = () => {
     // Not only once the screen is gone: a start may be about to go out.
     leaveRobot();
@@ -74,7 +74,12 @@ export function RouteRun() {
         </Text>
         <StatusBadge label={t(`map.routeRun.status.${troubles.length > 0 ? "error" : status}`)} />
       </View>
-      <MapArea style={styles.map} mapId={mapId} defaultPoints={routeMarkersOf(goals)} currentPosition={position} />
+      <MapArea
+        style={styles.map}
+        mapId={mapId}
+        defaultPoints={routeMarkersOf(goals)}
+        currentPosition={position ?? undefined}
+      />
       <View style={styles.info}>
         {current && (
           <Text style={styles.current} numberOfLines={1}>
@@ -93,7 +98,7 @@ export function RouteRun() {
         showStart={stage === "ready"}
         showPause={stage === "running" && isConnected}
         showResume={stage === "paused" && isConnected}
-        showStop={isOnItsWay(stage) && isConnected}
+        showStop={isOnItsWay(tour) && isConnected}
         onStart={run.start}
         onPause={run.pause}
         onResume={run.resume}

@@ -1,95 +1,130 @@
-import { pause } from "@/core/flow";
-import { leaveRobot } from "@/robot-controls/hand/takeRobot";
-import { robotApi } from "@/robot-link";
+import { createFlow, pause, type Step } from "@/core/flow";
+import { until } from "@/core/until";
+import { type Hold, type Job, useHand } from "@/robot-controls/hand/hold";
+import { useLeaving } from "@/robot-controls/hand/leaveModes";
+import { leaveRobot, takeAtOnce, takeRobot, waitUntilStanding } from "@/robot-controls/hand/takeRobot";
+import { dropRoute } from "@/robot-controls/run/dropTask";
+import { useStops } from "@/robot-controls/stop/stops";
+import { needStop } from "@/robot-controls/stop/stopsInSight";
+import { robotApi, useRobotStore } from "@/robot-link";
 
 import { succeed } from "../answers";
-import { type Commands, LATE_MS } from "./createCommands";
-import { createEscort } from "./createEscort";
-import { atStart, goingOn, type RouteRunStore } from "./routeRunStore";
+import { heedWay } from "./heedWay";
+import { atStart, goingOn, isAtRest, isOnItsWay, LATE_MS, type RouteRunStore } from "./routeRunStore";
 
+const LOOK_MS = 1_000;
 const START_DELAY_MS = 500;
 
-/** Sends the robot on its way, lets it wait, and stops it. */
-export function createDriving(
-  run: RouteRunStore,
-  id: string,
-  { command, overtake }: Commands,
-  onStartRefused: () => void,
-) {
-  function stop() {
-    // A start may be about to go out.
-    leaveRobot();
-    void command(robotApi.requestCancelNavi(LATE_MS), {
-      isStop: true,
-      onDone() {
-        run.set(atStart);
-        run.tip("stopTaskSuccess");
-      },
-    });
+/**
+ * Sends the robot on its way, lets it wait, and stops it. It is in hand from its start until it has told that it rests,
+ * wherever the user goes meanwhile.
+ */
+export function createDriving(run: RouteRunStore, id: string) {
+  let isThere = false;
+  const escort = createFlow((isRunning) => {
+    isThere = isRunning;
+    if (!isRunning) setTimeout(beThere);
+  });
+  /** Also when another tablet sends the robot off. */
+  function beThere() {
+    if (!isThere && !isAtRest(run.now())) escort.run(accompany);
   }
-  const escort = createEscort(run, id, { stop, overtake });
+  run.store.subscribe(beThere);
+
+  const job: Job = {
+    isFollowed: true,
+    isWaiting: () => run.now().stage === "paused",
+    onEnd(ending, isAsked) {
+      if (!isAsked || ending === "over" || !isOnItsWay(run.now())) return;
+      run.set({ isDropped: true });
+      // Whoever takes the robot ends its route, and so does a stop that the app has not given.
+      if (ending === "taken" || ending === "limp") {
+        stop();
+        // Without the link, nobody can take it anyway.
+        const isGone = until(useRobotStore, ({ robot }) => !robot.isConnected);
+        return waitUntilStanding(Promise.race([until(run.store, (now) => !isOnItsWay(now)), isGone]));
+      }
+      run.overtake();
+      // Another robot walks no route, and would only fall.
+      run.set(ending === "lost" ? { ...atStart, echoes: 0 } : atStart);
+    },
+  };
+  let own: Hold | undefined;
+  /** A robot that is on its way already. */
+  function take() {
+    own?.end("over");
+    return (own = takeAtOnce({ ...job, hasBegun: true }));
+  }
+
+  async function accompany(step: Step) {
+    step.atEnd(needStop());
+    step.atEnd(() => own?.end("over"));
+    // What a slide has taken from the robot, it does no more, even if it has refused the rest.
+    const heedSlides = (now: { unanswered: number }, before: { unanswered: number }) =>
+      void (now.unanswered > before.unanswered && run.set({ isDropped: true }));
+    step.atEnd(useStops.subscribe(heedSlides));
+    for (;;) {
+      const isFree = !useHand.getState().hold && !useLeaving.getState().isLeaving;
+      // It would walk on once it stands again, or while it does something else.
+      if (run.now().isDropped) dropRoute();
+      else if (isOnItsWay(run.now()) && isFree) take();
+      if (await step(until(run.store, isAtRest, LOOK_MS))) return;
+      if (run.isFollowed()) continue;
+      const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
+      if (account) heedWay(run, id, account);
+    }
+  }
 
   /** Only the answer to its own request leads on to the start, and only once. */
   const start = () =>
     escort.run(async (step) => {
-      const { robot } = await step(escort.takeFor(step));
+      const { robot } = (own = await step(takeRobot(step, job)));
       try {
         await step(succeed(robotApi.until(step).requestCancelNavi()));
       } catch {
-        run.trouble("command");
-        run.tip("executionFailed");
-        return onStartRefused();
+        run.set({ isUnknown: true });
+        return run.fail("command", "executionFailed");
       }
       run.mend("command");
-      overtake();
+      run.overtake();
       run.set(atStart);
       await step(pause(START_DELAY_MS));
       const reply = robot.requestStartTask(0, LATE_MS);
       // The robot may walk before it answers, and also if it never does.
       run.set({ ...goingOn, hasSetOff: false });
-      void command(reply, {
+      void run.command(reply, {
+        done: { status: "inProgress" },
+        tip: "startTaskSuccess",
+        next: leaveToItself,
+        refused: { stage: "ready", isUnknown: true },
         isSeen: () => run.now().status === "inProgress",
-        onDone() {
-          run.set({ status: "inProgress" });
-          if (!run.isFollowed()) return;
-          run.tip("startTaskSuccess");
-          void leaveToItself();
-        },
-        onRefused() {
-          run.set({ stage: "ready" });
-          onStartRefused();
-        },
       });
-      await step(escort.accompany(step));
+      await step(accompany(step));
     });
   async function leaveToItself() {
     try {
       await succeed(robotApi.until(run.visit).requestSetControlMode(false));
       run.tip("setControlModeSuccess");
     } catch {
-      if (!run.isFollowed()) return;
-      run.trouble("command");
-      run.tip("setControlModeFailed");
+      if (run.isFollowed()) run.fail("command", "setControlModeFailed");
     }
   }
   const pauseTask = () =>
-    void command(robotApi.requestPauseTask(LATE_MS), {
+    void run.command(robotApi.requestPauseTask(LATE_MS), {
+      done: { stage: "paused", status: "paused" },
+      tip: "pauseTaskSuccess",
       isStop: true,
-      onDone() {
-        run.set({ stage: "paused", status: "paused" });
-        run.tip("pauseTaskSuccess");
-      },
     });
   function resume() {
-    const reply = escort.take().robot.requestContinueTask(LATE_MS);
+    const reply = take().robot.requestContinueTask(LATE_MS);
     run.set(goingOn);
-    void command(reply, {
-      onDone() {
-        run.set({ status: "inProgress" });
-        if (run.isFollowed()) run.tip("resumeTaskSuccess");
-      },
-      onRefused: () => run.set({ stage: "paused" }),
-    });
+    const outcomes = { tip: "resumeTaskSuccess", refused: { stage: "paused" } } as const;
+    void run.command(reply, { done: { status: "inProgress" }, ...outcomes });
+  }
+  function stop() {
+    // A start may be about to go out.
+    leaveRobot();
+    void run.command(robotApi.requestCancelNavi(LATE_MS), { done: atStart, tip: "stopTaskSuccess", isStop: true });
   }
   return { start, pause: pauseTask, resume, stop };
 }

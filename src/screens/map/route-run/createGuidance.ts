@@ -15,7 +15,7 @@ export function createGuidance(run: RouteRunStore) {
     // It may have done it without a word.
     if (!run.isFollowed() || (!isDone && isOn)) return;
     if (isDone) run.mend("guidance");
-    else run.trouble("guidance");
+    else run.fail("guidance");
     if (told !== isDone) run.tip(isDone ? "setInteractGuidanceModeSuccess" : "setInteractGuidanceModeFailed");
     told = isDone;
   }

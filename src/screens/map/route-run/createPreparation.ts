@@ -1,73 +1,60 @@
 import { robotApi } from "@/robot-link";
 
 import { PATIENCE_MS } from "../answers";
-import { READY } from "../loadMap";
-import { loadRoute } from "../tasks/loadRoute";
-import type { Commands } from "./createCommands";
-import type { RouteRunStore } from "./routeRunStore";
+import { NAVIGATING, READY } from "../loadMap";
+import { isOutdated, loadRoute } from "../tasks/loadRoute";
+import { atStart, type RouteRunStore } from "./routeRunStore";
 
 /** Before it can start, the robot must know where it is, and have the route loaded. */
-export function createPreparation(run: RouteRunStore, id: string, { command }: Commands) {
-  let isLoaded = false;
-  let isLoading = false;
-  /** The user waits for it, too. */
-  let isWanted = false;
+export function createPreparation(run: RouteRunStore, id: string) {
   let isPromptClosed = false;
 
   function succeedLoading() {
-    isLoaded = true;
     run.mend("load", "command");
     run.set({ prompt: undefined });
     // A late answer must not take the stop of a robot that walks.
-    if (run.now().stage === "locating") run.set({ stage: "ready", status: "waitingStart" });
+    if (run.now().stage === "locating") run.set(atStart);
   }
-  /** One at a time, and none once it is loaded. What the user has not asked for fails aloud only once. */
-  async function load(isAsked = false) {
-    if (isLoaded) return;
-    isWanted ||= isAsked;
-    if (isLoading) return;
-    isLoading = true;
+  /** One at a time. What the user has not asked for fails aloud only once. */
+  async function load() {
+    const { stage, status } = run.now();
+    if (stage !== "locating" || status === "loading") return;
     run.set({ status: "loading" });
-    try {
-      await loadRoute(id);
-      if (!run.isFollowed()) return;
+    const isLoaded = await loadRoute(id).then(
+      () => true,
+      () => false,
+    );
+    if (run.now().status === "loading") run.set({ status: "waitingLocation" });
+    if (!run.isFollowed()) return;
+    if (isLoaded) {
       run.tip("loadTaskSuccess");
-      succeedLoading();
-    } catch {
-      if (!run.isFollowed()) return;
-      if (isWanted || !run.now().troubles.includes("load")) run.tip("executionFailed");
-      run.trouble("load");
-      run.set({ prompt: isPromptClosed ? undefined : "loadTask" });
-    } finally {
-      isLoading = false;
-      isWanted = false;
+      return succeedLoading();
     }
+    run.fail("load", run.now().troubles.includes("load") ? undefined : "executionFailed");
+    run.set({ prompt: isPromptClosed ? undefined : "loadTask" });
   }
-  function relocate() {
-    const onDone = () => {
-      if (!run.isFollowed()) return;
-      run.tip("activateRelocationSuccess");
-      void load(true);
-    };
-    void command(robotApi.requestSetAutoRelocation(PATIENCE_MS), { onDone, silenceMs: PATIENCE_MS });
+  function loadAloud() {
+    run.mend("load");
+    void load();
   }
 
   return {
-    isLoaded: () => isLoaded,
-    succeedLoading,
-    /** The robot no longer has the route. */
-    beginAnew() {
-      isLoaded = false;
-      run.set({ stage: "locating" });
-    },
     /** What the robot reports leads to the next step. */
-    goOn(processStatus: unknown, isRouteLoaded: boolean) {
+    goOn(at: unknown, route: unknown) {
+      // Another tablet may have done it, and sent it off.
+      if (run.now().stage !== "locating") return run.mend("load");
       run.mend("command");
-      if (processStatus === READY) return isRouteLoaded ? succeedLoading() : void load();
-      if (!isLoading) run.set({ status: "waitingLocation" });
-      if (!run.now().prompt && !isPromptClosed) run.set({ prompt: "autoRelocation" });
+      if (at === NAVIGATING || (at === READY && route === id && !isOutdated(id))) return succeedLoading();
+      if (at === READY) return void load();
+      const { status, prompt } = run.now();
+      if (status !== "loading") run.set({ status: "waitingLocation" });
+      if (!prompt && !isPromptClosed) run.set({ prompt: "autoRelocation" });
     },
-    confirmPrompt: () => (run.now().prompt === "loadTask" ? void load(true) : relocate()),
+    confirmPrompt() {
+      if (run.now().prompt === "loadTask") return loadAloud();
+      const outcomes = { tip: "activateRelocationSuccess", next: loadAloud, silenceMs: PATIENCE_MS } as const;
+      void run.command(robotApi.requestSetAutoRelocation(PATIENCE_MS), outcomes);
+    },
     /** For as long as the screen is there. */
     closePrompt() {
       isPromptClosed = true;

@@ -231,25 +231,19 @@ test("a robot that keeps its route at a stop is told again, before it stands", a
   await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
 });
 
-test("a robot that does not hear that its route is taken from it is told again, and keeps the next job waiting once", async () => {
+test("whoever takes a robot that does not give up its route waits until it stands", async () => {
   robot.change({ tempo: 1 });
   await isAt("ready");
   run.start();
   await isWalking();
   run.end();
-  robot.answer("request_canncel_navi", undefined);
+  robot.answer("request_canncel_navi", { result: "fail" });
   const begun = vi.fn();
-  const work = () => createFlow().run(async (step) => (await step(takeRobot(step)), begun()));
-  work();
-  await pass(9_000);
-  expect(begun).not.toHaveBeenCalled();
-  await pass(1_200);
-  expect(begun).toHaveBeenCalledOnce();
+  createFlow().run(async (step) => (await step(takeRobot(step)), begun()));
+  await pass(15_000);
+  expect([begun.mock.calls, robot.state.isNavigating, hasStop()]).toEqual([[], true, true]);
   robot.recover("request_canncel_navi");
-  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
-  work();
-  await pass(100);
-  expect(begun).toHaveBeenCalledTimes(2);
+  await until(() => expect([robot.state.isNavigating, begun.mock.calls.length]).toEqual([false, 1]));
 });
 
 test("a stop ends also a route of which the app knows nothing, or the robot would walk on once it stands", async () => {
@@ -457,9 +451,9 @@ test("the route is loaded once, however long that takes, and a failure is told o
 test("a lost position marks the tour only until it is back", async () => {
   await isAt("ready");
   robot.answer("request_get_localization_status", { result: "fail" });
-  await until(() => expect([state().troubles, state().isLost]).toEqual([["position"], true]));
+  await until(() => expect([state().troubles, state().position]).toEqual([["position"], null]));
   robot.recover("request_get_localization_status");
-  await until(() => expect([state().troubles, state().isLost]).toEqual([[], false]));
+  await until(() => expect([state().troubles, state().position]).toEqual([[], expect.any(Object)]));
   expect(tips).not.toContain("Execution Failed");
 });
 

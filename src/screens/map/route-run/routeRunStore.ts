@@ -1,64 +1,100 @@
 import { create } from "zustand";
 
 import { showTip } from "@/core/overlays/lowerEdgeStore";
-import { useRobotStore } from "@/robot-link";
+import { type Reply, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 import type { map } from "@/texts/map";
 
+import { Refusal, succeed } from "../answers";
 import type { Pose, TaskGoal } from "../tasks/robotTask";
+
+/** By then, the user wants to hear something. */
+const SILENCE_MS = 5_000;
+/** So long the answer counts all the same. */
+export const LATE_MS = 600_000;
+/** So many of the robot's accounts may lag behind a stop; the next one counts. */
+const ECHOES = 4;
 
 /** What went wrong last. What the screen repeats by itself mends with its next success. */
 type Trouble = "command" | "status" | "position" | "load" | "guidance";
+type Tip = keyof typeof map.routeRun.messages;
 
-type RouteRunState = {
+export type RouteRunState = {
   /** What the robot is at, as far as the screen knows: it decides which buttons there are. */
   stage: "locating" | "ready" | "running" | "paused";
-  /** By its own account, which may lag behind a stop. As long as it may, it needs one. */
-  mayWalk: boolean;
+  status: "waitingLocation" | "loading" | "waitingStart" | "inProgress" | "paused";
+  /** It must tell anew what it is at, and whether it still has the route: nobody has seen, or it has refused a start. */
+  isUnknown: boolean;
   /** It was seen on its way since the last start. */
   hasSetOff: boolean;
   /** A stop or an exit has taken the route from it. */
   isDropped: boolean;
-  /** So many accounts since the tour has ended still told of it. */
+  /** So many accounts may still tell of a tour that is over; none, once one tells that it rests. */
   echoes: number;
   /** So many told that it stands, though its tour is not over. */
   stands: number;
-  status: "waitingLocation" | "loading" | "waitingStart" | "inProgress" | "paused";
   troubles: Trouble[];
   goals: TaskGoal[];
-  /** Of the goals, those behind the robot, in its own words. */
+  /** Of the goals, those that this tour has behind it, in the robot's own words. */
   passed: unknown;
-  position?: Pose;
-  /** The robot does not know where it is. */
-  isLost: boolean;
+  /** What the last tour has left there, until the robot tells something else. */
+  old: string;
+  /** Null: the robot does not know where it is. */
+  position?: Pose | null;
+  /** The user has yet to hear of it. */
   isFinished: boolean;
   prompt?: "autoRelocation" | "loadTask";
 };
 
 /** Also while it waits: it would walk on. */
-export const isOnItsWay = (stage: RouteRunState["stage"]) => stage === "running" || stage === "paused";
-export const isAtRest = ({ stage, mayWalk }: RouteRunState) => !isOnItsWay(stage) && !mayWalk;
+export const isOnItsWay = ({ stage }: RouteRunState) => stage === "running" || stage === "paused";
+/** Until then, it needs a stop. */
+export const isAtRest = (state: RouteRunState) => !isOnItsWay(state) && state.echoes === 0;
 export const atStart = { stage: "ready", status: "waitingStart" } as const;
-export const goingOn = { stage: "running", mayWalk: true, hasSetOff: true, isDropped: false, stands: 0 } as const;
+export const goingOn = {
+  stage: "running",
+  hasSetOff: true,
+  isDropped: false,
+  echoes: ECHOES,
+  stands: 0,
+  prompt: undefined,
+} as const;
+
+type Outcomes = {
+  /** What is known, and what the user is told, once the robot has done it. */
+  done?: Partial<RouteRunState>;
+  tip: Tip;
+  next?: () => void;
+  /** Silence is no refusal: it says nothing about what the robot does. */
+  refused?: Partial<RouteRunState>;
+  /** It stops the robot: the user hears of it also on another screen, and when the link is lost. */
+  isStop?: boolean;
+  /** Whether the robot does it, by its own account: then its silence is no failure. */
+  isSeen?: () => boolean;
+  /** For what takes the robot longer. */
+  silenceMs?: number;
+};
 
 export type RouteRunStore = ReturnType<typeof createRouteRunStore>;
 
-/** What is known of a guided tour, and how its parts tell the user of it. */
+/** What is known of a guided tour, and how its parts tell the robot and the user. */
 export function createRouteRunStore() {
   const store = create<RouteRunState>(() => ({
     stage: "locating",
-    mayWalk: false,
+    status: "waitingLocation",
+    isUnknown: true,
     hasSetOff: false,
     isDropped: false,
     echoes: 0,
     stands: 0,
-    status: "waitingLocation",
     troubles: [],
     goals: [],
     passed: [],
-    isLost: false,
+    old: "",
     isFinished: false,
   }));
+  let sent = 0;
+  let answered = 0;
   const ended = new AbortController();
   ended.abort();
   const run = {
@@ -69,14 +105,47 @@ export function createRouteRunStore() {
     visit: ended,
     isFollowed: () => !run.visit.signal.aborted && useRobotStore.getState().robot.isConnected,
     /** Only the newest one shows. */
-    tip: (name: keyof typeof map.routeRun.messages) =>
-      showTip(i18n.t(`map.routeRun.messages.${name}`), { isAlone: true }),
-    trouble: (kind: Trouble) => store.setState(({ troubles }) => ({ troubles: [...new Set([...troubles, kind])] })),
+    tip: (name: Tip) => showTip(i18n.t(`map.routeRun.messages.${name}`), { isAlone: true }),
+    fail(kind: Trouble, tip?: Tip) {
+      store.setState(({ troubles }) => ({ troubles: [...new Set([...troubles, kind])] }));
+      if (tip) run.tip(tip);
+    },
     mend(...kinds: Trouble[]) {
       const { troubles } = store.getState();
       const left = troubles.filter((each) => !kinds.includes(each));
       if (left.length < troubles.length) store.setState({ troubles: left });
     },
+
+    /** For what the user tells the robot. An answer counts however late it comes, unless a newer one has come before. */
+    async command(reply: Promise<Reply>, outcomes: Outcomes) {
+      const { done = {}, tip, next, refused = {}, isStop, isSeen, silenceMs = SILENCE_MS } = outcomes;
+      const order = ++sent;
+      const isHeard = () => isStop || run.isFollowed();
+      let isTold = false;
+      const tellFailure = () => {
+        if (isTold || order < answered || !isHeard()) return;
+        isTold = true;
+        run.fail("command", "executionFailed");
+      };
+      const silence = setTimeout(() => isSeen?.() || tellFailure(), silenceMs);
+      try {
+        await succeed(reply);
+        if (order < answered) return;
+        answered = order;
+        run.mend("command");
+        run.set(done);
+        if (!isHeard()) return;
+        run.tip(tip);
+        next?.();
+      } catch (error) {
+        tellFailure();
+        if (error instanceof Refusal && order > answered) run.set(refused);
+      } finally {
+        clearTimeout(silence);
+      }
+    },
+    /** The robot has answered something newer: what it still says to earlier commands is past. */
+    overtake: () => void (answered = ++sent),
   };
   return run;
 }

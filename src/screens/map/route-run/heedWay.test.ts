@@ -1,0 +1,33 @@
+import { expect, test } from "vitest";
+
+import { heedWay } from "./heedWay";
+import { progressOf } from "./progress";
+import { createRouteRunStore, type RouteRunState } from "./routeRunStore";
+
+const goals = ["A", "B", "C", "D"].map((name, id) => ({ id, name }));
+
+/** Where the robot is heading, once it has told what it has passed. */
+function heading(state: Partial<RouteRunState>) {
+  const run = createRouteRunStore();
+  run.set({ goals, ...state });
+  return (at: "walking" | "standing", ...passed: number[]) => {
+    heedWay(run, "Tour", { process_status: at === "walking" ? 4 : 3, loaded_task_name: "", passed });
+    return progressOf(run.now().passed, goals).current?.name;
+  };
+}
+
+test("how far a stopped tour has come, says nothing of the next one, however late the robot forgets it", () => {
+  const next = heading({ stage: "running", hasSetOff: false });
+  expect([
+    next("standing", 0, 1),
+    next("walking", 0, 1),
+    next("walking"),
+    next("walking", 0),
+    next("walking", 0, 1),
+  ]).toEqual(["A", "A", "A", "B", "C"]);
+  expect(heading({ stage: "ready" })("standing", 0, 1)).toBe("A");
+});
+
+test("a tour that was sent off by somebody else is told as the robot tells it", () => {
+  expect(heading({})("walking", 0, 1)).toBe("C");
+});
