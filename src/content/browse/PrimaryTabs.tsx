@@ -1,21 +1,24 @@
-import { Text, View } from "react-native";
+import { Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
-import { useTranslation } from "@/texts";
+import { type TextKey, useTranslation } from "@/texts";
 
-import { PRIMARY_TABS, type PrimaryTab } from "./tabs";
+export type TabsProps<Key> = {
+  tabs: readonly { key: Key; labelKey: TextKey }[];
+  value: Key;
+  onChange: (key: Key) => void;
+  style?: ViewStyle;
+};
 
-type PrimaryTabsProps = { value: PrimaryTab; onChange: (key: PrimaryTab) => void };
-
-/** Official works, or the user's own. */
-export function PrimaryTabs({ value, onChange }: PrimaryTabsProps) {
+/** The parts of a library, such as official works and the user's own. */
+export function PrimaryTabs<Key extends string>({ tabs, value, onChange, style }: TabsProps<Key>) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <View style={styles.row} role="tablist">
-      {PRIMARY_TABS.map(({ key, labelKey }) => (
+    <View style={[styles.row, style]} role="tablist">
+      {tabs.map(({ key, labelKey }) => (
         <Touchable key={key} role="tab" aria-selected={key === value} hitSlop={12} onPress={() => onChange(key)}>
           <Text style={[styles.label, key === value && styles.chosen]}>{t(labelKey)}</Text>
         </Touchable>

@@ -1,19 +1,14 @@
-import { Text, View, type ViewStyle } from "react-native";
+import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
-import { type TextKey, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
-type SecondaryTabsProps<Key> = {
-  tabs: readonly { key: Key; labelKey: TextKey }[];
-  value: Key;
-  onChange: (key: Key) => void;
-  style?: ViewStyle;
-};
+import type { TabsProps } from "./PrimaryTabs";
 
 /** A segmented bar. */
-export function SecondaryTabs<Key extends string>({ tabs, value, onChange, style }: SecondaryTabsProps<Key>) {
+export function SecondaryTabs<Key extends string>({ tabs, value, onChange, style }: TabsProps<Key>) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (

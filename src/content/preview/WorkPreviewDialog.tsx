@@ -1,4 +1,5 @@
 import X from "lucide-react-native/icons/x";
+import type { ReactNode } from "react";
 import { ActivityIndicator, Image, StyleSheet, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -13,26 +14,27 @@ import { useTranslation } from "@/texts";
 import { formatTime } from "../works/durations";
 import type { WorkItem } from "../works/WorkItem";
 import { SeekBar } from "./SeekBar";
+import type { PreviewOptions } from "./usePreviewPlayer";
 import { useWorkPreview } from "./useWorkPreview";
 
 type WorkPreviewDialogProps = {
   /** One with a film; while there is none, the dialog is closed. */
   work?: WorkItem;
   onClose: () => void;
-  /** A clip could not be played: its address may have expired. */
-  onRefused?: () => void;
-};
+  /** Lies over the picture, such as of a song, which has none. */
+  children?: ReactNode;
+} & Pick<PreviewOptions, "staysAtEnd" | "onRefused">;
 
 /** Plays a work's films, with its music, over the whole screen. */
 export const WorkPreviewDialog = ({ work, ...props }: WorkPreviewDialogProps) =>
   work && <OpenPreview work={work} {...props} />;
 
-function OpenPreview({ work, onClose, onRefused }: WorkPreviewDialogProps & { work: WorkItem }) {
+function OpenPreview({ work, children, onClose, ...options }: WorkPreviewDialogProps & { work: WorkItem }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { player, currentTime, duration, isReady, isPlaying, togglePlay, seek } = useWorkPreview(work, {
     autoPlay: true,
-    onRefused,
+    ...options,
   });
   const { name, posterLocal, posterUri } = work;
   const poster = posterLocal ?? (posterUri ? { uri: posterUri } : undefined);
@@ -42,6 +44,7 @@ function OpenPreview({ work, onClose, onRefused }: WorkPreviewDialogProps & { wo
       <View style={styles.place} pointerEvents="box-none">
         <View style={styles.box}>
           <MediaView style={styles.film} media={player} />
+          {children}
           {currentTime === 0 && poster && <Image style={[styles.film, styles.poster]} source={poster} />}
           {!isReady && currentTime === 0 && (
             <View style={[styles.film, styles.veil]}>

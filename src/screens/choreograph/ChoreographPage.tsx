@@ -24,7 +24,7 @@ import { useTranslation } from "@/texts";
 import { ChoreographHeader } from "./ChoreographHeader";
 import { createEditor } from "./createEditor";
 import { DragLabel } from "./drag/DragLabel";
-import { type Material, useMaterialDrag } from "./drag/useMaterialDrag";
+import { useMaterialDrag } from "./drag/useMaterialDrag";
 import { Exporting } from "./export/Exporting";
 import { isValidDanceName, NAME_LENGTH } from "./export/refusalOf";
 import { useExport } from "./export/useExport";
@@ -38,7 +38,7 @@ import { useImporting } from "./music/useImporting";
 import { PlaybackControls } from "./playback/PlaybackControls";
 import { useReopenedWork } from "./reopen/useReopenedWork";
 import { Timeline } from "./timeline/Timeline";
-import { actionSegmentsOf, endOf } from "./tracks/track";
+import { actionSegmentsOf, endOf, type MusicItem } from "./tracks/track";
 import { useAdding } from "./tracks/useAdding";
 import { TrialFailureDialog } from "./trial/TrialFailureDialog";
 import { connectionMissing, giveUpTrial, tellTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
@@ -70,12 +70,7 @@ export function ChoreographPage() {
 
   const [isOpen, setIsOpen] = useState(true);
   const place = isOpen ? timelineAt.open : timelineAt.folded;
-  const { onAddMusicToTimeline, onAddActionToTimeline, onSelectDance } = useAdding(editor);
-  const add = (material: Material) => {
-    if (material.kind === "music") return onAddMusicToTimeline(material.item);
-    if (material.kind === "action") return onAddActionToTimeline(material.item);
-    return onSelectDance(material.item, material.origin);
-  };
+  const add = useAdding(editor);
   const drag = useMaterialDrag({
     left: scaledWidth(place.left),
     top: scaledHeight(timelineAt.top),
@@ -107,6 +102,11 @@ export function ChoreographPage() {
     };
     if (await mayRun(ask, running)) tryChoreography(tracks.store.getState());
   }
+  async function deleteSong({ id }: MusicItem) {
+    if (!(await ask({ content: t("choreograph.sidebar.deleteAudioConfirm") }))) return;
+    const uri = deleteImportedMusic(userId, id);
+    if (uri) tracks.removeFile(uri);
+  }
   return (
     <Screen>
       <ChoreographHeader
@@ -126,10 +126,7 @@ export function ChoreographPage() {
           onImportMusic={importing.open}
           onOpenMaterialPreview={playback.pause}
           onAdd={add}
-          onDeleteMusic={(id) => {
-            const uri = deleteImportedMusic(userId, id);
-            if (uri) tracks.removeFile(uri);
-          }}
+          onDeleteMusic={deleteSong}
         />
       )}
       <LibraryToggle

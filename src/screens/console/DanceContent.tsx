@@ -3,7 +3,7 @@ import { View } from "react-native";
 
 import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
 import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
-import { OFFICIAL_SECONDARY_TABS } from "@/content/browse/tabs";
+import { OFFICIAL_SECONDARY_TABS, PRIMARY_TABS } from "@/content/browse/tabs";
 import { WorkList } from "@/content/browse/WorkList";
 import { VideoPreview } from "@/content/preview/VideoPreview";
 import { useRunningWork } from "@/content/run/runWork";
@@ -46,7 +46,7 @@ export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
   return (
     <View style={styles.area}>
       <View style={styles.works}>
-        <PrimaryTabs value={tabs.primary} onChange={tabs.setPrimary} />
+        <PrimaryTabs tabs={PRIMARY_TABS} value={tabs.primary} onChange={tabs.setPrimary} />
         {tabs.primary === "official" ? (
           <SecondaryTabs tabs={OFFICIAL_SECONDARY_TABS} value={tabs.officialTab} onChange={tabs.setOfficialTab} />
         ) : (

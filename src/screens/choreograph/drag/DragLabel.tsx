@@ -27,8 +27,7 @@ export function DragLabel({ material, isOver, finger }: DragLabelProps) {
       { translateY: finger.get().y - above },
     ],
   }));
-  const name = isMusic ? material.item.name : (material.item.motionNameCn ?? material.item.title);
-  const duration = isMusic ? "" : material.item.duration.replace("--:--", "");
+  const { name, duration } = material.work;
   return (
     <Animated.View
       style={[styles.label, !isMusic && styles.card, place]}
@@ -42,7 +41,7 @@ export function DragLabel({ material, isOver, finger }: DragLabelProps) {
       <Text style={styles.name} numberOfLines={1}>
         {name}
       </Text>
-      {!!duration && <Text style={styles.hint}>{duration}</Text>}
+      {!isMusic && <Text style={styles.hint}>{duration}</Text>}
       {isOver && <Text style={styles.hint}>{t("choreograph.timeline.dropHint")}</Text>}
     </Animated.View>
   );

@@ -5,15 +5,17 @@ import { useStore } from "zustand";
 import { createStore } from "zustand/vanilla";
 
 import type { DanceItem } from "@/content/works/DanceItem";
+import type { WorkItem } from "@/content/works/WorkItem";
 import { holdScroll } from "@/platform/holdScroll";
 
 import type { MusicItem } from "../tracks/track";
-import type { DanceOrigin } from "../tracks/useAdding";
 
-export type Material =
+/** What can be laid on the tracks; `work` is what lists and previews show of it. */
+export type Material = { work: WorkItem } & (
   | { kind: "music"; item: MusicItem }
   | { kind: "action"; item: DanceItem }
-  | { kind: "dance"; item: DanceItem; origin: DanceOrigin };
+  | { kind: "dance"; item: DanceItem; origin: "official" | "mine" }
+);
 
 type Target = {
   /** In the window; the place reaches to its lower right corner. */

@@ -1,25 +1,26 @@
 import { LinearGradient } from "expo-linear-gradient";
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { StyleSheet, View, type ViewStyle } from "react-native";
 
+import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
 import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
+import { WorkPreviewDialog } from "@/content/preview/WorkPreviewDialog";
 import type { DanceItem } from "@/content/works/DanceItem";
-import { keyOf, type WorkItem } from "@/content/works/WorkItem";
+import { formatDuration } from "@/content/works/durations";
+import { hubDanceToWorkItem, officialActionToWorkItem, officialDanceToWorkItem } from "@/content/works/toWorkItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { pause } from "@/core/flow";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useRobotAbilities } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import type { Material, MaterialDrag } from "../drag/useMaterialDrag";
 import type { MusicItem } from "../tracks/track";
-import { type LibraryTab, LibraryTabs } from "./LibraryTabs";
-import { MaterialPreviewModal, type PreviewMaterial } from "./MaterialPreviewModal";
-import { MusicMaterials } from "./MusicMaterials";
+import { ImportCard } from "./ImportCard";
+import { MaterialList } from "./MaterialList";
+import { SongFace } from "./SongFace";
 import type { Materials } from "./useMaterials";
-import { WorkMaterials } from "./WorkMaterials";
 
 type MaterialLibrarySidebarProps = {
   materials: Materials;
@@ -28,25 +29,43 @@ type MaterialLibrarySidebarProps = {
   onImportMusic: () => void;
   onOpenMaterialPreview: () => void;
   onAdd: (material: Material) => Promise<void>;
-  onDeleteMusic: (id: string) => void;
+  onDeleteMusic: (song: MusicItem) => void;
   style: ViewStyle;
 };
 
-const officialTabs = [
-  { key: "dance", labelKey: "choreograph.sidebar.tabDance" },
-  { key: "action", labelKey: "choreograph.sidebar.tabAction" },
+const tabs = [
+  { key: "official", labelKey: "choreograph.sidebar.primaryOfficial" },
+  { key: "mine", labelKey: "choreograph.sidebar.primaryMine" },
+  { key: "audio", labelKey: "choreograph.sidebar.primaryAudio" },
 ] as const;
-const mineTabs = [
-  { key: "choreography", labelKey: "choreograph.sidebar.secondaryChoreography" },
-  { key: "video_imitation", labelKey: "choreograph.sidebar.secondaryVideoImitation" },
-] as const;
-type OfficialTab = (typeof officialTabs)[number]["key"];
-type MineTab = (typeof mineTabs)[number]["key"];
+const parts = {
+  official: [
+    { key: "dance", labelKey: "choreograph.sidebar.tabDance" },
+    { key: "action", labelKey: "choreograph.sidebar.tabAction" },
+  ],
+  mine: [
+    { key: "choreography", labelKey: "choreograph.sidebar.secondaryChoreography" },
+    { key: "video_imitation", labelKey: "choreograph.sidebar.secondaryVideoImitation" },
+  ],
+} as const;
+type Part = keyof Materials;
 
-const workOf = ({ id, title, motionNameCn, duration, videoUri, videoUriList }: DanceItem): WorkItem => ({
-  ...{ key: keyOf("official", id), id, source: "official", duration, videoUri, videoUriList },
-  name: motionNameCn ?? title,
-});
+const toWork = {
+  dance: officialDanceToWorkItem,
+  action: officialActionToWorkItem,
+  choreography: hubDanceToWorkItem,
+  video_imitation: hubDanceToWorkItem,
+};
+const materialOf = (part: Part) => (item: DanceItem) => {
+  const work = toWork[part](item);
+  if (part === "action") return { kind: part, item, work } as const;
+  return { kind: "dance", item, work, origin: part === "dance" ? "official" : "mine" } as const;
+};
+const musicOf = (item: MusicItem): Material => {
+  const { id, name, uri, duration } = item;
+  const work = { key: id, id, source: "official", name, duration: formatDuration(duration), videoUri: uri } as const;
+  return { kind: "music", item, work };
+};
 
 const CURTAIN_MS = 300;
 /** So long at least, the user sees that something is added. */
@@ -58,57 +77,33 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { learnsMotions } = useRobotAbilities();
-  const [tab, setTab] = useState<LibraryTab>("official");
-  const [officialTab, setOfficialTab] = useState<OfficialTab>("dance");
-  const [chosenMineTab, setMineTab] = useState<MineTab>("choreography");
-  const mineTab = learnsMotions ? chosenMineTab : "choreography";
-  const [previewed, setPreviewed] = useState<PreviewMaterial>();
-  const [deleted, setDeleted] = useState<MusicItem>();
+  const [tab, setTab] = useState<(typeof tabs)[number]["key"]>("official");
+  const [chosen, setChosen] = useState<Record<keyof typeof parts, Part>>({ official: "dance", mine: "choreography" });
+  const offered = { ...parts, mine: learnsMotions ? parts.mine : parts.mine.slice(0, 1) };
+  const partOf = (tab: keyof typeof parts) => (tab === "official" || learnsMotions ? chosen[tab] : "choreography");
+  const shown = tab === "audio" ? tab : partOf(tab);
+  const list = shown === "audio" ? undefined : materials[shown];
+  const all = shown === "audio" ? songs.map(musicOf) : materials[shown].items.map(materialOf(shown));
+
+  // A list that could not be loaded is asked for again.
+  const turnTo = useEffectEvent(() => list?.hasFailed && list.reload());
+  useEffect(() => void turnTo(), [shown]);
+  const [unveiled, setUnveiled] = useState(shown);
+  useEffect(() => {
+    const timer = setTimeout(() => setUnveiled(shown), CURTAIN_MS);
+    return () => clearTimeout(timer);
+  }, [shown]);
+
   const [added, setAdded] = useState<Material>();
   async function add(material: Material) {
+    if (material.kind === "music") return onAdd(material);
     setAdded(material);
     await Promise.allSettled([onAdd(material), pause(SHORTEST_ADD_MS)]);
     setAdded(undefined);
   }
-  const [curtain, setCurtain] = useState(0);
-  useEffect(() => {
-    if (!curtain) return;
-    const timer = setTimeout(() => setCurtain(0), CURTAIN_MS);
-    return () => clearTimeout(timer);
-  }, [curtain]);
-
-  /** Another tab: a list there that could not be loaded is asked for again. */
-  function turnTo(key: OfficialTab | MineTab | "audio") {
-    setCurtain((count) => count + 1);
-    if (key !== "audio" && materials[key].hasFailed) materials[key].reload();
-  }
-  const change =
-    <Key extends OfficialTab | MineTab>(now: Key, set: (key: Key) => void) =>
-    (key: Key) => {
-      if (key === now) return;
-      set(key);
-      turnTo(key);
-    };
-  function changeTab(next: LibraryTab) {
-    if (next === tab) return;
-    setTab(next);
-    turnTo(next === "audio" ? next : next === "official" ? officialTab : mineTab);
-  }
-
-  function preview(kind: PreviewMaterial["kind"], work: WorkItem) {
-    onOpenMaterialPreview();
-    setPreviewed({ kind, work });
-  }
-  const previewSong = ({ id, name, uri }: MusicItem) =>
-    preview("audio", { key: id, id, source: "official", name, duration: "", videoUri: uri });
-
-  const shown = tab === "official" ? officialTab : mineTab;
+  const [previewed, setPreviewed] = useState<Material>();
   /** Where the list has come anew, with the addresses that hold now. */
-  const film = previewed?.kind === "video" && materials[shown].items.find(({ id }) => id === previewed.work.id);
-  const materialOf = (item: DanceItem) =>
-    shown === "action"
-      ? ({ kind: "action", item } as const)
-      : ({ kind: "dance", item, origin: tab === "official" ? "official" : "mine" } as const);
+  const fresh = all.find(({ work }) => work.key === previewed?.work.key) ?? previewed;
   return (
     <View style={[styles.panel, style]}>
       <LinearGradient
@@ -116,67 +111,51 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
         colors={["#1D2028", colors.well, colors.field]}
         locations={[0, 0.3, 1]}
       />
-      <LibraryTabs value={tab} onChange={changeTab} />
-      {tab === "official" && (
-        <SecondaryTabs
+      <PrimaryTabs style={styles.tabs} tabs={tabs} value={tab} onChange={setTab} />
+      {tab !== "audio" && (
+        <SecondaryTabs<Part>
           style={styles.parts}
-          tabs={officialTabs}
-          value={officialTab}
-          onChange={change(officialTab, setOfficialTab)}
-        />
-      )}
-      {tab === "mine" && (
-        <SecondaryTabs
-          style={styles.parts}
-          tabs={learnsMotions ? mineTabs : mineTabs.slice(0, 1)}
-          value={mineTab}
-          onChange={change(mineTab, setMineTab)}
+          tabs={offered[tab]}
+          value={partOf(tab)}
+          onChange={(part) => setChosen({ ...chosen, [tab]: part })}
         />
       )}
       <View style={styles.lists}>
-        {tab === "audio" ? (
-          <MusicMaterials
-            songs={songs}
-            drag={drag}
-            onImport={onImportMusic}
-            onPreview={previewSong}
-            onAdd={(item) => void onAdd({ kind: "music", item })}
-            onDelete={setDeleted}
-          />
-        ) : (
-          <WorkMaterials
-            key={shown}
-            list={materials[shown]}
-            materialOf={materialOf}
-            added={added}
-            drag={drag}
-            onPreview={(item) => preview("video", workOf(item))}
-            onAdd={(material) => void add(material)}
-          />
-        )}
-        {curtain > 0 && <LoadingState style={styles.curtain} />}
+        <MaterialList
+          key={shown}
+          materials={all}
+          list={list}
+          {...(tab === "audio" && {
+            header: <ImportCard onPress={onImportMusic} />,
+            hint: t("choreograph.sidebar.dragHint"),
+          })}
+          added={added}
+          drag={drag}
+          onPreview={(material) => {
+            onOpenMaterialPreview();
+            setPreviewed(material);
+          }}
+          onAdd={(material) => void add(material)}
+          onDelete={onDeleteMusic}
+        />
+        {unveiled !== shown && <LoadingState style={styles.curtain} />}
       </View>
       <View style={styles.edge} />
-      <MaterialPreviewModal
-        material={film ? { kind: "video", work: workOf(film) } : previewed}
-        onRefused={() => tab !== "audio" && materials[shown].reload()}
+      <WorkPreviewDialog
+        work={fresh?.work}
+        staysAtEnd
+        onRefused={() => list?.reload()}
         onClose={() => setPreviewed(undefined)}
-      />
-      <ConfirmDialog
-        isOpen={!!deleted}
-        content={t("choreograph.sidebar.deleteAudioConfirm")}
-        onCancel={() => setDeleted(undefined)}
-        onConfirm={() => {
-          if (deleted) onDeleteMusic(deleted.id);
-          setDeleted(undefined);
-        }}
-      />
+      >
+        {fresh?.kind === "music" && <SongFace name={fresh.work.name} />}
+      </WorkPreviewDialog>
     </View>
   );
 }
 
 const useStyles = designStyles({
   panel: { borderTopRightRadius: 20, overflow: "hidden" },
+  tabs: { marginTop: 20, marginHorizontal: 24 },
   parts: { height: 40, marginTop: 16, marginHorizontal: 24, borderWidth: 0, backgroundColor: "#0E1016" },
   lists: { flex: 1 },
   curtain: {

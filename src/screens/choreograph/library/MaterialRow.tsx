@@ -1,41 +1,80 @@
-import { type ReactNode, useEffect } from "react";
-import { Text, View } from "react-native";
+import { LinearGradient } from "expo-linear-gradient";
+import Music from "lucide-react-native/icons/music";
+import Plus from "lucide-react-native/icons/plus";
+import Trash2 from "lucide-react-native/icons/trash-2";
+import { useEffect } from "react";
+import { ActivityIndicator, StyleSheet, Text, View } from "react-native";
 import { GestureDetector } from "react-native-gesture-handler";
 
+import { WorkThumbnail } from "@/content/browse/WorkThumbnail";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
 
 import type { Material, MaterialDrag } from "../drag/useMaterialDrag";
+import type { MusicItem } from "../tracks/track";
 
-type MaterialRowProps = {
+export type MaterialRowProps = {
   material: Material;
-  name: string;
-  duration?: string;
-  /** Stands before the name. */
-  mark: ReactNode;
+  /** What is being added: until it is there, nothing else is. */
+  added?: Material;
   drag: MaterialDrag;
-  onPress: () => void;
-  /** Its buttons. */
-  children: ReactNode;
+  onPreview: (material: Material) => void;
+  onAdd: (material: Material) => void;
+  onDelete: (song: MusicItem) => void;
 };
 
-/** A piece of material: a press plays it, a long one takes it along. */
-export function MaterialRow({ material, name, duration, mark, drag, onPress, children }: MaterialRowProps) {
+const shorten = (name: string) => (name.length > 18 ? `${name.slice(0, 18)}...` : name);
+
+/** A press plays it, a long one takes it along. */
+export function MaterialRow({ material, added, drag, onPreview, onAdd, onDelete }: MaterialRowProps) {
   const styles = useStyles();
+  const { t } = useTranslation();
   const { held, gestureFor, letGo } = drag;
   useEffect(() => letGo, [letGo]);
+  const { kind, item, work } = material;
+  const isSong = kind === "music";
+  const isBusy = added?.work.key === work.key;
+  const preview = drag.ifPressed(() => onPreview(material));
   return (
     <GestureDetector gesture={gestureFor(material)} touchAction="pan-y">
-      <View style={[styles.row, held?.material.item === material.item && styles.held]}>
-        {mark}
-        <Touchable style={styles.about} aria-label={name} onPress={onPress}>
+      <View style={[styles.row, held?.material.item === item && styles.held]}>
+        {isSong ? (
+          <Icon of={Music} size={16} color={colors.muted} />
+        ) : (
+          <WorkThumbnail work={work} onPreview={preview} />
+        )}
+        <Touchable style={styles.about} aria-label={work.name} onPress={preview}>
           <Text style={styles.name} numberOfLines={1}>
-            {name}
+            {isSong ? shorten(work.name) : work.name}
           </Text>
-          {!!duration && <Text style={styles.duration}>{duration}</Text>}
+          {!!work.duration && <Text style={styles.duration}>{work.duration}</Text>}
         </Touchable>
-        {children}
+        <Touchable
+          style={isSong ? styles.button : styles.add}
+          aria-label={`${t("common.add")} ${work.name}`}
+          aria-busy={isBusy}
+          hitSlop={isSong ? 12 : 0}
+          disabled={!isSong && !!added}
+          onPress={() => onAdd(material)}
+        >
+          {!isSong && (
+            <LinearGradient style={[StyleSheet.absoluteFill, styles.disc]} colors={[colors.control, colors.raised]} />
+          )}
+          {isBusy ? <ActivityIndicator size="small" color={colors.text} /> : <Icon of={Plus} size={isSong ? 24 : 28} />}
+        </Touchable>
+        {isSong && (
+          <Touchable
+            style={styles.button}
+            aria-label={`${t("common.delete")} ${work.name}`}
+            hitSlop={8}
+            onPress={() => onDelete(item)}
+          >
+            <Icon of={Trash2} size={19} color={colors.muted} />
+          </Touchable>
+        )}
       </View>
     </GestureDetector>
   );
@@ -58,4 +97,7 @@ const useStyles = designStyles({
   about: { flex: 1, height: 96, flexDirection: "row", alignItems: "center", gap: 10, marginRight: -8 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   duration: { fontSize: 18, lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
+  button: { square: 32, alignItems: "center", justifyContent: "center" },
+  add: { square: 55, alignItems: "center", justifyContent: "center" },
+  disc: { borderRadius: 27.5 },
 });

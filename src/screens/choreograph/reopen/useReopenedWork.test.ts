@@ -3,6 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { toastNow } from "@/content/run/simulated";
 import type { DanceItem } from "@/content/works/DanceItem";
+import { hubDanceToWorkItem } from "@/content/works/toWorkItem";
 import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
 
@@ -75,7 +76,8 @@ test("laid from the library, a work comes as its single films, each with its own
   const editor = createEditor();
   const { result } = renderHook(() => useAdding(editor));
   const dance = { id: "1", title: "Summer-Party", videoUri: "", duration: "" } as DanceItem;
-  act(() => void result.current.onSelectDance(dance, "mine"));
+  const material = { kind: "dance", item: dance, origin: "mine", work: hubDanceToWorkItem(dance) } as const;
+  act(() => void result.current(material));
   const { tracks } = editor;
   await vi.waitFor(() => expect(tracks.store.getState().actions).toHaveLength(3));
   const files = tracks.store.getState().actions.map(({ origin }) => origin && "file" in origin && origin.file);

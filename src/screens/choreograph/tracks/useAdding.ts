@@ -19,9 +19,10 @@ import { useFlows } from "@/core/useFlows";
 import { i18n, type TextKey } from "@/texts";
 
 import type { Editor } from "../createEditor";
+import type { Material } from "../drag/useMaterialDrag";
 import { type ActionTrackItem, actionSegmentsOf, endOf, getActionSeconds, type MusicItem } from "./track";
 
-export type DanceOrigin = "official" | "mine";
+type DanceOrigin = "official" | "mine";
 
 const LONGEST = 300;
 const refuse = (key: TextKey) => toastApi.error(i18n.t(key));
@@ -42,7 +43,7 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
     tracks.insertActions(items, playback.store.getState().time);
   }
 
-  const onAddMusicToTimeline = (item: MusicItem) =>
+  const addMusic = (item: MusicItem) =>
     begin(async (step) => {
       const length = await step(probeVideoDurationSeconds(item.uri, step.signal));
       if (!length) return refuse("choreograph.audio.durationUnrecognized");
@@ -52,7 +53,7 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
       tracks.insertMusic(placed, playback.store.getState().time);
     });
 
-  async function onAddActionToTimeline(action: DanceItem) {
+  async function addAction(action: DanceItem) {
     if (parseMmSs(action.duration) === 0) return refuse("choreograph.playback.officialDurationMissing");
     const { title, motionNameCn, duration, videoUri, thumbnailUri } = action;
     const { robotType } = ownerNow();
@@ -67,7 +68,7 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
   }
 
   /** A stored dance comes as its single films, so that each can be moved and removed. */
-  const onSelectDance = (dance: DanceItem, from: DanceOrigin) =>
+  const addDance = (dance: DanceItem, from: DanceOrigin) =>
     begin(async (step) => {
       playback.pause();
       tracks.forgetWork();
@@ -92,7 +93,11 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
       if (item) insert([{ ...item, ...common, id: newId(), title: name, origin }]);
     });
 
-  return { onAddMusicToTimeline, onAddActionToTimeline, onSelectDance };
+  return (material: Material) => {
+    if (material.kind === "music") return addMusic(material.item);
+    if (material.kind === "action") return addAction(material.item);
+    return addDance(material.item, material.origin);
+  };
 }
 
 /** The robot performs an imitation only once it has its file. */

@@ -3,7 +3,7 @@ import { View } from "react-native";
 
 import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
 import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
-import { MINE_SECONDARY_TABS, OFFICIAL_SECONDARY_TABS } from "@/content/browse/tabs";
+import { MINE_SECONDARY_TABS, OFFICIAL_SECONDARY_TABS, PRIMARY_TABS } from "@/content/browse/tabs";
 import { WorkList } from "@/content/browse/WorkList";
 import { listOn, useDanceWorkLists } from "@/content/lists/useDanceWorkLists";
 import { WorkPreviewDialog } from "@/content/preview/WorkPreviewDialog";
@@ -51,7 +51,7 @@ export function MaterialLibrary({ selection, onAdd }: MaterialLibraryProps) {
   const [previewed, setPreviewed] = useState<string>();
   return (
     <View style={styles.library}>
-      <PrimaryTabs value={primary} onChange={setPrimary} />
+      <PrimaryTabs tabs={PRIMARY_TABS} value={primary} onChange={setPrimary} />
       {primary === "official" ? (
         <SecondaryTabs tabs={OFFICIAL_SECONDARY_TABS} value={officialTab} onChange={setOfficialTab} />
       ) : (

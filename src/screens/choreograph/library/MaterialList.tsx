@@ -1,0 +1,71 @@
+import type { ReactElement } from "react";
+import { ActivityIndicator, FlatList, Text, View } from "react-native";
+
+import { NoWorks } from "@/content/browse/NoWorks";
+import type { DanceItem } from "@/content/works/DanceItem";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { FADE, FadedList } from "@/core/views/FadedList";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
+import { useTranslation } from "@/texts";
+
+import type { Material } from "../drag/useMaterialDrag";
+import { MaterialRow, type MaterialRowProps } from "./MaterialRow";
+
+type MaterialListProps = Omit<MaterialRowProps, "material"> & {
+  materials: Material[];
+  /** From where they come; the user's music is always there. */
+  list?: {
+    items: DanceItem[];
+    hasFailed: boolean;
+    isLoading: boolean;
+    isLoadingMore?: boolean;
+    reload: () => void;
+    loadMore?: () => void;
+  };
+  header?: ReactElement;
+  /** Stands below it, if there is something. */
+  hint?: string;
+};
+
+/** Material of one kind. */
+export function MaterialList({ materials, list, header, hint, ...row }: MaterialListProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  if (list && materials.length === 0) {
+    if (list.isLoading) return <LoadingState style={styles.place} />;
+    const title = t("choreograph.sidebar.empty");
+    return <NoWorks style={styles.place} hasFailed={list.hasFailed} onRetry={list.reload} title={title} />;
+  }
+  return (
+    <FadedList style={styles.list} ground={colors.field}>
+      <FlatList
+        contentContainerStyle={styles.rows}
+        showsVerticalScrollIndicator={false}
+        scrollEnabled={!row.drag.held}
+        data={materials}
+        // A robot may hold a dance twice, and a list may grow between two of its pages.
+        keyExtractor={({ work }, index) => `${index} ${work.key}`}
+        renderItem={({ item: material }) => <MaterialRow {...row} material={material} />}
+        onEndReachedThreshold={0.12}
+        onEndReached={list?.loadMore}
+        ListHeaderComponent={header}
+        // Always as high: a list that changes its height asks for the next page again.
+        ListFooterComponent={
+          <View style={styles.footer}>
+            {list?.isLoadingMore && <ActivityIndicator size="small" color={colors.go} />}
+            {!!hint && materials.length > 0 && <Text style={styles.hint}>{hint}</Text>}
+          </View>
+        }
+      />
+    </FadedList>
+  );
+}
+
+const useStyles = designStyles({
+  place: { flex: 1, paddingBottom: 88, backgroundColor: "transparent" },
+  list: { flex: 1, marginTop: 16, paddingHorizontal: 24 },
+  rows: { gap: 16, paddingBottom: FADE + 16 },
+  footer: { height: 20 },
+  hint: { fontSize: 14, lineHeight: 20, textAlign: "center", color: colors.muted },
+});

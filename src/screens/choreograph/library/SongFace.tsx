@@ -1,0 +1,35 @@
+import Music from "lucide-react-native/icons/music";
+import { StyleSheet, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
+
+import { shortenInside } from "../music/shortenInside";
+
+/** Stands where a film would have its picture. */
+export function SongFace({ name }: { name: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.face}>
+      <View style={styles.note}>
+        <Icon of={Music} size={40} />
+      </View>
+      <Text style={styles.name} numberOfLines={1}>
+        {shortenInside(name)}
+      </Text>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  face: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center", gap: 26, paddingBottom: 40 },
+  note: {
+    square: 80,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 40,
+    backgroundColor: colors.control,
+  },
+  name: { maxWidth: 430, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+});
