@@ -202,7 +202,10 @@ test.each<[string, WorkSource, Fault]>([
   expect(robot.files.received).toHaveLength(before);
   expect(onRefused).toHaveBeenCalledTimes(fault === expireFiles ? 1 : 0);
   expect(toastNow()).toMatch(/^Request failed/);
-  expect(told().join()).toMatch(/^(enter_teaching(,stop_teaching)?)?$/);
+  // It was on its way into the mode by then: it is led out once it is there, and only once.
+  await settled();
+  expect(told()).toEqual(source === "manual_teach" ? ["enter_teaching", "stop_teaching"] : []);
+  expect(robot.state.robot_status).toBe("Walk");
 });
 
 test.each<[WorkSource, string, Fault]>([

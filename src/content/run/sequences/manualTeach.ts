@@ -11,20 +11,16 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
   if (!teachTempFileUrl) return "teachFileMissing";
   return async (step, { robot, into }) => {
     tell.info("enteringTeachingMode");
-    try {
-      await step(into(modes.teaching).requestEnterTeaching());
-      await step(beforeNext(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step)));
-      const isTeaching = await step(waitForRobotStatus("Teaching", ENTERING_MS));
-      if (!isTeaching) throw failure("enterTeachingTimeout", "command_timeout");
-      const { data } = await step(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE, NO_LIMIT));
-      if (!isAccepted(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
-    } catch (error) {
-      // One that reports the mode is led out of it by its hold. Any other may be in it, or on its way, all the same; but
-      // one that lies stopped would get up.
-      const isStopped = robotNow().robotStatus === "Damped";
-      if (!isStopped && !modes.teaching.isIn(robotNow())) robot.requestExitTeaching(LEAVING_MS).catch(() => {});
-      throw error;
+    await step(into(modes.teaching).requestEnterTeaching());
+    await step(beforeNext(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step)));
+    if (!(await step(waitForRobotStatus("Teaching", ENTERING_MS)))) {
+      // Its hold leads out only a robot that reports the mode. This one may be in it all the same; but one that lies
+      // stopped would get up.
+      if (robotNow().robotStatus !== "Damped") robot.requestExitTeaching(LEAVING_MS).catch(() => {});
+      throw failure("enterTeachingTimeout", "command_timeout");
     }
+    const { data } = await step(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE, NO_LIMIT));
+    if (!isAccepted(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
     return "playbackComplete";
   };
 }
