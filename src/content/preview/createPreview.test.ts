@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
 import type { WorkItem } from "../works/WorkItem";
-import { createPreview } from "./createPreview";
+import { createPreview, type Preview } from "./createPreview";
 import { createFakeMedia } from "./fakeMedia";
 
 beforeEach(() => void vi.useFakeTimers());
@@ -197,4 +197,95 @@ test("play, pressed a moment before the end, begins anew there, too", async () =
   preview.togglePlay();
   await pass(2);
   expect(preview.store.getState()).toMatchObject({ time: expect.closeTo(2, 0), isPlaying: true });
+});
+
+/** What the user sees of a film: whole seconds, and whether it plays or waits. */
+const seenOf = ({ store }: Preview) => {
+  const { time, isPlaying, isWaiting } = store.getState();
+  return `${Math.floor(time + 0.01)} ${isWaiting ? "waiting" : isPlaying ? "playing" : "paused"}`;
+};
+
+test("a film without anything left to play waits, on a player that calls that a pause, too", async () => {
+  const { media, preview } = await open(work("w", ["a"]), three);
+  preview.togglePlay();
+  await pass(2);
+  media.bufferedTo = 0;
+  media.pause();
+  await pass(1);
+  expect(seenOf(preview)).toBe("2 waiting");
+  media.bufferedTo = 30;
+  media.play();
+  await pass(1);
+  expect(seenOf(preview)).toBe("3 playing");
+});
+
+test("what a call has paused shows so, and goes on after it", async () => {
+  const { media, preview } = await open(work("w", ["a"]), three);
+  preview.togglePlay();
+  await pass(2);
+  media.pause();
+  await pass(3);
+  expect(seenOf(preview)).toBe("2 paused");
+  media.play();
+  await pass(1);
+  expect(seenOf(preview)).toBe("3 playing");
+});
+
+test("a finger on the bar holds the film, and takes it along unless the system takes the finger away", async () => {
+  const { media, preview } = await open(work("w", ["a"]), three);
+  preview.togglePlay();
+  preview.hold(20);
+  await pass(3);
+  expect([seenOf(preview), media.isPlaying()]).toEqual(["20 playing", false]);
+  preview.letGo();
+  expect(seenOf(preview)).toBe("0 playing");
+  await pass(1);
+  expect(seenOf(preview)).toBe("1 playing");
+
+  preview.togglePlay();
+  preview.hold(10);
+  preview.letGo();
+  await pass(1);
+  expect(seenOf(preview)).toBe("1 paused");
+  preview.hold(10);
+  preview.playFrom(20);
+  await pass(1);
+  expect(seenOf(preview)).toBe("21 playing");
+});
+
+test("a touch on the bar before the length is known pauses the film at its beginning", async () => {
+  const media = createFakeMedia(three, 500);
+  const preview = createPreview(media);
+  preview.watch();
+  preview.show(work("w", ["a"]), true);
+  expect(seenOf(preview)).toBe("0 waiting");
+  preview.hold(0);
+  preview.playFrom(0);
+  await pass(2);
+  expect([seenOf(preview), media.isPlaying()]).toEqual(["0 paused", false]);
+});
+
+test("a film that was paused before it came in is waited for again after the next press", async () => {
+  const media = createFakeMedia(three, 5_000);
+  const preview = createPreview(media);
+  preview.watch();
+  preview.show(work("w", ["a"]), true);
+  preview.togglePlay();
+  expect(seenOf(preview)).toBe("0 paused");
+  preview.togglePlay();
+  await pass(1);
+  expect(seenOf(preview)).toBe("0 waiting");
+  await pass(5);
+  expect(seenOf(preview)).toBe("1 playing");
+});
+
+test("a film that breaks off goes on at once from a newer address that is at hand", async () => {
+  const { media, preview, now, onRefused } = await open(work("w", ["a"]), { ...three, a2: 30 });
+  preview.togglePlay();
+  await pass(5);
+  preview.show(work("w", ["a2"]));
+  media.fail();
+  await pass(1);
+  expect(now()).toMatchObject({ film: "a2", at: 6, isPlaying: true });
+  expect(onRefused).not.toHaveBeenCalled();
 });

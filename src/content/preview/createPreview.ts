@@ -1,15 +1,20 @@
 import { createStore } from "zustand/vanilla";
 
-import type { Media } from "@/platform/media";
+import type { Media, MediaSource } from "@/platform/media";
 
 import { parseMmSs } from "../works/durations";
-import type { WorkItem } from "../works/WorkItem";
-import { buildPlaylist, findClip } from "./playlist";
+import { buildPlaylist, type Film, findClip } from "./playlist";
 
 /** Seconds: who presses play so close to the end wants to see it again. */
 const AT_END = 0.05;
 /** Whoever has waited longer for a new address no longer expects it to play. */
 const PATIENCE_MS = 10_000;
+/** How long a player may take to do as it is told. */
+const SETTLING_MS = 300;
+/** Seconds: so near to its end, a clip stops by itself. */
+const ENDING = 0.25;
+/** Seconds: with less than that at hand, a film waits for more. */
+const DRY = 0.05;
 
 /** What the user sees of it: seconds on the timeline, on which the clips of a work lie end to end. */
 type PreviewState = {
@@ -33,6 +38,8 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
   }));
   let key = "";
   let clips = buildPlaylist();
+  /** The clip in the player, under the address that it was put in with. */
+  let loaded: MediaSource | undefined;
   /** Nobody knows its clips yet. It can be told to play all the same. */
   let isOpening = false;
   let declaredTotal = 0;
@@ -49,6 +56,10 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
   let mayGoOn = false;
   /** It has come to its end, and stands there. */
   let isOver = false;
+  /** A finger is on its bar. */
+  let isHeld = false;
+  /** When the player was last told to play or to pause. */
+  let toldAt = 0;
   let newestLoad = 0;
   /** So many looks in a row have found the film where it was. */
   let still = 0;
@@ -63,7 +74,23 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     return isOne() ? known || declaredTotal : declaredTotal || known;
   }
   const getTime = () => offset + (awaited ?? media.getTime());
+  function tellPlayer() {
+    toldAt = performance.now();
+    if (isPlaying() && !isHeld) media.play();
+    else media.pause();
+  }
+  /** The system may pause a film, as for a call, and let it go on. */
+  function heedSystem() {
+    if (awaited !== undefined || performance.now() - toldAt < SETTLING_MS) return;
+    const time = media.getTime();
+    const buffered = media.getBuffered();
+    const isDry = buffered >= 0 && buffered - time <= DRY;
+    const isEnding = media.getLength() - time < ENDING;
+    if (media.isPlaying() !== isPlaying() && !isDry && !isEnding) store.setState({ isPlaying: media.isPlaying() });
+  }
   function look() {
+    if (isHeld) return;
+    heedSystem();
     if (awaited === undefined && clips.length > 0) lengths[current] = media.getLength() || lengths[current];
     const total = lengthOfAll();
     const time = isOver ? total : Math.min(getTime(), total);
@@ -77,9 +104,7 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
   function setPlaying(plays: boolean) {
     store.setState({ isPlaying: plays, isWaiting: plays && !store.getState().isReady });
     // While a clip is loaded, it goes by the state once it is there.
-    if (awaited !== undefined) return;
-    if (plays) media.play();
-    else media.pause();
+    if (awaited === undefined) tellPlayer();
   }
 
   /** Puts a clip in at a position. The last one asked for wins; whether it plays is decided when it is there. */
@@ -89,14 +114,15 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     offset = start;
     awaited = at;
     isBroken = isOver = false;
+    loaded = clips[index]!;
     look();
     try {
-      await media.load(clips[index]!);
+      await media.load(loaded);
       if (thisLoad !== newestLoad) return;
       // The user may have sought on meanwhile.
       if (awaited) media.setTime(awaited);
       awaited = undefined;
-      if (isPlaying()) media.play();
+      if (isPlaying()) tellPlayer();
     } catch (error) {
       if (thisLoad === newestLoad) handleFailure(error);
     }
@@ -108,6 +134,7 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
   function handleFailure(error: unknown) {
     console.warn("[preview] clip", current, "cannot be played", error);
     awaited ??= Math.max(0, store.getState().time - offset);
+    if (clips[current] !== loaded) return void put(current, offset, awaited);
     isBroken = true;
     goesOnUntil = isPlaying() && mayGoOn ? performance.now() + PATIENCE_MS : 0;
     mayGoOn = false;
@@ -137,16 +164,33 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     else void put(0, 0);
   }
 
+  function play() {
+    mayGoOn = true;
+    if (isBroken) return loadAnew();
+    setPlaying(true);
+  }
+  function seek(time: number) {
+    const total = lengthOfAll();
+    if (total === 0 || clips.length === 0) return;
+    const found = findClip(time, total, isOne() ? [total] : lengths);
+    if (found.index !== current) return void put(found.index, found.start, found.position);
+    offset = found.start;
+    isOver = false;
+    if (awaited === undefined) media.setTime(found.position);
+    else awaited = found.position;
+    look();
+  }
+
   return {
     store,
     /** On the timeline, at this very moment. */
     getTime,
     /** A work that comes anew with other addresses plays on; they serve from the next clip on, or where it broke off. */
-    show(work: WorkItem | undefined, plays = false) {
+    show(work: Film | undefined, plays = false) {
       const { key: newKey = "", duration, description } = work ?? {};
       const playlist = buildPlaylist(work);
       const isSame = newKey === key && playlist.length === clips.length;
-      const isNewAddress = playlist[current] !== clips[current];
+      const isNewAddress = playlist[current] !== loaded;
       // Its description may have been read only now, or anew.
       const starts = newKey === key ? isPlaying() || performance.now() < goesOnUntil : plays;
       isOpening = !!description;
@@ -171,24 +215,30 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
       if (isPlaying()) return setPlaying(false);
       const total = lengthOfAll();
       if (isOver || (staysAtEnd && total > 0 && getTime() >= total - AT_END)) rewind();
-      mayGoOn = true;
-      if (isBroken) return loadAnew();
-      setPlaying(true);
+      play();
     },
     pausePreview() {
       goesOnUntil = 0;
       if (isPlaying()) setPlaying(false);
     },
-    seek(time: number) {
-      const total = lengthOfAll();
-      if (total === 0 || clips.length === 0) return;
-      const found = findClip(time, total, isOne() ? [total] : lengths);
-      if (found.index !== current) return void put(found.index, found.start, found.position);
-      offset = found.start;
-      isOver = false;
-      if (awaited === undefined) media.setTime(found.position);
-      else awaited = found.position;
+    seek,
+    /** A finger is on its bar: it stands still until it is led elsewhere, or the system takes the finger away. */
+    hold(time: number) {
+      isHeld = true;
+      tellPlayer();
+      if (lengthOfAll() > 0) store.setState({ time, isWaiting: false });
+    },
+    letGo() {
+      isHeld = false;
+      if (awaited === undefined) tellPlayer();
       look();
+    },
+    /** The finger has let go there. */
+    playFrom(time: number) {
+      isHeld = false;
+      if (lengthOfAll() === 0) return setPlaying(false);
+      seek(time);
+      play();
     },
     /** While a finger drags: within the current clip only. */
     seekLive(time: number) {

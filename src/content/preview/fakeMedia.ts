@@ -47,7 +47,9 @@ export function createFakeMedia(lengths: Record<string, number>, loadingMs = 0) 
       time = to;
       if (wasPlaying) media.play();
     },
-    getBuffered: () => -1,
+    /** Less than 0: it does not know. */
+    bufferedTo: -1,
+    getBuffered: (): number => media.bufferedTo,
     getLength: length,
     onEnd: (listener: () => void) => {
       ended.add(listener);

@@ -2,8 +2,11 @@ import type { MediaSource } from "@/platform/media";
 
 import type { WorkItem } from "../works/WorkItem";
 
+/** A work, or any other film, by its key. */
+export type Film = Pick<WorkItem, "key"> & Partial<WorkItem>;
+
 /** The clips that show a work, in play order; none as long as nobody knows which. */
-export function buildPlaylist(work?: WorkItem): MediaSource[] {
+export function buildPlaylist(work?: Partial<WorkItem>): MediaSource[] {
   if (work?.description) return [];
   if (work?.videoUriList?.length) return work.videoUriList;
   if (work?.videoLocal !== undefined) return [work.videoLocal];

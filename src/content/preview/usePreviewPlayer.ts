@@ -5,8 +5,8 @@ import { useOnHidden } from "@/core/useOnHidden";
 import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 
-import type { WorkItem } from "../works/WorkItem";
 import { createPreview } from "./createPreview";
+import type { Film } from "./playlist";
 
 export type PreviewOptions = {
   autoPlay?: boolean;
@@ -17,7 +17,7 @@ export type PreviewOptions = {
 };
 
 /** Plays the films of one work as one. It pauses once nobody sees it: covered by a whole screen, or with the app. */
-export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, staysAtEnd, onRefused }: PreviewOptions = {}) {
+export function usePreviewPlayer(work?: Film, { autoPlay = false, staysAtEnd, onRefused }: PreviewOptions = {}) {
   const handleRefused = useEffectEvent(() => onRefused?.());
   const [player] = useState(createMedia);
   const [preview] = useState(() => createPreview(player, { staysAtEnd }));
@@ -30,18 +30,5 @@ export function usePreviewPlayer(work?: WorkItem, { autoPlay = false, staysAtEnd
   // After all that uses it.
   useEffect(() => preview.release, [preview]);
 
-  const { getTime, togglePlay, pausePreview, seek, seekLive } = preview;
-  return {
-    player,
-    currentTime,
-    duration,
-    isPlaying,
-    isWaiting,
-    isReady,
-    getTime,
-    togglePlay,
-    pausePreview,
-    seek,
-    seekLive,
-  };
+  return { ...preview, player, currentTime, duration, isPlaying, isWaiting, isReady };
 }

@@ -1,4 +1,4 @@
-import { useQuery } from "@tanstack/react-query";
+import { useQuery, useQueryClient } from "@tanstack/react-query";
 import { type NativeStackNavigationProp, useLocalSearchParams, useNavigation } from "expo-router";
 import { useEffect } from "react";
 import { Text, View } from "react-native";
@@ -31,11 +31,19 @@ export function CourseTutorialDetailScreen() {
   const robotType = firstOf(params.robotType) || ownType;
   const lang = resolveTutorialLanguage(useLocaleStore(({ locale }) => locale));
   const queryKey = ["tutorial-info", robotType, tutorialName, lang];
-  const { data, error, isPending, isFetching, dataUpdatedAt, refetch } = useQuery({
+  const read = (signal?: AbortSignal) => fetchTutorialInfo({ robotType, tutorialName, lang, signal });
+  const { data, error, isPending, isFetching } = useQuery({
     queryKey,
-    queryFn: ({ signal }) => fetchTutorialInfo({ robotType, tutorialName, lang, signal }),
+    queryFn: ({ signal }) => read(signal),
     enabled: tutorialName !== "",
   });
+  const client = useQueryClient();
+  /** The film's address has expired. A failure must not take away what the user looks at. */
+  const renew = () =>
+    read().then(
+      (info) => client.setQueryData(queryKey, info),
+      () => {},
+    );
 
   if (!tutorialName) return <Notice text={t("course.missingTutorialParam")} />;
   if (isPending) return <Notice />;
@@ -57,8 +65,7 @@ export function CourseTutorialDetailScreen() {
       <CourseTutorialVideoBlock
         key={queryKey.join()}
         address={layout.address}
-        toldAt={dataUpdatedAt}
-        onBroken={refetch}
+        onRefused={renew}
         posterUrl={detail.cover_url}
         title={title}
       />

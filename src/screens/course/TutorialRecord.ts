@@ -19,7 +19,8 @@ export type TutorialRecord = {
   content_type: string;
   /** By name: an address, or an object that holds it. */
   files: unknown;
-  image_urls: unknown;
+  /** The same, of the pictures. */
+  image_urls: Record<string, unknown>;
 };
 
 const text = (value: unknown) => (typeof value === "string" ? value : undefined);
@@ -44,7 +45,7 @@ export function readTutorial(record: unknown): TutorialRecord | undefined {
     has_article: record.has_article === true,
     content_type: words(record.content_type) ?? "",
     files,
-    image_urls,
+    image_urls: isRecord(image_urls) ? image_urls : {},
   };
 }
 

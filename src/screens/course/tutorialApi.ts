@@ -1,53 +1,28 @@
 import { isRecord } from "@/core/fromOutside";
 import { request } from "@/core/http/request";
-import { i18n } from "@/texts";
 
 import { readTutorial, words } from "./TutorialRecord";
 
-const service = "/base-prefix-app-data-hub/api/v1/tutorial";
-
 /** Tutorials come in two languages: whoever reads neither gets Chinese. */
-export const resolveTutorialLanguage = (language = i18n.resolvedLanguage ?? i18n.language) =>
-  language.toLowerCase().startsWith("en") ? "en" : "zh";
+export const resolveTutorialLanguage = (language: string) => (language.toLowerCase().startsWith("en") ? "en" : "zh");
 
-type Query = { robotType: string; lang?: string; withUrls?: boolean; signal?: AbortSignal };
-type ListQuery = Query & { category: string; page?: number; pageSize?: number };
+type Query = { robotType: string; lang: string; signal?: AbortSignal };
 
-export async function fetchTutorialList(query: ListQuery) {
-  const { robotType, category, lang, page = 1, pageSize = 200, withUrls = true, signal } = query;
-  const params = {
-    robot_type: robotType,
-    page,
-    page_size: pageSize,
-    lang: resolveTutorialLanguage(lang),
-    with_urls: withUrls || undefined,
-    category,
-  };
-  const data = await getData("list", params, signal);
-  const items = (Array.isArray(data.items) ? data.items : []).map(readTutorial).filter((item) => item !== undefined);
-  const count = (name: string, otherwise: number) => (typeof data[name] === "number" ? data[name] : otherwise);
-  return {
-    items,
-    page: count("page", page),
-    page_size: count("page_size", pageSize),
-    total: count("total", items.length),
-  };
+/** The first two hundred. */
+export async function fetchTutorialList({ robotType, category, lang, signal }: Query & { category: string }) {
+  const params = { robot_type: robotType, page: 1, page_size: 200, lang, with_urls: "true", category };
+  const { items } = await getData("list", params, signal);
+  return (Array.isArray(items) ? items : []).map(readTutorial).filter((item) => item !== undefined);
 }
 
-export async function fetchTutorialInfo(query: Query & { tutorialName: string }) {
-  const { robotType, tutorialName, lang, withUrls = true, signal } = query;
-  const params = {
-    robot_type: robotType,
-    tutorial_name: tutorialName,
-    lang: resolveTutorialLanguage(lang),
-    with_urls: withUrls || undefined,
-  };
-  const data = await getData("info", params, signal);
-  return { active_version: words(data.active_version), detail: readTutorial(data.detail) ?? null };
+export async function fetchTutorialInfo({ robotType, tutorialName, lang, signal }: Query & { tutorialName: string }) {
+  const params = { robot_type: robotType, tutorial_name: tutorialName, lang, with_urls: "true" };
+  const { active_version, detail } = await getData("info", params, signal);
+  return { active_version: words(active_version), detail: readTutorial(detail) };
 }
 
-type Params = Record<string, string | number | true | undefined>;
-async function getData(endpoint: string, params: Params, signal?: AbortSignal) {
-  const { data } = await request.get<{ data?: unknown }>(`${service}/${endpoint}`, { params, signal });
+async function getData(endpoint: string, params: Record<string, string | number>, signal?: AbortSignal) {
+  const path = `/base-prefix-app-data-hub/api/v1/tutorial/${endpoint}`;
+  const { data } = await request.get<{ data?: unknown }>(path, { params, signal });
   return isRecord(data) ? data : {};
 }

@@ -13,7 +13,7 @@ import { useTranslation } from "@/texts";
 import { SentPicture } from "../SentPicture";
 import type { TutorialRecord } from "../TutorialRecord";
 import { UpdatedLine } from "../UpdatedLine";
-import { collectArticleCarouselImages, getTutorialImageUrlMap, parseArticleSegments } from "./parseArticleContent";
+import { collectArticleCarouselImages, parseArticleSegments } from "./parseArticleContent";
 import { PicturePages } from "./PicturePages";
 import { useImageViewer } from "./TutorialImageLightbox";
 
@@ -29,9 +29,9 @@ export function HasArticleLayout({ detail, title }: { detail: TutorialRecord; ti
   const width = isWide ? scaledWidth(778) : window.width;
   const height = isWide ? "100%" : Math.max(Math.min(scaledHeight(420), window.height * 0.4), scaledHeight(200));
 
-  const { description, article_content = "" } = detail;
-  const images = getTutorialImageUrlMap(detail);
-  const texts = parseArticleSegments(article_content, images).flatMap((piece) =>
+  const { description, article_content = "", image_urls } = detail;
+  const pictures = collectArticleCarouselImages(image_urls);
+  const texts = parseArticleSegments(article_content, image_urls).flatMap((piece) =>
     piece.type === "text" && piece.text.trim() ? [piece.text] : [],
   );
   const paragraphs = texts.length > 0 || !article_content ? texts : [article_content];
@@ -39,11 +39,7 @@ export function HasArticleLayout({ detail, title }: { detail: TutorialRecord; ti
     <Screen isInset>
       <View style={[styles.panes, isWide && styles.sideBySide]}>
         <View style={[styles.pictures, { width, height }]}>
-          <Carousel
-            key={`${detail.tutorial_name} ${collectArticleCarouselImages(images).length}`}
-            urls={collectArticleCarouselImages(images)}
-            width={width}
-          />
+          <Carousel key={`${detail.tutorial_name} ${pictures.length}`} urls={pictures} width={width} />
         </View>
         <FadedList style={styles.text} ground={colors.surface}>
           <ScrollView contentContainerStyle={[styles.article, !isWide && styles.narrow]}>

@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 import type { TutorialRecord } from "../TutorialRecord";
 import { UpdatedLine } from "../UpdatedLine";
 import { Figure } from "./Figure";
-import { getTutorialImageUrlMap, parseArticleSegments } from "./parseArticleContent";
+import { parseArticleSegments } from "./parseArticleContent";
 import { useImageViewer } from "./TutorialImageLightbox";
 
 type PlainPageProps = { detail: TutorialRecord; title: string; version?: string };
@@ -21,7 +21,7 @@ export function PlainPage({ detail, title, version }: PlainPageProps) {
   const { t } = useTranslation();
   const { open, viewer } = useImageViewer();
   const { tags, description, cover_url } = detail;
-  const segments = parseArticleSegments(detail.article_content, getTutorialImageUrlMap(detail));
+  const segments = parseArticleSegments(detail.article_content, detail.image_urls);
   const urls = segments.flatMap((segment) => (segment.type === "image" ? [segment.uri] : []));
   const isArticle = segments.length > 0 || detail.content_type.includes("article");
   return (

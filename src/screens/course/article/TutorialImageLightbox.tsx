@@ -13,67 +13,47 @@ import { useTranslation } from "@/texts";
 import { SentPicture } from "../SentPicture";
 import { PicturePages } from "./PicturePages";
 
-type TutorialImageLightboxProps = {
-  /** It is open while there are any. */
-  urls: string[];
-  initialIndex: number;
-  onClose: () => void;
-};
+/** `start`: the one that shows first. */
+type Pictures = { urls: string[]; start: number };
 
-/** Shows pictures on the whole screen. */
-function TutorialImageLightbox({ urls, initialIndex, onClose }: TutorialImageLightboxProps) {
-  const { t } = useTranslation();
-  const label = t("course.viewImageFullscreen");
-  return (
-    <Overlay isOpen={urls.length > 0} onClose={onClose} closesBeside={false} isFull label={label}>
-      <Pictures urls={urls} start={Math.min(Math.max(initialIndex, 0), urls.length - 1)} onClose={onClose} />
-    </Overlay>
-  );
+/** Opens pictures on the whole screen; `viewer` belongs into the page. */
+export function useImageViewer() {
+  const [pictures, setPictures] = useState<Pictures>();
+  return {
+    open: (urls: string[], start: number) => setPictures({ urls, start }),
+    viewer: pictures && <TutorialImageLightbox {...pictures} onClose={() => setPictures(undefined)} />,
+  };
 }
 
-function Pictures({ urls, start, onClose }: { urls: string[]; start: number; onClose: () => void }) {
+function TutorialImageLightbox({ onClose, ...pictures }: Pictures & { onClose: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { width } = useWindowDimensions();
   const { scaledHeight } = useDesignScale();
   const { top, bottom } = useSafeAreaInsets();
   return (
-    <View style={styles.screen}>
-      <PicturePages
-        // In another window it begins anew.
-        key={width}
-        urls={urls}
-        width={width}
-        start={start}
-        counterStyle={{ bottom: bottom + scaledHeight(24) }}
-        renderPicture={(url) => (
-          <View style={styles.page}>
-            <SentPicture style={styles.picture} uri={url} role="img" resizeMode="contain" />
-          </View>
-        )}
-      />
-      <View style={[styles.close, { top: top + scaledHeight(4) }]}>
-        <Touchable aria-label={t("course.closePreview")} hitSlop={8} onPress={onClose}>
-          <Icon of={ChevronLeft} size={32} color="#FFFFFF" />
-        </Touchable>
+    <Overlay isOpen onClose={onClose} closesBeside={false} isFull label={t("course.viewImageFullscreen")}>
+      <View style={styles.screen}>
+        <PicturePages
+          // In another window it begins anew.
+          key={width}
+          {...pictures}
+          width={width}
+          counterStyle={{ bottom: bottom + scaledHeight(24) }}
+          renderPicture={(url) => (
+            <View style={styles.page}>
+              <SentPicture style={styles.picture} uri={url} role="img" resizeMode="contain" />
+            </View>
+          )}
+        />
+        <View style={[styles.close, { top: top + scaledHeight(4) }]}>
+          <Touchable aria-label={t("course.closePreview")} hitSlop={8} onPress={onClose}>
+            <Icon of={ChevronLeft} size={32} color="#FFFFFF" />
+          </Touchable>
+        </View>
       </View>
-    </View>
+    </Overlay>
   );
-}
-
-/** Opens pictures on the whole screen; `viewer` belongs into the page. */
-export function useImageViewer() {
-  const [request, setRequest] = useState<{ urls: string[]; index: number }>();
-  return {
-    open: (urls: string[], index: number) => setRequest({ urls, index }),
-    viewer: (
-      <TutorialImageLightbox
-        urls={request?.urls ?? []}
-        initialIndex={request?.index ?? 0}
-        onClose={() => setRequest(undefined)}
-      />
-    ),
-  };
 }
 
 const useStyles = designStyles({

@@ -1,34 +1,28 @@
 import { expect, test } from "vitest";
 
 import { readTutorial } from "../TutorialRecord";
-import { collectArticleCarouselImages, getTutorialImageUrlMap, parseArticleSegments } from "./parseArticleContent";
+import { collectArticleCarouselImages, parseArticleSegments } from "./parseArticleContent";
 
-/** Pictures in short: "(a.png → A)". */
-const read = (article?: string, images?: Record<string, unknown>) =>
-  parseArticleSegments(article, images).map((piece) =>
-    piece.type === "text" ? piece.text : `(${piece.token} → ${piece.uri})`,
-  );
+/** Pictures in short: "(A)". */
+const read = (article: string | undefined, images: Record<string, unknown>) =>
+  parseArticleSegments(article, images).map((piece) => (piece.type === "text" ? piece.text : `(${piece.uri})`));
 
 const a = { "images/a.png": "A", "b.png": "B" };
 test.each([
-  ["Step one [a.png] done", a, ["Step one ", "(a.png → A)", " done"]],
-  ["[ a.png ][b.png]", a, ["(a.png → A)", "(b.png → B)"]],
-  ["[a.png]\n[b.png]", a, ["(a.png → A)", "\n", "(b.png → B)"]],
+  ["Step one [a.png] done", a, ["Step one ", "(A)", " done"]],
+  ["[ a.png ][b.png]", a, ["(A)", "(B)"]],
+  ["[a.png]\n[b.png]", a, ["(A)", "\n", "(B)"]],
   ["see [x] there", a, ["see ", "[x]", " there"]],
   ["[ ][]", a, ["[ ]", "[]"]],
-  ["[[a.png][a.png]]", a, ["[[a.png]", "(a.png → A)", "]"]],
-  ["[\na.png\n]", a, ["(a.png → A)"]],
+  ["[[a.png][a.png]]", a, ["[[a.png]", "(A)", "]"]],
+  ["[\na.png\n]", a, ["(A)"]],
   [" \n", a, [" \n"]],
   [undefined, a, []],
-  ["[a.png]", undefined, ["[a.png]"]],
+  ["[a.png]", {}, ["[a.png]"]],
   // The first name that ends so counts, even without an address.
   ["[a.png]", { "a.png": "", "x/a.png": "A" }, ["[a.png]"]],
-  ["[a.png]", { "x/a.png": "A", "a.png": "" }, ["(a.png → A)"]],
-  [
-    "[p10.png][step1][step1.png]",
-    { "step1.png": "A", "step10.png": "B" },
-    ["(p10.png → B)", "(step1 → A)", "(step1.png → A)"],
-  ],
+  ["[a.png]", { "x/a.png": "A", "a.png": "" }, ["(A)"]],
+  ["[p10.png][step1][step1.png]", { "step1.png": "A", "step10.png": "B" }, ["(B)", "(A)", "(A)"]],
   ["[constructor]", {}, ["[constructor]"]],
 ])("the article %j with %j", (article, images, expected) => {
   expect(read(article, images)).toEqual(expected);
@@ -40,6 +34,6 @@ test.each([
   [["A"], []],
   ["A", []],
 ])("the pictures of %j", (image_urls, expected) => {
-  const images = getTutorialImageUrlMap(readTutorial({ image_urls })!);
+  const images = readTutorial({ image_urls })!.image_urls;
   expect(collectArticleCarouselImages(images)).toEqual(expected);
 });

@@ -1,14 +1,9 @@
 import { isRecord } from "@/core/fromOutside";
 
-import type { TutorialRecord } from "../TutorialRecord";
-
 /** By the name of the picture, in the order of the reply; names that are whole numbers come first. */
 type ImageMap = Record<string, unknown>;
 
-export type ArticleSegment = { type: "text"; text: string } | { type: "image"; uri: string; token: string };
-
-export const getTutorialImageUrlMap = ({ image_urls }: TutorialRecord): ImageMap | undefined =>
-  isRecord(image_urls) ? image_urls : undefined;
+type ArticleSegment = { type: "text"; text: string } | { type: "image"; uri: string };
 
 /** Of any scheme: it goes to a picture only. */
 function imageUrlListItemToUrl(value: unknown) {
@@ -17,9 +12,7 @@ function imageUrlListItemToUrl(value: unknown) {
 }
 
 /** The picture of exactly this name; else of the first that ends with it, even if it has no address; else that has it. */
-export function resolveImageUrlFromMap(token: string, images: ImageMap = {}) {
-  const name = token.trim();
-  if (!name) return undefined;
+function resolveImageUrlFromMap(name: string, images: ImageMap) {
   const isGiven = Object.hasOwn(images, name) && images[name] !== "" && images[name] != null;
   const names = Object.keys(images);
   const key = isGiven ? name : (names.find((key) => key.endsWith(name)) ?? names.find((key) => key.includes(name)));
@@ -27,19 +20,18 @@ export function resolveImageUrlFromMap(token: string, images: ImageMap = {}) {
 }
 
 /** The article in order: its texts unchanged, and a picture for each mark in brackets that names one. */
-export function parseArticleSegments(article = "", images?: ImageMap): ArticleSegment[] {
-  return article
+export const parseArticleSegments = (article = "", images: ImageMap): ArticleSegment[] =>
+  article
     .split(/(\[[^\]]+\])/)
     .filter((piece) => piece)
     .map((piece) => {
-      const token = /^\[([^\]]+)\]$/.exec(piece)?.[1]?.trim();
-      const uri = token && resolveImageUrlFromMap(token, images);
-      return uri ? { type: "image", uri, token } : { type: "text", text: piece };
+      const name = /^\[([^\]]+)\]$/.exec(piece)?.[1]?.trim();
+      const uri = name && resolveImageUrlFromMap(name, images);
+      return uri ? { type: "image", uri } : { type: "text", text: piece };
     });
-}
 
 /** Every picture, whether or not the article has a mark for it. */
-export const collectArticleCarouselImages = (images: ImageMap = {}) =>
+export const collectArticleCarouselImages = (images: ImageMap) =>
   Object.values(images)
     .map(imageUrlListItemToUrl)
     .filter((address) => address !== undefined);

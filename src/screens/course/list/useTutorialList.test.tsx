@@ -7,10 +7,9 @@ import { queryClient } from "@/core/http/queryClient";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { useRobotTypeStore } from "@/core/robotTypes";
 import { useRobotStore } from "@/robot-link";
-import { useLocaleStore } from "@/texts";
 
 import { ownAddress, type Cloud, startTestCloud } from "../../../../vitest.cloud";
-import { fetchTutorialInfo, fetchTutorialList } from "../tutorialApi";
+import { fetchTutorialInfo, fetchTutorialList, resolveTutorialLanguage } from "../tutorialApi";
 import { useTutorialList } from "./useTutorialList";
 
 const LIST = "GET /content/api/v1/tutorial/list";
@@ -131,15 +130,12 @@ test("who has left hears no more of a read that fails", async () => {
 });
 
 test("tutorials are asked for in one of two languages, names and all", async () => {
-  await fetchTutorialList({ robotType: "HU_Q73_01", category: "first_use", lang: "en-US", page: 2, pageSize: 5 });
-  await fetchTutorialInfo({ robotType: "HU_Q73_01", tutorialName: "a b&中", lang: "ja", withUrls: false });
-  act(() => useLocaleStore.getState().setLocale("zh"));
-  await fetchTutorialInfo({ robotType: "HU_Q73_01", tutorialName: "a" });
-  act(() => useLocaleStore.getState().setLocale("en"));
+  expect(["en-US", "zh", "ja"].map(resolveTutorialLanguage)).toEqual(["en", "zh", "zh"]);
+  await fetchTutorialList({ robotType: "HU_Q73_01", category: "first_use", lang: "en" });
+  await fetchTutorialInfo({ robotType: "HU_Q73_01", tutorialName: "a b&中", lang: "zh" });
   expect(cloud.received.map(({ query }) => String(query))).toEqual([
-    "robot_type=HU_Q73_01&page=2&page_size=5&lang=en&with_urls=true&category=first_use",
-    "robot_type=HU_Q73_01&tutorial_name=a+b%26%E4%B8%AD&lang=zh",
-    "robot_type=HU_Q73_01&tutorial_name=a&lang=zh&with_urls=true",
+    "robot_type=HU_Q73_01&page=1&page_size=200&lang=en&with_urls=true&category=first_use",
+    "robot_type=HU_Q73_01&tutorial_name=a+b%26%E4%B8%AD&lang=zh&with_urls=true",
   ]);
 });
 
@@ -152,20 +148,18 @@ test("of odd replies, what can be shown is left", async () => {
     cover_url: 1,
   };
   cloud.answer(LIST, { body: { data: { items: [null, "text", [], record] } } });
-  const page = await fetchTutorialList({ robotType: "HU_Q73_01", category: "all" });
-  expect(page).toMatchObject({ page: 1, page_size: 200, total: 1, items: [{ tutorial_name: "5", tags: ["7", "b"] }] });
-  const { display_name, description, cover_url } = page.items[0]!;
+  const query = { robotType: "HU_Q73_01", lang: "en" };
+  const tutorials = await fetchTutorialList({ ...query, category: "all" });
+  expect(tutorials).toMatchObject([{ tutorial_name: "5", tags: ["7", "b"] }]);
+  const { display_name, description, cover_url } = tutorials[0]!;
   expect([display_name, description, cover_url]).toEqual([undefined, undefined, undefined]);
   cloud.answer(LIST, { body: "none" });
-  expect(await fetchTutorialList({ robotType: "HU_Q73_01", category: "all", page: 3 })).toMatchObject({
-    items: [],
-    page: 3,
-  });
+  expect(await fetchTutorialList({ ...query, category: "all" })).toEqual([]);
 
   const INFO = "GET /content/api/v1/tutorial/info";
-  const info = { robotType: "HU_Q73_01", tutorialName: "a" };
+  const info = { ...query, tutorialName: "a" };
   cloud.answer(INFO, { body: { data: { active_version: { major: 1 }, detail: [] } } });
-  expect(await fetchTutorialInfo(info)).toEqual({ active_version: undefined, detail: null });
+  expect(await fetchTutorialInfo(info)).toEqual({ active_version: undefined, detail: undefined });
   cloud.answer(INFO, { body: {} });
-  expect(await fetchTutorialInfo(info)).toEqual({ active_version: undefined, detail: null });
+  expect(await fetchTutorialInfo(info)).toEqual({ active_version: undefined, detail: undefined });
 });

@@ -39,7 +39,7 @@ export function useTutorialList({ line: chosenLine, category, search }: Choice) 
   const isRefreshing = refreshed === choice;
   return {
     robotType,
-    rows: rowsOf(data?.items ?? [], line, search),
+    rows: rowsOf(data ?? [], line, search),
     /** The newest read has failed. */
     hasFailed: isError,
     /** There is a list, be it an empty one. */

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { SeekBar } from "@/content/preview/SeekBar";
+import { usePreviewPlayer } from "@/content/preview/usePreviewPlayer";
 import { formatTime } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -16,22 +17,31 @@ import { useTranslation } from "@/texts";
 
 import { SentPicture } from "../SentPicture";
 import { LoadingVeil } from "./LoadingVeil";
-import { useFilm } from "./useFilm";
 
-type CourseTutorialVideoBlockProps = Parameters<typeof useFilm>[0] & { posterUrl?: string; title: string };
+type CourseTutorialVideoBlockProps = {
+  address: string;
+  posterUrl?: string;
+  title: string;
+  /** The address may have expired. */
+  onRefused: () => void;
+};
 
 /** A video on the whole screen. Its controls always show. */
-export function CourseTutorialVideoBlock({ posterUrl, title, ...source }: CourseTutorialVideoBlockProps) {
+export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused }: CourseTutorialVideoBlockProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { scaledHeight } = useDesignScale();
   const { top, bottom } = useSafeAreaInsets();
-  const { player, film, time, length, isPlaying, isLoading } = useFilm(source);
+  const film = usePreviewPlayer(
+    { key: "tutorial", videoUri: address },
+    { autoPlay: true, staysAtEnd: true, onRefused },
+  );
+  const { currentTime, duration, isPlaying } = film;
   return (
     <View style={styles.screen}>
-      <MediaView style={styles.film} media={player} />
-      {!!posterUrl && time <= 0 && <SentPicture style={styles.film} uri={posterUrl} fadeDuration={0} />}
-      {isLoading && <LoadingVeil />}
+      <MediaView style={styles.film} media={film.player} />
+      {!!posterUrl && currentTime <= 0 && <SentPicture style={styles.film} uri={posterUrl} fadeDuration={0} />}
+      {film.isWaiting && <LoadingVeil />}
       <View style={[styles.top, { height: top + scaledHeight(70), paddingTop: top }]}>
         <LinearGradient style={StyleSheet.absoluteFill} colors={["#000000E6", "#00000080", "#00000000"]} />
         <View style={styles.side}>
@@ -52,19 +62,19 @@ export function CourseTutorialVideoBlock({ posterUrl, title, ...source }: Course
         >
           <Icon of={isPlaying ? Pause : Play} size={32} />
         </Touchable>
-        <Text style={styles.time}>{formatTime(time)}</Text>
+        <Text style={styles.time}>{formatTime(currentTime)}</Text>
         <SeekBar
           style={styles.bar}
           isOnFilm
           label={t("course.progress")}
-          currentTime={time}
-          duration={length}
+          currentTime={currentTime}
+          duration={duration}
           onSeeking={film.hold}
           seekingInterval={0}
-          onSeek={film.seek}
+          onSeek={film.playFrom}
           onCancel={film.letGo}
         />
-        <Text style={styles.time}>{formatTime(length)}</Text>
+        <Text style={styles.time}>{formatTime(duration)}</Text>
       </View>
     </View>
   );
