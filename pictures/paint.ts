@@ -51,8 +51,8 @@ export const stroke = (d: string, { colour, width, opacity = 1 }: Pen) =>
   `<path d="${d}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-opacity="${opacity}" stroke-linecap="round" stroke-linejoin="round"/>`;
 
 /** Lets a picture on a clear ground fade out over the last pixels at its edges, so that no light or limb ends in a cut. */
-export function fadeEdges(width: number, height: number, band: number, content: string) {
-  const mask = (length: number, to: Point) => {
+export function fadeEdges(width: number, height: number, band: number, content: string, sides = band) {
+  const mask = (length: number, band: number, to: Point) => {
     const id = `paint-${++serial}`;
     const stops = [
       [0, "#000000"],
@@ -63,8 +63,8 @@ export function fadeEdges(width: number, height: number, band: number, content: 
     const definition = `<mask id="${id}" maskUnits="userSpaceOnUse" x="0" y="0" width="${width}" height="${height}">`;
     return { definition: `${definition}${sheet([0, 0, width, height], stops, [0, 0], to)}</mask>`, url: `url(#${id})` };
   };
-  const across = mask(width, [1, 0]);
-  const down = mask(height, [0, 1]);
+  const across = mask(width, sides, [1, 0]);
+  const down = mask(height, band, [0, 1]);
   return `${across.definition}${down.definition}<g mask="${across.url}"><g mask="${down.url}">${content}</g></g>`;
 }
 

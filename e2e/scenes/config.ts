@@ -44,6 +44,10 @@ export const configScenes: Scenes = {
     await page.waitForTimeout(3_500);
   }),
   "config-joystick": panel(texts.menu.joystick),
+  "config-joystick-connected": panel(texts.menu.joystick, undefined, ({ robot }) =>
+    robot.change({ joystickconn: "ON" }),
+  ),
+  "config-light-off": panel(texts.menu.light, undefined, ({ robot }) => robot.change({ led_global_enable: "0" })),
   "config-joystick-stick": panel(texts.menu.joystick, ({ press }) => press(texts.joystick.stickTriggerCalibration)),
   "config-joystick-gyro": panel(texts.menu.joystick, ({ press }) => press(texts.joystick.gyroCalibration)),
   "config-hand": panel(texts.menu.cleverHand),

@@ -2,8 +2,8 @@ import type { Material } from "./light";
 import type { Mark, Part, Spot } from "./part";
 import type { Bone, Bones } from "./skeleton";
 
-/** Open, asleep or glad. */
-export type Mood = "open" | "closed" | "happy";
+/** Open, asleep or glad; "unlit" is awake with its chest dark. */
+export type Mood = "open" | "closed" | "happy" | "unlit";
 
 /** `isUnder`: drawn right before the part that follows it. */
 export type BodyPart = Part & { bone: Bone; isUnder?: true };
@@ -22,9 +22,11 @@ export const hoop = (u: number): Mark => ({ groove: [-80, 20, 90, 160, 260].map(
 
 type Lamp = { colour: string; glow: string };
 
-/** The light on the chest: at a quarter while the robot sleeps. */
-export const chestLamp = ({ colour, glow }: Lamp, mood: Mood): Lamp =>
-  mood === "closed" ? { colour: `${colour}40`, glow: `${glow}40` } : { colour, glow };
+/** The light on the chest: at a quarter while the robot sleeps, and out if it is switched off. */
+export function chestLamp({ colour, glow }: Lamp, mood: Mood): Lamp {
+  const strength = { open: "", happy: "", closed: "40", unlit: "18" }[mood];
+  return { colour: colour + strength, glow: glow + strength };
+}
 
 type Eyes = {
   u: number;
@@ -37,7 +39,7 @@ type Eyes = {
 export function eyes({ u, angles, ...eye }: Eyes, mood: Mood, lamp: Lamp) {
   const bow = mood === "happy" ? 0.15 : -0.15;
   return angles.map((angle): Mark => {
-    if (mood === "open") return { lamp: [u, angle], ...eye, ...lamp };
+    if (mood === "open" || mood === "unlit") return { lamp: [u, angle], ...eye, ...lamp };
     const lid = [-1, -0.5, 0, 0.5, 1].map((q): Spot => [u + bow * (0.5 - q * q), angle + q * 8.5]);
     return { groove: lid, colour: lamp.colour, width: 3.2 };
   });

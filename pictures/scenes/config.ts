@@ -5,6 +5,7 @@ import type { Mood } from "../figure/skin";
 import { bar, floor } from "../figure/props";
 import { jointMarks, robot } from "../figure/robot";
 import { drawScene } from "../figure/scene";
+import { standing } from "../framing";
 import { arc, fadeEdges, fadeGroup, finder, gradient, softLight, stroke, ticks } from "../paint";
 import { forEachLine, type Line, type Picture, type Pictures, sceneOf } from "../picture";
 
@@ -14,14 +15,21 @@ const looks = {
 };
 
 const LIFT = 0.16;
-const ring = [198, 196] as const;
+const ring = [198, 209] as const;
 
-/** Hung by its shoulders, arms a little out, every joint marked. */
-function calibration(line: Line): Picture {
-  const { glow, lamp, scale, heart, shoulder, top } = looks[line];
-  const view = { yaw: 0, pitch: 3, scale, look: [0, heart, 0] as const, x: 198, y: 206 };
-  const pose = { ...poses.calibrate, ankle: -12 };
-  const draw = () => {
+/** The soft light that every picture of the room stands in, in its middle. */
+const glow = (line: Line): Picture => ({
+  width: 300,
+  height: 300,
+  light: () => softLight([150, 150], 150, looks[line].glow, 0.65),
+});
+
+/** A robot within its measuring rings, which a card beside it points to. */
+const staged = (line: Line, draw: () => string): Picture => ({
+  width: 396,
+  height: 418,
+  draw: () => {
+    const { lamp } = looks[line];
     const shades = [
       [0, lamp, 0.42],
       [0.55, lamp, 0.14],
@@ -35,19 +43,32 @@ function calibration(line: Line): Picture {
       stroke(arc(ring, 164, 200, 238), { colour: lamp, width: 2.5, opacity: 0.7 }),
       stroke(arc(ring, 164, 244, 338), { colour: lamp, width: 2.5, opacity: 0.12 }),
     ];
-    const straps = [-0.19, 0.19].map((x) => bar([x, shoulder, -0.09], [x, top, -0.12], 0.013, "strap", -0.3));
-    const figure = drawScene(view, straps, robot(line, pose, { lift: LIFT }), jointMarks(line, pose, { lift: LIFT }));
-    return fadeEdges(396, 418, 14, rings.join("") + figure);
-  };
-  const light = () => softLight(ring, 198, glow, 0.55) + drawScene(view, floor(0.8, 0.3));
-  return { width: 396, height: 418, draw, light };
+    return fadeEdges(396, 418, 14, rings.join("") + draw());
+  },
+});
+
+/** Hung by its shoulders, arms a little out, every joint marked. */
+function calibration(line: Line) {
+  const { scale, heart, shoulder, top } = looks[line];
+  const view = { yaw: 0, pitch: 3, scale, look: [0, heart, 0] as const, x: 198, y: 206 };
+  const pose = { ...poses.calibrate, ankle: -12 };
+  const straps = [-0.19, 0.19].map((x) => bar([x, shoulder, -0.09], [x, top, -0.12], 0.013, "strap", -0.3));
+  const figure = [robot(line, pose, { lift: LIFT }), jointMarks(line, pose, { lift: LIFT })];
+  return staged(line, () => drawScene(view, floor(0.8, 0.3), straps, figure));
 }
+
+/** Waist up, the light on its chest on or off. */
+const chest = (mood: Mood) => (line: Line) => {
+  const { scale, chin } = looks[line];
+  const view = { yaw: -18, pitch: 4, scale: scale * 2.05, look: [0, chin - 0.2, 0] as const, x: 198, y: 224 };
+  return staged(line, () => fadeEdges(396, 418, 90, drawScene(view, robot(line, poses.stand, { mood }))));
+};
 
 const head = [92, 68] as const;
 
 /** Head and chest, and the waves of the word that it listens for. */
 function wake(line: Line): Picture {
-  const { glow, lamp, chin } = looks[line];
+  const { lamp, chin } = looks[line];
   const view = { yaw: -20, pitch: 4, scale: 246, look: [0, chin, 0] as const, x: head[0], y: head[1] };
   const waves = [
     [58, 0.5],
@@ -57,7 +78,6 @@ function wake(line: Line): Picture {
   return {
     width: 208,
     height: 152,
-    light: () => softLight([92, 82], 108, glow, 0.7),
     draw: () =>
       waves.map(([r, opacity]) => stroke(arc(head, r, -34, 20), { colour: lamp, width: 2, opacity })).join("") +
       drawScene(view, robot(line, { ...poses.stand, headTilt: -5 }, { mood: "happy" })),
@@ -77,7 +97,6 @@ function bust(figure: Line | "mannequin", { x, yaw, scale, pose = poses.stand, m
 const sight = (draw: (line: Line) => string[]) => (line: Line) => ({
   width: 208,
   height: 152,
-  light: () => softLight([104, 82], 104, looks[line].glow, 0.7),
   draw: () => draw(line).join(""),
 });
 const face = sight((line) => [
@@ -95,25 +114,57 @@ const gesture = sight((line) => [
   finder([131, 49, 54, 54], 11),
 ]);
 
-/** The light on the chest, so near that no eyes are seen. */
-const chest = (mood: Mood) => (line: Line) => {
-  const { glow, chin } = looks[line];
-  const view = { yaw: -20, pitch: 4, scale: 430, look: [0, chin - 0.32, 0] as const, x: 96, y: 86 };
-  const light = () => softLight([92, 82], 108, glow, mood === "open" ? 0.9 : 0.3);
-  return {
-    width: 208,
-    height: 152,
-    light,
-    draw: () => fadeEdges(208, 152, 30, drawScene(view, robot(line, poses.stand, { mood }))),
-  };
+const otherStep: Pose = {
+  legSwingR: 25,
+  kneeR: 7,
+  legSwingL: -15,
+  kneeL: 22,
+  ankleL: 4,
+  armSwingR: -24,
+  armSwingL: 24,
+  elbow: 30,
+  armOut: 7,
+  waistTurn: 5,
+  waistBend: 3,
+  grip: 26,
 };
+
+/** What the gamepad is for: the robot walks by, step by step. */
+const walking = (line: Line): Picture => ({
+  width: 900,
+  height: 270,
+  draw: () =>
+    [0.07, 0.2, 1, 0.2, 0.07]
+      .map((opacity, i) => {
+        const view = { yaw: -52, pitch: 6, ...standing(line, 138), x: 158 + i * 146, y: 136 };
+        return fadeGroup(opacity, drawScene(view, robot(line, i % 2 ? otherStep : poses.walk)));
+      })
+      .join(""),
+});
+
+const palms = { zefra: { scale: 1500, x: -304, y: 377 }, pemko: { scale: 1250, x: -275, y: 292 } };
+/** Palm up, so near that every finger shows: what stands above it lies in the robot's hand. */
+const hand = (line: Line): Picture => ({
+  width: 900,
+  height: 480,
+  draw: () => {
+    const { scale, ...place } = palms[line];
+    const view = { yaw: -20, pitch: 5, ...standing(line, scale), ...place };
+    const forearm = fadeEdges(900, 300, 24, drawScene(view, robot(line, poses.ready)), 380);
+    return `<g transform="translate(0 180)">${forearm}</g>`;
+  },
+});
+
 export const config: Pictures = {
+  ...forEachLine("glow", glow),
   ...forEachLine("light-on", chest("open")),
-  ...forEachLine("light-off", chest("closed")),
+  ...forEachLine("light-off", chest("unlit")),
   ...forEachLine("face", face),
   ...forEachLine("imitation", imitation),
   ...forEachLine("gesture", gesture),
   ...forEachLine("wake", wake),
   ...forEachLine("calibration", calibration),
+  ...forEachLine("walking", walking),
+  ...forEachLine("hand", hand),
   "joystick-device": sceneOf(141, 140, { yaw: -14, pitch: 56, scale: 88, look: [0, 0, 0.15] }, gamepad()),
 };

@@ -5,19 +5,18 @@ import { useSafeAreaInsets } from "react-native-safe-area-context";
 import { designStyles } from "@/core/design/designStyles";
 import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
 import { Screen } from "@/core/views/Screen";
-import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { VoiceFloatingEntry } from "@/robot-controls/talk/VoiceFloatingEntry";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { RobotCalibration } from "./calibration/RobotCalibration";
+import { HandPanel } from "./hand/HandPanel";
 import { JoystickPanel } from "./joystick/JoystickPanel";
 import { KnowledgeBasePanel } from "./knowledge/KnowledgeBasePanel";
 import { LightPanel } from "./light/LightPanel";
 import { ConfigMenu } from "./menu/ConfigMenu";
 import { firstMenu, type MenuKey, pressRow, shownIn } from "./menu/menuState";
 import { PanelArea } from "./PanelArea";
-import { PanelCard } from "./parts/PanelCard";
 import { VisionPanel } from "./vision/VisionPanel";
 import { VoicePanel } from "./voice/VoicePanel";
 
@@ -28,7 +27,7 @@ const panels = {
   light: LightPanel,
   calibration: RobotCalibration,
   joystick: JoystickPanel,
-  cleverHand: NothingYet,
+  cleverHand: HandPanel,
 };
 
 /** The robot's settings: a menu, and the panel of its chosen row. */
@@ -55,17 +54,6 @@ export function ConfigScreen() {
   );
 }
 
-function NothingYet() {
-  const styles = useStyles();
-  const { t } = useTranslation();
-  return (
-    <PanelCard>
-      <EmptyState style={styles.empty} title={t("config.noData")} />
-    </PanelCard>
-  );
-}
-
 const useStyles = designStyles({
   content: { position: "absolute", top: 0, bottom: 0 },
-  empty: { paddingVertical: 200, backgroundColor: "transparent" },
 });

@@ -1,52 +1,53 @@
 import Crosshair from "lucide-react-native/icons/crosshair";
-import { StyleSheet, View } from "react-native";
+import { StyleSheet, Text, View } from "react-native";
 
-import pemkoLight from "@/assets/config/calibration-pemko-light.webp";
 import pemko from "@/assets/config/calibration-pemko.webp";
-import zefraLight from "@/assets/config/calibration-zefra-light.webp";
 import zefra from "@/assets/config/calibration-zefra.webp";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { designStyles } from "@/core/design/designStyles";
 import { Appearing } from "@/core/overlays/Appearing";
-import { useProductLine } from "@/core/robotTypes";
 import { MainButton } from "@/core/views/controls/MainButton";
-import { LitImage } from "@/core/views/LitImage";
-import { Pointer } from "@/core/views/Pointer";
+import { Lines } from "@/core/views/Lines";
 import { CalibrationModal } from "@/core/views/waiting/CalibrationModal";
-import { useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
-import { Preparation } from "./Preparation";
+import { Stage } from "../parts/Stage";
+import { CalibrationInfo } from "./CalibrationInfo";
 import { useCalibration } from "./useCalibration";
-
-const pictures = {
-  zefra: { picture: zefra, light: zefraLight },
-  pemko: { picture: pemko, light: pemkoLight },
-};
 
 /** Has the robot take the zero positions of its joints anew. */
 export function RobotCalibration() {
   const styles = useStyles();
   const { t } = useTranslation();
+  const isWordy = useIsWordy();
   const { phase, start, uncover } = useCalibration();
   const isSending = phase === "sending";
   const isCovered = phase === "calibrating";
   return (
     <View style={styles.panel}>
-      <LitImage style={styles.robot} of={pictures[useProductLine()]} resizeMode="contain" />
-      <Pointer style={styles.pointer} />
       {/* The start lies under the cover's Cancel: a second tap on that must not begin anew. */}
       <Appearing isInFront={!isCovered}>
-        <Preparation style={styles.preparation} />
-        <View style={styles.foot}>
-          <MainButton
-            style={[styles.start, isSending && styles.sending]}
-            icon={Crosshair}
-            label={t("common.components.robotCalibration.start")}
-            isBusy={isSending}
-            setsMoving
-            onPress={start}
-          />
-        </View>
+        <Stage
+          robot={{ zefra, pemko }}
+          cardStyle={[styles.card, !isWordy && styles.lowCard]}
+          below={<CalibrationInfo />}
+        >
+          <Text style={styles.title}>{t("common.components.robotCalibration.preparationTitle")}</Text>
+          {(["preparationStepStore", "preparationStepSafe"] as const).map((step, i) => (
+            <Lines
+              key={step}
+              style={styles.step}
+            >{`${i + 1}. ${t(`common.components.robotCalibration.${step}`)}`}</Lines>
+          ))}
+        </Stage>
+        <MainButton
+          style={[styles.start, isSending && styles.sending]}
+          icon={Crosshair}
+          label={t("common.components.robotCalibration.start")}
+          isBusy={isSending}
+          setsMoving
+          onPress={start}
+        />
       </Appearing>
       {isCovered && (
         // Its Cancel comes up over the button that was just pressed.
@@ -61,12 +62,12 @@ export function RobotCalibration() {
 }
 
 const useStyles = designStyles({
-  panel: { height: 680 },
-  robot: at(478, 88, 396, 418),
-  pointer: { position: "absolute", left: 376, top: 238, width: 138 },
-  preparation: { position: "absolute", left: 26, top: 88, height: 418 },
-  foot: { position: "absolute", left: 0, right: 0, bottom: 24, alignItems: "center" },
-  start: { minWidth: 280 },
+  panel: { height: 680, paddingBottom: 24 },
+  card: { height: 248, gap: 12, paddingHorizontal: 24 },
+  lowCard: { height: 208 },
+  title: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.warm },
+  step: { fontSize: 18, lineHeight: 24, color: colors.body },
+  start: { minWidth: 280, alignSelf: "center" },
   sending: { opacity: 0.6 },
   cover: {
     ...StyleSheet.absoluteFill,

@@ -3,6 +3,8 @@ import { useState } from "react";
 import { Image, Text, View } from "react-native";
 
 import device from "@/assets/config/joystick-device.webp";
+import pemko from "@/assets/config/walking-pemko.webp";
+import zefra from "@/assets/config/walking-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
@@ -10,45 +12,57 @@ import { Touchable } from "@/core/views/Touchable";
 import { useGamepad } from "@/robot-controls/gamepad/useGamepad";
 import { useTranslation } from "@/texts";
 
+import { Badge } from "../parts/Badge";
 import { PanelCard } from "../parts/PanelCard";
-import { GyroCalibrationDialog } from "./GyroCalibrationDialog";
-import { StickTriggerCalibrationDialog } from "./StickTriggerCalibrationDialog";
+import { Portrait } from "../parts/Portrait";
+import { GyroCalibrationDialog, StickTriggerCalibrationDialog } from "./instructions";
+
+const calibrations = {
+  stickTriggerCalibration: StickTriggerCalibrationDialog,
+  gyroCalibration: GyroCalibrationDialog,
+};
+type Calibration = keyof typeof calibrations;
 
 /** The hardware gamepad: whether the robot has it, and how it is calibrated by hand. */
 export function JoystickPanel() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { isConnected } = useGamepad();
-  const [isStickOpen, setIsStickOpen] = useState(false);
-  const [isGyroOpen, setIsGyroOpen] = useState(false);
   return (
-    <PanelCard style={styles.card}>
-      <View style={styles.head}>
-        <Image style={styles.device} source={device} resizeMode="contain" />
-        <View style={[styles.tag, isConnected && styles.connected]}>
-          <Text style={[styles.tagLabel, isConnected && styles.connectedLabel]}>
-            {t(`config.joystick.${isConnected ? "connected" : "disconnected"}`)}
-          </Text>
+    <>
+      <PanelCard style={styles.card}>
+        <View style={styles.head}>
+          <Image style={styles.device} source={device} resizeMode="contain" />
+          <Badge isLive={isConnected} label={t(`config.joystick.${isConnected ? "connected" : "disconnected"}`)} />
         </View>
-      </View>
-      <View style={styles.line} />
-      <Touchable style={styles.row} onPress={() => setIsStickOpen(true)}>
-        <Text style={styles.title}>{t("config.joystick.stickTriggerCalibration")}</Text>
+        <CalibrationRow of="stickTriggerCalibration" />
+        <CalibrationRow of="gyroCalibration" />
+      </PanelCard>
+      {/* What it is for; only what is live shines. */}
+      <Portrait style={[styles.walking, !isConnected && styles.idle]} of={{ zefra, pemko }} />
+    </>
+  );
+}
+
+function CalibrationRow({ of }: { of: Calibration }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const [isOpen, setIsOpen] = useState(false);
+  const title = t(`config.joystick.${of}`);
+  const Dialog = calibrations[of];
+  return (
+    <>
+      <Touchable style={styles.row} onPress={() => setIsOpen(true)}>
+        <Text style={styles.title}>{title}</Text>
         <Icon of={Info} size={24} color={colors.body} />
       </Touchable>
-      <View style={styles.line} />
-      <Touchable style={styles.row} onPress={() => setIsGyroOpen(true)}>
-        <Text style={styles.title}>{t("config.joystick.gyroCalibration")}</Text>
-        <Icon of={Info} size={24} color={colors.body} />
-      </Touchable>
-      <StickTriggerCalibrationDialog isOpen={isStickOpen} onClose={() => setIsStickOpen(false)} />
-      <GyroCalibrationDialog isOpen={isGyroOpen} onClose={() => setIsGyroOpen(false)} />
-    </PanelCard>
+      <Dialog isOpen={isOpen} title={title} onClose={() => setIsOpen(false)} />
+    </>
   );
 }
 
 const useStyles = designStyles({
-  card: { width: 900, paddingVertical: 16 },
+  card: { paddingVertical: 16 },
   head: {
     flexDirection: "row",
     alignItems: "center",
@@ -57,17 +71,16 @@ const useStyles = designStyles({
     paddingHorizontal: 24,
   },
   device: { width: 141, height: 140 },
-  tag: {
-    height: 22,
-    justifyContent: "center",
-    paddingHorizontal: 8,
-    borderRadius: 6,
-    backgroundColor: "#9599A333",
+  row: {
+    height: 99,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingHorizontal: 24,
+    borderTopWidth: 1,
+    borderColor: colors.control,
   },
-  connected: { backgroundColor: "#1AC49F33" },
-  tagLabel: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.muted },
-  connectedLabel: { color: colors.go },
-  line: { height: 1, backgroundColor: colors.control },
-  row: { height: 98, flexDirection: "row", alignItems: "center", gap: 16, paddingHorizontal: 24 },
   title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  walking: { width: 900, height: 270 },
+  idle: { opacity: 0.35 },
 });

@@ -1,92 +1,61 @@
-import type { ReactNode } from "react";
 import { Text, View } from "react-native";
-import Svg, { Path, Text as Letters } from "react-native-svg";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
-import { useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
-const round = "M10 1A9 9 0 1 1 9.9 1Z";
-/** The outline of each button on a drawing 20 high, and what stands on it. */
-const keys = {
-  shoulder1: {
-    width: 26.25,
-    d: "M11 1H22A3 3 0 0 1 25 4V16A3 3 0 0 1 22 19H4A3 3 0 0 1 1 16V11A10 10 0 0 1 11 1Z",
-    sign: "1",
-  },
-  shoulder2: {
-    width: 26.25,
-    d: "M15 1H4A3 3 0 0 0 1 4V16A3 3 0 0 0 4 19H22A3 3 0 0 0 25 16V11A10 10 0 0 0 15 1Z",
-    sign: "2",
-  },
-  plus1: { width: 20, d: round, sign: "+1" },
-  plus2: { width: 20, d: round, sign: "+2" },
-  m: { width: 20, d: round, sign: "M" },
-  circleDown: { width: 20, d: `${round}M10 5.5V14M6.5 10.8L10 14.3L13.5 10.8`, sign: "" },
-};
+import { InfoDialog } from "../parts/InfoDialog";
+import { GamepadKey } from "./GamepadKey";
 
-/** A button of the gamepad, within a line of text. */
-export function GamepadKey({ of }: { of: keyof typeof keys }) {
-  const styles = useStyles();
-  const { width, d, sign } = keys[of];
+type InstructionsProps = { isOpen: boolean; title: string; onClose: () => void };
+
+export function StickTriggerCalibrationDialog(dialog: InstructionsProps) {
+  const { text } = useStyles();
+  const { t } = useTranslation();
+  const isWordy = useIsWordy();
   return (
-    <View style={[styles.key, width > 20 && styles.wideKey]}>
-      <Svg width="100%" height="100%" viewBox={`0 0 ${width} 20`}>
-        <Path d={d} fill="none" stroke={colors.text} strokeWidth={1.5} strokeLinecap="round" strokeLinejoin="round" />
-        <Letters
-          x={width / 2}
-          y={13.6}
-          textAnchor="middle"
-          fontFamily="Inter"
-          fontSize={10}
-          fontWeight="600"
-          fill={colors.text}
-        >
-          {sign}
-        </Letters>
-      </Svg>
-    </View>
+    <InfoDialog {...dialog} width={600} height={isWordy ? 680 : 482}>
+      <Text style={text}>
+        {t("config.stickTrigger.step1Prefix")}
+        <GamepadKey of="plus1" />
+        {" + "}
+        <GamepadKey of="plus2" />
+        {" + "}
+        <GamepadKey of="m" /> {t("config.stickTrigger.step1Suffix")}
+      </Text>
+      <View>
+        {(["step2", "step2a", "step2b"] as const).map((step) => (
+          <Text key={step} style={text}>
+            {t(`config.stickTrigger.${step}`)}
+          </Text>
+        ))}
+      </View>
+      <View>
+        <Text style={text}>
+          {t("config.stickTrigger.step3Prefix")}
+          <GamepadKey of="circleDown" />
+          {t("config.stickTrigger.step3Suffix")}
+        </Text>
+        <Text style={text}>{t("config.stickTrigger.tip1")}</Text>
+        <Text style={text}>{t("config.stickTrigger.tip2")}</Text>
+      </View>
+    </InfoDialog>
   );
 }
 
-export function Instruction({ children }: { children: ReactNode }) {
-  const styles = useStyles();
-  return <Text style={styles.text}>{children}</Text>;
-}
-
-type InstructionDialogProps = {
-  isOpen: boolean;
-  onClose: () => void;
-  title: string;
-  /** Both in design pixels. */
-  width: number;
-  height: number;
-  children: ReactNode;
-};
-
-/** What the user does with the gamepad alone: nothing here is sent. */
-export function InstructionDialog({ onClose, children, ...dialog }: InstructionDialogProps) {
-  const styles = useStyles();
+export function GyroCalibrationDialog(dialog: InstructionsProps) {
+  const { text } = useStyles();
   const { t } = useTranslation();
   return (
-    <ConfirmDialog
-      {...dialog}
-      showConfirm={false}
-      cancelText={t("common.close")}
-      cancelTextColor={colors.muted}
-      onCancel={onClose}
-      onClose={onClose}
-    >
-      <View style={styles.body}>{children}</View>
-    </ConfirmDialog>
+    <InfoDialog {...dialog} width={560} height={482}>
+      <Text style={text}>
+        {t("config.gyro.prefix")}
+        <GamepadKey of="shoulder1" />
+        {" + "}
+        <GamepadKey of="shoulder2" /> {t("config.gyro.suffix")}
+      </Text>
+    </InfoDialog>
   );
 }
 
-const useStyles = designStyles({
-  body: { alignSelf: "stretch", gap: 24, paddingHorizontal: 12 },
-  text: { fontSize: 16, lineHeight: 28, color: colors.body },
-  // Stands on the line of the letters, which are lower.
-  key: { width: 20, height: 20, transform: [{ translateY: 4 }] },
-  wideKey: { width: 26.25 },
-});
+const useStyles = designStyles({ text: { fontSize: 16, lineHeight: 28, color: colors.body } });

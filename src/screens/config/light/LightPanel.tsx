@@ -1,36 +1,26 @@
 import { useState } from "react";
+import { Text } from "react-native";
 
-import pemkoOffLight from "@/assets/config/light-off-pemko-light.webp";
 import pemkoOff from "@/assets/config/light-off-pemko.webp";
-import zefraOffLight from "@/assets/config/light-off-zefra-light.webp";
 import zefraOff from "@/assets/config/light-off-zefra.webp";
-import pemkoOnLight from "@/assets/config/light-on-pemko-light.webp";
 import pemkoOn from "@/assets/config/light-on-pemko.webp";
-import zefraOnLight from "@/assets/config/light-on-zefra-light.webp";
 import zefraOn from "@/assets/config/light-on-zefra.webp";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useProductLine } from "@/core/robotTypes";
-import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { PanelCard } from "../parts/PanelCard";
-import { SettingRow } from "../parts/SettingRow";
+import { Stage } from "../parts/Stage";
+import { SwitchRow } from "../parts/SwitchRow";
 import { switchLight } from "./switchLight";
 
-const pictures = {
-  zefra: {
-    on: { picture: zefraOn, light: zefraOnLight },
-    off: { picture: zefraOff, light: zefraOffLight },
-  },
-  pemko: {
-    on: { picture: pemkoOn, light: pemkoOnLight },
-    off: { picture: pemkoOff, light: pemkoOffLight },
-  },
-};
+const lit = { zefra: zefraOn, pemko: pemkoOn };
+const dark = { zefra: zefraOff, pemko: pemkoOff };
 
 /** The light on the robot's chest. */
 export function LightPanel() {
+  const styles = useStyles();
   const { t } = useTranslation();
   // Read once: from then on only the robot's answers move the switch.
   const [light, setLight] = useState(() => useRobotStore.getState().robot.lightStatus);
@@ -46,15 +36,20 @@ export function LightPanel() {
     setIsBusy(false);
   }
   return (
-    <PanelCard picture={pictures[useProductLine()][light === "1" ? "on" : "off"]}>
-      <SettingRow title={t("config.light.chestLight")} description={t("config.light.chestLightDesc")}>
-        <ConfigSwitch
-          value={light === "1"}
-          label={t("config.light.chestLight")}
-          loading={isBusy}
-          onValueChange={toggle}
-        />
-      </SettingRow>
-    </PanelCard>
+    <Stage robot={light === "1" ? lit : dark}>
+      <SwitchRow
+        style={styles.setting}
+        title={t("config.light.chestLight")}
+        value={light === "1"}
+        loading={isBusy}
+        onValueChange={toggle}
+      />
+      <Text style={styles.description}>{t("config.light.chestLightDesc")}</Text>
+    </Stage>
   );
 }
+
+const useStyles = designStyles({
+  setting: { gap: 8, paddingBottom: 8 },
+  description: { paddingHorizontal: 24, paddingBottom: 22, fontSize: 16, lineHeight: 24, color: colors.body },
+});

@@ -3,12 +3,12 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** A small mark beside a name, such as "Default". */
-export function Badge({ label }: { label: string }) {
+/** A small mark beside a name, such as "Default"; green for what is live. */
+export function Badge({ label, isLive = false }: { label: string; isLive?: boolean }) {
   const styles = useStyles();
   return (
-    <View style={styles.badge}>
-      <Text style={styles.label}>{label}</Text>
+    <View style={[styles.badge, isLive && styles.live]}>
+      <Text style={[styles.label, isLive && styles.liveLabel]}>{label}</Text>
     </View>
   );
 }
@@ -22,5 +22,7 @@ const useStyles = designStyles({
     // Lighter than whatever it stands on.
     backgroundColor: "#F5F5F51F",
   },
+  live: { backgroundColor: "#1AC49F33" },
   label: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.body },
+  liveLabel: { color: colors.go },
 });

@@ -3,11 +3,12 @@ import { StyleSheet, View, type ViewProps } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { LitImage, type LitPicture } from "@/core/views/LitImage";
+
+import { Portrait, type Portraits } from "./Portrait";
 
 type PanelCardProps = Pick<ViewProps, "style" | "children"> & {
   /** Stands at the left, on the lower edge. */
-  picture?: LitPicture;
+  picture?: Portraits;
 };
 
 /** What the settings of a panel stand on. */
@@ -16,7 +17,7 @@ export function PanelCard({ picture, style, children }: PanelCardProps) {
   return (
     <View style={[styles.card, style]}>
       <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
-      {picture && <LitImage style={styles.picture} of={picture} resizeMode="contain" />}
+      {picture && <Portrait style={styles.picture} of={picture} />}
       {picture ? <View style={styles.beside}>{children}</View> : children}
     </View>
   );

@@ -1,40 +1,25 @@
 import { useState } from "react";
 import { Text, View } from "react-native";
 
-import pemkoFaceLight from "@/assets/config/face-pemko-light.webp";
 import pemkoFace from "@/assets/config/face-pemko.webp";
-import zefraFaceLight from "@/assets/config/face-zefra-light.webp";
 import zefraFace from "@/assets/config/face-zefra.webp";
-import pemkoImitationLight from "@/assets/config/imitation-pemko-light.webp";
 import pemkoImitation from "@/assets/config/imitation-pemko.webp";
-import zefraImitationLight from "@/assets/config/imitation-zefra-light.webp";
 import zefraImitation from "@/assets/config/imitation-zefra.webp";
-import pemkoGestureLight from "@/assets/config/gesture-pemko-light.webp";
 import pemkoGesture from "@/assets/config/gesture-pemko.webp";
-import zefraGestureLight from "@/assets/config/gesture-zefra-light.webp";
 import zefraGesture from "@/assets/config/gesture-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { useProductLine } from "@/core/robotTypes";
-import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
 import { useTranslation } from "@/texts";
 
 import { Fold } from "../parts/Fold";
 import { PanelCard } from "../parts/PanelCard";
-import { SettingRow } from "../parts/SettingRow";
+import { SwitchRow } from "../parts/SwitchRow";
 import type { Feature } from "./features";
 
 const pictures = {
-  zefra: {
-    face: { picture: zefraFace, light: zefraFaceLight },
-    imitation: { picture: zefraImitation, light: zefraImitationLight },
-    gesture: { picture: zefraGesture, light: zefraGestureLight },
-  },
-  pemko: {
-    face: { picture: pemkoFace, light: pemkoFaceLight },
-    imitation: { picture: pemkoImitation, light: pemkoImitationLight },
-    gesture: { picture: pemkoGesture, light: pemkoGestureLight },
-  },
+  face: { zefra: zefraFace, pemko: pemkoFace },
+  imitation: { zefra: zefraImitation, pemko: pemkoImitation },
+  gesture: { zefra: zefraGesture, pemko: pemkoGesture },
 };
 
 type VisionCardProps = {
@@ -49,18 +34,16 @@ export function VisionCard({ feature, isEnabled, isBusy, onToggle }: VisionCardP
   const styles = useStyles();
   const { t } = useTranslation();
   const [isExpanded, setIsExpanded] = useState(true);
-  const title = t(`config.vision.${feature}.title`);
   return (
-    <PanelCard picture={pictures[useProductLine()][feature]}>
-      <SettingRow title={title} description={t(`config.vision.${feature}.description`)}>
-        <ConfigSwitch
-          value={isEnabled}
-          label={title}
-          disabled={isBusy}
-          setsMoving={feature === "imitation" && !isEnabled}
-          onValueChange={onToggle}
-        />
-      </SettingRow>
+    <PanelCard picture={pictures[feature]}>
+      <SwitchRow
+        title={t(`config.vision.${feature}.title`)}
+        description={t(`config.vision.${feature}.description`)}
+        value={isEnabled}
+        disabled={isBusy}
+        setsMoving={feature === "imitation" && !isEnabled}
+        onValueChange={onToggle}
+      />
       <View style={styles.line} />
       <View style={styles.notes}>
         <View style={styles.heading}>

@@ -4,11 +4,10 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
-import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
 import { useTranslation } from "@/texts";
 
 import { PanelCard } from "../parts/PanelCard";
-import { SettingRow } from "../parts/SettingRow";
+import { SwitchRow } from "../parts/SwitchRow";
 
 type DialogueCardProps = {
   isOn: boolean;
@@ -30,43 +29,31 @@ export function DialogueCard(props: DialogueCardProps) {
     isOn ? change(value) : toastApi.warning(t("config.voice.notConfigurable"));
   return (
     <PanelCard>
-      <SettingRow
+      <SwitchRow
         style={styles.first}
         title={t("config.voice.robotVoice")}
         description={t("config.voice.robotVoiceDesc")}
-      >
-        <ConfigSwitch
-          label={t("config.voice.robotVoice")}
-          value={isOn}
-          loading={isEnabling}
-          onValueChange={setEnabled}
-        />
-      </SettingRow>
+        value={isOn}
+        loading={isEnabling}
+        onValueChange={setEnabled}
+      />
       {isOn && (
         <Animated.View style={styles.indented} entering={FadeIn.duration(200)} exiting={FadeOut.duration(200)}>
-          <SettingRow
+          <SwitchRow
             style={styles.row}
             title={t("config.voice.continuousCommand")}
             description={t("config.voice.continuousCommandDesc")}
-          >
-            <ConfigSwitch
-              label={t("config.voice.continuousCommand")}
-              value={takesCommands}
-              loading={isCommanding}
-              onValueChange={ifOn(setCommand)}
-            />
-          </SettingRow>
-          <SettingRow
+            value={takesCommands}
+            loading={isCommanding}
+            onValueChange={ifOn(setCommand)}
+          />
+          <SwitchRow
             style={styles.row}
             title={t("config.voice.quickEntry")}
             description={t("config.voice.quickEntryDesc")}
-          >
-            <ConfigSwitch
-              label={t("config.voice.quickEntry")}
-              value={quickEntry.enabled}
-              onValueChange={ifOn(quickEntry.setEnabled)}
-            />
-          </SettingRow>
+            value={quickEntry.enabled}
+            onValueChange={ifOn(quickEntry.setEnabled)}
+          />
         </Animated.View>
       )}
     </PanelCard>

@@ -20,7 +20,7 @@ function RobotVoice({ accid }: { accid: string }) {
   if (isLoading) return <LoadingState style={styles.loading} />;
   return (
     <>
-      <WakeWordCard accid={accid} wakeWord={wakeWord.wakeWord} onChange={wakeWord.change} />
+      <WakeWordCard wakeWord={wakeWord.wakeWord} onChange={wakeWord.change} />
       <DialogueCard {...switches} />
       <VoiceToneCard accid={accid} />
     </>

@@ -2,13 +2,10 @@ import ChevronRight from "lucide-react-native/icons/chevron-right";
 import { useState } from "react";
 import { Text } from "react-native";
 
-import pemkoLight from "@/assets/config/wake-pemko-light.webp";
 import pemko from "@/assets/config/wake-pemko.webp";
-import zefraLight from "@/assets/config/wake-zefra-light.webp";
 import zefra from "@/assets/config/wake-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -17,23 +14,17 @@ import { PanelCard } from "../parts/PanelCard";
 import { SettingRow } from "../parts/SettingRow";
 import { WakeWordEditDialog } from "./WakeWordEditDialog";
 
-const portraits = {
-  zefra: { picture: zefra, light: zefraLight },
-  pemko: { picture: pemko, light: pemkoLight },
-};
+type WakeWordCardProps = { wakeWord: string; onChange: (word: string, onDone: () => void) => void };
 
-type WakeWordCardProps = { accid: string; wakeWord: string; onChange: (word: string, onDone: () => void) => void };
-
-export function WakeWordCard({ accid, wakeWord, onChange }: WakeWordCardProps) {
+export function WakeWordCard({ wakeWord, onChange }: WakeWordCardProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const line = useProductLine(accid);
   /** Of each opening, a number of its own: a word that is taken late closes no other dialog than its own. */
   const [opening, setOpening] = useState({ count: 0, isOpen: false });
   const close = (count: number) => setOpening((last) => (last.count === count ? { count, isOpen: false } : last));
   const { count, isOpen } = opening;
   return (
-    <PanelCard picture={portraits[line]}>
+    <PanelCard picture={{ zefra, pemko }}>
       <SettingRow
         title={t("config.voice.wakeWord")}
         value={!!wakeWord && <Text style={styles.word}>{wakeWord}</Text>}

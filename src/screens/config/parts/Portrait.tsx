@@ -1,0 +1,20 @@
+import type { ComponentProps } from "react";
+import type { ImageSourcePropType, View } from "react-native";
+
+import pemkoLight from "@/assets/config/glow-pemko-light.webp";
+import zefraLight from "@/assets/config/glow-zefra-light.webp";
+import { type ProductLine, useProductLine } from "@/core/robotTypes";
+import { LitImage } from "@/core/views/LitImage";
+import { useRobotStore } from "@/robot-link";
+
+export type Portraits = Record<ProductLine, ImageSourcePropType>;
+
+const lights: Portraits = { zefra: zefraLight, pemko: pemkoLight };
+
+type PortraitProps = { of: Portraits; style: ComponentProps<typeof View>["style"] };
+
+/** The robot as its line looks, in the soft light of that line. */
+export function Portrait({ of, style }: PortraitProps) {
+  const line = useProductLine(useRobotStore(({ robot }) => robot.accid));
+  return <LitImage style={style} of={{ picture: of[line], light: lights[line] }} resizeMode="contain" />;
+}

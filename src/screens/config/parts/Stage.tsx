@@ -1,0 +1,42 @@
+import type { ReactNode } from "react";
+import { View, type ViewProps } from "react-native";
+
+import { at, designStyles } from "@/core/design/designStyles";
+import { Pointer } from "@/core/views/Pointer";
+
+import { PanelCard } from "./PanelCard";
+import { Portrait, type Portraits } from "./Portrait";
+
+type StageProps = {
+  robot: Portraits;
+  cardStyle?: ViewProps["style"];
+  /** On the card. */
+  children: ReactNode;
+  below?: ReactNode;
+};
+
+/** The robot in large, and a card beside it that points to it. */
+export function Stage({ robot, cardStyle, children, below }: StageProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.stage}>
+      <View style={styles.scene}>
+        <View style={styles.column}>
+          <PanelCard style={[styles.card, cardStyle]}>{children}</PanelCard>
+          {below}
+        </View>
+        <Pointer style={styles.pointer} />
+        <Portrait style={styles.robot} of={robot} />
+      </View>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  stage: { flexGrow: 1, justifyContent: "center" },
+  scene: { height: 418 },
+  column: { ...at(26, 0, 350, 418), alignItems: "flex-start", justifyContent: "center", gap: 20 },
+  card: { width: 350, justifyContent: "center" },
+  pointer: { position: "absolute", left: 376, top: 150, width: 138 },
+  robot: at(478, 0, 396, 418),
+});
