@@ -18,7 +18,7 @@ export function useDanceWorkLists() {
   };
 }
 
-type Tabs = { primary: PrimaryTab; officialTab: OfficialTab; mineTab: MineTab };
+export type Tabs = { primary: PrimaryTab; officialTab: OfficialTab; mineTab: MineTab };
 
 export function listOn(lists: ReturnType<typeof useDanceWorkLists>, { primary, officialTab, mineTab }: Tabs) {
   const official = { dance: lists.officialDanceList, action: lists.officialActionList };

@@ -1,8 +1,8 @@
 import { LinearGradient } from "expo-linear-gradient";
 import Check from "lucide-react-native/icons/check";
 import ChevronDown from "lucide-react-native/icons/chevron-down";
-import { useRef, useState } from "react";
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from "react-native";
+import { type ReactNode, useRef, useState } from "react";
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View, type ViewStyle } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -13,7 +13,7 @@ import { Touchable } from "@/core/views/Touchable";
 
 import { Overlay } from "./Overlay";
 
-type SelectProps = {
+export type SelectProps = {
   /** For screen readers. */
   label: string;
   /** "" while nothing is chosen. */
@@ -24,6 +24,10 @@ type SelectProps = {
   icon?: Drawing;
   /** Of the list, in design pixels; beyond that it scrolls. */
   maxHeight?: number;
+  /** Of the field. */
+  style?: ViewStyle | false;
+  /** Shown in the field instead of the chosen option. */
+  children?: ReactNode;
 };
 
 /** A field that opens its options beside itself, on the side that has room. */
@@ -35,6 +39,8 @@ export function Select({
   placeholder,
   icon = ChevronDown,
   maxHeight = 340,
+  style,
+  children,
 }: SelectProps) {
   const styles = useStyles();
   const { scaledHeight } = useDesignScale();
@@ -58,14 +64,16 @@ export function Select({
     <>
       <Touchable
         ref={field}
-        style={[styles.field, !!place && styles.open]}
+        style={[styles.field, style, !!place && styles.open]}
         aria-label={label}
         aria-expanded={!!place}
         onPress={open}
       >
-        <Text style={[styles.value, !text && styles.hint]} numberOfLines={1}>
-          {text || placeholder}
-        </Text>
+        {children ?? (
+          <Text style={[styles.value, !text && styles.hint]} numberOfLines={1}>
+            {text || placeholder}
+          </Text>
+        )}
         <Icon of={icon} size={24} color={colors.body} />
       </Touchable>
       <Overlay isOpen={!!place} onClose={close} role="menu" isDimmed={false}>

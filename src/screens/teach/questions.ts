@@ -1,10 +1,8 @@
 import { colors } from "@/core/design/colors";
 import type { ConfirmDialogProps } from "@/core/overlays/ConfirmDialog";
-import { i18n, languages, useLocaleStore } from "@/texts";
+import { i18n, isWordy } from "@/texts";
 
 type Question = Omit<ConfirmDialogProps, "isOpen" | "onCancel" | "onConfirm">;
-
-const isWordy = () => languages[useLocaleStore.getState().locale].isWordy;
 
 /** What the room asks and tells. */
 export const questions = {

@@ -66,7 +66,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
       needUser();
       letGo();
       const overwriting = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
-      return (await step(ask(overwriting))) && step(send(step, values, true));
+      return !!(await step(ask(overwriting))) && step(send(step, values, true));
     }
     sent.add(task.task_name);
     outdateRoute(task.task_name);

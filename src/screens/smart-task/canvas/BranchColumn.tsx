@@ -2,7 +2,7 @@ import { View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
 
-import type { Branch } from "../model/workflow";
+import type { ActionCard, Branch } from "../model/workflow";
 import { AddButton } from "./AddButton";
 import { DashedLine, Line } from "./lines";
 import { WorkflowNode } from "./WorkflowNode";
@@ -10,7 +10,8 @@ import { WorkflowNode } from "./WorkflowNode";
 /** What can be pressed while a task is edited. */
 export type CanvasEditing = {
   editTrigger(): void;
-  editAction(branchId: string, actionId: string): void;
+  editBranch(branchId: string): void;
+  editAction(branchId: string, action: ActionCard): void;
   /** Before the card at that place, or behind the last one. */
   addAction(branchId: string, index: number): void;
   addBranch(): void;
@@ -24,11 +25,9 @@ type BranchColumnProps = {
   /** The drawn cards, by their actions. */
   cards: Map<string, View>;
   edit?: CanvasEditing;
-  /** On its head. */
-  onPress?: () => void;
 };
 
-export function BranchColumn({ branch, activeId, selectedId, cards, edit, onPress }: BranchColumnProps) {
+export function BranchColumn({ branch, activeId, selectedId, cards, edit }: BranchColumnProps) {
   const styles = useStyles();
   const { id, label, triggerDetails, actions } = branch;
   return (
@@ -38,7 +37,7 @@ export function BranchColumn({ branch, activeId, selectedId, cards, edit, onPres
         title={label}
         details={triggerDetails}
         isSelected={id === selectedId}
-        onPress={onPress}
+        onPress={edit && (() => edit.editBranch(id))}
       />
       {actions.map((action, i) => (
         <View key={action.id} style={styles.action}>
@@ -64,7 +63,7 @@ export function BranchColumn({ branch, activeId, selectedId, cards, edit, onPres
               {...action}
               isActive={action.id === activeId}
               isSelected={action.id === selectedId}
-              onPress={edit && (() => edit.editAction(id, action.id))}
+              onPress={edit && (() => edit.editAction(id, action))}
             />
           </View>
         </View>

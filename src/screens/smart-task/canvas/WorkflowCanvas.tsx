@@ -29,7 +29,6 @@ type WorkflowCanvasProps = {
   ground?: ReactNode;
   /** Without it, the task can only be looked at. */
   edit?: CanvasEditing;
-  onBranch?: (branchId: string) => void;
   /** Of the trigger, a branch or an action; "" is the place of the trigger that is still missing. */
   selectedId?: string;
 };
@@ -40,7 +39,6 @@ export function WorkflowCanvas({
   activeActionId,
   ground,
   edit,
-  onBranch,
   selectedId,
 }: WorkflowCanvasProps) {
   const styles = useStyles();
@@ -88,7 +86,6 @@ export function WorkflowCanvas({
                     selectedId={selectedId}
                     cards={cards}
                     edit={edit}
-                    onPress={onBranch && (() => onBranch(branch.id))}
                   />
                 ))}
                 {edit && (

@@ -7,12 +7,11 @@ import { designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { isMaterial } from "../model/workflow";
+import { faceOf } from "./faces";
 import { Halo } from "./Halo";
-import { iconOf } from "./nodeIcons";
-import { detailOf, titleOf } from "./nodeTexts";
 import { Sheen } from "./Sheen";
 import { Tile } from "./Tile";
+import { detailOf } from "./words";
 
 type WorkflowNodeProps = {
   /** "trigger", also for the head of a branch, or the type of an action. */
@@ -41,6 +40,7 @@ export function WorkflowNode({
 }: WorkflowNodeProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const face = faceOf({ type, title });
   const isHead = type === "trigger" && !iconBg;
   const card = (
     <View style={[styles.card, isHead && styles.head, isSelected && styles.selected, isActive && styles.active]}>
@@ -53,14 +53,14 @@ export function WorkflowNode({
           end={[1, 0.5]}
         />
       )}
-      {isMaterial(type) ? (
-        <Image style={styles.picture} source={performance} />
+      {face.icon ? (
+        !!iconBg && <Tile icon={face.icon} color={iconBg} />
       ) : (
-        !!iconBg && <Tile icon={iconOf(type, title)} color={iconBg} />
+        <Image style={styles.picture} source={performance} />
       )}
       <View style={styles.texts}>
         <Text style={styles.title} numberOfLines={1}>
-          {titleOf(t, type, title)}
+          {face.title ? t(face.title) : title}
         </Text>
         {details.length > 0 && (
           <View style={[styles.details, isHead && styles.wrapped]}>
@@ -71,7 +71,7 @@ export function WorkflowNode({
                 style={[
                   styles.detail,
                   (isActive || isSelected) && styles.clearer,
-                  !isHead && i === (isMaterial(type) ? 0 : details.length - 1) && styles.shrinking,
+                  !isHead && i === (face.icon ? details.length - 1 : 0) && styles.shrinking,
                 ]}
                 numberOfLines={1}
               >

@@ -1,6 +1,6 @@
-import { fieldsOf, isRecord, recordsOf, textsOf } from "@/core/fromOutside";
+import { isRecord, recordsOf, textsOf } from "@/core/fromOutside";
 
-import { BY_CONSOLE, ONCE } from "../model/triggers";
+import { manualConfigIn, timedConfigIn } from "../model/triggers";
 import { type ActionCard, type Branch, type TriggerCard, type WorkflowData } from "../model/workflow";
 import { nextIdAfter } from "./nextIdAfter";
 import type { Draft } from "./useWorkflowStore";
@@ -27,17 +27,8 @@ const branchOf = ({ id, label, triggerDetails, actions }: Record<string, unknown
   actions: recordsOf(actions).map(actionOf),
 });
 
-type Fields = Record<string, unknown>;
-const timedOf = (config: Fields) => ({
-  mode: ONCE,
-  date: "",
-  time: "",
-  ...fieldsOf(config, "string"),
-  ...(Array.isArray(config.weekdays) && { weekdays: config.weekdays.map(Number) }),
-});
-const manualOf = (config: Fields) => ({ method: BY_CONSOLE, ...fieldsOf(config, "string") });
 /** By branch. */
-const configsOf = (configs: unknown, read: (config: Fields) => object) =>
+const configsOf = (configs: unknown, read: (config: Record<string, unknown>) => object) =>
   Object.fromEntries(
     Object.entries(isRecord(configs) ? configs : {}).flatMap(([id, config]) =>
       isRecord(config) ? [[id, read(config)]] : [],
@@ -57,8 +48,8 @@ export function readDraft(stored: Record<string, unknown>): Partial<Draft & { as
   };
   return {
     workflow: read,
-    branchTimedConfigs: configsOf(branchTimedConfigs, timedOf),
-    branchManualConfigs: configsOf(branchManualConfigs, manualOf),
+    branchTimedConfigs: configsOf(branchTimedConfigs, timedConfigIn),
+    branchManualConfigs: configsOf(branchManualConfigs, manualConfigIn),
     nextId: Math.max(nextIdAfter(read), typeof nextId === "number" ? nextId : 0),
     ...(isRecord(aside) && isRecord(aside.workflow) && { aside: readDraft(aside) }),
   } as Draft;

@@ -16,7 +16,7 @@ const walk = actionCard("move", { speed: "缓慢", direction: "前进", distance
 beforeEach(() => store().reset());
 
 test("the first trigger makes the first branch, and every card gets a number of its own", () => {
-  store().saveManualTrigger(manual);
+  store().saveTrigger("manual", manual);
   store().addBranch();
   expect(branches().map(({ id, label, triggerDetails }) => [id, label, triggerDetails])).toEqual([
     ["100", "分支1", ["控制台触发"]],
@@ -27,9 +27,9 @@ test("the first trigger makes the first branch, and every card gets a number of 
 });
 
 test("settings for one branch leave the others as they are, and turn the trigger", () => {
-  store().saveManualTrigger(manual);
+  store().saveTrigger("manual", manual);
   store().addBranch();
-  store().saveTimedTrigger(weekly, "102");
+  store().saveTrigger("timed", weekly, "102");
   expect(branches().map(({ triggerDetails }) => triggerDetails)).toEqual([
     ["控制台触发"],
     ["单日触发", "2026-05-20", "12:00"],
@@ -46,11 +46,11 @@ test("actions go before a card, or to the end, with numbers above those of the r
   ];
   store().setWorkflow(graphToWorkflowData({ nodes }, "Old"));
   const branchId = branches()[0]!.id;
-  store().insertAction(branchId, walk, 0);
-  store().insertAction(branchId, walk, 9);
+  store().putAction({ branchId, index: 0 }, walk);
+  store().putAction({ branchId, index: 9 }, walk);
   expect(branches()[0]!.actions.map(({ id }) => id)).toEqual(["251", "250", "252"]);
-  store().updateAction(branchId, "250", { type: "turn" });
-  store().deleteAction(branchId, "251");
+  store().putAction({ branchId, actionId: "250" }, { ...walk, type: "turn" });
+  store().deleteAction({ branchId, actionId: "251" });
   expect(branches()[0]!.actions.map(({ id, type }) => [id, type])).toEqual([
     ["250", "turn"],
     ["252", "move"],
@@ -71,14 +71,14 @@ test.each([
   [
     {
       workflow: { name: 7, trigger: null, branches: [{ id: "100", actions: [null, { id: "101", details: "x" }] }] },
-      branchTimedConfigs: { "100": { time: 5, weekdays: "all" }, "101": null },
+      branchTimedConfigs: { "100": { time: [5], weekdays: "all" }, "101": null },
     },
     {
       workflow: {
         name: "",
         branches: [{ id: "100", label: "", triggerDetails: [], actions: [{ id: "101", details: [] }] }],
       },
-      branchTimedConfigs: { "100": { mode: "单日触发", date: "", time: "" } },
+      branchTimedConfigs: { "100": { mode: "单日触发", time: "09:00" } },
       nextId: 102,
     },
   ],
@@ -87,8 +87,8 @@ test.each([
 });
 
 test("an unfinished task waits while one of the robot's is edited, also through a restart", () => {
-  store().saveManualTrigger(manual);
-  store().insertAction("100", walk);
+  store().saveTrigger("manual", manual);
+  store().putAction({ branchId: "100" }, walk);
   const { workflow } = store();
   for (const name of ["Old", "Older"]) store().setWorkflow(graphToWorkflowData({ nodes: [] }, name));
   useWorkflowStore.setState(readDraft(JSON.parse(JSON.stringify(store()))));

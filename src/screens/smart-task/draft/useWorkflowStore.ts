@@ -2,40 +2,32 @@ import { formatDateOnly } from "@/core/dates";
 import { createStoredStore } from "@/platform/createStoredStore";
 import { i18n } from "@/texts";
 
-import {
-  buildManualBranchDetails,
-  buildTimedBranchDetails,
-  type ManualTriggerConfig,
-  type TimedTriggerConfig,
-  triggerCard,
-  type TriggerKind,
-} from "../model/triggers";
-import type { ActionCard, Branch, WorkflowData } from "../model/workflow";
+import { settable, triggerCard, type TriggerSettings } from "../model/triggers";
+import type { ActionCard, Branch, Place, WorkflowData } from "../model/workflow";
 import { FIRST_ID, nextIdAfter } from "./nextIdAfter";
 import { readDraft } from "./readDraft";
 
 type Configs = {
   /** By branch; kept also when the trigger has become another one. */
-  branchTimedConfigs: Record<string, TimedTriggerConfig>;
-  branchManualConfigs: Record<string, ManualTriggerConfig>;
+  branchTimedConfigs: Record<string, TriggerSettings["timed"]>;
+  branchManualConfigs: Record<string, TriggerSettings["manual"]>;
 };
+/** In which of them the settings of a trigger are kept. */
+export const shelves = { timed: "branchTimedConfigs", manual: "branchManualConfigs" } as const;
 export type Draft = Configs & { workflow: WorkflowData; nextId: number };
 /** The user's own unfinished task, while one of the robot's is edited in its place. */
 type Aside = { aside?: Draft };
 
 type DraftChanges = {
   setName(name: string): void;
-  setTrigger(kind: TriggerKind): void;
   deleteTrigger(): void;
   /** For one branch, or for all; the first one is made if there is none. */
-  saveTimedTrigger(config: TimedTriggerConfig, branchId?: string): void;
-  saveManualTrigger(config: ManualTriggerConfig, branchId?: string): void;
+  saveTrigger<Kind extends keyof TriggerSettings>(kind: Kind, config: TriggerSettings[Kind], branchId?: string): void;
   addBranch(): void;
   deleteBranch(branchId: string): void;
-  /** Before the card at that place, or at the end. */
-  insertAction(branchId: string, action: Omit<ActionCard, "id">, index?: number): void;
-  updateAction(branchId: string, actionId: string, changed: Partial<ActionCard>): void;
-  deleteAction(branchId: string, actionId: string): void;
+  /** Nothing happens where the place is gone; gives back whether it was there. */
+  putAction(place: Place, action: Omit<ActionCard, "id">): boolean;
+  deleteAction(place: Place): void;
   /** Takes a task of the robot. */
   setWorkflow(workflow: WorkflowData, configs?: Partial<Configs>): void;
   /** Done with it: the one that has waited comes back, or else a new one begins. */
@@ -62,48 +54,37 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
   { saved: ["workflow", "branchTimedConfigs", "branchManualConfigs", "nextId", "aside"], load: readDraft },
   (set, get) => {
     const change = (changed: Partial<WorkflowData>) => set({ workflow: { ...get().workflow, ...changed } });
-    const changeBranch = (branchId: string, edit: (actions: ActionCard[]) => ActionCard[]) =>
+    const changeActions = (branchId: string, edit: (actions: ActionCard[]) => ActionCard[]) =>
       change({
         branches: get().workflow.branches.map((branch) =>
           branch.id === branchId ? { ...branch, actions: edit(branch.actions) } : branch,
         ),
       });
 
-    function saveTrigger(kind: "timed" | "manual", triggerDetails: string[], branchId?: string): string[] {
-      const { workflow, nextId } = get();
-      const { trigger, branches } = workflow;
-      const first: Branch = { id: String(nextId), label: "分支1", triggerDetails, actions: [] };
-      // Without a trigger there are no settings yet that one branch could differ in.
-      const isMeant = ({ id }: Branch) => !trigger || !branchId || id === branchId;
-      const changed = branches.map((branch) => (isMeant(branch) ? { ...branch, triggerDetails } : branch));
-      const next = changed.length > 0 || trigger ? changed : [first];
-      set({
-        nextId: nextId + 2,
-        workflow: { ...workflow, trigger: triggerCard(kind, trigger?.id ?? String(nextId + 1)), branches: next },
-      });
-      return branchId ? [branchId] : next.map(({ id }) => id);
-    }
-    const forEach = <Config>(ids: string[], config: Config) => Object.fromEntries(ids.map((id) => [id, config]));
-
     return {
       ...emptyDraft(),
       setName: (name) => change({ name }),
-      setTrigger(kind) {
-        const { workflow, nextId } = get();
-        set({ nextId: nextId + 1 });
-        change({ trigger: triggerCard(kind, workflow.trigger?.id ?? String(nextId)) });
-      },
       deleteTrigger() {
         set({ branchTimedConfigs: {}, branchManualConfigs: {} });
         change({ trigger: null, branches: [] });
       },
-      saveTimedTrigger(config, branchId) {
-        const ids = saveTrigger("timed", buildTimedBranchDetails(config), branchId);
-        set({ branchTimedConfigs: { ...get().branchTimedConfigs, ...forEach(ids, config) } });
-      },
-      saveManualTrigger(config, branchId) {
-        const ids = saveTrigger("manual", buildManualBranchDetails(config), branchId);
-        set({ branchManualConfigs: { ...get().branchManualConfigs, ...forEach(ids, config) } });
+      saveTrigger(kind, given, branchId) {
+        const { workflow, nextId, [shelves[kind]]: configs } = get();
+        const { trigger, branches } = workflow;
+        const { keep, detailsOf } = settable[kind];
+        const config = keep(given);
+        const triggerDetails = detailsOf(config);
+        const first: Branch = { id: String(nextId), label: "分支1", triggerDetails, actions: [] };
+        // Without a trigger there are no settings yet that one branch could differ in.
+        const isMeant = ({ id }: Branch) => !trigger || !branchId || id === branchId;
+        const changed = branches.map((branch) => (isMeant(branch) ? { ...branch, triggerDetails } : branch));
+        const next = changed.length > 0 || trigger ? changed : [first];
+        const ids = branchId ? [branchId] : next.map(({ id }) => id);
+        set({
+          nextId: nextId + 2,
+          workflow: { ...workflow, trigger: triggerCard(kind, trigger?.id ?? String(nextId + 1)), branches: next },
+          [shelves[kind]]: { ...configs, ...Object.fromEntries(ids.map((id) => [id, config])) },
+        });
       },
       addBranch() {
         const { workflow, nextId } = get();
@@ -113,17 +94,20 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
         change({ branches: [...workflow.branches, branch] });
       },
       deleteBranch: (branchId) => change({ branches: get().workflow.branches.filter(({ id }) => id !== branchId) }),
-      insertAction(branchId, action, index = Infinity) {
-        const id = String(get().nextId);
-        set({ nextId: get().nextId + 1 });
-        changeBranch(branchId, (actions) => [...actions.slice(0, index), { ...action, id }, ...actions.slice(index)]);
+      putAction({ branchId, actionId, index = Infinity }, action) {
+        const { workflow, nextId } = get();
+        const branch = workflow.branches.find(({ id }) => id === branchId);
+        if (!branch || (actionId && !branch.actions.some(({ id }) => id === actionId))) return false;
+        if (!actionId) set({ nextId: nextId + 1 });
+        changeActions(branchId, (actions) =>
+          actionId
+            ? actions.map((last) => (last.id === actionId ? { ...last, ...action } : last))
+            : [...actions.slice(0, index), { ...action, id: String(nextId) }, ...actions.slice(index)],
+        );
+        return true;
       },
-      updateAction: (branchId, actionId, changed) =>
-        changeBranch(branchId, (actions) =>
-          actions.map((action) => (action.id === actionId ? { ...action, ...changed } : action)),
-        ),
-      deleteAction: (branchId, actionId) =>
-        changeBranch(branchId, (actions) => actions.filter(({ id }) => id !== actionId)),
+      deleteAction: ({ branchId, actionId }) =>
+        changeActions(branchId, (actions) => actions.filter(({ id }) => id !== actionId)),
       setWorkflow(workflow, { branchTimedConfigs = {}, branchManualConfigs = {} } = {}) {
         const last = get();
         const isOwn = !last.workflow.id && (!!last.workflow.trigger || last.workflow.branches.length > 0);

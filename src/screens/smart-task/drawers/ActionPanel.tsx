@@ -12,11 +12,9 @@ import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useIsWordy, useTranslation } from "@/texts";
 
-import { iconOf } from "../canvas/nodeIcons";
-import { titleOf } from "../canvas/nodeTexts";
+import { faces } from "../canvas/faces";
 import { type ActionKind, isReady } from "../model/actions";
-import type { MaterialSelection } from "../model/materials";
-import { ACTION_COLOR } from "../model/workflow";
+import { ACTION_COLOR, type ActionCard } from "../model/workflow";
 import { ChoiceRow } from "./ChoiceRow";
 import { Drawer } from "./Drawer";
 import { MaterialLibrary } from "./MaterialLibrary";
@@ -25,30 +23,26 @@ const tabs = {
   common: { icon: History, types: ["move", "turn", "loop", "wait", "custom_voice", "low_power"] },
   material: { icon: Blocks, types: [] },
   interaction: { icon: Gamepad2, types: ["pose", "dialogue"] },
-} satisfies Record<string, { icon: Drawing; types: string[] }>;
+} as const satisfies Record<string, { icon: Drawing; types: string[] }>;
 type Tab = keyof typeof tabs;
 
 type ActionPanelProps = {
   /** The kind of the card that is to become another. */
-  selected?: string;
-  /** The work of the card that is to become another. */
-  material?: MaterialSelection;
+  selected?: ActionKind;
+  /** The card of a work that is to become another. */
+  material?: ActionCard;
   onAdd: (type: ActionKind) => void;
   onAddMaterial: (work: WorkItem) => Promise<void>;
   onDelete?: () => void;
   onClose: () => void;
 };
 
-const isCommon = (type: string) => tabs.common.types.includes(type);
-
 /** What the robot does next. */
 export function ActionPanel({ selected, material, onAdd, onAddMaterial, ...frame }: ActionPanelProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isWordy = useIsWordy();
-  const [tab, setTab] = useState<Tab>(
-    material ? "material" : !selected || isCommon(selected) ? "common" : "interaction",
-  );
+  const [tab, setTab] = useState<Tab>(material ? "material" : selected === "dialogue" ? "interaction" : "common");
   return (
     <Drawer
       {...frame}
@@ -74,15 +68,15 @@ export function ActionPanel({ selected, material, onAdd, onAddMaterial, ...frame
       }
     >
       {tab === "material" ? (
-        <MaterialLibrary selection={material} onAdd={onAddMaterial} />
+        <MaterialLibrary replaced={material} onAdd={onAddMaterial} />
       ) : (
         <FadedList style={styles.list} ground={colors.surface}>
           <ScrollView contentContainerStyle={styles.rows} showsVerticalScrollIndicator={false}>
             {tabs[tab].types.map((type) => (
               <ChoiceRow
                 key={type}
-                icon={iconOf(type, "")}
-                label={titleOf(t, type, "")}
+                icon={faces[type].icon}
+                label={t(faces[type].title)}
                 color={ACTION_COLOR}
                 isChosen={type === selected}
                 onPress={isReady(type) ? () => onAdd(type) : undefined}

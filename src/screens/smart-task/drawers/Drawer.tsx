@@ -16,7 +16,7 @@ import { useTranslation } from "@/texts";
 
 import { Sheen } from "../canvas/Sheen";
 
-type DrawerProps = {
+export type DrawerProps = {
   icon?: Drawing;
   title: string;
   /** In place of icon and title. */
@@ -28,13 +28,12 @@ type DrawerProps = {
   onSwitch?: () => void;
   /** A drawer without it acts at the first press. */
   onSave?: () => void;
-  isIncomplete?: boolean;
   children: ReactNode;
 };
 
 /** Slides in from the right over the canvas; the header of the screen stays in reach. */
 export function Drawer(props: DrawerProps) {
-  const { icon, title, tabs, picture, onClose, onDelete, onSwitch, onSave, isIncomplete, children } = props;
+  const { icon, title, tabs, picture, onClose, onDelete, onSwitch, onSave, children } = props;
   const styles = useStyles();
   const { t } = useTranslation();
   return (
@@ -73,11 +72,7 @@ export function Drawer(props: DrawerProps) {
           )}
           <View style={styles.body}>{children}</View>
           {onSave && (
-            <Touchable
-              style={[styles.save, isIncomplete && styles.incomplete]}
-              disabled={isIncomplete}
-              onPress={onSave}
-            >
+            <Touchable style={styles.save} onPress={onSave}>
               <Sheen />
               <Text style={styles.title}>{t("smartTask.config.save")}</Text>
             </Touchable>
@@ -136,8 +131,7 @@ const useStyles = designStyles({
   divider: { height: 1, backgroundColor: colors.control },
   picture: { position: "absolute", left: 16, bottom: 0, width: 462 },
   aboveSave: { bottom: 88 },
-  // Open lists may reach over the button below.
-  body: { flex: 1, zIndex: 1, paddingHorizontal: 16, paddingTop: 16, pointerEvents: "box-none" },
+  body: { flex: 1, gap: 16, paddingHorizontal: 16, paddingTop: 16, pointerEvents: "box-none" },
   save: {
     height: 60,
     marginHorizontal: 16,
@@ -147,5 +141,4 @@ const useStyles = designStyles({
     borderRadius: 12,
     backgroundColor: colors.control,
   },
-  incomplete: { opacity: 0.5 },
 });

@@ -5,34 +5,37 @@ import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
 import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
 import { MINE_SECONDARY_TABS, OFFICIAL_SECONDARY_TABS, PRIMARY_TABS } from "@/content/browse/tabs";
 import { WorkList } from "@/content/browse/WorkList";
-import { listOn, useDanceWorkLists } from "@/content/lists/useDanceWorkLists";
+import { listOn, type Tabs, useDanceWorkLists } from "@/content/lists/useDanceWorkLists";
 import { WorkPreviewDialog } from "@/content/preview/WorkPreviewDialog";
 import type { WorkItem } from "@/content/works/WorkItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-import type { MaterialSelection } from "../model/materials";
+import { isMaterial, materials } from "../model/materials";
+import type { ActionCard } from "../model/workflow";
 
 type MaterialLibraryProps = {
-  /** The work of the card that is edited. */
-  selection?: MaterialSelection;
+  /** The card of the work that another one is to replace. */
+  replaced?: ActionCard;
   /** Ends once the work is on the robot, or could not be brought there. */
   onAdd: (work: WorkItem) => Promise<void>;
 };
 
 /** The works that can be a step of a task. Risky ones need somebody beside the robot, and are none of them. */
-export function MaterialLibrary({ selection, onAdd }: MaterialLibraryProps) {
+export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const styles = useStyles();
-  const [primary, setPrimary] = useState(selection?.primaryTab ?? "official");
-  const [officialTab, setOfficialTab] = useState(selection?.officialTab ?? "dance");
-  const [mineTab, setMineTab] = useState(selection?.mineTab ?? "choreography");
-  const list = listOn(useDanceWorkLists(), { primary, officialTab, mineTab });
-  const works = primary === "mine" ? list.items : list.items.filter(({ difficulty }) => difficulty !== "hard");
+  const own: Partial<Tabs> = replaced && isMaterial(replaced.type) ? materials[replaced.type].tabs : {};
+  const [tabs, setTabs] = useState<Tabs>({
+    primary: "official",
+    officialTab: "dance",
+    mineTab: "choreography",
+    ...own,
+  });
+  const list = listOn(useDanceWorkLists(), tabs);
+  const works = tabs.primary === "mine" ? list.items : list.items.filter(({ difficulty }) => difficulty !== "hard");
 
-  const isOnItsTab =
-    primary === selection?.primaryTab &&
-    (primary === "official" ? officialTab === selection.officialTab : mineTab === selection.mineTab);
-  const marked = isOnItsTab ? works.find(({ name }) => name === selection.name) : undefined;
+  const isOnItsTab = Object.entries(own).every(([level, tab]) => tabs[level as keyof Tabs] === tab);
+  const marked = isOnItsTab ? works.find(({ name }) => name === replaced?.details[0]) : undefined;
 
   const [activeKey, setActiveKey] = useState<string>();
   const active = works.find(({ key }) => key === activeKey) ?? (activeKey ? undefined : marked) ?? works[0];
@@ -51,11 +54,19 @@ export function MaterialLibrary({ selection, onAdd }: MaterialLibraryProps) {
   const [previewed, setPreviewed] = useState<string>();
   return (
     <View style={styles.library}>
-      <PrimaryTabs tabs={PRIMARY_TABS} value={primary} onChange={setPrimary} />
-      {primary === "official" ? (
-        <SecondaryTabs tabs={OFFICIAL_SECONDARY_TABS} value={officialTab} onChange={setOfficialTab} />
+      <PrimaryTabs tabs={PRIMARY_TABS} value={tabs.primary} onChange={(primary) => setTabs({ ...tabs, primary })} />
+      {tabs.primary === "official" ? (
+        <SecondaryTabs
+          tabs={OFFICIAL_SECONDARY_TABS}
+          value={tabs.officialTab}
+          onChange={(officialTab) => setTabs({ ...tabs, officialTab })}
+        />
       ) : (
-        <SecondaryTabs tabs={MINE_SECONDARY_TABS} value={mineTab} onChange={setMineTab} />
+        <SecondaryTabs
+          tabs={MINE_SECONDARY_TABS}
+          value={tabs.mineTab}
+          onChange={(mineTab) => setTabs({ ...tabs, mineTab })}
+        />
       )}
       <WorkList
         data={works}

@@ -1,71 +1,113 @@
-import { Text } from "react-native";
+import type { ReactNode } from "react";
+import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Select, type SelectProps } from "@/core/overlays/Select";
+import { fieldRow } from "@/core/views/controls/fieldRow";
+import { type TextKey, useTranslation } from "@/texts";
 
-/** What the fields and cards of the drawers have in common. */
-export const useFieldStyles = designStyles({
-  field: { flex: 1 },
-  box: {
-    height: 60,
-    flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "space-between",
-    gap: 8,
-    paddingHorizontal: 15,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.edge,
-    backgroundColor: colors.well,
-  },
-  wrong: { borderColor: colors.stop },
-  value: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  hint: { color: colors.muted },
-  card: {
-    height: 98,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingHorizontal: 15,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.edge,
-    backgroundColor: colors.well,
-  },
-  about: { flex: 1, gap: 4 },
-  title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  subtitle: { fontSize: 16, lineHeight: 24, color: colors.muted },
-});
+import { wordOf } from "../canvas/words";
 
-export function FieldLabel({ isRequired = false, children }: { isRequired?: boolean; children: string }) {
+/** What a drawer gives to all that is set up in it. */
+export type FieldsProps<Config> = {
+  config: Config;
+  change: (changed: Partial<Config>) => void;
+  /** Save was pressed in vain: now the fields tell what is missing. */
+  isTried: boolean;
+};
+
+/** Fields share its width. */
+export const Row = ({ children }: { children: ReactNode }) => <View style={useStyles().row}>{children}</View>;
+
+type FieldProps = { label?: TextKey; isRequired?: boolean; error?: TextKey | false; children: ReactNode };
+
+export function Field({ label, isRequired = false, error, children }: FieldProps) {
   const styles = useStyles();
+  const { t } = useTranslation();
   return (
-    <Text style={styles.label}>
-      {isRequired && <Text style={styles.star}>* </Text>}
+    <View style={styles.field}>
+      {label && (
+        <Text style={styles.label}>
+          {isRequired && <Text style={styles.star}>* </Text>}
+          {t(label)}
+        </Text>
+      )}
       {children}
-    </Text>
+      {!!error && (
+        <Text style={styles.error} role="alert">
+          {t(error)}
+        </Text>
+      )}
+    </View>
   );
 }
 
-export function FieldError({ children }: { children?: string }) {
+/** Offers what is kept in Chinese. */
+export function WordSelect({ words, ...select }: Omit<SelectProps, "options"> & { words: string[] }) {
+  const { t } = useTranslation();
+  return <Select {...select} options={words.map((word) => ({ value: word, label: wordOf(t, word) }))} />;
+}
+
+type ChoiceProps<Config> = FieldsProps<Config> & {
+  /** Of the setting. */
+  name: keyof Config;
+  label: TextKey;
+  /** The first is meant where there is no such setting yet. */
+  words: string[];
+  isRequired?: boolean;
+  /** Told where nothing is chosen. Without it, the setting may also be another word. */
+  missing?: TextKey;
+};
+
+export function Choice<Config>({ config, change, isTried, name, words, missing, ...field }: ChoiceProps<Config>) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const value = String(config[name] ?? words[0]);
+  const error = isTried && !value.trim() && missing;
+  return (
+    <Field {...field} error={error}>
+      <WordSelect
+        style={!!error && styles.wrong}
+        label={t(field.label)}
+        words={words}
+        value={missing && !words.includes(value) ? "" : value}
+        placeholder={t("smartTask.config.selectPlaceholder")}
+        onChange={(word) => change({ [name]: word } as Partial<Config>)}
+      />
+    </Field>
+  );
+}
+
+export const toggled = <Item,>(items: Item[], item: Item) =>
+  items.includes(item) ? items.filter((other) => other !== item) : [...items, item];
+
+export const Note = ({ children }: { children: string }) => <Text style={useStyles().note}>{children}</Text>;
+
+/** What a card says. */
+export function About({ title, subtitle }: { title: string; subtitle?: string }) {
   const styles = useStyles();
   return (
-    !!children && (
-      <Text style={styles.error} role="alert">
-        {children}
-      </Text>
-    )
+    <View style={styles.about}>
+      <Text style={styles.title}>{title}</Text>
+      {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+    </View>
   );
 }
 
-export function Note({ children }: { children: string }) {
-  const styles = useStyles();
-  return <Text style={styles.note}>{children}</Text>;
-}
+/** For what says more than a field. */
+export const useCard = () => useStyles().card;
 
 const useStyles = designStyles({
+  row: { flexDirection: "row", gap: 16 },
+  field: { flex: 1 },
   label: { marginBottom: 8, fontSize: 18, lineHeight: 26, color: colors.muted },
   star: { color: colors.stop },
+  wrong: { borderColor: colors.stop },
   error: { marginTop: 4, fontSize: 16, lineHeight: 24, color: colors.stopText },
-  note: { marginTop: 20, fontSize: 16, lineHeight: 24, color: colors.muted },
+  note: { fontSize: 18, lineHeight: 26, color: colors.muted },
+  card: { ...fieldRow, height: 98 },
+  about: { flex: 1, gap: 4 },
+  title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  subtitle: { fontSize: 16, lineHeight: 24, color: colors.body },
 });

@@ -1,43 +1,14 @@
-import type { ComponentType } from "react";
-
 import type { WorkItem } from "@/content/works/WorkItem";
 import { toastApi } from "@/core/overlays/toastApi";
-import { type TextKey, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { ActionPanel } from "../drawers/ActionPanel";
-import type { ConfigPanelProps } from "../drawers/ConfigPanelProps";
-import { CustomVoicePanel } from "../drawers/CustomVoicePanel";
-import { DialoguePanel } from "../drawers/DialoguePanel";
-import { MoveConfigPanel } from "../drawers/MoveConfigPanel";
-import { TurnConfigPanel } from "../drawers/TurnConfigPanel";
-import { actionCard, type ActionKind, actions, type Settings } from "../model/actions";
-import type { ActionDrawerState, OpenDrawer, Place } from "./openDrawer";
-
-type Panel<Config> = { Panel: ComponentType<ConfigPanelProps<Config>>; added: TextKey; updated: TextKey };
-
-const panels: { [Kind in ActionKind]: Panel<Settings[Kind]> } = {
-  move: {
-    Panel: MoveConfigPanel,
-    added: "smartTask.messages.moveAdded",
-    updated: "smartTask.messages.moveUpdated",
-  },
-  turn: {
-    Panel: TurnConfigPanel,
-    added: "smartTask.messages.turnAdded",
-    updated: "smartTask.messages.turnUpdated",
-  },
-  custom_voice: {
-    Panel: CustomVoicePanel,
-    added: "smartTask.messages.customVoiceAdded",
-    updated: "smartTask.messages.customVoiceUpdated",
-  },
-  dialogue: {
-    Panel: DialoguePanel,
-    added: "smartTask.messages.dialogueAdded",
-    updated: "smartTask.messages.dialogueUpdated",
-  },
-};
+import { SettingsDrawer } from "../drawers/SettingsDrawer";
+import { actionCard, actions } from "../model/actions";
+import { isMaterial } from "../model/materials";
+import type { Place } from "../model/workflow";
+import type { ActionDrawerState, OpenDrawer } from "./openDrawer";
 
 type ActionDrawerProps = {
   drawer: ActionDrawerState;
@@ -50,11 +21,10 @@ type ActionDrawerProps = {
 /** Chooses an action and sets it up: what is saved goes into the draft. */
 export function ActionDrawer({ drawer, show, askToDelete, addMaterial }: ActionDrawerProps) {
   const { t } = useTranslation();
-  const draft = useWorkflowStore();
+  const { workflow, putAction } = useWorkflowStore();
   const { place } = drawer;
-  const { branchId, actionId, index } = place;
-  const branch = draft.workflow.branches.find(({ id }) => id === branchId);
-  const existing = branch?.actions.find(({ id }) => id === actionId);
+  const { branchId, actionId } = place;
+  const existing = workflow.branches.find(({ id }) => id === branchId)?.actions.find(({ id }) => id === actionId);
   const onClose = () => show();
   const remove = () => {
     onClose();
@@ -62,7 +32,8 @@ export function ActionDrawer({ drawer, show, askToDelete, addMaterial }: ActionD
   };
 
   if (drawer.kind === "actions") {
-    const { from, material } = drawer;
+    const { from } = drawer;
+    const material = !from && existing && isMaterial(existing.type) ? existing : undefined;
     return (
       <ActionPanel
         selected={from?.kind}
@@ -75,20 +46,17 @@ export function ActionDrawer({ drawer, show, askToDelete, addMaterial }: ActionD
     );
   }
   const { kind, settings } = drawer;
-  // Each panel gets settings of its own kind only.
-  const { Panel, added, updated } = panels[kind] as unknown as Panel<Settings[ActionKind]>;
-  const save = (config: Settings[ActionKind]) => {
-    const card = actionCard(kind, config);
-    if (actionId) draft.updateAction(branchId, actionId, card);
-    else draft.insertAction(branchId, card, index);
-    onClose();
-    toastApi.success(t(actionId ? updated : added));
-  };
+  const name = kind === "custom_voice" ? "customVoice" : kind;
   return (
-    <Panel
-      initialConfig={settings ?? (existing?.type === kind ? actions[kind].configIn(existing.details) : undefined)}
-      onSave={save}
-      onSwitch={(config) => show({ kind: "actions", place, from: { kind, settings: config } as typeof drawer })}
+    <SettingsDrawer
+      kind={kind}
+      initial={settings ?? actions[kind].configIn(existing?.type === kind ? existing.details : [])}
+      onSave={(config) => {
+        onClose();
+        if (putAction(place, actionCard(kind, config)))
+          toastApi.success(t(`smartTask.messages.${name}${actionId ? "Updated" : "Added"}`));
+      }}
+      onSwitch={(config) => show({ kind: "actions", place, from: { kind, settings: config } })}
       onDelete={existing && remove}
       onClose={onClose}
     />

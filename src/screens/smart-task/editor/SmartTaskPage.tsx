@@ -4,11 +4,14 @@ import { View } from "react-native";
 
 import tableLight from "@/assets/smart-task/table-light.webp";
 import table from "@/assets/smart-task/table.webp";
-import { isBatteryLow } from "@/content/run/isBatteryLow";
+import { mayRun } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
+import { isPlainName } from "@/core/isPlainName";
+import { InputDialog } from "@/core/overlays/InputDialog";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useQuestion } from "@/core/overlays/useQuestion";
 import { Pill } from "@/core/views/controls/Pill";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
@@ -20,11 +23,12 @@ import { useTranslation } from "@/texts";
 
 import { WorkflowCanvas } from "../canvas/WorkflowCanvas";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
+import type { Place } from "../model/workflow";
 import { exportTask, isOnItsWay } from "../robot/exportTask";
 import { followTask, tryDraft, useCurrentRun } from "../robot/runTask";
 import { ActionDrawer } from "./ActionDrawer";
-import { EditorDialogs, type EditorQuestion } from "./EditorDialogs";
-import { drawerOfAction, drawerOfBranch, drawerOfTrigger, type OpenDrawer, type Place, selectedBy } from "./openDrawer";
+import { drawerOfAction, drawerOfBranch, type OpenDrawer, selectedBy } from "./openDrawer";
+import { questions } from "./questions";
 import { TriggerDrawer } from "./TriggerDrawer";
 import { useMaterials } from "./useMaterials";
 import { useOpenedTask } from "./useOpenedTask";
@@ -46,14 +50,11 @@ export function SmartTaskPage() {
   const { workflow } = opened;
 
   const [drawer, setDrawer] = useState<OpenDrawer>();
-  const [question, setQuestion] = useState<EditorQuestion>();
-  const [deleted, setDeleted] = useState<Place>();
+  const [isRenaming, setIsRenaming] = useState(false);
+  const { ask, question } = useQuestion();
   const addMaterial = useMaterials();
-  // Nothing may cover the stop, nor change what the robot goes through.
-  if (isRunning && (drawer || question)) {
-    setDrawer(undefined);
-    setQuestion(undefined);
-  }
+  // Nothing may change what the robot goes through.
+  if (isRunning && drawer) setDrawer(undefined);
 
   const followRunning = useEffectEvent(() => void (running === "1" && followTask(href)));
   useEffect(() => followRunning(), []);
@@ -67,7 +68,22 @@ export function SmartTaskPage() {
     if (!opened.hasFailed && !isReadOnly && !isOnItsWay(workflow)) draft.reset();
     goBack();
   }
-  const askToLeave = () => (isReadOnly || isOnItsWay(workflow) ? leave() : setQuestion("exit"));
+  async function askToLeave() {
+    if (isReadOnly || isOnItsWay(workflow) || (await ask(questions.leave()))) leave();
+  }
+  async function askToRun() {
+    if (await mayRun(ask, questions.run())) tryDraft();
+  }
+  async function askToExport() {
+    const isActive = await ask(questions.export());
+    const replaced = opened.hasFailed ? undefined : href;
+    if (isActive !== undefined) exportTask({ isActive, replaced, isInFront: () => navigation.isFocused() });
+  }
+  async function askToDelete(place: Place) {
+    if (!(await ask(questions.deletion()))) return;
+    draft.deleteAction(place);
+    toastApi.success(t("smartTask.messages.nodeDeleted"));
+  }
 
   if (opened.isLoading)
     return (
@@ -82,9 +98,9 @@ export function SmartTaskPage() {
         isReadOnly={isReadOnly}
         isRunning={isRunning}
         onBack={isRunning ? stay : askToLeave}
-        onRename={() => setQuestion("rename")}
-        onRun={() => setQuestion(isBatteryLow() ? "battery" : "run")}
-        onExport={() => setQuestion("export")}
+        onRename={() => setIsRenaming(true)}
+        onRun={askToRun}
+        onExport={askToExport}
       />
       <View style={styles.area}>
         {isReadOnly && opened.hasFailed ? (
@@ -97,20 +113,16 @@ export function SmartTaskPage() {
             activeActionId={run?.node}
             selectedId={selectedBy(drawer, workflow)}
             ground={<LitImage style={styles.ground} of={{ picture: table, light: tableLight }} />}
-            onBranch={isReadOnly || isRunning ? undefined : (id) => setDrawer(drawerOfBranch(workflow, id))}
             edit={
               isReadOnly || isRunning
                 ? undefined
                 : {
-                    editTrigger: () => setDrawer(drawerOfTrigger(workflow)),
-                    editAction(branchId, actionId) {
-                      const branch = workflow.branches.find(({ id }) => id === branchId);
-                      const action = branch?.actions.find(({ id }) => id === actionId);
-                      if (action) setDrawer(drawerOfAction(action, branchId));
-                    },
+                    editTrigger: () => setDrawer({ kind: "trigger" }),
+                    editBranch: (branchId) => setDrawer(drawerOfBranch(workflow, branchId)),
+                    editAction: (branchId, action) => setDrawer(drawerOfAction(action, branchId)),
                     addAction: (branchId, index) => setDrawer({ kind: "actions", place: { branchId, index } }),
                     addBranch: draft.addBranch,
-                    showBranchInfo: () => setQuestion("branch"),
+                    showBranchInfo: () => ask(questions.aboutBranches()),
                   }
             }
           />
@@ -121,10 +133,7 @@ export function SmartTaskPage() {
               key={drawer.kind}
               drawer={drawer}
               show={setDrawer}
-              askToDelete={(place) => {
-                setDeleted(place);
-                setQuestion("delete");
-              }}
+              askToDelete={askToDelete}
               addMaterial={async (work, place) => {
                 // Another drawer may be open by then.
                 if (await addMaterial(work, place)) setDrawer((open) => (open === drawer ? undefined : open));
@@ -134,26 +143,22 @@ export function SmartTaskPage() {
             <TriggerDrawer key={drawer.kind} drawer={drawer} show={setDrawer} />
           ))}
       </View>
-      <EditorDialogs
-        question={question}
-        name={workflow.name}
-        onClose={() => setQuestion(undefined)}
-        onRename={draft.setName}
-        onExport={(isActive) =>
-          exportTask({
-            isActive,
-            replaced: opened.hasFailed ? undefined : href,
-            isInFront: () => navigation.isFocused(),
-          })
-        }
-        onExit={leave}
-        onRun={tryDraft}
-        onDelete={() => {
-          if (!deleted?.actionId) return;
-          draft.deleteAction(deleted.branchId, deleted.actionId);
-          toastApi.success(t("smartTask.messages.nodeDeleted"));
+      <InputDialog
+        isOpen={isRenaming}
+        title={t("smartTask.nameDialog.title")}
+        placeholder={t("smartTask.nameDialog.placeholder")}
+        initialValue={workflow.name}
+        validate={isPlainName}
+        errorHint={t("smartTask.nameDialog.errorHint")}
+        showClearButton
+        submitText={t("smartTask.config.save")}
+        onClose={() => setIsRenaming(false)}
+        onSubmit={(name) => {
+          setIsRenaming(false);
+          if (name) draft.setName(name);
         }}
       />
+      {question}
     </Screen>
   );
 }

@@ -1,11 +1,10 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { useTranslation } from "@/texts";
 
-import { useWorkflowStore } from "../draft/useWorkflowStore";
-import { ManualTriggerPanel } from "../drawers/ManualTriggerPanel";
-import { TimedTriggerPanel } from "../drawers/TimedTriggerPanel";
+import { shelves, useWorkflowStore } from "../draft/useWorkflowStore";
+import { SettingsDrawer } from "../drawers/SettingsDrawer";
 import { TriggerPanel } from "../drawers/TriggerPanel";
-import { BY_CONSOLE, ONCE } from "../model/triggers";
+import { kindOfTitle, settable } from "../model/triggers";
 import type { OpenDrawer, TriggerDrawerState } from "./openDrawer";
 
 type TriggerDrawerProps = {
@@ -18,6 +17,7 @@ type TriggerDrawerProps = {
 export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
   const { t } = useTranslation();
   const draft = useWorkflowStore();
+  const { trigger } = draft.workflow;
   const branchId = "branchId" in drawer ? drawer.branchId : undefined;
   const onClose = () => show();
   const remove = () => {
@@ -26,22 +26,22 @@ export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
     else draft.deleteTrigger();
     toastApi.success(t(`smartTask.messages.${branchId ? "branchDeleted" : "triggerDeleted"}`));
   };
-  const frame = { onClose, onDelete: draft.workflow.trigger ? remove : undefined };
+  const frame = { onClose, onDelete: trigger ? remove : undefined };
   if (drawer.kind === "trigger")
-    return <TriggerPanel {...frame} selected={drawer.selected} onSelect={(kind) => show({ kind })} />;
+    return <TriggerPanel {...frame} selected={kindOfTitle(trigger?.title)} onSelect={(kind) => show({ kind })} />;
 
-  const onSwitch = () => show({ kind: "trigger", selected: drawer.kind });
-  const save = (saveTrigger: () => void) => {
-    saveTrigger();
-    onClose();
-    toastApi.success(t("smartTask.messages.triggerSaved"));
-  };
-  if (drawer.kind === "manual") {
-    const config = (branchId && draft.branchManualConfigs[branchId]) || { method: BY_CONSOLE };
-    const handleSave = (saved: typeof config) => save(() => draft.saveManualTrigger(saved, branchId));
-    return <ManualTriggerPanel {...frame} onSwitch={onSwitch} config={config} onSave={handleSave} />;
-  }
-  const config = (branchId && draft.branchTimedConfigs[branchId]) || { mode: ONCE, date: "2026-05-20", time: "12:00" };
-  const handleSave = (saved: typeof config) => save(() => draft.saveTimedTrigger(saved, branchId));
-  return <TimedTriggerPanel {...frame} onSwitch={onSwitch} config={config} onSave={handleSave} />;
+  const { kind } = drawer;
+  return (
+    <SettingsDrawer
+      {...frame}
+      kind={kind}
+      initial={(branchId && draft[shelves[kind]][branchId]) || settable[kind].atFirst}
+      onSave={(config) => {
+        draft.saveTrigger(kind, config, branchId);
+        onClose();
+        toastApi.success(t("smartTask.messages.triggerSaved"));
+      }}
+      onSwitch={() => show({ kind: "trigger" })}
+    />
+  );
 }

@@ -1,13 +1,14 @@
-import { LinearGradient } from "expo-linear-gradient";
 import Pencil from "lucide-react-native/icons/pencil";
 import Play from "lucide-react-native/icons/play";
 import Upload from "lucide-react-native/icons/upload";
-import { StyleSheet, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
-import { colors, gradients } from "@/core/design/colors";
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { BackButton } from "@/core/views/controls/BackButton";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { Pill } from "@/core/views/controls/Pill";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
@@ -26,15 +27,8 @@ type WorkflowHeaderProps = {
   onExport: () => void;
 };
 
-export function WorkflowHeader({
-  name,
-  isReadOnly,
-  isRunning,
-  onBack,
-  onRename,
-  onRun,
-  onExport,
-}: WorkflowHeaderProps) {
+export function WorkflowHeader(props: WorkflowHeaderProps) {
+  const { name, isReadOnly, isRunning, onBack, onRename, onRun, onExport } = props;
   const styles = useStyles();
   const { scaledWidth } = useDesignScale();
   const { t } = useTranslation();
@@ -54,16 +48,11 @@ export function WorkflowHeader({
       {canEdit && (
         <View style={styles.buttons}>
           <MovingStop style={styles.stop} />
-          <Touchable style={[styles.button, styles.edged]} onPress={onRun}>
-            <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.pill} />
+          <Pill style={styles.button} onPress={onRun}>
             <Play size={scaledWidth(18)} color={colors.go} fill={colors.go} />
             <Text style={styles.label}>{t("smartTask.header.trialRun")}</Text>
-          </Touchable>
-          <Touchable style={styles.button} onPress={onExport}>
-            <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.main} />
-            <Icon of={Upload} size={24} color={colors.ground} />
-            <Text style={[styles.label, styles.dark]}>{t("smartTask.header.exportTask")}</Text>
-          </Touchable>
+          </Pill>
+          <MainButton style={styles.button} icon={Upload} label={t("smartTask.header.exportTask")} onPress={onExport} />
         </View>
       )}
     </View>
@@ -86,17 +75,6 @@ const useStyles = designStyles({
   buttons: { flexDirection: "row", alignItems: "center", gap: 16 },
   // Higher than the buttons beside it.
   stop: { marginVertical: -4 },
-  button: {
-    height: 40,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 8,
-    paddingLeft: 17,
-    paddingRight: 21,
-    borderRadius: 20,
-  },
-  edged: { paddingLeft: 16, paddingRight: 20, borderWidth: 1, borderColor: colors.control },
-  surface: { borderRadius: 20 },
+  button: { height: 40, gap: 8, paddingHorizontal: 20 },
   label: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  dark: { color: colors.ground },
 });

@@ -5,7 +5,7 @@ import type { WorkItem } from "@/content/works/WorkItem";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowData } from "../model/graph";
-import type { Place } from "./openDrawer";
+import type { Place } from "../model/workflow";
 import { useMaterials } from "./useMaterials";
 
 const bow: WorkItem = {
@@ -38,7 +38,7 @@ test.each<[Partial<Place>, string[]]>([
 
 test.each<[string, () => void]>([
   ["another task was opened", () => open("Welcome")],
-  ["its card was deleted", () => useWorkflowStore.getState().deleteAction(branchId, "1")],
+  ["its card was deleted", () => useWorkflowStore.getState().deleteAction({ branchId, actionId: "1" })],
 ])("a work that comes after %s changes nothing", async (_, change) => {
   const { result } = renderHook(useMaterials);
   const isAdded = result.current(bow, { branchId, actionId: "1" });

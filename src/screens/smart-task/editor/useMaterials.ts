@@ -4,10 +4,9 @@ import { useFlows } from "@/core/useFlows";
 import { i18n } from "@/texts";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
-import type { ActionCard } from "../model/workflow";
+import type { Place } from "../model/workflow";
 import { prepareMaterialNode } from "../robot/prepareMaterial";
 import { tellFailure } from "../robot/smartTasks";
-import type { Place } from "./openDrawer";
 
 /** Brings works to the robot and into the draft, to where they were asked for; until the editor is left. */
 export function useMaterials() {
@@ -21,22 +20,15 @@ export function useMaterials() {
       toastApi.show(i18n.t("smartTask.messages.preparingMaterial"));
       try {
         const card = await step(prepareMaterialNode(work, step));
-        isAdded = put(card, place, taskId);
+        const { workflow, putAction } = useWorkflowStore.getState();
+        // Another task may have been opened meanwhile: ids are the same in many of them.
+        isAdded = workflow.id === taskId && putAction(place, card);
+        if (isAdded)
+          toastApi.success(i18n.t(`smartTask.messages.${place.actionId ? "materialReplaced" : "materialAdded"}`));
       } catch (error) {
         tellFailure(error, "smartTask.messages.addMaterialFailed");
       }
     });
     return isAdded;
   };
-}
-
-/** The place may have been deleted meanwhile, or another task been opened: ids are the same in many of them. */
-function put(card: Omit<ActionCard, "id">, { branchId, actionId, index }: Place, taskId: string) {
-  const { workflow, updateAction, insertAction } = useWorkflowStore.getState();
-  const branch = workflow.id === taskId && workflow.branches.find(({ id }) => id === branchId);
-  if (!branch || (actionId && !branch.actions.some(({ id }) => id === actionId))) return false;
-  if (actionId) updateAction(branchId, actionId, card);
-  else insertAction(branchId, card, index);
-  toastApi.success(i18n.t(`smartTask.messages.${actionId ? "materialReplaced" : "materialAdded"}`));
-  return true;
 }

@@ -3,23 +3,17 @@ import { expect, test } from "vitest";
 import { type ActionKind, actions, type Settings } from "./actions";
 import { parseToDate, textOfDate } from "./wallClock";
 
-const silent = {
-  continuousCommand: false,
-  dialectRecognition: false,
-  childVoiceRecognition: false,
-  multimodalInteraction: false,
-};
-const open = { duration: "30", durationUnit: "秒", voice: "沉稳男生", wakeWord: "你好佩可", ...silent };
+const open = { duration: "1.5", durationUnit: "秒", voice: "沉稳男生", wakeWord: "你好佩可", features: [] };
 
 const through = <Kind extends ActionKind>(kind: Kind, config: Settings[Kind]) =>
   expect(actions[kind].configIn(actions[kind].detailsOf(config))).toEqual(config);
 
 test("a card gives back the settings that it was made of", () => {
   through("move", { speed: "", direction: "向右", distance: "2.5" });
-  through("turn", { speed: "1 rad/s", direction: "向左转", angle: "31" });
-  through("custom_voice", { method: "文案输入", text: "", voice: "沉稳男生" });
+  through("turn", { speed: "1 rad/s", direction: "向左转", angle: "31°" });
+  through("custom_voice", { text: "", voice: "沉稳男生" });
   through("dialogue", open);
-  through("dialogue", { ...open, dialectRecognition: true });
+  through("dialogue", { ...open, features: ["dialectRecognition"] });
 });
 
 test.each<["date" | "time", string, string?]>([

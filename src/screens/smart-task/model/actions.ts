@@ -1,7 +1,9 @@
-import type { Action, Params } from "./Action";
+import type { Action } from "./Action";
+import { isMaterial, materialCard } from "./materials";
+import type { Params } from "./params";
 import { customVoice, dialogue, type DialogueConfig, type VoiceConfig } from "./speech";
 import { move, type MoveConfig, turn, type TurnConfig } from "./walks";
-import { ACTION_COLOR, type ActionCard, isMaterial, type WorkflowData } from "./workflow";
+import { ACTION_COLOR, type ActionCard, type WorkflowData } from "./workflow";
 
 export type Settings = { move: MoveConfig; turn: TurnConfig; custom_voice: VoiceConfig; dialogue: DialogueConfig };
 export type ActionKind = keyof Settings;
@@ -32,11 +34,12 @@ export function nodeOf({ type, details, params = {} }: ActionCard) {
   return node ? { type: node.type, params: node.paramsOf(details) } : { type, params };
 }
 
-/** Nothing for what the app does not know, and for works. */
-export function cardOfNode(id: string, type: string, params: Params): ActionCard | undefined {
+/** Nothing for what the app does not know. */
+export function cardOfNode(type: string, params: Params): Omit<ActionCard, "id"> | undefined {
+  if (isMaterial(type)) return materialCard(type, params);
   for (const [kind, { title, node }] of Object.entries(actions)) {
     const details = node?.type === type ? node.detailsIn(params) : undefined;
-    if (details) return { id, type: kind, title, details, iconBg: ACTION_COLOR };
+    if (details) return { type: kind, title, details, iconBg: ACTION_COLOR };
   }
   return undefined;
 }

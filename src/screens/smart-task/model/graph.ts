@@ -1,6 +1,7 @@
 import { isRecord, recordsOf } from "@/core/fromOutside";
 
 import { cardOfNode, isExecutableAction, nodeOf } from "./actions";
+import { type Params, paramStr } from "./params";
 import {
   buildManualBranchDetails,
   buildTimedBranchDetails,
@@ -8,22 +9,14 @@ import {
   kindOfStart,
   kindOfTitle,
   type ManualTriggerConfig,
-  paramStr,
+  ONCE,
   parseManualConfig,
   parseTimedConfig,
   type TimedTriggerConfig,
   triggerCard,
 } from "./triggers";
-import {
-  ACTION_COLOR,
-  type ActionCard,
-  isMaterial,
-  type MaterialType,
-  materialTitles,
-  type WorkflowData,
-} from "./workflow";
+import type { WorkflowData } from "./workflow";
 
-type Params = Record<string, unknown>;
 type Node = { id: string; type: string; position: { x: number; y: number }; params: Params };
 type Edge = { source: string; target: string; kind: "flow" };
 
@@ -54,13 +47,13 @@ export function workflowDataToGraph(workflow: WorkflowData, options: WriteOption
 
 /** The robot's own schedule knows only a time of day; the settings as the app holds them travel beside it. */
 function startParams({ trigger }: WorkflowData, { timedConfig, manualConfig }: WriteOptions): Params {
-  const kind = kindOfTitle(trigger?.title);
+  const kind = kindOfTitle(trigger?.title) ?? "manual";
   const schedule = kind === "timed" ? timedConfig : undefined;
   const config = kind === "timed" ? timedConfig : manualConfig;
   return {
     enabled: schedule ? "1" : "0",
     run_at: schedule?.time?.trim() || DEFAULT_TIME,
-    repeat: schedule?.mode === "单日触发" ? "once" : "daily",
+    repeat: schedule?.mode === ONCE ? "once" : "daily",
     ui_trigger_type: kind,
     ...(config && { ui_trigger_config: config }),
   };
@@ -92,51 +85,33 @@ function orderNodesFromStart(graph: unknown) {
   return [...met, ...nodes.filter((node) => !met.includes(node))].filter(({ id }) => id !== START);
 }
 
-function actionOf({ id, type, params }: StoredNode): ActionCard | undefined {
-  if (!isMaterial(type)) return cardOfNode(id, type, params);
-  const name = paramStr(params.display_name) || legacyMaterialName(type, params);
-  const details = [name, paramStr(params.duration)].filter(Boolean);
-  return { id, type, title: materialTitles[type], details, iconBg: ACTION_COLOR, params };
-}
-
-/** Earlier versions of the app saved works without their names. */
-function legacyMaterialName(type: MaterialType, params: Params) {
-  if (type === "choreography_run") {
-    const material = isRecord(params.source_material) ? params.source_material : {};
-    return paramStr(recordsOf(material.video)[0]?.displayLabel);
-  }
-  const fields = {
-    action_run: "name",
-    dance_run: "rc_mapping",
-    video_imitation_run: "work_name",
-    teaching_run: "filename",
-  } as const;
-  return paramStr(params[fields[type]]);
-}
-
 export function graphToWorkflowData(graph: unknown, fallbackName = "mission"): WorkflowData {
   const start = startParamsOf(graph);
-  const kind = kindOfStart(start);
-  const trigger = triggerCard(kind, `${START}_trigger`);
-  const settings =
-    kind === "timed"
-      ? buildTimedBranchDetails(parseTimedConfig(start))
-      : kind === "manual"
-        ? buildManualBranchDetails(parseManualConfig(start))
-        : trigger.details;
-  const actions = orderNodesFromStart(graph).flatMap((node) => actionOf(node) ?? []);
-  const branch = { id: `${START}_branch`, label: "分支1", triggerDetails: settings, actions };
+  const trigger = triggerCard(kindOfStart(start), `${START}_trigger`);
+  const actions = orderNodesFromStart(graph).flatMap(({ id, type, params }) => {
+    const card = cardOfNode(type, params);
+    return card ? [{ id, ...card }] : [];
+  });
+  const triggerDetails = settingsIn(start) ?? trigger.details;
+  const branch = { id: `${START}_branch`, label: "分支1", triggerDetails, actions };
   const name = (isRecord(graph) && paramStr(graph.name)) || fallbackName;
   return { id: name, name, trigger, branches: actions.length > 0 ? [branch] : [] };
 }
 
+function settingsIn(start: Params) {
+  const kind = kindOfStart(start);
+  if (kind === "timed") return buildTimedBranchDetails(parseTimedConfig(start));
+  if (kind === "manual") return buildManualBranchDetails(parseManualConfig(start));
+  return undefined;
+}
+
 /** The settings of a loaded task, for its one branch. */
-export function graphToWorkflowBranchConfigs(graph: unknown, { branches: [branch] }: WorkflowData) {
-  const branchTimedConfigs: Record<string, TimedTriggerConfig> = {};
-  const branchManualConfigs: Record<string, ManualTriggerConfig> = {};
+export function graphToWorkflowBranchConfigs(graph: unknown, { branches }: WorkflowData) {
   const start = startParamsOf(graph);
   const kind = kindOfStart(start);
-  if (branch && kind === "timed") branchTimedConfigs[branch.id] = parseTimedConfig(start);
-  if (branch && kind === "manual") branchManualConfigs[branch.id] = parseManualConfig(start);
-  return { branchTimedConfigs, branchManualConfigs };
+  const forEach = <Config>(config: Config) => Object.fromEntries(branches.map(({ id }) => [id, config]));
+  return {
+    branchTimedConfigs: kind === "timed" ? forEach(parseTimedConfig(start)) : {},
+    branchManualConfigs: kind === "manual" ? forEach(parseManualConfig(start)) : {},
+  };
 }

@@ -1,25 +1,51 @@
-import type { MineTab, OfficialTab, PrimaryTab } from "@/content/browse/tabs";
+import type { Tabs } from "@/content/lists/useDanceWorkLists";
+import { isRecord, recordsOf } from "@/core/fromOutside";
 
-import type { ActionCard } from "./workflow";
+import { type Params, paramStr } from "./params";
+import { ACTION_COLOR, type ActionCard } from "./workflow";
 
-/** Where a card's work is found in the library. */
-export type MaterialSelection = {
-  primaryTab: PrimaryTab;
-  officialTab?: OfficialTab;
-  mineTab?: MineTab;
-  /** As it is listed. */
-  name: string;
+type Material = {
+  /** Of its cards. */
+  title: string;
+  /** Where the library lists it. */
+  tabs: Partial<Tabs>;
+  /** Earlier versions of the app saved works without their names. */
+  nameIn(params: Params): unknown;
 };
 
-const tabs: Record<string, Omit<MaterialSelection, "name">> = {
-  dance_run: { primaryTab: "official", officialTab: "dance" },
-  action_run: { primaryTab: "official", officialTab: "action" },
-  choreography_run: { primaryTab: "mine", mineTab: "choreography" },
-  video_imitation_run: { primaryTab: "mine", mineTab: "video_imitation" },
-  teaching_run: { primaryTab: "mine", mineTab: "manual_teach" },
-};
+/** Works of the library, by how the robot runs them. */
+export const materials = {
+  action_run: {
+    title: "动作",
+    tabs: { primary: "official", officialTab: "action" },
+    nameIn: ({ name }) => name,
+  },
+  dance_run: {
+    title: "舞蹈",
+    tabs: { primary: "official", officialTab: "dance" },
+    nameIn: ({ rc_mapping }) => rc_mapping,
+  },
+  choreography_run: {
+    title: "舞蹈编排",
+    tabs: { primary: "mine", mineTab: "choreography" },
+    nameIn: ({ source_material: work }) => recordsOf(isRecord(work) && work.video)[0]?.displayLabel,
+  },
+  video_imitation_run: {
+    title: "视频模仿",
+    tabs: { primary: "mine", mineTab: "video_imitation" },
+    nameIn: ({ work_name }) => work_name,
+  },
+  teaching_run: {
+    title: "示教执行",
+    tabs: { primary: "mine", mineTab: "manual_teach" },
+    nameIn: ({ filename }) => filename,
+  },
+} satisfies Record<string, Material>;
+export type MaterialType = keyof typeof materials;
+export const isMaterial = (type: string): type is MaterialType => Object.hasOwn(materials, type);
 
-export function materialActionToSelection({ type, details: [name = ""] }: ActionCard): MaterialSelection | undefined {
-  const place = Object.hasOwn(tabs, type) ? tabs[type] : undefined;
-  return place && { ...place, name };
+export function materialCard(type: MaterialType, params: Params): Omit<ActionCard, "id"> {
+  const { title, nameIn } = materials[type];
+  const details = [paramStr(params.display_name) || paramStr(nameIn(params)), paramStr(params.duration)];
+  return { type, title, details: details.filter(Boolean), iconBg: ACTION_COLOR, params };
 }

@@ -1,16 +1,5 @@
 import type { Action } from "./Action";
 
-export type VoiceConfig = { method: string; text: string; voice: string };
-export type DialogueConfig = {
-  duration: string;
-  durationUnit: string;
-  voice: string;
-  wakeWord: string;
-} & Record<Feature, boolean>;
-
-export const BY_TEXT = "文案输入";
-export const WAKE_WORDS = ["Hi，Pemko", "Hey，Robot", "你好佩可"] as const;
-
 /** What a dialogue can do, as its card names it. */
 const features = {
   continuousCommand: "连续指令",
@@ -21,35 +10,40 @@ const features = {
 export type Feature = keyof typeof features;
 export const FEATURES = Object.keys(features) as Feature[];
 
+export type VoiceConfig = { voice: string; text: string };
+export type DialogueConfig = {
+  duration: string;
+  durationUnit: string;
+  voice: string;
+  wakeWord: string;
+  /** Those that are on. */
+  features: Feature[];
+};
+
+export const VOICES = ["温柔女生", "活力男生", "知性女生", "沉稳男生"];
+export const DURATION_UNITS = ["分钟", "秒"];
+export const WAKE_WORDS = ["Hi，Pemko", "Hey，Robot", "你好佩可"];
+
 export const customVoice: Action<VoiceConfig> = {
   title: "自定义语音",
   detailsOf: ({ voice, text }) => [voice, text],
-  configIn: ([voice, text]) =>
-    voice === undefined || text === undefined ? undefined : { method: BY_TEXT, voice, text },
+  configIn: ([voice = "温柔女生", text = ""]) => ({ voice, text }),
 };
 
 export const dialogue: Action<DialogueConfig> = {
   title: "对话",
-  detailsOf: ({ duration, durationUnit, voice, wakeWord, ...config }) =>
-    [
-      duration + durationUnit,
-      voice,
-      wakeWord,
-      ...FEATURES.filter((feature) => config[feature]).map((feature) => features[feature]),
-    ].filter(Boolean),
+  detailsOf: ({ duration, durationUnit, voice, wakeWord, features: on }) => {
+    const abilities = FEATURES.filter((feature) => on.includes(feature)).map((feature) => features[feature]);
+    return [duration + durationUnit, voice, wakeWord, ...abilities].filter(Boolean);
+  },
   configIn(details) {
-    const [duration, voice, wakeWord = WAKE_WORDS[0]] = details;
-    if (duration === undefined || voice === undefined) return undefined;
-    const isOn = (feature: Feature) => details.includes(features[feature]);
+    const [duration = "18分钟", voice = "温柔女生", wakeWord = "Hi，Pemko"] = details;
     return {
-      duration: duration.replace(/\D/g, ""),
-      durationUnit: duration.includes("秒") ? "秒" : "分钟",
+      duration: duration.replace(/(分钟|秒)$/, ""),
+      durationUnit: duration.endsWith("秒") ? "秒" : "分钟",
       voice,
       wakeWord,
-      continuousCommand: isOn("continuousCommand"),
-      dialectRecognition: isOn("dialectRecognition"),
-      childVoiceRecognition: isOn("childVoiceRecognition"),
-      multimodalInteraction: isOn("multimodalInteraction"),
+      features: FEATURES.filter((feature) => details.length === 0 || details.includes(features[feature])),
     };
   },
 };

@@ -1,19 +1,19 @@
 import { formatDateOnly } from "@/core/dates";
-import { isRecord } from "@/core/fromOutside";
 
+import { objectParam, type Params, paramStr } from "./params";
 import { type TriggerCard, TRIGGER_COLOR } from "./workflow";
 
 /** What sets a task off, as the robot names it; with the card's title and detail. */
 const triggers = {
-  timed: ["定时触发", "在指定时间触发"],
   manual: ["手动触发", "手动点击触发"],
+  timed: ["定时触发", "在指定时间触发"],
   voice: ["语音触发", "通过语音指令触发"],
   visual: ["视觉触发", "通过视觉识别触发"],
 } as const;
 export type TriggerKind = keyof typeof triggers;
+export const TRIGGER_KINDS = Object.keys(triggers) as TriggerKind[];
 
-export const kindOfTitle = (title?: string) =>
-  (Object.keys(triggers) as TriggerKind[]).find((kind) => triggers[kind][0] === title) ?? "manual";
+export const kindOfTitle = (title?: string) => TRIGGER_KINDS.find((kind) => triggers[kind][0] === title);
 
 export function triggerCard(kind: string, id: string): TriggerCard {
   const [title, detail] = Object.hasOwn(triggers, kind) ? triggers[kind as TriggerKind] : triggers.manual;
@@ -21,11 +21,12 @@ export function triggerCard(kind: string, id: string): TriggerCard {
 }
 
 export const ONCE = "单日触发";
+export const REPEATEDLY = "重复触发";
 export const CUSTOM_FREQUENCY = "自定义";
 
 /** Dates are "2026-05-20", times "12:00", in the device's own time. Days of the week count from 0, Sunday. */
 export type TimedTriggerConfig = {
-  mode: "单日触发" | "重复触发";
+  mode: typeof ONCE | typeof REPEATEDLY;
   date: string;
   time: string;
   frequency?: string;
@@ -33,72 +34,70 @@ export type TimedTriggerConfig = {
   endDate?: string;
 };
 export type ManualTriggerConfig = { method: string; key?: string; frequency?: string };
+/** Of the triggers that can be set up. */
+export type TriggerSettings = { timed: TimedTriggerConfig; manual: ManualTriggerConfig };
 
 export const DEFAULT_TIME = "09:00";
 export const BY_CONSOLE = "控制台触发";
 export const BY_GAMEPAD = "手柄按钮触发";
+export const GAMEPAD_KEYS = ["自定义", "A键", "B键", "X键", "Y键"];
+export const GAMEPAD_PRESSES = ["点击1次", "点击2次", "长按"];
 const WEEKDAYS = ["日", "一", "二", "三", "四", "五", "六"];
 
 const present = (texts: (string | undefined)[]) => texts.filter((text): text is string => !!text);
 
 /** What the head of a branch says of its settings. */
 export function buildTimedBranchDetails({ mode, date, time, frequency, weekdays, endDate }: TimedTriggerConfig) {
-  if (mode === ONCE) return [mode, date, ...present([time])];
+  if (mode === ONCE) return present([mode, date, time]);
   const days = [...(weekdays ?? [])].sort((a, b) => a - b).map((day) => WEEKDAYS[day]);
-  return [
-    mode,
-    ...present([frequency, days.length > 0 ? `每周${days.join("、")}` : "", endDate && `${endDate}结束`, time]),
-  ];
+  return present([mode, frequency, days.length > 0 ? `每周${days.join("、")}` : "", endDate && `${endDate}结束`, time]);
 }
 export const buildManualBranchDetails = ({ method, key, frequency }: ManualTriggerConfig) =>
   present(method === BY_GAMEPAD ? [method, key, frequency] : [method]);
 
-/** Robots keep params in whatever form: texts, numbers, or JSON within a text. */
-export const paramStr = (value: unknown) =>
-  ["string", "number", "boolean", "bigint"].includes(typeof value) ? String(value) : "";
-
-export function objectParam(value: unknown): Record<string, unknown> | undefined {
-  if (isRecord(value)) return value;
-  if (typeof value !== "string") return undefined;
-  try {
-    return objectParam(JSON.parse(value));
-  } catch {
-    return undefined;
-  }
-}
-
-type Params = Record<string, unknown>;
-const optional = (value: unknown) => paramStr(value) || undefined;
+type Settable<Config> = {
+  atFirst: Config;
+  /** All that counts of them, and nothing else. */
+  keep(config: Config): Config;
+  detailsOf(config: Config): string[];
+};
+export const settable: { [Kind in keyof TriggerSettings]: Settable<TriggerSettings[Kind]> } = {
+  timed: {
+    atFirst: { mode: ONCE, date: "2026-05-20", time: "12:00" },
+    keep: ({ mode, date, time, frequency = CUSTOM_FREQUENCY, weekdays = [], endDate = date }) =>
+      mode === ONCE ? { mode, date, time } : { mode, date, time, frequency, weekdays, endDate },
+    detailsOf: buildTimedBranchDetails,
+  },
+  manual: {
+    atFirst: { method: BY_CONSOLE },
+    keep: ({ method, key = GAMEPAD_KEYS[0], frequency = GAMEPAD_PRESSES[0] }) =>
+      method === BY_GAMEPAD ? { method, key, frequency } : { method },
+    detailsOf: buildManualBranchDetails,
+  },
+};
 
 export const kindOfStart = (start: Params) =>
   paramStr(start.ui_trigger_type) || (paramStr(start.enabled) === "1" ? "timed" : "manual");
+const optional = (value: unknown) => paramStr(value) || undefined;
+
+export const timedConfigIn = ({ mode, date, time, frequency, weekdays, endDate }: Params): TimedTriggerConfig => ({
+  mode: mode === REPEATEDLY ? REPEATEDLY : ONCE,
+  date: paramStr(date) || formatDateOnly(Date.now()),
+  time: paramStr(time) || DEFAULT_TIME,
+  frequency: optional(frequency),
+  weekdays: Array.isArray(weekdays) ? weekdays.map(Number) : undefined,
+  endDate: optional(endDate),
+});
+export const manualConfigIn = ({ method, key, frequency }: Params): ManualTriggerConfig => ({
+  method: paramStr(method) || BY_CONSOLE,
+  key: optional(key),
+  frequency: optional(frequency),
+});
 
 /** The settings as the app has written them; of a task from elsewhere, what its schedule tells. */
-export function parseTimedConfig(start: Params): TimedTriggerConfig {
-  const today = formatDateOnly(Date.now());
-  const runAt = paramStr(start.run_at) || DEFAULT_TIME;
-  const config = objectParam(start.ui_trigger_config);
-  if (!config) {
-    const isOnce = paramStr(start.repeat) === "once";
-    return isOnce
-      ? { mode: "单日触发", date: today, time: runAt }
-      : { mode: "重复触发", date: today, time: runAt, frequency: "自定义" };
-  }
-  return {
-    mode: config.mode === "重复触发" ? "重复触发" : "单日触发",
-    date: paramStr(config.date) || today,
-    time: paramStr(config.time) || runAt,
-    frequency: optional(config.frequency),
-    weekdays: Array.isArray(config.weekdays) ? config.weekdays.map(Number) : undefined,
-    endDate: optional(config.endDate),
-  };
+export function parseTimedConfig({ ui_trigger_config: config, run_at: time, repeat }: Params) {
+  const isOnce = paramStr(repeat) === "once";
+  const schedule = isOnce ? { mode: ONCE } : { mode: REPEATEDLY, frequency: CUSTOM_FREQUENCY };
+  return timedConfigIn({ time, ...(objectParam(config) ?? schedule) });
 }
-
-export function parseManualConfig(start: Params): ManualTriggerConfig {
-  const config = objectParam(start.ui_trigger_config) ?? {};
-  return {
-    method: paramStr(config.method) || BY_CONSOLE,
-    key: optional(config.key),
-    frequency: optional(config.frequency),
-  };
-}
+export const parseManualConfig = (start: Params) => manualConfigIn(objectParam(start.ui_trigger_config) ?? {});

@@ -1,9 +1,14 @@
-import type { Action, Params } from "./Action";
-import { paramStr } from "./triggers";
+import type { Action } from "./Action";
+import { type Params, paramStr } from "./params";
 
 /** The values are the ones that are kept, whatever the language. */
 export type MoveConfig = { speed: string; direction: string; distance: string };
 export type TurnConfig = { speed: string; direction: string; angle: string };
+
+export const SPEEDS = ["缓慢", "正常", "快速"];
+export const MOVE_DIRECTIONS = ["前进", "后退", "向左", "向右"];
+export const TURN_DIRECTIONS = ["向左转", "向右转"];
+export const TURN_ANGLES = ["15°", "30°", "45°", "60°", "90°", "120°", "180°"];
 
 /** The robot walks at so many metres a second, and turns by one radian a second. */
 const speeds: Record<string, number> = { 前进: 1, 后退: 0.5, 向左: 1, 向右: 1 };
@@ -20,11 +25,12 @@ const numberIn = (value: unknown) => Number(paramStr(value)) || 0;
 /** A walk that does not turn. */
 export const move = {
   title: "移动",
-  detailsOf: ({ speed, direction, distance }) => [speed, direction, `${distance}米`],
-  configIn([speed, direction, distance]) {
-    if (speed === undefined || direction === undefined || distance === undefined) return undefined;
-    return { speed, direction, distance: distance.replace("米", "") };
-  },
+  detailsOf: ({ speed, direction, distance }) => [speed, direction, `${distance.trim()}米`],
+  configIn: ([speed = "缓慢", direction = "前进", distance = "3"]) => ({
+    speed,
+    direction,
+    distance: distance.replace("米", ""),
+  }),
   node: {
     type: "walk",
     paramsOf([speedLabel = "", direction = "", distance]) {
@@ -47,11 +53,8 @@ export const move = {
 
 export const turn = {
   title: "转向",
-  detailsOf: ({ speed, direction, angle }) => [speed, direction, `${angle}°`],
-  configIn([speed, direction, angle]) {
-    if (speed === undefined || direction === undefined || angle === undefined) return undefined;
-    return { speed, direction, angle: angle.replace("°", "") };
-  },
+  detailsOf: ({ speed, direction, angle }) => [speed, direction, angle],
+  configIn: ([speed = "缓慢", direction = "向左转", angle = "30°"]) => ({ speed, direction, angle }),
   node: {
     type: "walk",
     paramsOf([speedLabel = "", direction, angle]) {

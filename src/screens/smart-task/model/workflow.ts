@@ -29,19 +29,10 @@ export type ActionCard = {
   params?: Record<string, unknown>;
 };
 
+/** Where an action goes: in the place of another, before the one at `index`, or at the end of its branch. */
+export type Place = { branchId: string; actionId?: string; index?: number };
+
 export const emptyWorkflow: WorkflowData = { id: "", name: "", trigger: null, branches: [] };
 
 export const TRIGGER_COLOR = "#903BE5";
 export const ACTION_COLOR = "#1AC49F";
-
-/** Works of the library, by how the robot runs them; with their titles. */
-export const materialTitles = {
-  action_run: "动作",
-  dance_run: "舞蹈",
-  choreography_run: "舞蹈编排",
-  video_imitation_run: "视频模仿",
-  teaching_run: "示教执行",
-} as const;
-export type MaterialType = keyof typeof materialTitles;
-export const MATERIAL_ACTION_TYPES = Object.keys(materialTitles) as MaterialType[];
-export const isMaterial = (type: string): type is MaterialType => Object.hasOwn(materialTitles, type);

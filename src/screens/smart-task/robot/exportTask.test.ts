@@ -25,8 +25,8 @@ beforeEach(async () => {
   link.connect(`ws://localhost:${robot.port}`);
   await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(true));
   draft().reset();
-  draft().saveManualTrigger({ method: "控制台触发" });
-  draft().insertAction("100", actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" }));
+  draft().saveTrigger("manual", { method: "控制台触发" });
+  draft().putAction({ branchId: "100" }, actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" }));
   draft().setName("Patrol");
   useToastStore.setState({ toast: undefined });
 });

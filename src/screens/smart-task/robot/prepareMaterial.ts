@@ -11,7 +11,8 @@ import {
 import type { WorkItem } from "@/content/works/WorkItem";
 import { useRobotStore } from "@/robot-link";
 
-import { ACTION_COLOR, type ActionCard, type MaterialType, materialTitles } from "../model/workflow";
+import { materialCard, type MaterialType } from "../model/materials";
+import type { ActionCard } from "../model/workflow";
 import { MaterialFault } from "./smartTasks";
 
 type Cancellation = { signal: AbortSignal };
@@ -20,14 +21,7 @@ type Prepared = { type: MaterialType; params: Record<string, unknown> };
 /** Puts on the robot what it needs to perform a work, and makes the card that tells it where to look. */
 export async function prepareMaterialNode(work: WorkItem, { signal }: Cancellation): Promise<Omit<ActionCard, "id">> {
   const { type, params } = await prepare(work, { signal });
-  const { name, duration } = work;
-  return {
-    type,
-    title: materialTitles[type],
-    details: [name, duration].filter(Boolean),
-    iconBg: ACTION_COLOR,
-    params: { ...params, display_name: name, duration },
-  };
+  return materialCard(type, { ...params, display_name: work.name, duration: work.duration });
 }
 
 /** A name that must be there. */

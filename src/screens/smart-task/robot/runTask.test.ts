@@ -114,8 +114,8 @@ test("a robot that keeps its task at a stop is told again, before it gets up for
 
 test("a stop in the editor has the last word", async () => {
   const draft = useWorkflowStore.getState();
-  draft.saveManualTrigger({ method: "控制台触发" });
-  draft.insertAction("100", actionCard("move", { speed: "缓慢", direction: "前进", distance: "300" }));
+  draft.saveTrigger("manual", { method: "控制台触发" });
+  draft.putAction({ branchId: "100" }, actionCard("move", { speed: "缓慢", direction: "前进", distance: "300" }));
   tryDraft();
   await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
   await stopRobot();
@@ -170,10 +170,10 @@ test.each([
 
 test("a draft is tried only once the robot finds it valid; there is a stop from the first step on", async () => {
   const draft = useWorkflowStore.getState();
-  draft.saveManualTrigger({ method: "控制台触发" });
+  draft.saveTrigger("manual", { method: "控制台触发" });
   tryDraft();
   expect(toast()).toMatch(/add a move/);
-  draft.insertAction("100", actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" }));
+  draft.putAction({ branchId: "100" }, actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" }));
 
   robot.answer("request_workflow_validate", { result: "fail", errors: ["Too far", "Too late"] });
   tryDraft();

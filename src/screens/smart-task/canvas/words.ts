@@ -1,0 +1,56 @@
+import type { TextKey } from "@/texts";
+
+/** How what cards keep in Chinese is called in the language of the moment. */
+const onCards: Record<string, TextKey> = {
+  在指定时间触发: "smartTask.trigger.timedDetail",
+  手动点击触发: "smartTask.trigger.manualDetail",
+  通过语音指令触发: "smartTask.trigger.voiceDetail",
+  通过视觉识别触发: "smartTask.trigger.visualDetail",
+  单日触发: "smartTask.trigger.singleDay",
+  重复触发: "smartTask.trigger.repeat",
+  自定义: "smartTask.timedTrigger.customFrequency",
+  控制台触发: "smartTask.manualTrigger.consoleMethod",
+  手柄按钮触发: "smartTask.manualTrigger.gamepadMethod",
+  缓慢: "smartTask.options.speed.slow",
+  正常: "smartTask.options.speed.normal",
+  快速: "smartTask.options.speed.fast",
+  前进: "smartTask.options.moveDirection.forward",
+  后退: "smartTask.options.moveDirection.backward",
+  向左: "smartTask.options.moveDirection.left",
+  向右: "smartTask.options.moveDirection.right",
+  向左转: "smartTask.options.turnDirection.left",
+  向右转: "smartTask.options.turnDirection.right",
+  连续指令: "smartTask.dialogue.continuousCommand",
+  方言识别: "smartTask.dialogue.dialectRecognition",
+  童声识别: "smartTask.dialogue.childVoiceRecognition",
+  多模态交互: "smartTask.dialogue.multimodalInteraction",
+  温柔女生: "smartTask.options.voice.gentleFemale",
+  活力男生: "smartTask.options.voice.energeticMale",
+  知性女生: "smartTask.options.voice.intellectualFemale",
+  沉稳男生: "smartTask.options.voice.calmMale",
+  米: "smartTask.move.meter",
+  分钟: "smartTask.options.durationUnit.minute",
+  秒: "smartTask.options.durationUnit.second",
+};
+const words: typeof onCards = {
+  ...onCards,
+  A键: "smartTask.manualTrigger.keyA",
+  B键: "smartTask.manualTrigger.keyB",
+  X键: "smartTask.manualTrigger.keyX",
+  Y键: "smartTask.manualTrigger.keyY",
+  点击1次: "smartTask.manualTrigger.clickOnce",
+  点击2次: "smartTask.manualTrigger.clickTwice",
+  长按: "smartTask.manualTrigger.longPress",
+};
+
+type Translate = (key: TextKey) => string;
+
+/** What is not known stays as it is. */
+export const wordOf = (t: Translate, word: string, known = words) =>
+  Object.hasOwn(known, word) ? t(known[word]!) : word;
+
+/** "3米" is "3meters" in English. */
+export function detailOf(t: Translate, detail: string) {
+  const [, amount = "", unit = detail] = /^(\d+(?:\.\d+)?)(米|分钟|秒)$/.exec(detail) ?? [];
+  return amount + wordOf(t, unit, onCards);
+}

@@ -1,0 +1,104 @@
+import { ScrollView, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { ConfigSwitch } from "@/core/views/controls/ConfigSwitch";
+import { TextField } from "@/core/views/controls/TextField";
+import { FADE, FadedList } from "@/core/views/FadedList";
+import { Icon } from "@/core/views/Icon";
+import { Play } from "@/core/views/icons/drawnIcons";
+import { useTranslation } from "@/texts";
+
+import { wordOf } from "../canvas/words";
+import { type DialogueConfig, DURATION_UNITS, FEATURES, VOICES, WAKE_WORDS } from "../model/speech";
+import { About, Field, type FieldsProps, Row, toggled, useCard, WordSelect } from "./fields";
+
+/** How long the robot talks with people, and what it understands. */
+export function DialogueFields({ config, change }: FieldsProps<DialogueConfig>) {
+  const styles = useStyles();
+  const card = useCard();
+  const { t } = useTranslation();
+  const { duration, durationUnit, voice, wakeWord, features } = config;
+  return (
+    <FadedList style={styles.list} ground={colors.surface}>
+      <ScrollView
+        contentContainerStyle={styles.content}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+      >
+        <Row>
+          <Field label="smartTask.dialogue.durationLabel" isRequired>
+            <View style={styles.sentence}>
+              <Text style={styles.words}>{t("smartTask.dialogue.durationDesc")}</Text>
+              <TextField
+                style={styles.duration}
+                aria-label={t("smartTask.dialogue.durationLabel")}
+                keyboardType="numeric"
+                value={duration}
+                onChangeText={(typed) => change({ duration: typed })}
+              />
+              <WordSelect
+                style={styles.unit}
+                label={t("smartTask.dialogue.durationLabel")}
+                words={DURATION_UNITS}
+                value={durationUnit}
+                onChange={(word) => change({ durationUnit: word })}
+              />
+            </View>
+          </Field>
+        </Row>
+        <Row>
+          <Field label="smartTask.dialogue.configLabel" isRequired>
+            <View style={styles.cards}>
+              <WordSelect
+                style={card}
+                label={t("smartTask.dialogue.voice")}
+                words={VOICES}
+                value={voice}
+                onChange={(word) => change({ voice: word })}
+              >
+                <About
+                  title={t("smartTask.dialogue.voice")}
+                  subtitle={t("smartTask.dialogue.currentVoice", { voice: wordOf(t, voice) })}
+                />
+                <Icon of={Play} size={24} color={colors.muted} />
+              </WordSelect>
+              <WordSelect
+                style={card}
+                label={t("smartTask.dialogue.wakeWord")}
+                words={WAKE_WORDS}
+                value={wakeWord}
+                onChange={(word) => change({ wakeWord: word })}
+              >
+                <About
+                  title={t("smartTask.dialogue.wakeWord")}
+                  subtitle={t("smartTask.dialogue.currentWakeWord", { wakeWord })}
+                />
+              </WordSelect>
+              {FEATURES.map((feature) => (
+                <View key={feature} style={card}>
+                  <About title={t(`smartTask.dialogue.${feature}`)} subtitle={t(`smartTask.dialogue.${feature}Desc`)} />
+                  <ConfigSwitch
+                    value={features.includes(feature)}
+                    onValueChange={() => change({ features: toggled(features, feature) })}
+                    label={t(`smartTask.dialogue.${feature}`)}
+                  />
+                </View>
+              ))}
+            </View>
+          </Field>
+        </Row>
+      </ScrollView>
+    </FadedList>
+  );
+}
+
+const useStyles = designStyles({
+  list: { flex: 1, marginBottom: 16 },
+  content: { gap: 16, paddingBottom: FADE },
+  sentence: { flexDirection: "row", alignItems: "flex-start", gap: 12 },
+  words: { flex: 1, paddingTop: 4, fontSize: 18, lineHeight: 26, color: colors.text },
+  duration: { width: 76 },
+  unit: { width: 148, paddingHorizontal: 16 },
+  cards: { gap: 16 },
+});

@@ -1,0 +1,56 @@
+import { Text } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { TextField } from "@/core/views/controls/TextField";
+import { useTranslation } from "@/texts";
+
+import { MOVE_DIRECTIONS, type MoveConfig, SPEEDS } from "../model/walks";
+import { Choice, Field, type FieldsProps, Note, Row } from "./fields";
+
+export function MoveFields(fields: FieldsProps<MoveConfig>) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { config, change, isTried } = fields;
+  const isWrong = isTried && !config.distance.trim();
+  return (
+    <>
+      <Row>
+        <Choice
+          {...fields}
+          name="direction"
+          label="smartTask.config.direction"
+          isRequired
+          words={MOVE_DIRECTIONS}
+          missing="smartTask.move.errDirection"
+        />
+        <Choice
+          {...fields}
+          name="speed"
+          label="smartTask.config.speed"
+          isRequired
+          words={SPEEDS}
+          missing="smartTask.move.errSpeed"
+        />
+      </Row>
+      <Row>
+        <Field label="smartTask.move.distance" isRequired error={isWrong && "smartTask.move.errDistance"}>
+          <TextField
+            aria-label={t("smartTask.move.distance")}
+            keyboardType="numeric"
+            isWrong={isWrong}
+            value={config.distance}
+            onChangeText={(distance) => change({ distance })}
+          />
+        </Field>
+        <Text style={styles.unit}>{t("smartTask.move.meter")}</Text>
+      </Row>
+      <Note>{t("smartTask.move.note")}</Note>
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  // Beside the field, not its label.
+  unit: { flex: 1, paddingTop: 50, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+});

@@ -1,0 +1,71 @@
+import { type ComponentType, useState } from "react";
+
+import moveLight from "@/assets/smart-task/move-light.webp";
+import move from "@/assets/smart-task/move.webp";
+import turnLight from "@/assets/smart-task/turn-light.webp";
+import turn from "@/assets/smart-task/turn.webp";
+import { useTranslation } from "@/texts";
+
+import { faces } from "../canvas/faces";
+import type { Settings as ActionSettings } from "../model/actions";
+import type { TriggerSettings } from "../model/triggers";
+import { DialogueFields } from "./DialogueFields";
+import { Drawer, type DrawerProps } from "./Drawer";
+import type { FieldsProps } from "./fields";
+import { ManualFields } from "./ManualFields";
+import { MoveFields } from "./MoveFields";
+import { TimedFields } from "./TimedFields";
+import { TurnFields } from "./TurnFields";
+import { VoiceFields } from "./VoiceFields";
+
+type Settings = ActionSettings & TriggerSettings;
+type Form<Config> = {
+  Fields: ComponentType<FieldsProps<Config>>;
+  picture?: DrawerProps["picture"];
+  /** Otherwise nothing is saved. */
+  isComplete?: (config: Config) => boolean;
+};
+const forms: { [Kind in keyof Settings]: Form<Settings[Kind]> } = {
+  manual: { Fields: ManualFields },
+  timed: { Fields: TimedFields },
+  move: {
+    Fields: MoveFields,
+    picture: { picture: move, light: moveLight, height: 220 },
+    isComplete: (config) => Object.values(config).every((text) => text.trim()),
+  },
+  turn: { Fields: TurnFields, picture: { picture: turn, light: turnLight, height: 220 } },
+  custom_voice: { Fields: VoiceFields },
+  dialogue: { Fields: DialogueFields },
+};
+
+type SettingsDrawerProps<Kind extends keyof Settings> = {
+  kind: Kind;
+  initial: Settings[Kind];
+  onSave: (config: Settings[Kind]) => void;
+  /** Another kind is to take its place; with the settings so far. */
+  onSwitch: (config: Settings[Kind]) => void;
+  onDelete?: () => void;
+  onClose: () => void;
+};
+
+/** Sets up a trigger or an action; nothing counts before it is saved. */
+export function SettingsDrawer<Kind extends keyof Settings>(props: SettingsDrawerProps<Kind>) {
+  const { kind, initial, onSave, onSwitch, ...frame } = props;
+  const { t } = useTranslation();
+  const [config, setConfig] = useState(initial);
+  const [isTried, setIsTried] = useState(false);
+  const { Fields, picture, isComplete = () => true }: Form<Settings[Kind]> = forms[kind];
+  const { title, icon } = faces[kind];
+  return (
+    <Drawer
+      {...frame}
+      icon={icon}
+      title={t(title)}
+      picture={picture}
+      onSwitch={() => onSwitch(config)}
+      onSave={() => (isComplete(config) ? onSave(config) : setIsTried(true))}
+    >
+      <Fields config={config} change={(changed) => setConfig({ ...config, ...changed })} isTried={isTried} />
+    </Drawer>
+  );
+}

@@ -1,0 +1,93 @@
+import { LinearGradient } from "expo-linear-gradient";
+import { StyleSheet, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { CUSTOM_FREQUENCY, ONCE, REPEATEDLY, type TimedTriggerConfig } from "../model/triggers";
+import { DateTimeField } from "./DateTimeField";
+import { Choice, Field, type FieldsProps, Row, toggled } from "./fields";
+
+const WEEKDAYS = ["sun", "mon", "tue", "wed", "thu", "fri", "sat"] as const;
+
+/** When the task sets itself off: on one day, or on some days of the week. */
+export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { config, change } = fields;
+  const { mode, date, time, weekdays = [], endDate = date } = config;
+  const changeTime = (value: string) => change({ time: value });
+  return (
+    <>
+      <Row>
+        <Choice {...fields} name="mode" label="smartTask.config.config" words={[ONCE, REPEATEDLY]} />
+      </Row>
+      {mode === ONCE ? (
+        <Row>
+          <DateTimeField
+            mode="date"
+            label="smartTask.timedTrigger.date"
+            value={date}
+            onChange={(value) => change({ date: value })}
+          />
+          <DateTimeField mode="time" label="smartTask.timedTrigger.time" value={time} onChange={changeTime} />
+        </Row>
+      ) : (
+        <>
+          <Row>
+            <Choice {...fields} name="frequency" label="smartTask.timedTrigger.frequency" words={[CUSTOM_FREQUENCY]} />
+          </Row>
+          <Row>
+            <Field label="smartTask.timedTrigger.weekdayHint">
+              <View style={styles.days}>
+                {WEEKDAYS.map((name, day) => {
+                  const isChosen = weekdays.includes(day);
+                  return (
+                    <Touchable
+                      key={name}
+                      style={styles.day}
+                      role="checkbox"
+                      aria-checked={isChosen}
+                      onPress={() => change({ weekdays: toggled(weekdays, day) })}
+                    >
+                      {isChosen && (
+                        <LinearGradient style={StyleSheet.absoluteFill} colors={[colors.event, "#62279C"]} />
+                      )}
+                      <Text style={[styles.dayName, isChosen && styles.chosen]}>
+                        {t(`smartTask.timedTrigger.weekday.${name}`)}
+                      </Text>
+                    </Touchable>
+                  );
+                })}
+              </View>
+            </Field>
+          </Row>
+          <Row>
+            <Field label="smartTask.timedTrigger.endTime">
+              <Row>
+                <DateTimeField mode="date" value={endDate} onChange={(value) => change({ endDate: value })} />
+                <DateTimeField mode="time" value={time} onChange={changeTime} />
+              </Row>
+            </Field>
+          </Row>
+        </>
+      )}
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  days: { flexDirection: "row", justifyContent: "space-between" },
+  day: {
+    square: 54,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 12,
+    overflow: "hidden",
+    backgroundColor: colors.well,
+  },
+  dayName: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
+  chosen: { color: colors.text },
+});

@@ -1,0 +1,96 @@
+import Mic from "lucide-react-native/icons/mic";
+import Type from "lucide-react-native/icons/type";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { bareInput } from "@/core/views/controls/bareInput";
+import { fieldRow } from "@/core/views/controls/fieldRow";
+import { Icon } from "@/core/views/Icon";
+import { Play } from "@/core/views/icons/drawnIcons";
+import { Input } from "@/platform/Input";
+import { useTranslation } from "@/texts";
+
+import { wordOf } from "../canvas/words";
+import { type VoiceConfig, VOICES } from "../model/speech";
+import { About, Field, type FieldsProps, Row, useCard, WordSelect } from "./fields";
+
+const MOST = 300;
+
+/** What the robot is to say, and in which voice. */
+export function VoiceFields({ config: { text, voice }, change }: FieldsProps<VoiceConfig>) {
+  const styles = useStyles();
+  const card = useCard();
+  const { t } = useTranslation();
+  return (
+    <>
+      <Row>
+        <Field label="smartTask.customVoice.selectMethod" isRequired>
+          <Row>
+            <View style={[card, styles.method, styles.chosen]}>
+              <View style={[styles.tile, styles.lit]}>
+                <Icon of={Type} size={24} />
+              </View>
+              <About title={t("smartTask.customVoice.textInput")} subtitle={t("smartTask.customVoice.textInputDesc")} />
+            </View>
+            <View style={[card, styles.method, styles.later]}>
+              <View style={styles.tile}>
+                <Icon of={Mic} size={24} />
+              </View>
+              <About title={t("smartTask.customVoice.recordAudio")} subtitle={t("common.comingSoon")} />
+            </View>
+          </Row>
+        </Field>
+      </Row>
+      <Row>
+        <Field label="smartTask.customVoice.textInput" isRequired>
+          <View style={styles.box}>
+            <Input
+              style={styles.input}
+              aria-label={t("smartTask.customVoice.textInput")}
+              placeholder={t("smartTask.customVoice.textPlaceholder")}
+              placeholderTextColor={colors.muted}
+              selectionColor={colors.go}
+              multiline
+              maxLength={MOST}
+              value={text}
+              onChangeText={(typed) => typed.length <= MOST && change({ text: typed })}
+            />
+            <Text style={styles.count}>{`${text.length}/${MOST}`}</Text>
+          </View>
+        </Field>
+      </Row>
+      <Row>
+        <Field label="smartTask.customVoice.voiceLabel" isRequired>
+          <WordSelect
+            style={card}
+            label={t("smartTask.customVoice.voiceLabel")}
+            words={VOICES}
+            value={voice}
+            onChange={(word) => change({ voice: word })}
+          >
+            <About title={wordOf(t, voice)} />
+            <Icon of={Play} size={24} color={colors.muted} />
+          </WordSelect>
+        </Field>
+      </Row>
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  method: { flex: 1, paddingHorizontal: 12 },
+  chosen: { backgroundColor: colors.control },
+  later: { opacity: 0.6 },
+  tile: {
+    square: 44,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 10,
+    backgroundColor: colors.control,
+  },
+  lit: { backgroundColor: colors.go },
+  box: { ...fieldRow, height: 200, flexDirection: "column", alignItems: "stretch", gap: 0, paddingVertical: 12 },
+  input: { ...bareInput, height: "auto", fontSize: 18, lineHeight: 26, textAlignVertical: "top" },
+  count: { fontSize: 14, lineHeight: 20, textAlign: "right", color: colors.muted },
+});

@@ -1,0 +1,52 @@
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import type { Question } from "@/core/overlays/useQuestion";
+import { Lines } from "@/core/views/Lines";
+import { i18n, isWordy, useTranslation } from "@/texts";
+
+/** All that the editor asks. */
+export const questions = {
+  run: () => ({
+    width: 400,
+    height: 320,
+    title: i18n.t("smartTask.dialogs.runTitle"),
+    content: i18n.t("smartTask.dialogs.runContent"),
+    confirmText: i18n.t("smartTask.dialogs.startNow"),
+  }),
+  /** Whether its trigger is to count at once. */
+  export: () => ({
+    canClose: true,
+    width: isWordy() ? 600 : 450,
+    height: isWordy() ? 280 : 240,
+    title: i18n.t("smartTask.exportDialog.title"),
+    children: <Tips />,
+    cancelText: i18n.t("smartTask.exportDialog.onlyExport"),
+    cancelTextColor: colors.text,
+    confirmText: i18n.t("smartTask.exportDialog.exportAndEnable"),
+  }),
+  leave: () => ({
+    width: 420,
+    height: isWordy() ? 340 : 282,
+    title: i18n.t("smartTask.exitDialog.title"),
+    content: i18n.t("smartTask.exitDialog.content"),
+    cancelText: i18n.t("smartTask.exitDialog.continueEdit"),
+    confirmText: i18n.t("smartTask.exitDialog.confirm"),
+  }),
+  aboutBranches: () => ({
+    width: 400,
+    height: 310,
+    title: i18n.t("smartTask.dialogs.branchInfoTitle"),
+    content: i18n.t("smartTask.dialogs.branchInfoContent"),
+    confirmText: i18n.t("smartTask.dialogs.gotIt"),
+  }),
+  deletion: () => ({ content: i18n.t("smartTask.dialogs.deleteContent") }),
+} satisfies Record<string, () => Question>;
+
+function Tips() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const tips = ([1, 2, 3] as const).map((tip) => t(`smartTask.exportDialog.tip${tip}`));
+  return <Lines style={styles.tips}>{tips.join("\n")}</Lines>;
+}
+
+const useStyles = designStyles({ tips: { fontSize: 20, lineHeight: 32, color: colors.body } });
