@@ -7,24 +7,21 @@ import { useIsWordy, useTranslation } from "@/texts";
 
 import { NumberBadge } from "./NumberBadge";
 
-type ConnectionStepsModalProps = { isOpen: boolean; onClose: () => void; title?: string };
-
 /** The last one is where the steps lead. */
 const steps = [1, 2, 3, 4] as const;
 
-export function ConnectionStepsModal({ isOpen, onClose, title }: ConnectionStepsModalProps) {
+export function ConnectionStepsModal({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   return (
     <ConfirmDialog
       isOpen={isOpen}
-      title={title ?? t("device.connection.stepsTitle")}
+      title={t("device.connection.stepsTitle")}
       width={720}
-      cancelText={t("common.close")}
-      cancelTextColor={colors.text}
-      showConfirm={false}
-      onCancel={onClose}
+      showCancel={false}
+      confirmText={t("common.close")}
+      onConfirm={onClose}
       onClose={onClose}
     >
       <View style={[styles.steps, isWordy && styles.closer]}>

@@ -12,34 +12,27 @@ import { lines } from "./lines";
 type DeviceModalProps = {
   onClose: () => void;
   /** The choice is made; called before `onClose`. */
-  onConfirm?: () => void;
-  title?: string;
+  onConfirm: () => void;
 };
 
-/** Asks which product line the robot to be added belongs to. */
-export function DeviceModal({ isOpen, ...dialog }: DeviceModalProps & { isOpen: boolean }) {
-  const stored = useRobotTypeStore(({ selectedRobotType }) => selectedRobotType) || DEFAULT_ROBOT_TYPE;
-  // Every opening, and every change of the stored type, starts from that type.
-  return isOpen && <OpenDeviceModal key={stored} {...dialog} stored={stored} />;
-}
-
-function OpenDeviceModal({ onClose, onConfirm, title, stored }: DeviceModalProps & { stored: string }) {
+/** Asks which product line the robot to be added belongs to. It begins with the last one. */
+export function DeviceModal({ onClose, onConfirm }: DeviceModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [type, setType] = useState(stored);
-
-  const confirm = () => {
-    useRobotTypeStore.getState().setSelectedRobotType(type);
-    onConfirm?.();
-    onClose();
-  };
+  const { selectedRobotType, setSelectedRobotType } = useRobotTypeStore();
+  const [picked, setPicked] = useState<string>();
+  const type = picked || selectedRobotType || DEFAULT_ROBOT_TYPE;
   return (
     <ConfirmDialog
       isOpen
-      title={title ?? t("device.selectDeviceTitle")}
+      title={t("device.selectDeviceTitle")}
       width={720}
       confirmText={t("common.confirm")}
-      onConfirm={confirm}
+      onConfirm={() => {
+        setSelectedRobotType(type);
+        onConfirm();
+        onClose();
+      }}
       onCancel={onClose}
       onClose={onClose}
     >
@@ -51,7 +44,7 @@ function OpenDeviceModal({ onClose, onConfirm, title, stored }: DeviceModalProps
             image={line.choice}
             imageStyle={styles.picture}
             isSelected={line.has(type)}
-            onPress={() => setType(line.type)}
+            onPress={() => setPicked(line.type)}
           />
         ))}
       </View>

@@ -67,7 +67,7 @@ export function DeviceScreen() {
         </View>
         <Text style={styles.addLabel}>{t("device.home.addDevice")}</Text>
       </Touchable>
-      <DeviceModal isOpen={isChoosing} onClose={() => setIsChoosing(false)} onConfirm={goOn.run} />
+      {isChoosing && <DeviceModal onClose={() => setIsChoosing(false)} onConfirm={goOn.run} />}
     </Screen>
   );
 }

@@ -5,24 +5,21 @@ import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
-type HelpCenterModalProps = { isOpen: boolean; onClose: () => void; title?: string };
-
 const sections = ["checkRestart", "repair"] as const;
 const remedies = ["matchSn", "restartJoystick", "restartRobot"] as const;
 
 /** What helps a gamepad that does not connect. */
-export function HelpCenterModal({ isOpen, onClose, title }: HelpCenterModalProps) {
+export function HelpCenterModal({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
     <ConfirmDialog
       isOpen={isOpen}
-      title={title ?? t("device.help.title")}
+      title={t("device.help.title")}
       width={800}
-      cancelText={t("common.close")}
-      cancelTextColor={colors.text}
-      showConfirm={false}
-      onCancel={onClose}
+      showCancel={false}
+      confirmText={t("common.close")}
+      onConfirm={onClose}
       onClose={onClose}
     >
       <ScrollView style={styles.help} contentContainerStyle={styles.sections}>

@@ -9,8 +9,7 @@ import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { useOnLeave } from "@/core/useOnLeave";
-import { Icon } from "@/core/views/Icon";
-import { Touchable } from "@/core/views/Touchable";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -53,11 +52,15 @@ export function JoystickSetup() {
       <View style={styles.steps}>
         <Text style={styles.step}>{t("device.joystick.step1")}</Text>
         <Text style={styles.step}>{t("device.joystick.step2")}</Text>
-        <Touchable style={styles.help} hitSlop={12} onPress={() => setIsHelpShown(true)}>
-          <Icon of={CircleQuestionMark} size={20} color={colors.warm} />
-          <Text style={styles.helpText}>{t("device.joystick.connectFailed")}</Text>
-          <Icon of={ChevronRight} size={20} color={colors.warm} />
-        </Touchable>
+        <LinkButton
+          style={styles.help}
+          isLarge
+          icon={CircleQuestionMark}
+          endIcon={ChevronRight}
+          color={colors.warm}
+          label={t("device.joystick.connectFailed")}
+          onPress={() => setIsHelpShown(true)}
+        />
       </View>
       <View style={styles.footer}>
         <View style={styles.waiting}>
@@ -85,8 +88,7 @@ const useStyles = designStyles({
   pointer: { flex: 1, width: 2, backgroundColor: colors.warm },
   steps: { ...at(680, 160, 480, 410), justifyContent: "center", gap: 24 },
   step: { fontSize: 20, lineHeight: 32, color: colors.text },
-  help: { alignSelf: "flex-start", flexDirection: "row", alignItems: "center", gap: 8 },
-  helpText: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
+  help: { alignSelf: "flex-start" },
   footer: { ...at(0, 624, 1280, 128), alignItems: "center", gap: 24 },
   waiting: {
     height: 72,

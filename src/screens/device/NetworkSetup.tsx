@@ -9,8 +9,7 @@ import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useProductLine } from "@/core/robotTypes";
 import { useOnLeave } from "@/core/useOnLeave";
-import { Icon } from "@/core/views/Icon";
-import { Touchable } from "@/core/views/Touchable";
+import { IconButton } from "@/core/views/controls/IconButton";
 import { useWifiPicker, type WifiTexts } from "@/robot-link/wifi/useWifiPicker";
 import { WifiList } from "@/robot-link/wifi/WifiList";
 import { WifiPasswordForm } from "@/robot-link/wifi/WifiPasswordForm";
@@ -63,9 +62,7 @@ export function NetworkSetup() {
         <LinearGradient style={styles.card} colors={gradients.panel}>
           {wifi.chosen ? (
             <>
-              <Touchable style={styles.back} aria-label={t("common.back")} hitSlop={12} onPress={wifi.reset}>
-                <Icon of={ChevronLeft} size={30} />
-              </Touchable>
+              <IconButton style={styles.back} icon={ChevronLeft} label={t("common.back")} onPress={wifi.reset} />
               <WifiPasswordForm wifi={wifi} />
             </>
           ) : (
@@ -99,6 +96,6 @@ const useStyles = designStyles({
     borderRadius: 20,
     borderColor: colors.edge,
   },
-  back: { square: 30, marginLeft: -4, marginTop: 8 },
-  skip: { position: "absolute", left: 640, width: 616, top: 728 },
+  back: { marginLeft: -4, marginTop: 8 },
+  skip: { position: "absolute", left: 640, width: 616, top: 728, justifyContent: "center" },
 });

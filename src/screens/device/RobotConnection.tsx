@@ -6,7 +6,7 @@ import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import { MainButton } from "@/core/views/controls/MainButton";
-import { Icon } from "@/core/views/Icon";
+import { type Drawing, Icon } from "@/core/views/Icon";
 import { Robot } from "@/core/views/icons/drawnIcons";
 import { LitImage } from "@/core/views/LitImage";
 import { settings } from "@/platform/settings";
@@ -28,25 +28,22 @@ export function RobotConnection() {
     if (!password) console.warn("EXPO_PUBLIC_ROBOT_HOTSPOT_PASSWORD is not set");
   }, [password]);
 
+  const row = (icon: Drawing, label: string, value: string, remark = "") => (
+    <View style={styles.row}>
+      <Icon of={icon} size={28} />
+      <Text style={styles.text}>
+        {label}
+        <Text style={styles.value}>{value}</Text> {remark}
+      </Text>
+    </View>
+  );
   return (
     <SetupScreen title={t("device.connection.title")}>
       <LitImage style={styles.picture} of={lines[resolveProductLineFromAccid(chosenType)].join} />
       <View style={styles.panel}>
         <Text style={styles.heading}>{t("device.connection.connectHotspot")}</Text>
-        <View style={styles.row}>
-          <Icon of={Robot} size={28} />
-          <Text style={styles.text}>
-            {t("device.connection.nameLabel")}
-            <Text style={styles.value}>{t("device.connection.checkSn")}</Text> {example}
-          </Text>
-        </View>
-        <View style={styles.row}>
-          <Icon of={LockKeyhole} size={28} />
-          <Text style={styles.text}>
-            {t("device.connection.passwordLabel")}
-            <Text style={styles.value}>{password}</Text>
-          </Text>
-        </View>
+        {row(Robot, t("device.connection.nameLabel"), t("device.connection.checkSn"), example)}
+        {row(LockKeyhole, t("device.connection.passwordLabel"), password)}
         <MainButton
           style={[styles.connect, isBusy && styles.busy]}
           label={t(isBusy ? "device.connection.connecting" : "device.connection.connect")}

@@ -5,9 +5,8 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useOnLeave } from "@/core/useOnLeave";
-import { Icon } from "@/core/views/Icon";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { Screen } from "@/core/views/Screen";
-import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { ConnectionStepsModal } from "./ConnectionStepsModal";
@@ -24,10 +23,13 @@ export function SetupScreen({ title, children }: { title: string; children: Reac
       <View style={styles.title} pointerEvents="none">
         <Text style={styles.titleText}>{title}</Text>
       </View>
-      <Touchable style={styles.steps} hitSlop={12} onPress={() => setAreStepsShown(true)}>
-        <Icon of={CircleAlert} size={20} color={colors.muted} />
-        <Text style={styles.stepsText}>{t("device.connection.stepsTitle")}</Text>
-      </Touchable>
+      <LinkButton
+        style={styles.steps}
+        icon={CircleAlert}
+        color={colors.muted}
+        label={t("device.connection.stepsTitle")}
+        onPress={() => setAreStepsShown(true)}
+      />
       <ConnectionStepsModal isOpen={areStepsShown} onClose={() => setAreStepsShown(false)} />
     </Screen>
   );
@@ -36,6 +38,5 @@ export function SetupScreen({ title, children }: { title: string; children: Reac
 const useStyles = designStyles({
   title: { ...at(0, 26, 1280, 44), alignItems: "center" },
   titleText: { fontSize: 36, lineHeight: 44, fontWeight: "600", letterSpacing: -0.36, color: colors.text },
-  steps: { position: "absolute", right: 24, top: 36, flexDirection: "row", alignItems: "center", gap: 8 },
-  stepsText: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
+  steps: { position: "absolute", right: 24, top: 36 },
 });

@@ -1,9 +1,7 @@
 import { router } from "expo-router";
-import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
-import { Touchable } from "@/core/views/Touchable";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { useTranslation } from "@/texts";
 
 import { formatIdentifier } from "./account/identifiers";
@@ -13,7 +11,6 @@ import { RowScreen } from "./RowScreen";
 import { useAccountSecurity } from "./useAccountSecurity";
 
 export function AccountSecurityPage() {
-  const styles = useStyles();
   const { t } = useTranslation();
   const { identifier, isEmail, canLogOut, questions, ...account } = useAccountSecurity();
   return (
@@ -25,9 +22,12 @@ export function AccountSecurityPage() {
             label={t(`profile.accountSecurity.${isEmail ? "emailBinding" : "phoneBinding"}`)}
             detail={formatIdentifier(identifier)}
           >
-            <Touchable hitSlop={12} onPress={account.move}>
-              <Text style={styles.change}>{t("profile.accountSecurity.change")}</Text>
-            </Touchable>
+            <LinkButton
+              isLarge
+              color={colors.warm}
+              label={t("profile.accountSecurity.change")}
+              onPress={account.move}
+            />
           </ProfileRow>
           <ProfileRow label={t("profile.accountSecurity.resetPassword")} onPress={account.resetPassword} />
           <ProfileRow
@@ -42,5 +42,3 @@ export function AccountSecurityPage() {
     </RowScreen>
   );
 }
-
-const useStyles = designStyles({ change: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.warm } });

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { FlatList } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useQuestion } from "@/core/overlays/useQuestion";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useRobotStore } from "@/robot-link";
@@ -27,8 +27,11 @@ function FacesOf({ accid }: { accid: string }) {
   const { t } = useTranslation();
   const { people, canAdd, add, edit, remove } = useFaces(accid);
   const [edited, setEdited] = useState<VipPerson | "new">();
-  const [doomed, setDoomed] = useState<VipPerson>();
+  const { ask, question } = useQuestion();
   const known = edited === "new" ? undefined : edited;
+  const askToRemove = async (person: VipPerson) => {
+    if (await ask({ content: t("vip.vipList.confirmDeleteUser") })) remove(person);
+  };
   return (
     <>
       <PlusButton
@@ -50,20 +53,12 @@ function FacesOf({ accid }: { accid: string }) {
             data={people}
             keyExtractor={(_, i) => String(i)}
             renderItem={({ item }) => (
-              <VipCard person={item} onEdit={() => setEdited(item)} onDelete={() => setDoomed(item)} />
+              <VipCard person={item} onEdit={() => setEdited(item)} onDelete={() => askToRemove(item)} />
             )}
           />
         </FadedList>
       )}
-      <ConfirmDialog
-        isOpen={!!doomed}
-        content={t("vip.vipList.confirmDeleteUser")}
-        onCancel={() => setDoomed(undefined)}
-        onConfirm={() => {
-          setDoomed(undefined);
-          if (doomed) remove(doomed);
-        }}
-      />
+      {question}
       {edited && (
         <VipModal
           type={known ? "edit" : "add"}

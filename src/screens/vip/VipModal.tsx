@@ -1,12 +1,18 @@
 import { useState } from "react";
+import { View } from "react-native";
 
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
-import { SimpleAlert } from "@/core/overlays/SimpleAlert";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { Radio } from "@/core/views/controls/Radio";
+import { TextField } from "@/core/views/controls/TextField";
+import { FormField } from "@/screens/map/stations/FormField";
 import { useTranslation } from "@/texts";
 
-import { emptyForm, isSameForm, type VipFormValues } from "./formRules";
+import { FaceBox } from "./FaceBox";
+import { emptyForm, faultsOf, isSameForm, type VipFormValues } from "./formRules";
 import { useFaceUpload } from "./useFaceUpload";
-import { VipForm } from "./VipForm";
 
 type VipModalProps = {
   type: "add" | "edit";
@@ -15,12 +21,35 @@ type VipModalProps = {
   onClose: () => void;
 };
 
+const genders = { male: 1, female: 2 };
+
 /** Who a guest is, and what they look like. It is there only while it is open, and begins anew each time. */
 export function VipModal({ type, initialData = emptyForm, onConfirm, onClose }: VipModalProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
   const [values, setValues] = useState(initialData);
   const change = (fields: Partial<VipFormValues>) => setValues((now) => ({ ...now, ...fields }));
-  const { pick, isUploading, notice, closeNotice } = useFaceUpload((image) => change({ image }));
+  const { pick, isUploading, question } = useFaceUpload((image) => change({ image }));
+  const [isTried, setIsTried] = useState(false);
+  const faults = faultsOf(values);
+  const errorOf = (field: keyof VipFormValues) => (isTried && faults[field] ? t(faults[field]) : undefined);
+
+  const submit = () => {
+    if (Object.keys(faults).length > 0) return setIsTried(true);
+    onClose();
+    onConfirm(values);
+  };
+  const text = (field: "person_name" | "job", name: "personName" | "job") => (
+    <FormField label={t(`vip.vipModal.labels.${name}`)} isRequired>
+      <TextField
+        aria-label={t(`vip.vipModal.labels.${name}`)}
+        placeholder={t(`vip.vipModal.placeholders.${name}`)}
+        value={values[field]}
+        onChangeText={(value) => change({ [field]: value })}
+        error={errorOf(field)}
+      />
+    </FormField>
+  );
   return (
     <>
       <DialogCard
@@ -33,25 +62,43 @@ export function VipModal({ type, initialData = emptyForm, onConfirm, onClose }: 
         // That is how people put the keyboard away.
         closesBeside={!isUploading && isSameForm(values, initialData)}
       >
-        <VipForm
-          values={values}
-          onChange={change}
-          onPick={pick}
-          isUploading={isUploading}
-          onCancel={onClose}
-          onSubmit={() => {
-            onClose();
-            onConfirm(values);
-          }}
+        <View style={styles.body}>
+          <FormField style={styles.column} label={t("vip.vipModal.labels.avatar")} isRequired error={errorOf("image")}>
+            <FaceBox image={values.image} isUploading={isUploading} onPress={pick} />
+          </FormField>
+          <View style={[styles.column, styles.fields]}>
+            {text("person_name", "personName")}
+            {text("job", "job")}
+            <FormField label={t("vip.vipModal.labels.gender")} isRequired error={errorOf("gender")}>
+              <View style={styles.radios}>
+                {(["male", "female"] as const).map((gender) => (
+                  <Radio
+                    key={gender}
+                    label={t(`vip.vipModal.genderOptions.${gender}`)}
+                    isChosen={values.gender === genders[gender]}
+                    restColor={colors.body}
+                    onChoose={() => change({ gender: genders[gender] })}
+                  />
+                ))}
+              </View>
+            </FormField>
+          </View>
+        </View>
+        <DialogFooter
+          buttons={[
+            { label: t("common.cancel"), color: colors.body, onPress: onClose },
+            { label: t("common.confirm"), color: colors.stopText, isMain: true, onPress: submit },
+          ]}
         />
       </DialogCard>
-      <SimpleAlert
-        isOpen={!!notice}
-        {...notice}
-        buttonText={t("common.confirm")}
-        onPress={closeNotice}
-        onClose={closeNotice}
-      />
+      {question}
     </>
   );
 }
+
+const useStyles = designStyles({
+  body: { flex: 1, flexDirection: "row", gap: 32, paddingTop: 44, paddingBottom: 28, paddingHorizontal: 32 },
+  column: { flex: 1 },
+  fields: { gap: 24 },
+  radios: { height: 36, flexDirection: "row", alignItems: "center", gap: 48 },
+});

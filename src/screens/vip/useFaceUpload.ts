@@ -1,26 +1,27 @@
-import { useState } from "react";
-
 import { useFlow } from "@/core/flow";
 import { fieldsOf } from "@/core/fromOutside";
+import { useQuestion } from "@/core/overlays/useQuestion";
 import { askToReadPictures } from "@/platform/askToReadPictures";
 import { pickPicture } from "@/platform/pickPicture";
 import { useRobotStore } from "@/robot-link";
 import { apart } from "@/robot-link/apart";
 import { mayMove } from "@/robot-link/linkEnd";
 import { Refusal } from "@/screens/map/answers";
-import { useTranslation } from "@/texts";
+import { type TextKey, useTranslation } from "@/texts";
 
 import { succeed } from "./faces";
 import { pictureFaultOf } from "./formRules";
 
-/** Brings a picture from this device to the robot; `onUploaded` gets its address there, and `notice` says what went wrong. */
+/** Brings a picture from this device to the robot; `onUploaded` gets its address there, and `question` says what went wrong. */
 export function useFaceUpload(onUploaded: (address: string) => void) {
   const { t } = useTranslation();
-  const [notice, setNotice] = useState<{ title: string; content: string }>();
+  const { ask, question } = useQuestion();
+  const tell = (title: TextKey, content: string) =>
+    void ask({ title: t(title), content, showCancel: false, confirmText: t("common.confirm") });
   /** Megabytes on their way keep the Wi-Fi busy, which a robot's stop needs for itself. */
   function mustWait() {
     const isMoving = mayMove();
-    if (isMoving) setNotice({ title: t("vip.vipModal.uploadFailed"), content: t("common.robotRunning") });
+    if (isMoving) tell("vip.vipModal.uploadFailed", t("common.robotRunning"));
     return isMoving;
   }
 
@@ -33,24 +34,21 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
     } catch (error) {
       console.warn("[vip] picture not uploaded", error);
       const reason = error instanceof Refusal && error.message;
-      setNotice({ title: t("vip.vipModal.uploadFailed"), content: reason || t("vip.vipModal.retryLater") });
+      tell("vip.vipModal.uploadFailed", reason || t("vip.vipModal.retryLater"));
     }
   });
 
   const picking = useFlow(async (step) => {
     if (mustWait()) return;
     if (!(await step(askToReadPictures()))) {
-      return setNotice({
-        title: t("vip.vipModal.permissionDenied"),
-        content: t("vip.vipModal.enablePermissionInSettings"),
-      });
+      return tell("vip.vipModal.permissionDenied", t("vip.vipModal.enablePermissionInSettings"));
     }
     const picture = await step(pickPicture());
     if (!picture) return;
     const fault = pictureFaultOf(picture);
-    if (fault) return setNotice({ title: t(fault.title), content: t(fault.content) });
+    if (fault) return tell(fault.title, t(fault.content));
     if (!useRobotStore.getState().robot.isConnected) {
-      return setNotice({ title: t("vip.vipModal.networkError"), content: t("vip.vipModal.notConnectedRetry") });
+      return tell("vip.vipModal.networkError", t("vip.vipModal.notConnectedRetry"));
     }
     // It may have set off meanwhile.
     if (mustWait()) return;
@@ -61,7 +59,6 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
     /** Once at a time: the device opens no second picker, and what the first one gives must not get lost. */
     pick: () => picking.isRunning || picking.run(),
     isUploading: uploading.isRunning,
-    notice,
-    closeNotice: () => setNotice(undefined),
+    question,
   };
 }

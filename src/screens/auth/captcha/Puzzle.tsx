@@ -11,8 +11,8 @@ import { scheduleOnRN } from "react-native-worklets";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { type Drawing, Icon } from "@/core/views/Icon";
-import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import type { useSlideVerify } from "./useSlideVerify";
@@ -66,10 +66,7 @@ export function Puzzle({ phase, challenge, duration, load, grab, answer }: Retur
           </>
         )}
         {phase !== "loading" && (
-          <Touchable style={styles.refresh} hitSlop={12} onPress={load}>
-            <Icon of={RefreshCw} size={18} />
-            <Text style={styles.refreshText}>{t("auth.slideVerify.refresh")}</Text>
-          </Touchable>
+          <LinkButton style={styles.refresh} icon={RefreshCw} label={t("auth.slideVerify.refresh")} onPress={load} />
         )}
         {phase === "passed" && note(CircleCheck, colors.go, t("auth.slideVerify.verifySuccess", { duration }))}
         {phase === "refused" && note(CircleX, colors.stop, t("auth.slideVerify.verifyRequestFailed"))}
@@ -111,8 +108,7 @@ const useStyles = designStyles({
   note: { alignItems: "center", justifyContent: "center", gap: 12 },
   veil: { ...at(0, 0, WIDTH, HEIGHT), backgroundColor: colors.backdrop },
   result: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
-  refresh: { position: "absolute", top: 20, right: 24, flexDirection: "row", alignItems: "center", gap: 8 },
-  refreshText: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
+  refresh: { position: "absolute", top: 20, right: 24 },
   bar: { height: BAR_HEIGHT, justifyContent: "center", borderRadius: 12, backgroundColor: colors.well },
   hint: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.body },
   trail: { position: "absolute", left: 0, top: 0, bottom: 0, borderRadius: 12, backgroundColor: colors.pressed },

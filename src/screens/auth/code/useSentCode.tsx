@@ -4,9 +4,9 @@ import { View } from "react-native";
 import { designStyles } from "@/core/design/designStyles";
 import { pause, useFlow } from "@/core/flow";
 import { isEmailAddress } from "@/core/isEmailAddress";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { useTranslation } from "@/texts";
 
-import { LinkButton } from "../steps/LinkButton";
 import type { Code } from "./createCodes";
 import { VerifyCodeHelpDialog } from "./VerifyCodeHelpDialog";
 

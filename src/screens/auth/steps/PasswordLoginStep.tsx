@@ -2,12 +2,12 @@ import ArrowLeftRight from "lucide-react-native/icons/arrow-left-right";
 import { View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
 import { accountOf } from "../signInState";
-import { LinkButton } from "./LinkButton";
 import { StepColumn, type StepProps } from "./StepView";
 
 /** Below the length that a new password needs: older accounts may have shorter ones. */

@@ -1,9 +1,9 @@
 import ArrowLeftRight from "lucide-react-native/icons/arrow-left-right";
-import { useState } from "react";
 import { View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useQuestion } from "@/core/overlays/useQuestion";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
@@ -12,7 +12,6 @@ import { isComplete } from "../formRules";
 import { accountOf } from "../signInState";
 import { Agreement } from "./Agreement";
 import { AuthAccountSwitch } from "./AuthAccountSwitch";
-import { LinkButton } from "./LinkButton";
 import { StepColumn, type StepProps } from "./StepView";
 
 const fields = {
@@ -34,12 +33,19 @@ const fields = {
 export function PhoneInputStep({ state, signIn }: StepProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [isAsking, setIsAsking] = useState(false);
+  const { ask, question } = useQuestion();
   const { accountMode, agreed, error } = state;
   const { clean, dialogContent, ...field } = fields[accountMode];
 
-  const agree = () => {
-    setIsAsking(false);
+  const next = async () => {
+    const terms = {
+      height: 310,
+      title: t("auth.agreementDialogTitle"),
+      content: t(dialogContent),
+      cancelText: t("auth.agreementDisagree"),
+      confirmText: t("auth.agreeAndLogin"),
+    };
+    if (!agreed && !(await ask(terms))) return;
     signIn.edit({ agreed: true });
     signIn.next();
   };
@@ -59,6 +65,7 @@ export function PhoneInputStep({ state, signIn }: StepProps) {
           error={error && t(error)}
         />
         <LinkButton
+          style={styles.way}
           icon={ArrowLeftRight}
           label={t("auth.passwordLoginSwitch")}
           disabled={!state.isRegistered}
@@ -69,29 +76,21 @@ export function PhoneInputStep({ state, signIn }: StepProps) {
           label={t("auth.next")}
           disabled={!isComplete[accountMode](accountOf(state))}
           isBusy={state.isBusy}
-          onPress={agreed ? signIn.next : () => setIsAsking(true)}
+          onPress={next}
         />
         <Agreement isAgreed={agreed} onChange={(agreed) => signIn.edit({ agreed })} />
       </StepColumn>
       <View style={styles.switch}>
         <AuthAccountSwitch accountMode={accountMode} onPress={signIn.switchAccount} />
       </View>
-      <ConfirmDialog
-        isOpen={isAsking}
-        height={310}
-        title={t("auth.agreementDialogTitle")}
-        content={t(dialogContent)}
-        cancelText={t("auth.agreementDisagree")}
-        confirmText={t("auth.agreeAndLogin")}
-        onCancel={() => setIsAsking(false)}
-        onConfirm={agree}
-      />
+      {question}
     </>
   );
 }
 
 const useStyles = designStyles({
   field: { marginTop: 28, marginBottom: 16 },
+  way: { alignSelf: "flex-start" },
   next: { marginTop: 28, marginBottom: 20 },
   switch: { position: "absolute", right: 126, bottom: 56, width: 500 },
 });

@@ -1,17 +1,18 @@
+import Plus from "lucide-react-native/icons/plus";
 import RefreshCw from "lucide-react-native/icons/refresh-cw";
-import { ScrollView, View } from "react-native";
+import { ScrollView } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
+import { LinkButton } from "@/core/views/controls/LinkButton";
+import { QuietButton } from "@/core/views/controls/QuietButton";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { RefreshControl } from "@/platform/RefreshControl";
-import { LinkButton } from "@/screens/auth/steps/LinkButton";
 import { useTranslation } from "@/texts";
 
-import { AddRobotButton } from "./AddRobotButton";
 import { RobotDetails } from "./RobotDetails";
 import { RobotRow } from "./RobotRow";
 import { useBoundRobots } from "./useBoundRobots";
@@ -26,16 +27,18 @@ export function DeviceDetailPage() {
   return (
     <Screen title={t("profile.deviceManage.title")}>
       {isEmpty && (
-        <EmptyState style={styles.empty} title={hasFailed ? t("profile.deviceManage.loadListFailed") : undefined} />
+        <EmptyState style={styles.empty} title={hasFailed ? t("profile.deviceManage.loadListFailed") : undefined}>
+          {hasFailed && (
+            <LinkButton style={styles.again} icon={RefreshCw} label={t("auth.slideVerify.refresh")} onPress={load} />
+          )}
+        </EmptyState>
       )}
-      <View style={isEmpty ? styles.addFirst : styles.add}>
-        <AddRobotButton onPress={addRobot} />
-      </View>
-      {hasFailed && (
-        <View style={styles.again}>
-          <LinkButton icon={RefreshCw} label={t("auth.slideVerify.refresh")} onPress={load} />
-        </View>
-      )}
+      <QuietButton
+        style={[styles.add, isEmpty && styles.addFirst]}
+        icon={Plus}
+        label={t("profile.deviceManage.addRobot")}
+        onPress={addRobot}
+      />
       {!isEmpty && (
         <>
           <FadedList style={styles.list}>
@@ -65,9 +68,9 @@ export function DeviceDetailPage() {
 
 const useStyles = designStyles({
   empty: { ...at(0, 184, 1280, 432), backgroundColor: "transparent" },
-  addFirst: at(440, 520, 400, 64),
-  again: { position: "absolute", left: 0, right: 0, top: 616, flexDirection: "row", justifyContent: "center" },
-  add: { position: "absolute", left: 24, top: 96, width: 560 },
+  again: { marginTop: 12 },
+  add: { ...at(24, 96, 560, 64), borderStyle: "dashed", borderRadius: 12, borderColor: colors.muted },
+  addFirst: at(440, 536, 400, 64),
   list: { position: "absolute", left: 24, top: 176, bottom: 0, width: 574 },
   rows: { gap: 12, paddingBottom: FADE },
 });

@@ -2,42 +2,43 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { pause, useFlow } from "@/core/flow";
+import { useQuestion } from "@/core/overlays/useQuestion";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { ProgressBar } from "@/core/views/waiting/ProgressBar";
-import type { UpgradeStep } from "@/robot-link/firmware/useFirmwareUpgradeStore";
+import { INSTALL_DISPLAY_DELAY } from "@/robot-link/firmware/firmwareActions";
+import { useFirmwareUpgrade } from "@/robot-link/firmware/useFirmwareUpgrade";
 import { useTranslation } from "@/texts";
 
-type DownloadProgressProps = {
-  step: UpgradeStep;
-  /** Per cent of the step. */
-  progress: number;
-  isDownloading?: boolean;
-  isInstalling?: boolean;
-  onDownload: () => void;
-  onInstall: () => void;
-};
-
 /** The next step of a firmware upgrade, or how far it is. */
-export function DownloadProgress({
-  step,
-  progress,
-  isDownloading = false,
-  isInstalling = false,
-  onDownload,
-  onInstall,
-}: DownloadProgressProps) {
+export function DownloadProgress() {
   const styles = useStyles();
   const { t } = useTranslation();
+  const { ask, question } = useQuestion();
+  const { step, progress, isRequestingDownload, requestDownload, requestInstall } = useFirmwareUpgrade();
+  const installing = useFlow(async (step) => {
+    const { ok, blockedMessage } = await step(requestInstall());
+    if (blockedMessage) void ask({ content: blockedMessage, showCancel: false, confirmText: t("common.confirm") });
+    // The robot is not asked twice while it gets ready.
+    if (ok) await step(pause(INSTALL_DISPLAY_DELAY));
+  });
   if (step === 0) {
-    const label = t(`profile.deviceManage.${isDownloading ? "downloadRequesting" : "downloadNow"}`);
-    return <MainButton isSmall label={label} isBusy={isDownloading} onPress={onDownload} />;
+    const label = t(`profile.deviceManage.${isRequestingDownload ? "downloadRequesting" : "downloadNow"}`);
+    return <MainButton isSmall label={label} isBusy={isRequestingDownload} onPress={requestDownload} />;
   }
   if (step !== 1) return null;
-  if (progress === 100) {
-    const label = t("profile.deviceManage.installNow");
-    return <MainButton isSmall label={label} isBusy={isInstalling} setsMoving onPress={onInstall} />;
-  }
-  return (
+  return progress === 100 ? (
+    <>
+      <MainButton
+        isSmall
+        label={t("profile.deviceManage.installNow")}
+        isBusy={installing.isRunning}
+        setsMoving
+        onPress={installing.run}
+      />
+      {question}
+    </>
+  ) : (
     <View style={styles.download}>
       <Text style={styles.label}>{t("profile.deviceManage.downloading")}</Text>
       <ProgressBar progress={progress} />

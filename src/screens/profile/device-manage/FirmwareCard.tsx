@@ -1,9 +1,6 @@
 import { View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
-import { pause, useFlow } from "@/core/flow";
-import { useQuestion } from "@/core/overlays/useQuestion";
-import { INSTALL_DISPLAY_DELAY } from "@/robot-link/firmware/firmwareActions";
 import { useFirmwareUpgrade } from "@/robot-link/firmware/useFirmwareUpgrade";
 import { useTranslation } from "@/texts";
 
@@ -21,35 +18,18 @@ type FirmwareCardProps = {
 export function FirmwareCard({ isConnected, registered }: FirmwareCardProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { ask, question } = useQuestion();
-  const firmware = useFirmwareUpgrade();
-  const { latestVersion = "", description = "" } = firmware;
-  const version = isConnected ? firmware.currentVersion : registered;
-
-  const installing = useFlow(async (step) => {
-    const { ok, blockedMessage } = await step(firmware.requestInstall());
-    if (blockedMessage) void ask({ content: blockedMessage, showCancel: false, confirmText: t("common.confirm") });
-    // The robot is not asked twice while it gets ready.
-    if (ok) await step(pause(INSTALL_DISPLAY_DELAY));
-  });
+  const { currentVersion, latestVersion = "", description, isOutdated } = useFirmwareUpgrade();
+  const version = isConnected ? currentVersion : registered;
   return (
     <DetailCard>
       <DetailRow label={t("profile.deviceManage.firmwareVersion")} value={version || "—"} />
-      {isConnected && firmware.isOutdated && (
+      {isConnected && isOutdated && (
         <View style={styles.upgrade}>
           <DetailRow label={t("profile.deviceManage.latestVersion")} value={latestVersion} />
           {!!description && <ReleaseNotes key={description} text={description} />}
           <View style={styles.progress}>
-            <DownloadProgress
-              step={firmware.step}
-              progress={firmware.progress}
-              isDownloading={firmware.isRequestingDownload}
-              onDownload={firmware.requestDownload}
-              isInstalling={installing.isRunning}
-              onInstall={installing.run}
-            />
+            <DownloadProgress />
           </View>
-          {question}
         </View>
       )}
     </DetailCard>

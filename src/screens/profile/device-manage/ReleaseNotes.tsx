@@ -5,8 +5,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/views/Icon";
-import { Touchable } from "@/core/views/Touchable";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { cleanReleaseNotes } from "@/robot-link/firmware/cleanReleaseNotes";
 import { useTranslation } from "@/texts";
 
@@ -37,10 +36,12 @@ export function ReleaseNotes({ text }: { text: string }) {
         />
       </View>
       {isLong && (
-        <Touchable style={styles.toggle} hitSlop={10} onPress={() => setIsExpanded(!isExpanded)}>
-          <Text style={styles.toggleLabel}>{t(`profile.deviceManage.${isExpanded ? "collapse" : "expand"}`)}</Text>
-          <Icon of={isExpanded ? ChevronUp : ChevronDown} size={20} />
-        </Touchable>
+        <LinkButton
+          style={styles.toggle}
+          label={t(`profile.deviceManage.${isExpanded ? "collapse" : "expand"}`)}
+          endIcon={isExpanded ? ChevronUp : ChevronDown}
+          onPress={() => setIsExpanded(!isExpanded)}
+        />
       )}
     </View>
   );
@@ -51,6 +52,5 @@ const useStyles = designStyles({
   measure: { position: "absolute", left: 0, right: 0, top: 0, height: 0, overflow: "hidden", opacity: 0 },
   // Absolute, it takes its full height although its parent has none.
   copy: { position: "absolute", left: 0, right: 0 },
-  toggle: { alignSelf: "flex-end", flexDirection: "row", alignItems: "center", gap: 4, marginTop: 4 },
-  toggleLabel: { fontSize: 18, lineHeight: 26, color: colors.text },
+  toggle: { alignSelf: "flex-end", marginTop: 4 },
 });

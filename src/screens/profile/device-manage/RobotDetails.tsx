@@ -1,18 +1,17 @@
 import type { ReactNode } from "react";
-import { ScrollView, Text, View } from "react-native";
+import { ScrollView, View } from "react-native";
 
 import { formatUsageDuration } from "@/core/dates";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { QuietButton } from "@/core/views/controls/QuietButton";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { BatteryMark } from "@/core/views/marks/BatteryMark";
 import { WifiMark } from "@/core/views/marks/WifiMark";
-import { Touchable } from "@/core/views/Touchable";
 import { useRobotStore } from "@/robot-link";
 import type { BoundRobot } from "@/robot-link/binding";
 import { useTranslation } from "@/texts";
 
-import { useIsConnectedRobot } from "./connectedRobot";
 import { DetailCard, DetailRow, DetailValue } from "./DetailCard";
 import { FirmwareCard } from "./FirmwareCard";
 import { useUnbinding } from "./useUnbinding";
@@ -27,7 +26,8 @@ type RobotDetailsProps = {
 export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isConnected = useIsConnectedRobot(robot?.sn);
+  // Also while the link to it is lost: it is still the robot that the app belongs to.
+  const isConnected = useRobotStore((state) => state.robot.accid === robot?.sn);
   const reported = useRobotStore((state) => state.robot.battery);
   const battery = percentOf(isConnected ? reported : robot?.battery_level);
   const { askToUnbind, question } = useUnbinding(onUnbound);
@@ -46,9 +46,11 @@ export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
           <DetailRow label={t("profile.deviceManage.usageDuration")} value={usage} />
         </DetailCard>
         <FirmwareCard isConnected={isConnected} registered={robot?.firmware_ver} />
-        <Touchable style={styles.unbind} onPress={() => askToUnbind(robot?.sn)}>
-          <Text style={[styles.unbindLabel, isConnected && styles.canUnbind]}>{t("profile.deviceManage.unbind")}</Text>
-        </Touchable>
+        <QuietButton
+          label={t("profile.deviceManage.unbind")}
+          color={isConnected ? colors.stop : colors.muted}
+          onPress={() => askToUnbind(robot?.sn)}
+        />
         {question}
       </ScrollView>
     </FadedList>
@@ -73,15 +75,4 @@ const useStyles = designStyles({
   content: { gap: 16, paddingBottom: FADE },
   waiting: { opacity: 0.3 },
   level: { flexDirection: "row", alignItems: "center", gap: 6 },
-  unbind: {
-    height: 60,
-    alignItems: "center",
-    justifyContent: "center",
-    borderWidth: 1,
-    borderRadius: 30,
-    borderColor: colors.edge,
-    backgroundColor: colors.surface,
-  },
-  unbindLabel: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.muted },
-  canUnbind: { color: colors.stop },
 });

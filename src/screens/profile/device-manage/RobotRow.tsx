@@ -11,10 +11,9 @@ import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
+import { useRobotStore } from "@/robot-link";
 import type { BoundRobot } from "@/robot-link/binding";
 import { useTranslation } from "@/texts";
-
-import { useIsConnectedRobot } from "./connectedRobot";
 
 const pictures = { zefra, pemko };
 
@@ -24,7 +23,7 @@ export function RobotRow({ robot, isSelected, onSelect, onSwitch }: RobotRowProp
   const styles = useStyles();
   const { t } = useTranslation();
   const timeZone = useTimeZoneStore((state) => state.timeZone);
-  const isConnected = useIsConnectedRobot(robot.sn);
+  const isConnected = useRobotStore(({ robot: { accid } }) => accid === robot.sn);
   const isOnline = robot.status === "online";
   return (
     <View>

@@ -28,28 +28,23 @@ export function useBoundRobots() {
   const accid = useRobotStore(({ robot }) => robot.accid);
   /** Absent until the first load has ended. */
   const [list, setList] = useState<BoundRobot[] | "failed">();
+  const [isRefresh, setIsRefresh] = useState(false);
   const [selectedSn, select] = useState<string>();
   const robots = connectedFirst(Array.isArray(list) ? list : [], accid);
 
-  const refreshing = useFlow(async (step) => {
+  /** A newer one takes the place of an older one: its list would be outdated. */
+  const loading = useFlow(async (step, isRefresh: boolean) => {
+    setIsRefresh(isRefresh);
     try {
       setList(await step(fetchRobots()));
-      toastApi.success(t("profile.deviceManage.refreshSuccess"));
+      if (isRefresh) toastApi.success(t("profile.deviceManage.refreshSuccess"));
     } catch {
-      toastApi.error(t("profile.deviceManage.refreshFailed"));
+      toastApi.error(t(`profile.deviceManage.${isRefresh ? "refreshFailed" : "loadListFailed"}`));
+      if (!isRefresh) setList("failed");
     }
   });
-  const loading = useFlow(async (step) => {
-    // Its list would be older than the one that is fetched now.
-    refreshing.stop();
-    try {
-      setList(await step(fetchRobots()));
-    } catch {
-      toastApi.error(t("profile.deviceManage.loadListFailed"));
-      setList("failed");
-    }
-  });
-  const loadFirst = useEffectEvent(() => loading.run());
+  const load = () => loading.run(false);
+  const loadFirst = useEffectEvent(load);
   useEffect(() => loadFirst(), []);
 
   return {
@@ -58,9 +53,10 @@ export function useBoundRobots() {
     hasFailed: list === "failed",
     selected: robots.find(({ sn }) => sn === selectedSn) ?? robots.at(0),
     select,
-    load: loading.run,
-    isLoading: loading.isRunning,
-    refresh: refreshing.run,
-    isRefreshing: refreshing.isRunning,
+    load,
+    isLoading: loading.isRunning && !isRefresh,
+    /** With the list still in sight. */
+    refresh: () => loading.run(true),
+    isRefreshing: loading.isRunning && isRefresh,
   };
 }

@@ -3,10 +3,11 @@ import { useState } from "react";
 import { useFlow } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useRobotStore } from "@/robot-link";
 import { resetConfigRobot } from "@/robot-link/binding";
 import { useTranslation } from "@/texts";
 
-import { isConnectedRobot } from "./connectedRobot";
+const isConnected = (sn?: string) => useRobotStore.getState().robot.accid === sn;
 
 /** Only the connected robot can be unbound: it must forget its user's key. The screen draws `question`. */
 export function useUnbinding(onUnbound: () => void) {
@@ -16,7 +17,7 @@ export function useUnbinding(onUnbound: () => void) {
   const refuse = () => toastApi.error(t("profile.deviceManage.unbindNeedConnect"));
 
   const unbinding = useFlow(async (step, sn: string) => {
-    if (!isConnectedRobot(sn)) {
+    if (!isConnected(sn)) {
       setSn(undefined);
       return refuse();
     }
@@ -43,5 +44,5 @@ export function useUnbinding(onUnbound: () => void) {
       onConfirm={() => unbinding.run(sn)}
     />
   );
-  return { askToUnbind: (sn?: string) => (isConnectedRobot(sn) ? setSn(sn) : refuse()), question };
+  return { askToUnbind: (sn?: string) => (isConnected(sn) ? setSn(sn) : refuse()), question };
 }
