@@ -1,7 +1,7 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Hold } from "@/robot-controls/hand/hold";
-import { useRobotStore } from "@/robot-link";
+import { reasonOf, type Reply, useRobotStore } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
 import { failed, type FailureCode, type Outcome, resolveFailureFromError } from "./usageEvents";
@@ -32,6 +32,11 @@ export class RunFailure extends Error {
 /** The robot has not done it; `reason` is its own text. */
 export const failure = (word: Word, code: FailureCode = "execution_error", reason = textOf(word)) =>
   new RunFailure(reason, failed(code));
+/** What the robot refuses ends the run, for its own reason if it gives one. */
+export async function demandSuccess(asked: Promise<Reply>, refused: TextKey) {
+  const { data } = await asked;
+  if (data.result !== "success") throw new RunFailure(reasonOf(data) ?? i18n.t(refused), failed("command_rejected"));
+}
 export const outcomeOf = (error: unknown) =>
   error instanceof RunFailure ? error.outcome : resolveFailureFromError(error);
 

@@ -14,7 +14,12 @@ const lowBattery = ({ isShort }: Length): Question => ({
 });
 
 /** Asks before the robot performs something. With too little power for that, the user is told so instead. */
-export async function mayRun(ask: Ask, question: Question, length: Length = {}) {
+export const mayRun = async (ask: Ask, question: Question, length: Length = {}) =>
+  (await hasPower(ask, length)) && ask({ ...question, confirmMoves: true });
+
+/** Whether there is power enough to perform something; if not, the user is told. */
+export async function hasPower(ask: Ask, length: Length = {}) {
   const isLow = isBatteryLow(length);
-  return (await ask(isLow ? lowBattery(length) : { ...question, confirmMoves: true })) && !isLow;
+  if (isLow) await ask(lowBattery(length));
+  return !isLow;
 }

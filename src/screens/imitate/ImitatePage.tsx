@@ -4,21 +4,17 @@ import room from "@/assets/imitate/room-light.webp";
 import start from "@/assets/imitate/start.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { useFlow } from "@/core/flow";
+import { Appearing } from "@/core/overlays/Appearing";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
-import { toastApi } from "@/core/overlays/toastApi";
-import { useOnLeave } from "@/core/useOnLeave";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
-import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { useTranslation } from "@/texts";
 
 import { ActionButtons } from "./actions/ActionButtons";
-import { exportMotion } from "./actions/exportMotion";
-import { endTrial, tryOnRobot, useTrial } from "./actions/tryOnRobot";
+import { useActions } from "./actions/useActions";
 import { VideoPreview } from "./preview/VideoPreview";
-import { type GenerateRecord, isUnderWay } from "./records/GenerateRecord";
+import { isUnderWay } from "./records/GenerateRecord";
 import { GenerateRecordList } from "./records/GenerateRecordList";
 import { useRecords } from "./records/useRecords";
 import { NoticeModal } from "./upload/NoticeModal";
@@ -31,22 +27,12 @@ import { VideoUploadArea } from "./upload/VideoUploadArea";
 export function ImitatePage() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { robotType, records, selected, moves, isLoading, hasFailed, isBusy, ...tasks } = useRecords();
-  const { pick, picked, drop, upload, isUploading } = useUpload(robotType, tasks.load);
+  const tasks = useRecords();
+  const { records, selected, moves, isLoading } = tasks;
+  const { pick, picked, drop, upload, isUploading } = useUpload(tasks.robotType, tasks.load);
   const { notice, show, close } = useNotice();
-  const posture = useInitialization();
-
-  const isTrying = useTrial(({ isRunning }) => isRunning);
-  useOnLeave(endTrial);
-  const exporting = useFlow(async (step, record: GenerateRecord, name: string) => {
-    try {
-      await step(exportMotion(await step(tasks.renew(record)), name, robotType));
-      toastApi.success(t("imitate.exportSuccess"));
-    } catch (error) {
-      toastApi.error((error as Error).message || t("imitate.exportFailed"));
-    }
-  });
-
+  const actions = useActions(tasks);
+  const isBusy = !!selected && tasks.isBusy(selected);
   return (
     <Screen title={t("imitate.title")}>
       <Image style={styles.room} source={room} />
@@ -61,7 +47,7 @@ export function ImitatePage() {
           selectedTaskId={selected?.task_id}
           moves={moves}
           loading={isLoading}
-          hasFailed={hasFailed}
+          hasFailed={tasks.hasFailed}
           onSelect={tasks.select}
           onRetry={() => tasks.load(true)}
         />
@@ -84,29 +70,21 @@ export function ImitatePage() {
           <>
             <VideoPreview
               activeRecord={selected}
-              canceling={!!selected && isBusy(selected)}
+              canceling={isBusy}
               onCancelGenerate={() => selected && tasks.cancel(selected)}
               onRefused={() => selected && void tasks.renew(selected)}
             />
-            <ActionButtons
-              record={selected}
-              moves={moves}
-              runLoading={isTrying}
-              isDeleting={!!selected && selected.status !== "queued" && isBusy(selected)}
-              onAsk={tasks.hold}
-              onStartRobot={posture.openModal}
-              onRunOnDevice={(record) => tryOnRobot(record, tasks.renew)}
-              onExport={exporting.run}
-              onDelete={tasks.remove}
-            />
+            {/* The selection has moved by itself: what is pressed next may be meant for another task. */}
+            <Appearing key={moves}>
+              <ActionButtons record={selected} actions={actions} isDeleting={isBusy && selected.status !== "queued"} />
+            </Appearing>
           </>
         )}
       </View>
       <NoticeModal isOpen={!!notice} showDontRemind={notice === "first"} onClose={close} />
       <UploadRenameModal isOpen={!!picked} initialName={picked?.name ?? ""} onClose={drop} onConfirm={upload} />
       <LoadingModal visible={isUploading} text={t("imitate.uploading")} showAnimation textColor={colors.text} />
-      <LoadingModal visible={exporting.isRunning} text={t("imitate.exporting")} textColor={colors.text} isLong />
-      {posture.Modal}
+      {actions.dialogs}
     </Screen>
   );
 }

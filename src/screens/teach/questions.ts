@@ -6,13 +6,6 @@ type Question = Omit<ConfirmDialogProps, "isOpen" | "onCancel" | "onConfirm">;
 
 /** What the room asks and tells. */
 export const questions = {
-  lowBattery: () => ({
-    title: i18n.t("console.dance.lowBatteryTitle"),
-    content: i18n.t("console.dance.actionLowBatteryContent"),
-    showCancel: false,
-    confirmText: i18n.t("common.confirm"),
-    height: isWordy() ? 380 : 310,
-  }),
   notStarted: () => ({
     content: i18n.t("manualTeach.dialogs.notStarted.content"),
     confirmText: i18n.t("manualTeach.dialogs.notStarted.confirm"),

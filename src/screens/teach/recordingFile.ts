@@ -12,8 +12,8 @@ export const readRecording = () =>
  * Whoever was told to end a recording, and whose answer got lost, refuses to end it again. Then its file tells: it is
  * another one than `before`.
  */
-export async function unlessEnded(reply: Reply, before?: Promise<string | undefined>): Promise<Reply> {
-  if (reply.data.result === "success") return reply;
-  const [old, now] = await Promise.all([before, readRecording()]);
-  return old !== undefined && now && now !== old ? { ...reply, data: { result: "success" } } : reply;
+export async function unlessEnded(reply: Reply, before?: string): Promise<Reply> {
+  if (reply.data.result === "success" || before === undefined) return reply;
+  const now = await readRecording();
+  return now && now !== before ? { ...reply, data: { result: "success" } } : reply;
 }

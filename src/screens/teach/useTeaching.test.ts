@@ -176,6 +176,7 @@ test("a robot that does not answer the end of a recording can be asked again, an
   };
   const first = finish();
   await teaching.answer();
+  await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_end_recording"));
   await vi.advanceTimersByTimeAsync(30_000);
   await toast("Failed to finish recording");
   expect([first.mock.calls.length, teaching.now().phase]).toEqual([1, "teaching"]);

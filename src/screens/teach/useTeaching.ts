@@ -5,7 +5,7 @@ import { exportToTeachingLibrary } from "@/content/cloud/contentApi";
 import { tellExportFailure } from "@/content/export/tellExportFailure";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
-import { isBatteryLow } from "@/content/run/isBatteryLow";
+import { hasPower } from "@/content/run/mayRun";
 import { type Step, useFlow } from "@/core/flow";
 import { goBack } from "@/core/goBack";
 import { RequestError } from "@/core/http/request";
@@ -25,7 +25,7 @@ import { useTranslation } from "@/texts";
 
 import { questions } from "./questions";
 import { readRecording, unlessEnded } from "./recordingFile";
-import { endTrial, tryRecording } from "./tryRecording";
+import { tryRecording } from "./tryRecording";
 import { useTeachingMode } from "./useTeachingMode";
 
 const orTell = (failure: "startFailed" | "endRecordFailed" | "exitFailed") => {
@@ -55,15 +55,11 @@ export function useTeaching() {
 
   /** Whether the robot has the power, and stands. If not, the user is told. */
   async function isReady(step: Step) {
-    if (isBatteryLow({ isShort: true })) return tellLowBattery();
+    if (!(await step(hasPower(ask, { isShort: true })))) return false;
     if (!posture.shouldOpenModal()) return true;
     if (await step(ask(questions.notStarted()))) posture.openModal();
     return false;
   }
-  const tellLowBattery = () => {
-    void ask(questions.lowBattery());
-    return false;
-  };
 
   const start = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
@@ -92,10 +88,12 @@ export function useTeaching() {
     run(async (step) => {
       lastRecording.current ??= readRecording();
       if (!(await step(ask(questions.finish())))) return;
+      // Later, it would be the file of this one.
+      const before = await step(lastRecording.current);
       let isAnswered = false;
       const ending = run(async (step) => {
         const request = robotApi.until(step).requestEndRecording({ filename: TEACH_TEMP_FILE, time });
-        const ended = request.then((reply) => unlessEnded(reply, lastRecording.current));
+        const ended = request.then((reply) => unlessEnded(reply, before));
         const isEnded = await step(succeeded(ended, orTell("endRecordFailed")));
         isAnswered = true;
         // Without an answer it may have ended all the same.
@@ -113,7 +111,7 @@ export function useTeaching() {
     if (!(await step(isReady(step)))) return;
     if (!(await step(ask(questions.trial())))) return;
     if (!(await step(isReady(step)))) return;
-    tryRecording(mode.enter);
+    await step(tryRecording(step, mode.enter));
   });
 
   const store = useFlow(async (step, name: string) => {
@@ -159,7 +157,7 @@ export function useTeaching() {
   });
 
   useOnLeave(() => {
-    endTrial();
+    trial.stop();
     // Both would end by going back, from whatever screen is in front by then.
     store.stop();
     leave.stop();

@@ -1,114 +1,74 @@
 import Share from "lucide-react-native/icons/share";
 import Trash from "lucide-react-native/icons/trash-2";
-import { useEffect, useState } from "react";
-import { ActivityIndicator, Text, View } from "react-native";
+import { ActivityIndicator, Text, View, type ViewStyle } from "react-native";
 
-import { isBatteryLow } from "@/content/run/isBatteryLow";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Robot } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
-import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { type GenerateRecord, isUnderWay } from "../records/GenerateRecord";
-import { type Action, ActionDialogs } from "./ActionDialogs";
+import type { useActions } from "./useActions";
 
 type ActionButtonsProps = {
   record?: GenerateRecord;
-  /** So often the selection has moved by itself: then nobody has meant to press what now acts on another task. */
-  moves: number;
-  runLoading: boolean;
+  actions: ReturnType<typeof useActions>;
   isDeleting: boolean;
-  /** Told when a question about the task opens and when it closes. */
-  onAsk: (isAsked: boolean) => void;
-  onStartRobot: () => void;
-  onRunOnDevice: (record: GenerateRecord) => void;
-  onExport: (record: GenerateRecord, name: string) => void;
-  onDelete: (record: GenerateRecord) => void;
 };
 
-const isStanding = () => {
-  const { isConnected, robotStatus } = useRobotStore.getState().robot;
-  return isConnected && robotStatus === "Walk";
-};
-
-/** What can be done with a task: each dialog, and what follows it, is about the one whose button was pressed. */
-export function ActionButtons({ record, moves, runLoading, isDeleting, onAsk, ...handlers }: ActionButtonsProps) {
+/** What can be done with the selected task. */
+export function ActionButtons({ record, actions, isDeleting }: ActionButtonsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isSeen = useIsSeen(moves);
-  const [action, setAction] = useState<Action>();
-  const change = (next?: Action) => {
-    setAction(next);
-    onAsk(!!next);
-  };
-  const ask = (about: Action["about"]) => record && change({ about, record });
-  const askToRun = () => ask(isBatteryLow() ? "battery" : isStanding() ? "run" : "posture");
-  const canUse = !!record?.hasId && record.status === "done";
-  const canDelete = !!record?.hasId && !isUnderWay(record) && !isDeleting;
+  const known = record?.hasId ? record : undefined;
+  const done = known?.status === "done" ? known : undefined;
   return (
-    <>
-      <View style={[styles.row, !isSeen && styles.untouchable]}>
-        <ActionButton
-          icon={Robot}
-          label={t(runLoading ? "imitate.sending" : "imitate.trialRun")}
-          isWide
-          isBusy={runLoading}
-          disabled={!canUse || runLoading}
-          onPress={askToRun}
-        />
-        <ActionButton
-          icon={Share}
-          label={t("imitate.exportToDanceLibrary")}
-          isWide
-          disabled={!canUse || !record.video}
-          onPress={() => ask("export")}
-        />
-        <ActionButton
-          icon={Trash}
-          iconSize={19}
-          label={t("common.delete")}
-          isBusy={isDeleting}
-          disabled={!canDelete}
-          onPress={() => ask("delete")}
-        />
-      </View>
-      <ActionDialogs action={action} isStanding={isStanding} onChange={change} {...handlers} />
-    </>
+    <View style={styles.row}>
+      <ActionButton
+        style={styles.wide}
+        icon={Robot}
+        label={t(actions.isRunning ? "imitate.sending" : "imitate.trialRun")}
+        isBusy={actions.isRunning}
+        onPress={done && (() => actions.run(done))}
+      />
+      <ActionButton
+        style={styles.wide}
+        icon={Share}
+        label={t("imitate.exportToDanceLibrary")}
+        onPress={done?.video ? () => actions.export(done) : undefined}
+      />
+      <ActionButton
+        style={styles.rest}
+        icon={Trash}
+        iconSize={19}
+        label={t("common.delete")}
+        isBusy={isDeleting}
+        onPress={known && !isUnderWay(known) ? () => actions.delete(known) : undefined}
+      />
+    </View>
   );
 }
 
-const SEEING_MS = 1_000;
-
-/** Whether the user has had time to see where the selection has moved. */
-function useIsSeen(moves: number) {
-  const [seen, setSeen] = useState<number>();
-  useEffect(() => {
-    const timer = setTimeout(() => setSeen(moves), SEEING_MS);
-    return () => clearTimeout(timer);
-  }, [moves]);
-  return seen === moves;
-}
-
 type ActionButtonProps = {
+  style: ViewStyle;
   icon: Drawing;
   iconSize?: number;
   label: string;
-  isWide?: boolean;
   isBusy?: boolean;
-  disabled: boolean;
-  onPress: () => void;
+  /** Without it, the button is off. */
+  onPress?: () => void;
 };
 
-function ActionButton({ icon, iconSize = 24, label, isWide, isBusy, disabled, onPress }: ActionButtonProps) {
+function ActionButton({ style, icon, iconSize = 24, label, isBusy = false, onPress }: ActionButtonProps) {
   const styles = useStyles();
+  const isOff = isBusy || !onPress;
   return (
     <Touchable
-      style={[styles.button, isWide ? styles.wide : styles.rest, disabled && styles.disabled]}
+      style={[styles.button, style, isOff && styles.off]}
       hitSlop={12}
-      disabled={disabled}
+      disabled={isOff}
       aria-busy={isBusy}
       onPress={onPress}
     >
@@ -120,7 +80,6 @@ function ActionButton({ icon, iconSize = 24, label, isWide, isBusy, disabled, on
 
 const useStyles = designStyles({
   row: { flexDirection: "row", gap: 16, marginTop: 24 },
-  untouchable: { pointerEvents: "none" },
   button: {
     height: 80,
     flexDirection: "row",
@@ -134,6 +93,6 @@ const useStyles = designStyles({
   },
   wide: { width: 320 },
   rest: { flex: 1 },
-  disabled: { opacity: 0.4 },
+  off: { opacity: 0.4 },
   label: { fontSize: 22, lineHeight: 32, fontWeight: "500", color: colors.text },
 });

@@ -4,16 +4,15 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { getGenerateList } from "@/content/cloud/videoToMotionApi";
 import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
-import { pause } from "@/core/flow";
+import { createFlow, pause } from "@/core/flow";
 import { recordsOf } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
-import { until } from "@/core/until";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { everyCommand } from "@/robot-link/link";
 
 import { type GenerateRecord, mapItemToRecord } from "../records/GenerateRecord";
 import { exportMotion } from "./exportMotion";
-import { endTrial, tryOnRobot, useTrial } from "./tryOnRobot";
+import { tryMotion } from "./tryMotion";
 
 const robotType = "HU_Q73_01";
 let simulated: Simulated;
@@ -33,11 +32,14 @@ beforeEach(async () => {
   simulated.cloud.received.length = 0;
   simulated.told();
 });
-const isOver = () => until(useTrial, ({ isRunning }) => !isRunning);
+let isTrying = false;
+const trial = createFlow((isRunning) => (isTrying = isRunning));
+const tryOnRobot = () => trial.run((step) => tryMotion(step, record, async (known) => known));
+const isOver = () => vi.waitFor(() => expect(isTrying).toBe(false), { timeout: 10_000 });
 
 test("a motion is tried once, after which the robot walks again; that is no run for the statistics", async () => {
   const { cloud, told } = simulated;
-  tryOnRobot(record);
+  tryOnRobot();
   await isOver();
   expect([told(), toastNow()]).toEqual([["enter_videomimic", "set_walk_mode"], "Try on Robot finished"]);
   expect(cloud.analytics.events.size).toBe(0);
@@ -45,7 +47,7 @@ test("a motion is tried once, after which the robot walks again; that is no run 
 
 test("a robot that refuses to walk again after the trial is not said to have finished it", async () => {
   simulated.robot.answer("request_set_walk_mode", { result: "fail", message: "Left foot is off the ground" });
-  tryOnRobot(record);
+  tryOnRobot();
   await isOver();
   expect(toastNow()).toBe("Left foot is off the ground");
   simulated.robot.recover("request_set_walk_mode");
@@ -62,11 +64,11 @@ test.each<[string, (simulated: Simulated) => unknown]>([
     },
   ],
   ["a lost link", ({ robot }) => endings.drop(robot)],
-  ["a screen that is left", endTrial],
+  ["a screen that is left", trial.stop],
 ])("%s while the motion is copied: it never begins", async (_, end) => {
   const { robot, told } = simulated;
   robot.files.delay(100);
-  tryOnRobot(record);
+  tryOnRobot();
   await vi.waitFor(() => expect(robot.files.received.length).toBeGreaterThan(0), { interval: 5 });
   robot.files.received.length = 0;
   await end(simulated);

@@ -4,7 +4,6 @@ import noVideo from "@/assets/content/no-video.webp";
 import { SeekBar } from "@/content/preview/SeekBar";
 import { usePreviewPlayer } from "@/content/preview/usePreviewPlayer";
 import { formatTime } from "@/content/works/durations";
-import { keyOf, type WorkItem } from "@/content/works/WorkItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
@@ -28,12 +27,13 @@ type VideoPreviewProps = {
 export function VideoPreview({ activeRecord, canceling, onCancelGenerate, onRefused }: VideoPreviewProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { player, currentTime, duration, isPlaying, isReady, togglePlay, seek, seekLive } = usePreviewPlayer(
-    activeRecord && toWork(activeRecord),
-    { onRefused },
-  );
   const unfinished = activeRecord && activeRecord.status !== "done" ? activeRecord : undefined;
-  const canPlay = !!activeRecord?.video && !unfinished;
+  const videoUri = unfinished ? undefined : activeRecord?.video;
+  const film = activeRecord && { key: activeRecord.task_id, videoUri };
+  const { player, currentTime, duration, isPlaying, isReady, togglePlay, seek, seekLive } = usePreviewPlayer(film, {
+    onRefused,
+  });
+  const canPlay = !!videoUri;
   /** There is none, or it could not be loaded. */
   const hasNoFilm = !canPlay || (isReady && duration === 0 && !isPlaying);
   const ink = unfinished && styles.dim;
@@ -80,16 +80,6 @@ export function VideoPreview({ activeRecord, canceling, onCancelGenerate, onRefu
     </View>
   );
 }
-
-/** What the player takes. An unfinished task has no film. */
-const toWork = ({ task_id, title, status, video }: GenerateRecord): WorkItem => ({
-  key: keyOf("video_imitation", task_id),
-  id: task_id,
-  source: "video_imitation",
-  name: title,
-  duration: "",
-  videoUri: status === "done" ? video : undefined,
-});
 
 const useStyles = designStyles({
   box: {

@@ -11,8 +11,6 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 type VideoUploadAreaProps = {
-  /** Shown instead of the prompt. */
-  uploadedVideoName?: string;
   /** Of the tile; the requirements can always be read. */
   disabled: boolean;
   onPickVideo: () => void;
@@ -24,8 +22,7 @@ const glow = {
   locations: [0, 0.38, 0.58, 0.8, 1],
 } as const;
 
-export function VideoUploadArea(props: VideoUploadAreaProps) {
-  const { uploadedVideoName, disabled, onPickVideo, onShowRequirements } = props;
+export function VideoUploadArea({ disabled, onPickVideo, onShowRequirements }: VideoUploadAreaProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
@@ -39,13 +36,9 @@ export function VideoUploadArea(props: VideoUploadAreaProps) {
       <Touchable style={[styles.tile, disabled && styles.disabled]} disabled={disabled} onPress={onPickVideo}>
         <View style={styles.prompt}>
           <Icon of={Plus} size={24} />
-          <Text style={styles.title} numberOfLines={1}>
-            {uploadedVideoName ?? t("imitate.uploadVideo")}
-          </Text>
+          <Text style={styles.title}>{t("imitate.uploadVideo")}</Text>
         </View>
-        <Text style={styles.hint}>
-          {t(uploadedVideoName === undefined ? "imitate.uploadHint" : "imitate.reupload")}
-        </Text>
+        <Text style={styles.hint}>{t("imitate.uploadHint")}</Text>
       </Touchable>
     </>
   );
@@ -68,7 +61,7 @@ const useStyles = designStyles({
     backgroundColor: colors.well,
   },
   disabled: { opacity: 0.4 },
-  prompt: { maxWidth: "90%", flexDirection: "row", alignItems: "center", gap: 8 },
-  title: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  prompt: { flexDirection: "row", alignItems: "center", gap: 8 },
+  title: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   hint: { fontSize: 16, lineHeight: 24, textAlign: "center", color: colors.muted },
 });

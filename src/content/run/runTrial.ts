@@ -1,0 +1,26 @@
+import type { Step } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import type { Hold } from "@/robot-controls/hand/hold";
+import { i18n, type TextKey } from "@/texts";
+
+import { robotNow } from "./Run";
+import { runOnRobot, takeStage } from "./runOnRobot";
+import type { Outcome } from "./usageEvents";
+
+type Trial = {
+  /** The robot's steps, from the first command on. */
+  perform(step: Step, hold: Hold): Promise<unknown>;
+  done: TextKey;
+  /** For a failure without a reason. */
+  failed: TextKey;
+};
+
+/** Has the robot try what the user is making, which is no run for the statistics. */
+export async function runTrial(step: Step, { perform, done, failed }: Trial) {
+  const record = ({ result }: Outcome) => console.log("[trial]", result);
+  const hold = await step(takeStage(step, record));
+  const onDone = () => toastApi.success(i18n.t(done));
+  // A lost link tells of itself.
+  const onFailed = ({ message }: Error) => robotNow().isConnected && toastApi.error(message || i18n.t(failed));
+  await step(runOnRobot(step, hold, { perform, record, onDone, onFailed }));
+}

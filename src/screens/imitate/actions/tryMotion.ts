@@ -1,0 +1,27 @@
+import { runTrial } from "@/content/run/runTrial";
+import { performMotion } from "@/content/run/sequences/videoImitation";
+import type { Step } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import type { Hold } from "@/robot-controls/hand/hold";
+import { reasonOf } from "@/robot-link";
+import { i18n } from "@/texts";
+
+import type { GenerateRecord } from "../records/GenerateRecord";
+
+const texts = { started: "imitate.trialRunStarted", refused: "imitate.trialRunFailed" } as const;
+
+/** Has the robot perform the motion of a task once. `renew` gets the task with addresses that have not expired. */
+export async function tryMotion(
+  step: Step,
+  record: GenerateRecord,
+  renew: (known: GenerateRecord) => Promise<GenerateRecord>,
+) {
+  const { actionTxtUrl: known } = record;
+  if (!known) return toastApi.error(i18n.t("imitate.noActionData"));
+  async function perform(step: Step, hold: Hold) {
+    const { actionTxtUrl = known! } = await step(renew(record));
+    const walking = await step(performMotion(step, hold, actionTxtUrl, texts));
+    if (walking && walking.data.result !== "success") throw new Error(reasonOf(walking.data) ?? i18n.t(texts.refused));
+  }
+  await step(runTrial(step, { perform, done: "imitate.trialRunEnded", failed: "imitate.sendFailed" }));
+}

@@ -1,0 +1,87 @@
+import { useEffect, useEffectEvent, useState } from "react";
+
+import { ExportNameModal } from "@/content/export/ExportNameModal";
+import { hasPower } from "@/content/run/mayRun";
+import { robotNow } from "@/content/run/Run";
+import { colors } from "@/core/design/colors";
+import { useFlow } from "@/core/flow";
+import { LoadingModal } from "@/core/overlays/LoadingModal";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useQuestion } from "@/core/overlays/useQuestion";
+import { useOnLeave } from "@/core/useOnLeave";
+import { useInitialization } from "@/robot-controls/posture/useInitialization";
+import { useTranslation } from "@/texts";
+
+import type { GenerateRecord } from "../records/GenerateRecord";
+import type { useRecords } from "../records/useRecords";
+import { exportMotion } from "./exportMotion";
+import { tryMotion } from "./tryMotion";
+
+type Tasks = Pick<ReturnType<typeof useRecords>, "robotType" | "renew" | "remove" | "hold">;
+
+/** What can be done with a task. All that is asked, and what follows, is about the one whose button was pressed. */
+export function useActions({ robotType, renew, remove, hold }: Tasks) {
+  const { t } = useTranslation();
+  const { ask, question } = useQuestion();
+  const posture = useInitialization();
+  const [named, setNamed] = useState<GenerateRecord>();
+
+  const handleAsked = useEffectEvent(hold);
+  const isAsked = !!question || !!named;
+  useEffect(() => handleAsked(isAsked), [isAsked]);
+
+  async function isStanding() {
+    const { isConnected, robotStatus } = robotNow();
+    if (isConnected && robotStatus === "Walk") return true;
+    const notWalking = {
+      title: t("imitate.trialRunFailedTitle"),
+      content: t("imitate.notWalkContent"),
+      confirmText: t("imitate.goStartRobot"),
+    };
+    if (await ask(notWalking)) posture.openModal();
+    return false;
+  }
+  const trial = useFlow(async (step, record: GenerateRecord) => {
+    if (!(await step(hasPower(ask))) || !(await step(isStanding()))) return;
+    const sending = {
+      title: t("imitate.sendToRobotTitle"),
+      content: t("imitate.sendToRobotContent"),
+      width: 460,
+      confirmText: t("imitate.ok"),
+      confirmMoves: true,
+    };
+    // It may have been stopped while it was asked.
+    if ((await step(ask(sending))) && (await step(isStanding()))) await step(tryMotion(step, record, renew));
+  });
+  useOnLeave(trial.stop);
+
+  const exporting = useFlow(async (step, record: GenerateRecord, name: string) => {
+    try {
+      await step(exportMotion(await step(renew(record)), name, robotType));
+      toastApi.success(t("imitate.exportSuccess"));
+    } catch (error) {
+      toastApi.error((error as Error).message || t("imitate.exportFailed"));
+    }
+  });
+
+  return {
+    run: trial.run,
+    isRunning: trial.isRunning && !question,
+    export: setNamed,
+    async delete(record: GenerateRecord) {
+      if (await ask({ content: t("imitate.deleteWorkConfirm") })) remove(record);
+    },
+    dialogs: (
+      <>
+        {question}
+        {posture.Modal}
+        <ExportNameModal
+          isOpen={!!named}
+          onClose={() => setNamed(undefined)}
+          onSubmit={(name) => named && exporting.run(named, name)}
+        />
+        <LoadingModal visible={exporting.isRunning} text={t("imitate.exporting")} textColor={colors.text} isLong />
+      </>
+    ),
+  };
+}
