@@ -1,40 +1,29 @@
-import { useState } from "react";
 import { FlatList, View } from "react-native";
 
+import { WorkPreviewDialog } from "@/content/preview/WorkPreviewDialog";
 import { designStyles } from "@/core/design/designStyles";
-import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { BackButton } from "@/core/views/controls/BackButton";
 import { Pill } from "@/core/views/controls/Pill";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
-import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { ContentCard } from "./cards/ContentCard";
-import { CardDialogs, type Opened } from "./dialogs/CardDialogs";
 import { LibraryTabs } from "./LibraryTabs";
-import { editRow, type Row, runRow } from "./lists/rows";
 import { useLibraries } from "./lists/useLibraries";
 import { Tools } from "./tools/Tools";
+import { useRowActions } from "./useRowActions";
 
 /** Where users find the tools to make something for the robot, and what they have made. */
 export function CreateIndexPage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const libraries = useLibraries();
-  const { shown } = libraries;
-  const accid = useRobotStore(({ robot }) => robot.accid);
-  const [opened, setOpened] = useState<Opened>();
-  /** Tasks are one robot's own, works are there for all of its type. */
-  const ownerOf = ({ kind }: Row) => (kind === "task" ? accid : resolveRobotTypeFromAccid(accid));
-  // What was asked about one robot's works must not be done to another's.
-  if (opened && opened.owner !== ownerOf(opened.row)) setOpened(undefined);
-
-  const openMenu = (row: Row, button: View | null) =>
-    button?.measureInWindow((x, y, width, height) =>
-      setOpened({ about: "menu", row, owner: ownerOf(row), button: { x, y, width, height } }),
-    );
+  const { shown, works } = libraries;
+  const { act, opened, close, deleteRow, isDeleting } = useRowActions(libraries);
+  const { about, row } = opened ?? {};
   return (
     <Screen>
       <FlatList
@@ -49,15 +38,8 @@ export function CreateIndexPage() {
         data={shown.rows}
         keyExtractor={({ key }) => key}
         renderItem={({ item: row, index }) => (
-          <ContentCard
-            row={row}
-            place={index + 1}
-            isMenuOpen={opened?.about === "menu" && opened.row.key === row.key}
-            onPress={row.name && (row.kind === "task" || row.kind === "choreography") ? () => editRow(row) : undefined}
-            onPreview={() => setOpened({ about: "preview", row, owner: ownerOf(row) })}
-            onExecute={() => runRow(row)}
-            onMenu={(button) => openMenu(row, button)}
-          />
+          // A list that is loaded anew has another row at that place: no menu may go over to that.
+          <ContentCard key={row.key} row={row} place={index + 1} onAct={(action) => act(row, action)} />
         )}
         ListHeaderComponent={
           <>
@@ -79,7 +61,19 @@ export function CreateIndexPage() {
           )
         }
       />
-      <CardDialogs opened={opened} setOpened={setOpened} libraries={libraries} />
+      <WorkPreviewDialog
+        // Its addresses may have been renewed.
+        work={about === "preview" ? (works.rows.find(({ key }) => key === row?.key) ?? row)?.film : undefined}
+        onClose={close}
+        onRefused={() => void works.renew()}
+      />
+      <ConfirmDialog
+        isOpen={about === "delete"}
+        content={t(row?.kind === "task" ? "creation.deleteTaskConfirm" : "creation.deleteWorkConfirm")}
+        confirmLoading={isDeleting}
+        onCancel={close}
+        onConfirm={() => row && void deleteRow(row)}
+      />
     </Screen>
   );
 }

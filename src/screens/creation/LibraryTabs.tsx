@@ -1,51 +1,35 @@
-import { Text, View } from "react-native";
+import { View } from "react-native";
 
-import type { DanceFilter } from "@/content/pendingDanceFilter";
-import { colors } from "@/core/design/colors";
+import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
+import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
 import { designStyles } from "@/core/design/designStyles";
-import { Touchable } from "@/core/views/Touchable";
-import { useTranslation } from "@/texts";
 
-import type { LibraryTab, useLibraryTabs } from "./lists/useLibraryTabs";
+import type { useLibraryTabs } from "./lists/useLibraryTabs";
 
-const tabLabels = { dance: "creation.danceLibraryTab", smart: "creation.smartTaskTab" } as const;
-const filterLabels = {
+const labels = {
+  dance: "creation.danceLibraryTab",
+  smart: "creation.smartTaskTab",
   choreograph: "creation.choreography",
   imitate: "creation.videoImitation",
   manual: "creation.manualTeach",
 } as const;
-
-type LibraryTabsProps = ReturnType<typeof useLibraryTabs>;
+const labelled = <Key extends keyof typeof labels>(keys: readonly Key[]) =>
+  keys.map((key) => ({ key, labelKey: labels[key] }));
 
 /** The libraries at the left, and at the right the kinds of works in that of the works. */
-export function LibraryTabs({ tabs, tab, showTab, filters, filter, showFilter }: LibraryTabsProps) {
+export function LibraryTabs(props: ReturnType<typeof useLibraryTabs>) {
+  const { tabs, tab, showTab, filters, filter, showFilter } = props;
   const styles = useStyles();
-  const { t } = useTranslation();
-  const drawTab = (key: LibraryTab) => (
-    <Touchable key={key} role="tab" aria-selected={key === tab} hitSlop={12} onPress={() => showTab(key)}>
-      <Text style={[styles.tab, key === tab && styles.shownTab]}>{t(tabLabels[key])}</Text>
-    </Touchable>
-  );
-  const drawFilter = (key: DanceFilter) => (
-    <Touchable
-      key={key}
-      style={[styles.filter, key === filter && styles.shownFilter]}
-      role="tab"
-      aria-selected={key === filter}
-      onPress={() => showFilter(key)}
-    >
-      <Text style={[styles.filterLabel, key === filter && styles.shownLabel]}>{t(filterLabels[key])}</Text>
-    </Touchable>
-  );
   return (
     <View style={styles.line}>
-      <View style={styles.tabs} role="tablist">
-        {tabs.map(drawTab)}
-      </View>
+      <PrimaryTabs tabs={labelled(tabs)} value={tab} onChange={showTab} />
       {tab === "dance" && (
-        <View style={styles.filters} role="tablist">
-          {filters.map(drawFilter)}
-        </View>
+        <SecondaryTabs
+          style={filters.length > 1 ? styles.kinds : styles.kind}
+          tabs={labelled(filters)}
+          value={filter}
+          onChange={showFilter}
+        />
       )}
     </View>
   );
@@ -60,27 +44,6 @@ const useStyles = designStyles({
     justifyContent: "space-between",
     marginTop: 8,
   },
-  tabs: { flexDirection: "row", gap: 32 },
-  tab: { fontSize: 22, lineHeight: 32, color: colors.muted },
-  shownTab: { fontWeight: "500", color: colors.text },
-  filters: {
-    height: 48,
-    flexDirection: "row",
-    padding: 3,
-    borderWidth: 1,
-    borderRadius: 24,
-    borderColor: colors.edge,
-    backgroundColor: colors.well,
-  },
-  filter: {
-    minWidth: 120,
-    height: 40,
-    alignItems: "center",
-    justifyContent: "center",
-    paddingHorizontal: 20,
-    borderRadius: 20,
-  },
-  shownFilter: { backgroundColor: colors.control },
-  filterLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
-  shownLabel: { color: colors.text },
+  kinds: { width: 480 },
+  kind: { width: 160 },
 });

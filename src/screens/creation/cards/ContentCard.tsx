@@ -1,17 +1,17 @@
 import { LinearGradient } from "expo-linear-gradient";
 import Ellipsis from "lucide-react-native/icons/ellipsis";
-import { useRef } from "react";
 import { StyleSheet, Text, View } from "react-native";
 
 import { formatDateTime } from "@/core/dates";
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Menu } from "@/core/overlays/Menu";
 import { useTimeZoneStore } from "@/core/timeZone";
-import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import type { Row } from "../lists/rows";
+import type { RowAction } from "../useRowActions";
 import { MarkCover } from "./MarkCover";
 import { VideoCover } from "./VideoCover";
 
@@ -19,43 +19,41 @@ type ContentCardProps = {
   row: Row;
   /** In the list, from 1 on: the title of what has no name. */
   place: number;
-  isMenuOpen: boolean;
-  /** Of the card itself. */
-  onPress?: () => void;
-  onPreview: () => void;
-  onExecute: () => void;
-  /** Gets the menu's button. */
-  onMenu: (button: View | null) => void;
+  onAct: (action: RowAction) => void;
 };
 
-/** A work or a smart task. It keeps nothing itself: a list that is loaded anew may hand it to another row. */
-export function ContentCard({ row, place, isMenuOpen, onPress, onPreview, onExecute, onMenu }: ContentCardProps) {
+/** A work or a smart task. */
+export function ContentCard({ row, place, onAct }: ContentCardProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const timeZone = useTimeZoneStore((state) => state.timeZone);
-  const menuButton = useRef<View>(null);
   const { kind, name, isOn = false } = row;
   const isTask = kind === "task";
   const title = row.title || t(`creation.${isTask ? "unnamedTask" : "teachItem"}`, { index: place });
+  const options = [
+    { value: "view", label: t("common.view") },
+    { value: "switch", label: t(isOn ? "creation.closeTask" : "creation.openTask") },
+    { value: "delete", label: t("common.delete") },
+  ] as const;
   const content = (
     <>
       <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
-      {row.film ? <VideoCover row={row} onPreview={onPreview} /> : <MarkCover isTask={isTask} isOn={isOn} />}
+      {row.film ? (
+        <VideoCover row={row} onPreview={() => onAct("preview")} />
+      ) : (
+        <MarkCover isTask={isTask} isOn={isOn} />
+      )}
       <View style={[styles.line, styles.titleLine]}>
         <Text style={styles.title} numberOfLines={1}>
           {title}
         </Text>
         {!!name && (
-          <Touchable
-            ref={menuButton}
-            style={[styles.menu, isMenuOpen && styles.openMenu]}
-            aria-label={`${t("common.actions")} ${title}`}
-            aria-expanded={isMenuOpen}
-            hitSlop={8}
-            onPress={() => onMenu(menuButton.current)}
-          >
-            <Icon of={Ellipsis} size={24} color={colors.body} />
-          </Touchable>
+          <Menu
+            icon={Ellipsis}
+            label={`${t("common.actions")} ${title}`}
+            options={isTask ? [...options] : options.slice(2)}
+            onPick={onAct}
+          />
         )}
       </View>
       <View style={[styles.line, styles.dateLine, !row.film && styles.lowDateLine]}>
@@ -66,7 +64,7 @@ export function ContentCard({ row, place, isMenuOpen, onPress, onPreview, onExec
             // Not `disabled`: the press would go through to the card.
             aria-disabled={isOn}
             activeOpacity={isOn ? 0.4 : 0.8}
-            onPress={isOn ? () => {} : onExecute}
+            onPress={() => isOn || onAct("run")}
           >
             <Text style={styles.runLabel}>{t(`creation.${isTask ? "goOpen" : "goRun"}`)}</Text>
           </Touchable>
@@ -74,10 +72,11 @@ export function ContentCard({ row, place, isMenuOpen, onPress, onPreview, onExec
       </View>
     </>
   );
-  if (!onPress) return <View style={styles.card}>{content}</View>;
+  const canEdit = !!name && (isTask || kind === "choreography");
+  if (!canEdit) return <View style={styles.card}>{content}</View>;
   return (
     // Not a button: those hold no others.
-    <Touchable style={styles.card} role="link" aria-label={title} onPress={onPress}>
+    <Touchable style={styles.card} role="link" aria-label={title} onPress={() => onAct("edit")}>
       {content}
     </Touchable>
   );
@@ -88,8 +87,6 @@ const useStyles = designStyles({
   line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 12, paddingHorizontal: 16 },
   titleLine: { height: 32, marginTop: 16 },
   title: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  menu: { square: 32, alignItems: "center", justifyContent: "center", borderRadius: 16 },
-  openMenu: { backgroundColor: colors.pressed },
   dateLine: { height: 40, marginTop: 16, marginBottom: 16 },
   lowDateLine: { marginTop: 24 },
   date: { fontSize: 16, lineHeight: 24, color: colors.muted },

@@ -1,6 +1,6 @@
-import { Text, View } from "react-native";
+import { View } from "react-native";
 
-import { colors } from "@/core/design/colors";
+import { coverOf } from "@/content/works/covers";
 import { designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
@@ -11,23 +11,17 @@ import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import type { Row } from "../lists/rows";
-import { coverOf } from "@/content/works/covers";
 
 type VideoCoverProps = { row: Row; onPreview: () => void };
 
 /** Of a work with a film, which a press on the small button plays. */
-export function VideoCover({ row: { name, title, isDraft }, onPreview }: VideoCoverProps) {
+export function VideoCover({ row: { name, title }, onPreview }: VideoCoverProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const line = useProductLine(useRobotStore(({ robot }) => robot.accid));
   return (
     <View style={styles.cover}>
       <LitImage style={styles.picture} of={coverOf(line, name)} />
-      {isDraft && (
-        <View style={styles.draft}>
-          <Text style={styles.draftLabel}>{t("creation.draft")}</Text>
-        </View>
-      )}
       <Touchable
         style={styles.preview}
         aria-label={`${t("console.dance.playPreview")} ${title}`}
@@ -43,18 +37,6 @@ export function VideoCover({ row: { name, title, isDraft }, onPreview }: VideoCo
 const useStyles = designStyles({
   cover: { height: 224 },
   picture: { position: "absolute", left: 0, top: 0, width: 400, height: 224 },
-  draft: {
-    position: "absolute",
-    right: 16,
-    top: 16,
-    height: 32,
-    justifyContent: "center",
-    paddingHorizontal: 12,
-    borderRadius: 16,
-    backgroundColor: "#00000099",
-    pointerEvents: "none",
-  },
-  draftLabel: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.text },
   preview: {
     position: "absolute",
     left: 16,

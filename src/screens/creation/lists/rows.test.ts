@@ -5,7 +5,7 @@ import { taskRow, teachingRows } from "./rows";
 test("teachings come flat or under `item`; what has no name keeps its place as key, and nothing to act on", () => {
   const rows = teachingRows([
     { teaching_name: "old", display_name: "Old", last_modified: "2026-12-01T10:00:00Z" },
-    { last_modified: "2026-12-30T10:00:00Z", status: "draft" },
+    { last_modified: "2026-12-30T10:00:00Z" },
     { item: { teaching_name: "new", last_modified: "2026-12-24T10:00:00Z" }, files: {} },
     { teaching_name: " ", display_name: { en: "Odd" } },
   ]);
@@ -15,7 +15,6 @@ test("teachings come flat or under `item`; what has no name keeps its place as k
     ["manual_teach old", "old", "Old", "2026-12-01T10:00:00Z"],
     ["3", "", "", ""],
   ]);
-  expect(rows.map(({ isDraft }) => isDraft)).toEqual([true, false, false, false]);
 });
 
 test("a task named like a place is not taken for the nameless one there", () => {

@@ -1,15 +1,11 @@
-import { router } from "expo-router";
-
 import type { HubTeachingRow } from "@/content/cloud/rows";
+import { coverOf } from "@/content/works/covers";
 import { type DanceItem, timeOf } from "@/content/works/DanceItem";
 import { hubDanceToWorkItem, teachingIn } from "@/content/works/toWorkItem";
 import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
 import { trimmedText } from "@/core/fromOutside";
-import { linkTo } from "@/core/linkTo";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import type { SavedTask } from "@/screens/smart-task/robot/smartTasks";
-
-import { coverOf } from "@/content/works/covers";
 
 /** A work or a smart task, as its card shows it. */
 export type Row = {
@@ -22,7 +18,6 @@ export type Row = {
   title: string;
   /** A time, or what stands in for it. */
   modified: string | number;
-  isDraft?: boolean;
   /** The trigger of the task counts. */
   isOn?: boolean;
   film?: WorkItem;
@@ -59,7 +54,6 @@ export function teachingRows(rows: HubTeachingRow[]) {
         name,
         title: trimmedText(item.display_name) || name,
         modified: lastModified(item),
-        isDraft: item.status === "draft",
       };
     });
 }
@@ -72,16 +66,3 @@ export const taskRow = ({ name, active, modified }: SavedTask, place: number): R
   modified: modified || UNKNOWN_DATE,
   isOn: active,
 });
-
-export function editRow({ kind, name, isOn }: Row) {
-  if (kind === "task") {
-    const params = { href: name, title: name, mode: "edit", status: isOn ? "active" : "" };
-    router.push(linkTo("/(creation)/SmartTask", params));
-  } else router.push(linkTo("/(creation)/choreograph", { danceName: name }));
-}
-
-/** Leads to the console, which asks before anything moves. */
-export function runRow({ kind, name }: Row) {
-  const params = kind === "task" ? { tab: "task", href: name } : { tab: "dance", source: kind, id: name };
-  router.push(linkTo("/(console)", params));
-}

@@ -1,8 +1,10 @@
+import { router } from "expo-router";
 import { useState } from "react";
 
 import { deleteDanceLibrary, deleteManualTeach } from "@/content/cloud/contentApi";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import type { Step } from "@/core/flow";
+import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useFlows } from "@/core/useFlows";
@@ -10,18 +12,33 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { createSmartTasks, tellFailure } from "@/screens/smart-task/robot/smartTasks";
 import { i18n } from "@/texts";
 
-import type { Row } from "../lists/rows";
-import type { Libraries } from "../lists/useLibraries";
+import type { Row } from "./lists/rows";
+import type { Libraries } from "./lists/useLibraries";
 
-/** Deletes works and tasks, and switches tasks on and off. Each tells how it went and ends once that is known. */
+export type RowAction = "preview" | "run" | "edit" | "view" | "switch" | "delete";
+
+/** A dialog over the cards, and about which of them: the lists may change below it. */
+type Opened = { about: "preview" | "delete"; row: Row; owner: string };
+
+/** What can be done to works and tasks from their cards. */
 export function useRowActions({ works, tasks }: Libraries) {
+  const accid = useRobotStore(({ robot }) => robot.accid);
+  /** Tasks are one robot's own, works are there for all of its type. */
+  const ownerOf = ({ kind }: Row) => (kind === "task" ? accid : resolveRobotTypeFromAccid(accid));
+  const [opened, setOpened] = useState<Opened>();
+  // What was asked about one robot's works must not be done to another's.
+  if (opened && opened.owner !== ownerOf(opened.row)) setOpened(undefined);
+
   const begin = useFlows();
   const [deletingKeys, setDeletingKeys] = useState<string[]>([]);
 
   const deleteRow = (row: Row) =>
     begin(async (step) => {
       setDeletingKeys((keys) => [...keys, row.key]);
-      step.atEnd(() => setDeletingKeys((keys) => keys.filter((key) => key !== row.key)));
+      step.atEnd(() => {
+        setDeletingKeys((keys) => keys.filter((key) => key !== row.key));
+        setOpened((now) => (now === opened ? undefined : now));
+      });
       try {
         await step(erase(row, step));
       } catch (error) {
@@ -44,7 +61,28 @@ export function useRowActions({ works, tasks }: Libraries) {
       tasks.reload();
     });
 
-  return { deletingKeys, deleteRow, switchTask };
+  function act(row: Row, action: RowAction) {
+    if (action === "preview" || action === "delete") return setOpened({ about: action, row, owner: ownerOf(row) });
+    if (action === "switch") return void switchTask(row);
+    router.push(screenOf(row, action));
+  }
+
+  return {
+    act,
+    opened,
+    close: () => setOpened(undefined),
+    deleteRow,
+    isDeleting: !!opened && deletingKeys.includes(opened.row.key),
+  };
+}
+
+/** Where it can be done. */
+function screenOf({ kind, name }: Row, action: "run" | "edit" | "view") {
+  // The console asks before anything moves.
+  if (action === "run")
+    return linkTo("/(console)", kind === "task" ? { tab: kind, href: name } : { tab: "dance", source: kind, id: name });
+  if (kind !== "task") return linkTo("/(creation)/choreograph", { danceName: name });
+  return linkTo("/(creation)/SmartTask", { href: name, title: name, mode: action === "edit" ? action : undefined });
 }
 
 async function erase({ kind, name }: Row, step: Step) {
