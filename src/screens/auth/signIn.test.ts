@@ -100,7 +100,7 @@ test("a new number registers with a puzzle, a code and a password", async () => 
 test("a forgotten password is replaced", async () => {
   signIn.edit({ phone: known });
   await becomes({ isRegistered: true });
-  signIn.switchWay();
+  signIn.enterPassword();
   signIn.edit({ password: "wrong1234" });
   signIn.next();
   await vi.waitFor(() => expect(toast()).toBe("Wrong account or password"));
@@ -151,7 +151,7 @@ test("an answer counts only at the step and for the account that it was asked fo
 
   signIn.edit({ phone: known });
   await becomes({ isRegistered: true });
-  signIn.switchWay();
+  signIn.enterPassword();
   signIn.edit({ password: "robot1234" });
   signIn.next();
   signIn.back();

@@ -21,7 +21,6 @@ import {
 type Task = (step: FlowStep) => Promise<void>;
 
 const LOOKUP_PAUSE = 5_000;
-const forgotten = { password: "", verifyCode: "", captchaToken: "" };
 
 /** The way through the sign-in screen: with a code, with a password, by registering or by a new password. */
 export function createSignIn(onSignedIn: () => void) {
@@ -88,10 +87,9 @@ export function createSignIn(onSignedIn: () => void) {
     finish(session, message);
   };
 
-  const actions: Record<SignInStep, Task> = {
+  const actions: Record<Exclude<SignInStep, "SLIDE_VERIFY">, Task> = {
     PHONE_INPUT: enter,
     EMAIL_INPUT: enter,
-    SLIDE_VERIFY: async () => set({ step: "VERIFY_LOGIN", verifyCode: "" }),
     VERIFY_LOGIN: async (step) => {
       const verificationToken = await step(prove());
       // Asked again, since this answer decides, whatever the code was sent for.
@@ -113,7 +111,7 @@ export function createSignIn(onSignedIn: () => void) {
     const { step, agreed, isBusy } = get();
     if (step === entryStep(get()) && !(hasValidIdentifier() && agreed)) return;
     // Asked twice, a server refuses what it has just granted.
-    if (!isBusy) acting.run(actions[step]);
+    if (!isBusy && step !== "SLIDE_VERIFY") acting.run(actions[step]);
   }
 
   function back() {
@@ -138,26 +136,16 @@ export function createSignIn(onSignedIn: () => void) {
     /** For this account, and for what it is about to do. */
     code,
     /** The puzzle is solved. */
-    passCaptcha: (captchaToken: string) => {
-      set({ captchaToken });
-      next();
-    },
-    /** Between signing in with a code and with the password. */
-    switchWay: () => {
-      if (get().step === "PASSWORD_LOGIN") back();
-      else if (hasValidIdentifier()) set({ step: "PASSWORD_LOGIN" });
-    },
-    forgotPassword: () => {
-      if (!hasValidIdentifier()) return toastApi.error(i18n.t(get().error!));
-      set({ ...forgotten, purpose: "passwordReset", step: "FORGOT_PASSWORD" });
-    },
+    passCaptcha: (captchaToken: string) => set({ captchaToken, step: "VERIFY_LOGIN" }),
+    enterPassword: () => hasValidIdentifier() && set({ step: "PASSWORD_LOGIN" }),
+    forgotPassword: () =>
+      set({ step: "FORGOT_PASSWORD", purpose: "passwordReset", password: "", verifyCode: "", captchaToken: "" }),
     /** Between phone numbers and e-mail addresses. */
     switchAccount: () => {
-      const accountMode = get().accountMode === "phone" ? "email" : "phone";
-      const { phone, email, confirmPassword } = emptyForm;
+      const { accountMode, agreed } = get();
       lookup.stop();
-      set({ ...forgotten, phone, email, confirmPassword, accountMode, purpose: "signIn", isRegistered: false });
-      set({ step: entryStep(get()), error: undefined });
+      set({ ...start, accountMode: accountMode === "phone" ? "email" : "phone", agreed });
+      set({ step: entryStep(get()) });
     },
     /** Nothing that still waits counts any more. */
     stop: () => {

@@ -12,7 +12,6 @@ import { useTranslation } from "@/texts";
 import { forThisLogin } from "./account/forThisLogin";
 import { useAccountIdentifier } from "./account/identifiers";
 import { useAccountQuestion } from "./account/useAccountQuestion";
-import { FootButton } from "./FootButton";
 import { RowScreen } from "./RowScreen";
 
 /** What the end of an account means, and the way to it. */
@@ -33,14 +32,14 @@ export function AccountCancellationPage() {
   return (
     <RowScreen
       title={t("profile.accountCancellation.title")}
-      rows={([1, 2, 3] as const).map((number) => (
+      button={{ label: t("profile.accountCancellation.cancelNow"), onPress: deletion.run }}
+    >
+      {([1, 2, 3] as const).map((number) => (
         <LinearGradient key={number} style={styles.section} colors={gradients.panel}>
           <Text style={styles.heading}>{t(`profile.accountCancellation.section${number}Title`)}</Text>
           <Text style={styles.paragraph}>{t(`profile.accountCancellation.section${number}Content`)}</Text>
         </LinearGradient>
       ))}
-    >
-      <FootButton label={t("profile.accountCancellation.cancelNow")} onPress={deletion.run} />
       {question}
     </RowScreen>
   );

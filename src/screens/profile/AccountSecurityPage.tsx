@@ -1,44 +1,88 @@
 import { router } from "expo-router";
 
 import { colors } from "@/core/design/colors";
+import { useFlow } from "@/core/flow";
+import { isEmailAddress } from "@/core/isEmailAddress";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useQuestion } from "@/core/overlays/useQuestion";
+import { useUserStore } from "@/core/useUserStore";
 import { LinkButton } from "@/core/views/controls/LinkButton";
+import { useRobotStore } from "@/robot-link";
+import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
 
-import { formatIdentifier } from "./account/identifiers";
-import { FootButton } from "./FootButton";
+import { moveAccount, replacePassword } from "./account/accountChanges";
+import { formatIdentifier, useAccountIdentifier } from "./account/identifiers";
+import { NewPhoneModal } from "./account/NewPhoneModal";
+import { PasswordModal } from "./account/PasswordModal";
+import { useAccountQuestion } from "./account/useAccountQuestion";
 import { ProfileRow } from "./ProfileRow";
 import { RowScreen } from "./RowScreen";
-import { useAccountSecurity } from "./useAccountSecurity";
 
+/** What was typed, or the proof of a code, for the next step. */
+const keep = async (text: string) => text;
+
+/** Moving the account to another number or address, replacing its password, and logging out. */
 export function AccountSecurityPage() {
   const { t } = useTranslation();
-  const { identifier, isEmail, canLogOut, questions, ...account } = useAccountSecurity();
+  const identifier = useAccountIdentifier();
+  const isEmail = isEmailAddress(identifier);
+  const { question, ask, askCode } = useAccountQuestion();
+  const confirmation = useQuestion();
+  /** Whoever logs out lets go of the robot, which must be at rest by then. */
+  const canLogOut = useRobotStore(
+    ({ robot }) => !robot.isConnected || ["Damped", "ZeroTorque"].includes(robot.robotStatus),
+  );
+
+  const moving = useFlow(async (step) => {
+    const purpose = isEmail ? "rebindEmail" : "rebindPhone";
+    const currentVerificationToken = await step(askCode(identifier, purpose, keep));
+    const newIdentifier = await step(ask((answers) => <NewPhoneModal current={identifier} {...answers} />, keep));
+    const move = (verificationToken: string) =>
+      moveAccount({ newIdentifier, verificationToken, currentVerificationToken });
+    await step(askCode(newIdentifier, purpose, move, false));
+  });
+
+  const resetting = useFlow(async (step) => {
+    const proof = await step(askCode(identifier, "passwordReset", keep));
+    const replace = (password: string) => replacePassword(identifier, proof, password);
+    await step(ask((answers) => <PasswordModal {...answers} />, replace));
+  });
+
+  const loggingOut = useFlow(async (step) => {
+    if (!canLogOut) return toastApi.error(t("profile.accountSecurity.cannotLogoutMoving"));
+    const isConfirmed = await step(
+      confirmation.ask({
+        width: 560,
+        title: t("profile.accountSecurity.logoutDialogTitle"),
+        content: t("profile.accountSecurity.logoutDialogContent"),
+        confirmText: t("common.confirm"),
+      }),
+    );
+    if (!isConfirmed) return;
+    // Whether the server hears of it or not, this device forgets the user.
+    void authApi.logout().catch(() => {});
+    toastApi.success(t("profile.accountSecurity.logoutSuccess"));
+    useUserStore.getState().clearUser();
+  });
   return (
     <RowScreen
       title={t("profile.accountSecurity.title")}
-      rows={
-        <>
-          <ProfileRow
-            label={t(`profile.accountSecurity.${isEmail ? "emailBinding" : "phoneBinding"}`)}
-            detail={formatIdentifier(identifier)}
-          >
-            <LinkButton
-              isLarge
-              color={colors.warm}
-              label={t("profile.accountSecurity.change")}
-              onPress={account.move}
-            />
-          </ProfileRow>
-          <ProfileRow label={t("profile.accountSecurity.resetPassword")} onPress={account.resetPassword} />
-          <ProfileRow
-            label={t("profile.accountSecurity.cancelAccount")}
-            onPress={() => router.push("/(profile)/AccountCancellation")}
-          />
-        </>
-      }
+      button={{ label: t("profile.accountSecurity.logout"), isDimmed: !canLogOut, onPress: loggingOut.run }}
     >
-      <FootButton label={t("profile.accountSecurity.logout")} isDimmed={!canLogOut} onPress={account.logOut} />
-      {questions}
+      <ProfileRow
+        label={t(`profile.accountSecurity.${isEmail ? "emailBinding" : "phoneBinding"}`)}
+        detail={formatIdentifier(identifier)}
+      >
+        <LinkButton isLarge color={colors.warm} label={t("profile.accountSecurity.change")} onPress={moving.run} />
+      </ProfileRow>
+      <ProfileRow label={t("profile.accountSecurity.resetPassword")} onPress={resetting.run} />
+      <ProfileRow
+        label={t("profile.accountSecurity.cancelAccount")}
+        onPress={() => router.push("/(profile)/AccountCancellation")}
+      />
+      {question}
+      {confirmation.question}
     </RowScreen>
   );
 }

@@ -3,18 +3,34 @@ import { ScrollView } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { QuietButton } from "@/core/views/controls/QuietButton";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
 
+type RowScreenProps = {
+  title: string;
+  children: ReactNode;
+  /** At the foot of the page: it takes something away. */
+  button?: { label: string; onPress: () => void; isDimmed?: boolean };
+};
+
 /** A titled page of rows. */
-export function RowScreen({ title, rows, children }: { title: string; rows: ReactNode; children?: ReactNode }) {
+export function RowScreen({ title, children, button }: RowScreenProps) {
   const styles = useStyles();
   return (
     <Screen title={title}>
       <FadedList style={styles.list} ground={colors.screenFoot}>
-        <ScrollView contentContainerStyle={styles.rows}>{rows}</ScrollView>
+        <ScrollView contentContainerStyle={styles.rows}>{children}</ScrollView>
       </FadedList>
-      {children}
+      {button && (
+        <QuietButton
+          style={[styles.button, button.isDimmed && styles.dimmed]}
+          label={button.label}
+          color={colors.stop}
+          hitSlop={12}
+          onPress={button.onPress}
+        />
+      )}
     </Screen>
   );
 }
@@ -22,4 +38,6 @@ export function RowScreen({ title, rows, children }: { title: string; rows: Reac
 const useStyles = designStyles({
   list: { position: "absolute", left: 24, right: 24, top: 96, bottom: 108 },
   rows: { gap: 16, paddingBottom: FADE },
+  button: { position: "absolute", left: 24, right: 24, bottom: 24 },
+  dimmed: { opacity: 0.5 },
 });

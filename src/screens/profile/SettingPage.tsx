@@ -27,33 +27,27 @@ export function SettingPage() {
   };
   const status = isKnown ? "setting.latestVersion" : isChecking ? "common.loading" : "common.request.failed";
   return (
-    <RowScreen
-      title={t("setting.title")}
-      rows={
-        <>
-          <ProfileRow
-            label={t("setting.aboutApp")}
-            detail={`${t("setting.version")} V ${appVersion}`}
-            onPress={() => {
-              check();
-              setOpen("upgrade");
-            }}
-          />
-          <ProfileRow
-            label={t("setting.languageSwitch")}
-            detail={t(`language.${locale}`)}
-            onPress={() => setOpen("language")}
-          />
-          <ProfileRow label={t("setting.notificationManagement")}>
-            <ConfigSwitch
-              value={hasNotifications}
-              label={t("setting.notificationManagement")}
-              onValueChange={setHasNotifications}
-            />
-          </ProfileRow>
-        </>
-      }
-    >
+    <RowScreen title={t("setting.title")}>
+      <ProfileRow
+        label={t("setting.aboutApp")}
+        detail={`${t("setting.version")} V ${appVersion}`}
+        onPress={() => {
+          check();
+          setOpen("upgrade");
+        }}
+      />
+      <ProfileRow
+        label={t("setting.languageSwitch")}
+        detail={t(`language.${locale}`)}
+        onPress={() => setOpen("language")}
+      />
+      <ProfileRow label={t("setting.notificationManagement")}>
+        <ConfigSwitch
+          value={hasNotifications}
+          label={t("setting.notificationManagement")}
+          onValueChange={setHasNotifications}
+        />
+      </ProfileRow>
       <LanguageSelectActionsheet isOpen={open === "language"} onClose={close} />
       <ConfirmDialog
         isOpen={open === "upgrade"}

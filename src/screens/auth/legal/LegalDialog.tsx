@@ -11,8 +11,6 @@ import { useLocaleStore, useTranslation } from "@/texts";
 
 import { type LegalDocument, legalDocuments } from "./legalDocuments";
 
-const titles = { service: "auth.userServiceAgreement", privacy: "auth.privacyPolicy" } as const;
-
 type LegalDialogProps = { document?: LegalDocument; onClose: () => void };
 
 /** Shows the terms of service or the privacy policy, while one is given. */
@@ -25,7 +23,7 @@ export function LegalDialog({ document, onClose }: LegalDialogProps) {
       isOpen
       width={840}
       height={574}
-      title={t(titles[document])}
+      title={t(legalDocuments[document].title)}
       confirmText={t("common.close")}
       showCancel={false}
       onConfirm={onClose}

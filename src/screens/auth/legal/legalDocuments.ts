@@ -5,7 +5,7 @@ import termsZh from "@/assets/legal/terms-zh.pdf";
 
 /** Written in `legal/`. */
 export const legalDocuments = {
-  service: { en: termsEn, zh: termsZh },
-  privacy: { en: privacyEn, zh: privacyZh },
-};
+  service: { title: "auth.userServiceAgreement", en: termsEn, zh: termsZh },
+  privacy: { title: "auth.privacyPolicy", en: privacyEn, zh: privacyZh },
+} as const;
 export type LegalDocument = keyof typeof legalDocuments;

@@ -8,7 +8,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { LegalDialog } from "../legal/LegalDialog";
-import type { LegalDocument } from "../legal/legalDocuments";
+import { type LegalDocument, legalDocuments } from "../legal/legalDocuments";
 
 type AgreementProps = { isAgreed: boolean; onChange: (isAgreed: boolean) => void };
 
@@ -18,9 +18,9 @@ export function Agreement({ isAgreed, onChange }: AgreementProps) {
   const { t } = useTranslation();
   const [shown, setShown] = useState<LegalDocument>();
   const toggle = () => onChange(!isAgreed);
-  const link = (document: LegalDocument, label: string) => (
+  const link = (document: LegalDocument) => (
     <Touchable role="link" hitSlop={8} onPress={() => setShown(document)}>
-      <Text style={[styles.words, styles.link]}>{label}</Text>
+      <Text style={[styles.words, styles.link]}>{t(legalDocuments[document].title)}</Text>
     </Touchable>
   );
   return (
@@ -30,11 +30,11 @@ export function Agreement({ isAgreed, onChange }: AgreementProps) {
           <Text style={styles.words} onPress={toggle}>
             {t("auth.agreementPrefix")}
           </Text>
-          {link("service", t("auth.userServiceAgreement"))}
+          {link("service")}
           <Text style={styles.words} onPress={toggle}>
             {t("auth.and")}
           </Text>
-          {link("privacy", t("auth.privacyPolicy"))}
+          {link("privacy")}
         </View>
       </Checkbox>
       <LegalDialog document={shown} onClose={() => setShown(undefined)} />

@@ -41,7 +41,7 @@ export function PasswordLoginStep({ state, signIn }: StepProps) {
         <LinkButton
           icon={ArrowLeftRight}
           label={t(accountMode === "phone" ? "auth.smsLoginSwitch" : "auth.emailCodeLoginSwitch")}
-          onPress={signIn.switchWay}
+          onPress={signIn.back}
         />
         <LinkButton label={t("auth.forgotPassword")} onPress={signIn.forgotPassword} />
       </View>

@@ -69,7 +69,7 @@ export function PhoneInputStep({ state, signIn }: StepProps) {
           icon={ArrowLeftRight}
           label={t("auth.passwordLoginSwitch")}
           disabled={!state.isRegistered}
-          onPress={signIn.switchWay}
+          onPress={signIn.enterPassword}
         />
         <MainButton
           style={styles.next}
