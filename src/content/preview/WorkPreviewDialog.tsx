@@ -1,19 +1,17 @@
 import X from "lucide-react-native/icons/x";
 import type { ReactNode } from "react";
-import { ActivityIndicator, Image, StyleSheet, Text, View } from "react-native";
+import { ActivityIndicator, Image, StyleSheet, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Overlay } from "@/core/overlays/Overlay";
 import { Icon } from "@/core/views/Icon";
-import { Pause, Play } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
 import { MediaView } from "@/platform/MediaView";
 import { useTranslation } from "@/texts";
 
-import { formatTime } from "../works/durations";
 import type { WorkItem } from "../works/WorkItem";
-import { SeekBar } from "./SeekBar";
+import { FilmBar } from "./FilmBar";
 import type { PreviewOptions } from "./usePreviewPlayer";
 import { useWorkPreview } from "./useWorkPreview";
 
@@ -32,10 +30,8 @@ export const WorkPreviewDialog = ({ work, ...props }: WorkPreviewDialogProps) =>
 function OpenPreview({ work, children, onClose, ...options }: WorkPreviewDialogProps & { work: WorkItem }) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { player, currentTime, duration, isReady, isPlaying, togglePlay, seek } = useWorkPreview(work, {
-    autoPlay: true,
-    ...options,
-  });
+  const film = useWorkPreview(work, { autoPlay: true, ...options });
+  const isAtStart = film.currentTime === 0;
   const { name, posterLocal, posterUri } = work;
   const poster = posterLocal ?? (posterUri ? { uri: posterUri } : undefined);
   return (
@@ -43,32 +39,15 @@ function OpenPreview({ work, children, onClose, ...options }: WorkPreviewDialogP
       <View style={[StyleSheet.absoluteFill, styles.dark]} />
       <View style={styles.place} pointerEvents="box-none">
         <View style={styles.box}>
-          <MediaView style={styles.film} media={player} />
+          <MediaView style={styles.film} media={film.player} />
           {children}
-          {currentTime === 0 && poster && <Image style={[styles.film, styles.poster]} source={poster} />}
-          {!isReady && currentTime === 0 && (
+          {isAtStart && poster && <Image style={[styles.film, styles.poster]} source={poster} />}
+          {!film.isReady && isAtStart && (
             <View style={[styles.film, styles.veil]}>
               <ActivityIndicator size="large" color={colors.text} />
             </View>
           )}
-          <View style={styles.bar}>
-            <Touchable
-              aria-label={t(isPlaying ? "console.dance.pausePlay" : "console.dance.playPreview")}
-              hitSlop={8}
-              onPress={togglePlay}
-            >
-              <Icon of={isPlaying ? Pause : Play} size={24} />
-            </Touchable>
-            <Text style={styles.time}>{formatTime(currentTime)}</Text>
-            <SeekBar
-              style={styles.seek}
-              currentTime={currentTime}
-              duration={duration}
-              disabled={duration <= 0}
-              onSeek={seek}
-            />
-            <Text style={styles.time}>{formatTime(duration)}</Text>
-          </View>
+          <FilmBar style={styles.bar} film={film} />
         </View>
         <Touchable style={styles.close} aria-label={t("common.close")} hitSlop={12} onPress={onClose}>
           <Icon of={X} size={32} />
@@ -94,20 +73,6 @@ const useStyles = designStyles({
   // Packaged ones have a clear ground.
   poster: { backgroundColor: "#000000" },
   veil: { alignItems: "center", justifyContent: "center", backgroundColor: "#00000059" },
-  bar: {
-    position: "absolute",
-    left: 16,
-    right: 16,
-    bottom: 17,
-    height: 34,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingHorizontal: 8,
-    borderRadius: 12,
-    backgroundColor: `${colors.surface}99`,
-  },
-  time: { fontSize: 14, lineHeight: 20, color: colors.text, fontVariant: ["tabular-nums"] },
-  seek: { flex: 1 },
+  bar: { position: "absolute", left: 16, right: 16, bottom: 17 },
   close: { position: "absolute", left: 990, top: 164, square: 32 },
 });

@@ -169,7 +169,7 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     if (isBroken) return loadAnew();
     setPlaying(true);
   }
-  function seek(time: number) {
+  function seek(time: number): void {
     const total = lengthOfAll();
     if (total === 0 || clips.length === 0) return;
     const found = findClip(time, total, isOne() ? [total] : lengths);

@@ -1,0 +1,75 @@
+import { Text, View, type ViewStyle } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
+import { Pause, Play } from "@/core/views/icons/drawnIcons";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { formatTime } from "../works/durations";
+import { SeekBar } from "./SeekBar";
+import type { usePreviewPlayer } from "./usePreviewPlayer";
+
+type FilmBarProps = {
+  film: ReturnType<typeof usePreviewPlayer>;
+  /** There is no film. */
+  isOff?: boolean;
+  iconSize?: number;
+  /** The finger is there by now. */
+  onSeeking?: (time: number) => void;
+  style?: ViewStyle;
+};
+
+/** Plays a film, shows how far it is, and takes it elsewhere. */
+export function FilmBar({ film, isOff = false, iconSize = 24, onSeeking, style }: FilmBarProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { currentTime, duration, isPlaying } = film;
+  return (
+    <View style={[styles.bar, style]}>
+      <Touchable
+        style={isOff && styles.off}
+        aria-label={t(isPlaying ? "console.dance.pausePlay" : "console.dance.playPreview")}
+        hitSlop={8}
+        disabled={isOff}
+        onPress={film.togglePlay}
+      >
+        <Icon of={isPlaying ? Pause : Play} size={iconSize} />
+      </Touchable>
+      <Text style={[styles.time, isOff && styles.dim]}>{formatTime(currentTime)}</Text>
+      <SeekBar
+        style={styles.seek}
+        currentTime={currentTime}
+        duration={duration}
+        disabled={isOff || duration <= 0}
+        onSeek={film.seek}
+        onSeeking={onSeeking}
+      />
+      <Text style={[styles.time, isOff && styles.dim]}>{formatTime(duration)}</Text>
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  bar: {
+    height: 34,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingHorizontal: 16,
+    borderRadius: 12,
+    backgroundColor: `${colors.surface}99`,
+  },
+  off: { opacity: 0.4 },
+  time: {
+    minWidth: 36,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: "center",
+    fontVariant: ["tabular-nums"],
+    color: colors.text,
+  },
+  dim: { color: colors.muted },
+  seek: { flex: 1 },
+});
