@@ -46,6 +46,11 @@ export const tourScenes: Scenes = {
       await app.press(map.stationCreate.infoModal.labels.emotion);
     },
   },
+  "tour-point-view": {
+    route: on("StationCreate", "Showroom", "&type=view&id=The%20first%20walker"),
+    prepare: inShowroom,
+    steps: ({ press }) => press(/^(Details|查看)$/),
+  },
   "tour-point-faults": {
     route: on("StationCreate", "Showroom", "&type=add"),
     async steps(app) {

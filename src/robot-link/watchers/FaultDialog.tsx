@@ -1,10 +1,10 @@
-import { FlatList, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { useTranslation } from "@/texts";
 
 import { FaultCard } from "./FaultCard";
@@ -32,15 +32,13 @@ export function FaultDialog({ report, isOpen, onClose }: FaultDialogProps) {
     >
       <View style={styles.body}>
         <Text style={styles.count}>{t("robotFault.activeFaults", { count: report.faults.length })}</Text>
-        <FadedList style={styles.list} ground={colors.dialogFoot}>
-          <FlatList
-            contentContainerStyle={styles.cards}
-            showsVerticalScrollIndicator={false}
-            data={report.faults}
-            keyExtractor={(_, index) => String(index)}
-            renderItem={({ item, index }) => <FaultCard fault={item} position={index + 1} />}
-          />
-        </FadedList>
+        <FadedRows
+          style={styles.list}
+          ground={colors.dialogFoot}
+          contentContainerStyle={styles.cards}
+          data={report.faults}
+          renderItem={({ item, index }) => <FaultCard fault={item} position={index + 1} />}
+        />
       </View>
     </ConfirmDialog>
   );
@@ -50,5 +48,5 @@ const useStyles = designStyles({
   body: { width: 568, gap: 16 },
   count: { fontSize: 20, lineHeight: 28, color: colors.body },
   list: { height: 314, borderRadius: 12, overflow: "hidden" },
-  cards: { gap: 12, paddingBottom: FADE },
+  cards: { gap: 12 },
 });

@@ -38,7 +38,6 @@ export async function stopNavigation(timeoutMs: number) {
 type Loading = {
   /** It takes longer now: the robot stops its navigation, or loads the map. */
   onStage?: (stage: "stopping" | "activating") => void;
-  succeed?: typeof succeed;
   /** What is left of a longer job's time. */
   left?: () => number;
 };
@@ -47,15 +46,15 @@ type Loading = {
  * Makes a map the one that the robot has loaded, which it answers questions about guide points and routes for. Gives
  * back the robot's state if that was so before.
  */
-export async function loadMap(step: Step, name: string, { onStage, succeed: judge = succeed, left }: Loading = {}) {
+export async function loadMap(step: Step, name: string, { onStage, left }: Loading = {}) {
   await step(lastChange);
   left ??= beginPatience();
-  const status = await step(judge(robotApi.until(step).requestSystemStatus(left())));
+  const status = await step(succeed(robotApi.until(step).requestSystemStatus(left())));
   if (status.loaded_map_name === name) return status;
   if (status.loaded_map_name !== "") {
     onStage?.("stopping");
     await step(stopNavigation(left()));
   }
   onStage?.("activating");
-  await step(judge(change(robotApi.requestActiveMap(name, left()))));
+  await step(succeed(change(robotApi.requestActiveMap(name, left()))));
 }

@@ -1,5 +1,6 @@
 import { router, useLocalSearchParams } from "expo-router";
 import Images from "lucide-react-native/icons/images";
+import Languages from "lucide-react-native/icons/languages";
 import { useState } from "react";
 import { Image, type ImageSourcePropType, Text, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
@@ -17,9 +18,8 @@ import { Touchable } from "@/core/views/Touchable";
 import { MovingStop } from "@/robot-controls/stop/MovingStop";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { getImageLocales } from "@/screens/map/getImageLocales";
-import { useIsWordy, useTranslation } from "@/texts";
+import { useIsWordy, useLocaleStore, useTranslation } from "@/texts";
 
-import { LanguageToggle } from "./LanguageToggle";
 import { SelectRouteModal } from "./select-route/SelectRouteModal";
 
 /** Where guided tours begin; no other screen leads here. */
@@ -47,6 +47,14 @@ export function IndexScreen() {
       <SelectRouteModal isOpen={isSelecting} onCancel={() => setIsSelecting(false)} />
     </Screen>
   );
+}
+
+/** From one language to the other. */
+function LanguageToggle() {
+  const { t } = useTranslation();
+  const { locale, setLocale } = useLocaleStore();
+  const change = () => setLocale(locale === "zh" ? "en" : "zh");
+  return <IconButton icon={Languages} label={t("setting.languageSwitch")} onPress={change} />;
 }
 
 type HomeButtonProps = { picture: ImageSourcePropType; label: string; isMain?: boolean; onPress: () => void };

@@ -17,28 +17,22 @@ export function FullScreenModal({ children }: { children: ReactNode }) {
   const { t } = useTranslation();
   const [isOpen, setIsOpen] = useState(false);
   const title = t("common.viewImageFullscreen");
+  const corner = (icon: Drawing, label: string, opens: boolean) => (
+    <Touchable style={styles.button} aria-label={label} hitSlop={8} onPress={() => setIsOpen(opens)}>
+      <Icon of={icon} size={20} />
+    </Touchable>
+  );
   return (
     <>
-      <CornerButton icon={Maximize} label={title} onPress={() => setIsOpen(true)} />
+      {corner(Maximize, title, true)}
       <Overlay isOpen={isOpen} onClose={() => setIsOpen(false)} closesBeside={false} isFull label={title}>
         <View style={styles.screen}>
           {children}
-          <CornerButton icon={Minimize} label={t("common.close")} onPress={() => setIsOpen(false)} />
+          {corner(Minimize, t("common.close"), false)}
           <MovingStop style={styles.stop} />
         </View>
       </Overlay>
     </>
-  );
-}
-
-type CornerButtonProps = { icon: Drawing; label: string; onPress: () => void };
-
-function CornerButton({ icon, label, onPress }: CornerButtonProps) {
-  const styles = useStyles();
-  return (
-    <Touchable style={styles.button} aria-label={label} hitSlop={8} onPress={onPress}>
-      <Icon of={icon} size={20} />
-    </Touchable>
   );
 }
 

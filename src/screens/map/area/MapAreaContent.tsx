@@ -21,8 +21,8 @@ import { useInSight } from "./useInSight";
 import type { RobotMapData } from "./useRobotMap";
 
 export type Markers = {
-  /** In metres, each with the number or text on its marker. */
-  defaultPoints?: (Pose & { label: string })[];
+  /** In metres, each with the number or text on its marker; one without a place is not drawn. */
+  defaultPoints?: { place?: Pose; label: string }[];
   /** The one that is being placed. */
   selectedPoint?: { x: number; y: number };
   /** Its heading: degrees clockwise from the top of the map. */
@@ -48,28 +48,23 @@ export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps
   /** In a browser, only the beginning of a press tells where it is. */
   const pressed = useRef({ x: 0, y: 0 });
   const scale = map ? width / map.imageWidth : 0;
+  /** Only on such a map anything has a place. */
+  const grid = map && scale > 0 && map.resolution > 0 ? map : undefined;
   const frame = map && { aspectRatio: map.imageWidth / map.imageHeight };
   const isLonger = !!map && map.imageHeight * scale > height + 1;
 
-  /** Nothing for what cannot be placed. */
-  function placeOf(point?: { x: number; y: number }) {
-    if (!map || !scale || !point) return undefined;
-    try {
-      return convertWorldToScreen(point.x, point.y, map, scale);
-    } catch (error) {
-      return void console.warn("[map] no place for a marker", error);
-    }
-  }
+  const placeOf = (point?: { x: number; y: number }) =>
+    grid && point && convertWorldToScreen(point.x, point.y, grid, scale);
   const begin = ({ nativeEvent: { locationX: x, locationY: y } }: GestureResponderEvent) => {
     pressed.current = { x, y };
   };
   const press = () => {
     const { x, y } = pressed.current;
-    if (map && scale && map.resolution > 0) onMapPress?.(convertScreenToWorld(x, y, map, scale));
+    if (grid) onMapPress?.(convertScreenToWorld(x, y, grid, scale));
   };
   const selected = placeOf(selectedPoint);
-  const robot = currentPosition && { ...currentPosition, color: colors.place, isLive: true };
-  const sight = useInSight(isLonger ? (selected ?? placeOf(robot))?.y : undefined, height);
+  const robot = { place: currentPosition, color: colors.place, isLive: true };
+  const sight = useInSight(isLonger ? (selected ?? placeOf(currentPosition))?.y : undefined, height);
   return (
     <>
       <ScrollView
@@ -89,11 +84,10 @@ export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps
               {/* A tap on a marker is one on the map below it. */}
               <View style={styles.markers} pointerEvents="none">
                 {selected && <MapPoint position={selected} rotate={angle} />}
-                {[...defaultPoints, ...(robot ? [robot] : [])].map(({ x, y, theta, ...look }, i) => {
-                  const position = placeOf({ x, y });
-                  return (
-                    position && <MapPoint key={i} position={position} rotate={convertThetaToAngle(theta)} {...look} />
-                  );
+                {[...defaultPoints, robot].map(({ place, ...look }, i) => {
+                  const position = placeOf(place);
+                  if (!place || !position) return null;
+                  return <MapPoint key={i} position={position} rotate={convertThetaToAngle(place.theta)} {...look} />;
                 })}
               </View>
             </Pressable>

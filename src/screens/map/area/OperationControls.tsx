@@ -38,10 +38,15 @@ export function OperationControls({ angle, onMove, onRotate, onAngleChange }: Co
     setShown({ angle, text: String(value) });
     onAngleChange(value);
   }
+  const key = (icon: Drawing, label: string, onPress: () => void) => (
+    <Touchable style={styles.key} aria-label={label} onPress={onPress}>
+      <Icon of={icon} size={24} />
+    </Touchable>
+  );
   return (
     <View style={styles.panel}>
       <View style={styles.row}>
-        <Key icon={RotateCcw} label="↺" onPress={() => onRotate("left")} />
+        {key(RotateCcw, "↺", () => onRotate("left"))}
         <View style={styles.angle}>
           <Text style={styles.label}>{label}</Text>
           <Input
@@ -60,26 +65,17 @@ export function OperationControls({ angle, onMove, onRotate, onAngleChange }: Co
           />
           <Text style={styles.label}>°</Text>
         </View>
-        <Key icon={RotateCw} label="↻" onPress={() => onRotate("right")} />
+        {key(RotateCw, "↻", () => onRotate("right"))}
       </View>
       <View style={styles.cross}>
-        <Key icon={ArrowUp} label="↑" onPress={() => onMove("up")} />
+        {key(ArrowUp, "↑", () => onMove("up"))}
         <View style={styles.sides}>
-          <Key icon={ArrowLeft} label="←" onPress={() => onMove("left")} />
-          <Key icon={ArrowRight} label="→" onPress={() => onMove("right")} />
+          {key(ArrowLeft, "←", () => onMove("left"))}
+          {key(ArrowRight, "→", () => onMove("right"))}
         </View>
-        <Key icon={ArrowDown} label="↓" onPress={() => onMove("down")} />
+        {key(ArrowDown, "↓", () => onMove("down"))}
       </View>
     </View>
-  );
-}
-
-function Key({ icon, label, onPress }: { icon: Drawing; label: string; onPress: () => void }) {
-  const styles = useStyles();
-  return (
-    <Touchable style={styles.key} aria-label={label} onPress={onPress}>
-      <Icon of={icon} size={24} />
-    </Touchable>
   );
 }
 

@@ -1,9 +1,10 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 import { Image } from "react-native";
 
-import { useFlow } from "@/core/flow";
+import type { Step } from "@/core/flow";
 import { isRecord, webAddress } from "@/core/fromOutside";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { robotApi } from "@/robot-link";
+import { useReading } from "@/robot-link/useReading";
 
 import { succeed } from "../answers";
 import type { MapGrid } from "./coordinates";
@@ -26,10 +27,9 @@ const numberOr = (value: unknown, otherwise: number) => (typeof value === "numbe
 
 /** One of the robot's maps, asked for whenever the link comes up. Nothing of it is known before all of it is. */
 export function useRobotMap(mapId: string): RobotMapData | undefined {
-  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const [map, setMap] = useState<RobotMapData & { mapId: string }>();
-  const { run } = useFlow(async (step, name: string) => {
-    const { png_url, yaml_data } = await step(succeed(robotApi.until(step).requestDownloadMap(name)));
+  const read = async (step: Step) => {
+    const { png_url, yaml_data } = await step(succeed(robotApi.until(step).requestDownloadMap(mapId)));
     const address = webAddress(png_url);
     if (!address) throw new Error("获取地图数据失败");
     const pngUrl = anew(address);
@@ -37,11 +37,8 @@ export function useRobotMap(mapId: string): RobotMapData | undefined {
     const { origin, resolution } = isRecord(yaml_data) ? yaml_data : {};
     const [x, y] = Array.isArray(origin) ? origin : [];
     const place = { originX: numberOr(x, 0), originY: numberOr(y, 0), resolution: numberOr(resolution, 0.05) };
-    setMap({ mapId: name, pngUrl, ...size, ...place });
-  });
-  const load = useEffectEvent(run);
-  useEffect(() => {
-    if (mapId && isConnected) load(mapId);
-  }, [mapId, isConnected]);
+    setMap({ mapId, pngUrl, ...size, ...place });
+  };
+  useReading(read, !!mapId, mapId);
   return map?.mapId === mapId ? map : undefined;
 }

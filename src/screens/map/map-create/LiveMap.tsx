@@ -1,11 +1,12 @@
 import { LinearGradient } from "expo-linear-gradient";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 import { type ImageURISource, View } from "react-native";
 import Animated from "react-native-reanimated";
 
 import { designStyles } from "@/core/design/designStyles";
 import { newestPicture } from "@/platform/newestPicture";
 import { settings } from "@/platform/settings";
+import { useRepeated } from "@/robot-link/useRepeated";
 
 import { MapPaper } from "../area/MapPaper";
 import { Survey } from "../Survey";
@@ -29,16 +30,12 @@ const askNow = (): Picture => ({
 export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
   const styles = useStyles();
   const [pictures, setPictures] = useState(() => [askNow()]);
-  const ask = useEffectEvent(() => {
+  const ask = () => {
     const last = pictures.at(-1);
     if (last && !last.isLoaded && Date.now() - last.askedAt < PATIENCE_MS) return;
     setPictures([...pictures.filter(({ isLoaded }) => isLoaded), askNow()]);
-  });
-  useEffect(() => {
-    if (!isGrowing) return;
-    const timer = setInterval(ask, TICK_MS);
-    return () => clearInterval(timer);
-  }, [isGrowing]);
+  };
+  useRepeated(ask, TICK_MS, isGrowing);
 
   /** The last one stays below it while it fades in. */
   const show = (picture: Picture) =>
@@ -73,13 +70,7 @@ export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
 
 const useStyles = designStyles({
   area: { position: "absolute", left: 0, top: 48, width: 1280, height: 500 },
-  picture: {
-    position: "absolute",
-    left: 0,
-    top: 0,
-    width: "100%",
-    height: "100%",
-  },
+  picture: { position: "absolute", left: 0, top: 0, width: "100%", height: "100%" },
   fade: { position: "absolute", left: 0, right: 0 },
   upper: { top: 0, height: 48 },
   lower: { bottom: 0, height: 24 },

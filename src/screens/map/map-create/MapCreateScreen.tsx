@@ -1,55 +1,91 @@
+import { router, useIsFocused } from "expo-router";
+import { useState } from "react";
 import { View } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
+import { type Step, useFlow } from "@/core/flow";
+import { goBack } from "@/core/goBack";
 import { InputDialog } from "@/core/overlays/InputDialog";
+import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { Screen } from "@/core/views/Screen";
-import { useTranslation } from "@/texts";
+import { robotApi } from "@/robot-link";
+import { i18n, useTranslation } from "@/texts";
 
+import { beginPatience, PATIENCE_MS, succeed, tellFailure } from "../answers";
+import { stopNavigation } from "../loadMap";
 import { MapButton } from "../MapButton";
+import { useUnreadable } from "../useUnreadable";
 import { LiveMap } from "./LiveMap";
-import { useMapCreate } from "./useMapCreate";
 
+/** Has the robot map its surroundings, and keep the map under a name. */
 export function MapCreateScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const mapping = useMapCreate();
+  const isFocused = useIsFocused();
+  const [isMapping, setIsMapping] = useState(false);
+  const [isNaming, setIsNaming] = useState(false);
+  const [name, setName] = useState("");
+  const [job, setJob] = useState<"start" | "save" | "end">();
+  const { run } = useFlow(async (step, next: typeof job, work: (step: Step) => Promise<void>) => {
+    setJob(next);
+    step.atEnd(() => setJob(undefined));
+    await step(work(step).catch(tellFailure));
+  });
+  useUnreadable(isFocused, "map.mapCreate.parseMessageFailed");
+
+  const start = () =>
+    run("start", async (step) => {
+      const left = beginPatience();
+      // Whatever else it says: only a loaded map keeps it from mapping.
+      const { data } = await step(robotApi.until(step).requestSystemStatus(left()));
+      if (typeof data.loaded_map_name === "string" && data.loaded_map_name !== "") await step(stopNavigation(left()));
+      await step(succeed(robotApi.until(step).requestStartMapping(left())));
+      setIsMapping(true);
+      showTip(i18n.t("map.mapCreate.startMapping"));
+    });
+  const save = (typed: string) => {
+    setName(typed);
+    setIsNaming(false);
+    run("save", async (step) => {
+      await step(succeed(robotApi.until(step).requestSaveMap(typed, PATIENCE_MS)));
+      showTip(i18n.t("map.mapCreate.saveMapSuccess"));
+      setName("");
+      setIsMapping(false);
+      router.push("/(tour)/config");
+    });
+  };
+  const cancel = () => {
+    setName("");
+    if (!isMapping) return goBack();
+    run("end", async (step) => {
+      const ending = succeed(robotApi.until(step).requestStopMapping(PATIENCE_MS));
+      await step(ending.then(() => setIsMapping(false), tellFailure));
+      goBack();
+    });
+  };
   return (
     <Screen>
-      <LiveMap isGrowing={mapping.isGrowing} />
+      {/* The picture grows only for whoever looks at it. */}
+      <LiveMap isGrowing={isMapping && isFocused} />
       <View style={styles.buttons}>
         <MapButton
           style={styles.button}
           label={t("map.mapCreate.cancel")}
           // A map that is being saved must not be thrown away.
-          disabled={mapping.isSaving}
-          isBusy={mapping.isEnding}
-          onPress={mapping.cancel}
+          disabled={job === "save"}
+          isBusy={job === "end"}
+          onPress={cancel}
         />
-        {mapping.isMapping ? (
-          <MapButton
-            style={styles.button}
-            isRed
-            label={t("map.mapCreate.saveMap")}
-            disabled={mapping.isEnding}
-            isBusy={mapping.isSaving}
-            onPress={mapping.askForName}
-          />
-        ) : (
-          <MapButton
-            style={styles.button}
-            isRed
-            label={t("map.mapCreate.createMap")}
-            isBusy={mapping.isStarting}
-            onPress={mapping.start}
-          />
-        )}
+        <MapButton
+          style={styles.button}
+          isRed
+          label={t(isMapping ? "map.mapCreate.saveMap" : "map.mapCreate.createMap")}
+          disabled={job === "end"}
+          isBusy={job === "start" || job === "save"}
+          onPress={isMapping ? () => setIsNaming(true) : start}
+        />
       </View>
-      <InputDialog
-        isOpen={mapping.isNaming}
-        initialValue={mapping.name}
-        onClose={mapping.closeName}
-        onSubmit={mapping.save}
-      />
+      <InputDialog isOpen={isNaming} initialValue={name} onClose={() => setIsNaming(false)} onSubmit={save} />
     </Screen>
   );
 }

@@ -19,28 +19,10 @@ type MapListBottomBarProps = {
 };
 
 /** How much a map holds, and the ways to it. */
-export function MapListBottomBar(props: MapListBottomBarProps) {
+export function MapListBottomBar({ navigationPoints, routes, ...on }: MapListBottomBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  return (
-    <View style={styles.bar}>
-      <Count
-        icon={MapPin}
-        label={t("map.mapList.navigationPoint")}
-        count={props.navigationPoints}
-        onManage={props.onManageNavigationPoints}
-      />
-      <Count icon={Route} label={t("map.mapList.route")} count={props.routes} onManage={props.onManageRoutes} />
-    </View>
-  );
-}
-
-type CountProps = { icon: Drawing; label: string; count: number; onManage: () => void };
-
-function Count({ icon, label, count, onManage }: CountProps) {
-  const styles = useStyles();
-  const { t } = useTranslation();
-  return (
+  const panel = (icon: Drawing, label: string, count: number, onManage: () => void) => (
     <Panel style={styles.panel}>
       <Text style={styles.label}>{label}</Text>
       <Icon of={icon} size={22} />
@@ -50,6 +32,12 @@ function Count({ icon, label, count, onManage }: CountProps) {
         <Text style={styles.linkLabel}>{t("map.mapList.manage")}</Text>
       </Touchable>
     </Panel>
+  );
+  return (
+    <View style={styles.bar}>
+      {panel(MapPin, t("map.mapList.navigationPoint"), navigationPoints, on.onManageNavigationPoints)}
+      {panel(Route, t("map.mapList.route"), routes, on.onManageRoutes)}
+    </View>
   );
 }
 

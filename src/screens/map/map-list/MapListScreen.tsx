@@ -1,17 +1,18 @@
+import Trash2 from "lucide-react-native/icons/trash-2";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
-import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
-import { PlusButton } from "../PlusButton";
+import { EmptyList } from "../EmptyList";
+import { Panel } from "../Panel";
 import { Survey } from "../Survey";
 import { MapListBottomBar } from "./MapListBottomBar";
-import { MapListHeader } from "./MapListHeader";
 import { MapListSidebar } from "./MapListSidebar";
 import { useMapList } from "./useMapList";
 
@@ -20,14 +21,7 @@ export function MapListScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
   const list = useMapList();
-  if (list.maps.length === 0) {
-    return (
-      <View style={styles.empty}>
-        <PlusButton style={styles.plus} title={t("map.mapList.createMap")} onPress={list.create} />
-        <EmptyState style={styles.nothing} />
-      </View>
-    );
-  }
+  if (list.maps.length === 0) return <EmptyList onPress={list.create} />;
   return (
     <>
       <MapListSidebar
@@ -36,7 +30,7 @@ export function MapListScreen() {
         onSelectMap={list.choose}
         onCreateMap={list.create}
       />
-      <MapListHeader mapName={list.shown} onDelete={list.askToDelete} />
+      <MapListHeader mapName={list.shown} onDelete={() => void list.remove()} />
       {list.selected ? (
         <MapArea style={styles.map} mapId={list.selected} defaultPoints={list.markers} />
       ) : (
@@ -51,23 +45,36 @@ export function MapListScreen() {
         onManageNavigationPoints={() => list.manage("/(map)/StationList")}
         onManageRoutes={() => list.manage("/(map)/RouteList")}
       />
-      <ConfirmDialog
-        isOpen={list.doomed !== undefined}
-        title={t("common.alert")}
-        content={t("map.mapList.deleteMapConfirm")}
-        confirmText={t("common.delete")}
-        onCancel={list.keep}
-        onConfirm={list.remove}
-      />
+      {list.question}
       <LoadingModal visible={list.isActivating} />
     </>
   );
 }
 
+function MapListHeader({ mapName, onDelete }: { mapName: string; onDelete: () => void }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <View style={styles.header}>
+      <Panel style={styles.name}>
+        <Text style={styles.nameText} numberOfLines={1}>
+          {mapName}
+        </Text>
+      </Panel>
+      <Touchable aria-label={t("common.delete")} onPress={onDelete}>
+        <Panel style={styles.bin}>
+          <Icon of={Trash2} size={24} />
+        </Panel>
+      </Touchable>
+    </View>
+  );
+}
+
 const useStyles = designStyles({
-  empty: { ...at(340, 200, 600, 400), gap: 24 },
-  plus: { alignSelf: "stretch" },
-  nothing: { backgroundColor: "transparent" },
+  header: { ...at(498, 96, 758, 60), flexDirection: "row", gap: 12 },
+  name: { flex: 1, height: 60, justifyContent: "center", paddingHorizontal: 20 },
+  nameText: { fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
+  bin: { width: 60, height: 60, alignItems: "center", justifyContent: "center" },
   map: at(498, 172, 758, 528),
   noMap: {
     alignItems: "center",

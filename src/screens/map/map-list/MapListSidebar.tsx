@@ -1,10 +1,10 @@
 import MapIcon from "lucide-react-native/icons/map";
-import { FlatList, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
 import { RowPointer } from "@/content/browse/RowPointer";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
@@ -22,30 +22,28 @@ export function MapListSidebar({ maps, selectedMapId, onSelectMap, onCreateMap }
   return (
     <View style={styles.sidebar}>
       <PlusButton style={styles.plus} onPress={onCreateMap} />
-      <FadedList style={styles.list}>
-        <FlatList
-          contentContainerStyle={styles.rows}
-          showsVerticalScrollIndicator={false}
-          data={maps}
-          keyExtractor={(name, i) => `${i} ${name}`}
-          renderItem={({ item: name }) => {
-            const isSelected = name === selectedMapId;
-            return (
-              <Touchable
-                style={[styles.row, isSelected && styles.selected]}
-                aria-selected={isSelected}
-                onPress={() => onSelectMap(name)}
-              >
-                {isSelected && <RowPointer />}
-                <Icon of={MapIcon} size={24} color={isSelected ? colors.text : colors.muted} />
-                <Text style={[styles.name, isSelected && styles.selectedName]} numberOfLines={1}>
-                  {name}
-                </Text>
-              </Touchable>
-            );
-          }}
-        />
-      </FadedList>
+      <FadedRows
+        style={styles.list}
+        contentContainerStyle={styles.rows}
+        data={maps}
+        keyExtractor={(name, i) => `${i} ${name}`}
+        renderItem={({ item: name }) => {
+          const isSelected = name === selectedMapId;
+          return (
+            <Touchable
+              style={[styles.row, isSelected && styles.selected]}
+              aria-selected={isSelected}
+              onPress={() => onSelectMap(name)}
+            >
+              {isSelected && <RowPointer />}
+              <Icon of={MapIcon} size={24} color={isSelected ? colors.text : colors.muted} />
+              <Text style={[styles.name, isSelected && styles.selectedName]} numberOfLines={1}>
+                {name}
+              </Text>
+            </Touchable>
+          );
+        }}
+      />
     </View>
   );
 }
@@ -55,7 +53,7 @@ const useStyles = designStyles({
   sidebar: { ...at(24, 96, 462, 704), gap: 12 },
   plus: { width: 450 },
   list: { flex: 1 },
-  rows: { gap: 12, paddingBottom: FADE },
+  rows: { gap: 12 },
   row: {
     width: 450,
     height: 78,

@@ -64,14 +64,14 @@ test("the lists open only for the map that is shown, and that is loaded for them
 test("what is deleted is the map that the user was asked about; a map that is gone is not chosen any more", async () => {
   act(() => list.current.choose("Depot"));
   await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
-  act(() => list.current.askToDelete());
+  act(() => void list.current.remove());
   // Another tablet is faster.
   const depot = robot.maps.get("Depot")!;
   robot.maps.delete("Depot");
   robot.drop();
   await hasReported();
   await vi.waitFor(() => expect([list.current.maps.length, list.current.selected]).toEqual([5, ""]));
-  act(() => list.current.remove());
+  act(() => list.current.question!.props.onConfirm());
   await vi.waitFor(() => expect(told()).toContain("delete_map Depot"));
   expect(robot.maps.has(museum)).toBe(true);
   robot.maps.set("Depot", depot);

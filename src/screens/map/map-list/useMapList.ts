@@ -4,6 +4,8 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { type Step, useFlow } from "@/core/flow";
 import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { useQuestion } from "@/core/overlays/useQuestion";
+import { useFlows } from "@/core/useFlows";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
@@ -21,8 +23,6 @@ export function useMapList() {
   const [selected, setSelected] = useState("");
   const [read, setRead] = useState<{ map: string; tasks: RobotTask[] }>();
   const [isActivating, setIsActivating] = useState(false);
-  /** The map that the user is asked about; the list may change meanwhile. */
-  const [doomed, setDoomed] = useState<string>();
   const shown = maps.includes(selected) ? selected : (maps[0] ?? "");
 
   const listing = useFlow(async (step) => {
@@ -80,7 +80,7 @@ export function useMapList() {
   const refresh = () =>
     run(async (step) => {
       const { loaded_map_name } = await step(succeed(robotApi.until(step).requestSystemStatus()));
-      if (selected && loaded_map_name === selected) await step(readInto(step, selected));
+      if (loaded_map_name === selected) await step(readInto(step, selected));
     });
 
   const comeBack = useEffectEvent(() => {
@@ -94,16 +94,21 @@ export function useMapList() {
     return stop;
   }, [isFocused, isConnected, stop]);
 
-  const deleting = useFlow(async (step, name: string) => {
-    try {
-      await step(succeed(robotApi.requestDeleteMap(name, PATIENCE_MS)));
-    } catch (error) {
-      return tellFailure(error);
-    }
-    showTip(i18n.t("map.mapList.deleteMapSuccess"));
-    setSelected((now) => (now === name ? "" : now));
-    listing.run();
-  });
+  const aside = useFlows();
+  const { ask, question } = useQuestion();
+  /** The map that the user is asked about; the list may change meanwhile. */
+  const remove = () =>
+    aside(async (step) => {
+      if (!(await step(ask({ content: i18n.t("map.mapList.deleteMapConfirm") })))) return;
+      try {
+        await step(succeed(robotApi.requestDeleteMap(shown, PATIENCE_MS)));
+      } catch (error) {
+        return tellFailure(error);
+      }
+      showTip(i18n.t("map.mapList.deleteMapSuccess"));
+      setSelected((now) => (now === shown ? "" : now));
+      listing.run();
+    });
 
   const tasks = selected && read?.map === selected ? read.tasks : [];
   const stations = stationsOf(tasks);
@@ -114,19 +119,11 @@ export function useMapList() {
     choose,
     manage,
     isActivating,
-    markers: stations.flatMap(({ goals }, i) => {
-      const pose = poseOf(goals[0]);
-      return pose ? [{ ...pose, label: String(i + 1) }] : [];
-    }),
+    markers: stations.map(({ goals }, i) => ({ place: poseOf(goals[0]), label: String(i + 1) })),
     stationCount: stations.length,
     routeCount: routesOf(tasks).length,
     create: () => router.push("/(map)/mapCreate"),
-    doomed,
-    askToDelete: () => setDoomed(shown),
-    keep: () => setDoomed(undefined),
-    remove() {
-      setDoomed(undefined);
-      if (doomed) deleting.run(doomed);
-    },
+    remove,
+    question,
   };
 }

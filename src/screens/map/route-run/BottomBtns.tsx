@@ -2,7 +2,6 @@ import PauseMark from "lucide-react-native/icons/pause";
 import PlayMark from "lucide-react-native/icons/play";
 import StopMark from "lucide-react-native/icons/square";
 import type { ComponentType } from "react";
-import { View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -28,7 +27,13 @@ const filled = (Mark: ComponentType<object>): Drawing =>
   function Filled(props) {
     return <Mark {...props} {...{ fill: props.color }} />;
   };
-const icons = { start: filled(PlayMark), pause: filled(PauseMark), stop: filled(StopMark) };
+const play = filled(PlayMark);
+const looks = {
+  start: { icon: play, place: "last", setsMoving: true },
+  resume: { icon: play, place: "first", setsMoving: true },
+  pause: { icon: filled(PauseMark), place: "first", isStop: true },
+  stop: { icon: filled(StopMark), place: "last", isStop: true, color: colors.stop },
+} as const;
 
 /**
  * At the lower right. What stops the robot lies above everything that may open, and counts at once; what sets it off
@@ -43,31 +48,18 @@ export function BottomBtns({
 }: BottomBtnsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const text = (name: "start" | "pause" | "resume" | "stop") => t(`map.routeRun.bottomBtns.${name}`);
+  const button = (name: keyof typeof looks, onPress: () => void) => {
+    const { place, ...look } = looks[name];
+    return <MapButton {...look} style={styles[place]} label={t(`map.routeRun.bottomBtns.${name}`)} onPress={onPress} />;
+  };
   return (
     <>
-      {showStart && (
-        <View style={styles.last}>
-          <MapButton icon={icons.start} label={text("start")} setsMoving onPress={on.onStart} />
-        </View>
-      )}
-      {showResume && (
-        <View style={styles.first}>
-          <MapButton icon={icons.start} label={text("resume")} setsMoving onPress={on.onResume} />
-        </View>
-      )}
+      {showStart && button("start", on.onStart)}
+      {showResume && button("resume", on.onResume)}
       {(showPause || showStop) && (
         <OnTop>
-          {showPause && (
-            <View style={styles.first}>
-              <MapButton icon={icons.pause} label={text("pause")} isStop onPress={on.onPause} />
-            </View>
-          )}
-          {showStop && (
-            <View style={styles.last}>
-              <MapButton icon={icons.stop} color={colors.stop} label={text("stop")} isStop onPress={on.onStop} />
-            </View>
-          )}
+          {showPause && button("pause", on.onPause)}
+          {showStop && button("stop", on.onStop)}
         </OnTop>
       )}
     </>

@@ -1,6 +1,6 @@
 import { useIsFocused } from "expo-router";
 import { useEffect, useState } from "react";
-import { Text, View } from "react-native";
+import { Text, type TextStyle, View } from "react-native";
 import { useStore } from "zustand";
 
 import { colors } from "@/core/design/colors";
@@ -8,18 +8,17 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
-import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { Screen } from "@/core/views/Screen";
 import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { MovingStop } from "@/robot-controls/stop/MovingStop";
-import { useRobotStore, useWebSocket } from "@/robot-link";
-import { UnreadableFrame } from "@/robot-link/readMessage";
+import { useRobotStore } from "@/robot-link";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
-import { i18n, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
 import { useMapParams } from "../mapRoutes";
 import { routeMarkersOf } from "../tasks/robotTask";
+import { useUnreadable } from "../useUnreadable";
 import { BottomBtns } from "./BottomBtns";
 import { ConfirmArrive } from "./ConfirmArrive";
 import { openRouteRun } from "./createRouteRun";
@@ -27,8 +26,12 @@ import { progressOf } from "./progress";
 import { isOnItsWay } from "./routeRunStore";
 import { StatusBadge } from "./StatusBadge";
 import { SuccessDialog } from "./SuccessDialog";
-import { useBatteryWarning } from "./useBatteryWarning";
-import { useLocationWarning } from "./useLocationWarning";
+import { useWarnings } from "./useWarnings";
+
+const prompts = {
+  autoRelocation: { title: "map.routeRun.arriveTip.autoRelocation", button: "map.routeRun.arriveTip.confirmButton" },
+  loadTask: { title: "map.routeRun.messages.loadTaskFailed", button: "map.routeRun.arriveTip.reloadButton" },
+} as const;
 
 /** The robot guides visitors along a route. */
 export function RouteRun() {
@@ -44,16 +47,17 @@ export function RouteRun() {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
   useEffect(() => (isConnected && isFocused ? run.follow(goBack) : undefined), [run, isConnected, isFocused]);
-  useBatteryWarning();
-  useLocationWarning(position === null);
-  useWebSocket({
-    onError: (error) =>
-      isFocused &&
-      error instanceof UnreadableFrame &&
-      showTip(i18n.t("map.routeRun.messages.parseWebSocketMessageFailed"), { isAlone: true }),
-  });
+  useWarnings(position === null);
+  useUnreadable(isFocused, "map.routeRun.messages.parseWebSocketMessageFailed", { isAlone: true });
 
   const { current, next } = progressOf(passed, goals);
+  const heading = (label: "currentPoint" | "nextPoint", style: TextStyle, point?: typeof next) =>
+    point && (
+      <Text style={style} numberOfLines={1}>
+        <Text style={styles.label}>{t(`map.routeRun.${label}`)} </Text>
+        {`(${point.number}) : ${point.name}`}
+      </Text>
+    );
   const leave = () => {
     // Not only once the screen is gone: a start may be about to go out.
     leaveRobot();
@@ -81,18 +85,8 @@ export function RouteRun() {
         currentPosition={position ?? undefined}
       />
       <View style={styles.info}>
-        {current && (
-          <Text style={styles.current} numberOfLines={1}>
-            <Text style={styles.label}>{t("map.routeRun.currentPoint")} </Text>
-            {`(${current.number}) : ${current.name}`}
-          </Text>
-        )}
-        {next && (
-          <Text style={styles.next} numberOfLines={1}>
-            <Text style={styles.label}>{t("map.routeRun.nextPoint")} </Text>
-            {`(${next.number}) : ${next.name}`}
-          </Text>
-        )}
+        {heading("currentPoint", styles.current, current)}
+        {heading("nextPoint", styles.next, next)}
       </View>
       <BottomBtns
         showStart={stage === "ready"}
@@ -106,10 +100,8 @@ export function RouteRun() {
       />
       {prompt && (
         <ConfirmArrive
-          title={t(
-            prompt === "loadTask" ? "map.routeRun.messages.loadTaskFailed" : "map.routeRun.arriveTip.autoRelocation",
-          )}
-          btnText={t(`map.routeRun.arriveTip.${prompt === "loadTask" ? "reloadButton" : "confirmButton"}`)}
+          title={t(prompts[prompt].title)}
+          btnText={t(prompts[prompt].button)}
           onConfirm={run.confirmPrompt}
           onClose={run.closePrompt}
         />

@@ -3,6 +3,7 @@ import { useEffect } from "react";
 
 import { robotApi, useRobotStore } from "@/robot-link";
 import { onEachLink } from "@/robot-link/onEachLink";
+import { useRepeated } from "@/robot-link/useRepeated";
 
 import { succeed } from "../answers";
 import { NAVIGATING } from "../loadMap";
@@ -29,9 +30,5 @@ export function useRouteWatch() {
   const [room] = useSegments();
   const isTouring = room === "(tour)" || room === "(map)" || room === "(vip)";
   useEffect(watchRoute, []);
-  useEffect(() => {
-    if (!isTouring) return;
-    const timer = setInterval(look, AGAIN_MS);
-    return () => clearInterval(timer);
-  }, [isTouring]);
+  useRepeated(look, AGAIN_MS, isTouring);
 }

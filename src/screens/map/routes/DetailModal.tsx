@@ -7,20 +7,22 @@ import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
+import { useMapParams } from "../mapRoutes";
 import { NumberDisc } from "../NumberDisc";
 import { idOf, routeMarkersOf, routesOf, stationNameOf } from "../tasks/robotTask";
 import { useTasks } from "../tasks/useTasks";
 
-type DetailModalProps = { routeId: string; mapId: string; onClose: () => void };
+type DetailModalProps = { routeId: string; onClose: () => void };
 
 /** One route on its map, and its guide points in order. */
-export function DetailModal({ routeId, mapId, onClose }: DetailModalProps) {
+export function DetailModal({ routeId, onClose }: DetailModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { tasks = [], isLoading } = useTasks();
+  const { mapId } = useMapParams();
+  const { tasks = [], isReading } = useTasks();
   const route = routesOf(tasks).find(({ name }) => name === routeId);
-  const goals = route?.goals ?? [];
-  const note = (text: string) => <Text style={styles.note}>{text}</Text>;
+  const goals = (!isReading && route?.goals) || [];
+  const note = (text: string) => <Text style={styles.note}>{isReading ? t("common.loading") : text}</Text>;
   return (
     <DialogCard
       isOpen
@@ -31,26 +33,22 @@ export function DetailModal({ routeId, mapId, onClose }: DetailModalProps) {
       onClose={onClose}
     >
       <View style={styles.body}>
-        {route && !isLoading ? (
+        {route && !isReading ? (
           <MapArea style={styles.map} mapId={mapId} defaultPoints={routeMarkersOf(goals)} />
         ) : (
-          <View style={[styles.map, styles.noMap]}>
-            {note(t(isLoading ? "common.loading" : "map.RouteList.routeDetail.noData"))}
-          </View>
+          <View style={[styles.map, styles.noMap]}>{note(t("map.RouteList.routeDetail.noData"))}</View>
         )}
         <Text style={styles.heading}>{t("map.RouteList.routeDetail.route")}</Text>
-        {(isLoading || goals.length === 0) &&
-          note(t(isLoading ? "common.loading" : "map.RouteList.routeDetail.noStation"))}
+        {goals.length === 0 && note(t("map.RouteList.routeDetail.noStation"))}
         <ScrollView style={styles.list}>
-          {!isLoading &&
-            goals.map((goal, i) => (
-              <View key={i} style={[styles.row, i < goals.length - 1 && styles.divided]}>
-                <NumberDisc number={idOf(goal) + 1} isOnMap />
-                <Text style={styles.name} numberOfLines={1}>
-                  {stationNameOf(goal)}
-                </Text>
-              </View>
-            ))}
+          {goals.map((goal, i) => (
+            <View key={i} style={[styles.row, i < goals.length - 1 && styles.divided]}>
+              <NumberDisc number={idOf(goal) + 1} isOnMap />
+              <Text style={styles.name} numberOfLines={1}>
+                {stationNameOf(goal)}
+              </Text>
+            </View>
+          ))}
         </ScrollView>
       </View>
       <DialogFooter buttons={[{ label: t("map.RouteList.routeDetail.close"), onPress: onClose, color: colors.text }]} />

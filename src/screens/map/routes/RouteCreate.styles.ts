@@ -1,6 +1,5 @@
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { FADE } from "@/core/views/FadedList";
 
 export const useStyles = designStyles({
   left: at(24, 96, 604, 704),
@@ -9,9 +8,11 @@ export const useStyles = designStyles({
   heading: { marginTop: 20, marginBottom: 12, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
   count: { fontVariant: ["tabular-nums"], color: colors.text },
   list: { flex: 1 },
-  rows: { gap: 16, paddingBottom: FADE },
+  rows: { gap: 16 },
   row: { height: 60, flexDirection: "row", alignItems: "center", gap: 16, paddingHorizontal: 20 },
   name: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
+  add: { flexDirection: "row", alignItems: "center", gap: 6 },
+  addLabel: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
   counter: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
   buttons: { position: "absolute", right: 24, top: 716, flexDirection: "row", gap: 20 },
 });

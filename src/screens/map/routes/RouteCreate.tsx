@@ -1,13 +1,12 @@
 import Plus from "lucide-react-native/icons/plus";
-import { useEffect, useState } from "react";
-import { FlatList, Text, View } from "react-native";
+import { useState } from "react";
+import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { TextField } from "@/core/views/controls/TextField";
-import { FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
@@ -37,11 +36,11 @@ export function RouteCreate() {
   const { route, available, free, isChosen, add, remove, reorder } = useRouteDraft(tasks, edited);
   const [name, setName] = useState(edited ?? "");
   const [error, setError] = useState<TextKey>();
-  useEffect(() => {
-    if (error !== "map.RouteCreate.validation.selectAtLeastOne") return;
-    const timer = setTimeout(() => setError(undefined), HINT_MS);
-    return () => clearTimeout(timer);
-  }, [error]);
+  function askForPoints() {
+    const hint = "map.RouteCreate.validation.selectAtLeastOne";
+    setError(hint);
+    setTimeout(() => setError((now) => (now === hint ? undefined : now)), HINT_MS);
+  }
 
   const { save, isSaving, question } = useSaveTask<void>({
     mapId,
@@ -49,7 +48,7 @@ export function RouteCreate() {
     build(now) {
       const chosen = route.map((point) => point.name);
       const task = routeTask(name, chosen, now);
-      if (!task) setError("map.RouteCreate.validation.selectAtLeastOne");
+      if (!task) askForPoints();
       return task;
     },
     onSaved: (isThere) => isThere && goBack(),
@@ -59,10 +58,10 @@ export function RouteCreate() {
   function submit() {
     if (!name.trim()) return setError("map.RouteCreate.validation.routeNameRequired");
     setError(undefined);
-    if (route.length === 0) return setError("map.RouteCreate.validation.selectAtLeastOne");
+    if (route.length === 0) return askForPoints();
     save();
   }
-  const markers = route.flatMap(({ place }, i) => (place ? [{ ...place, label: String(i + 1) }] : []));
+  const markers = route.map(({ place }, i) => ({ place, label: String(i + 1) }));
   return (
     <Screen title={t("map.RouteCreate.title")}>
       <View style={styles.left}>
@@ -70,22 +69,24 @@ export function RouteCreate() {
         <Text style={styles.heading}>
           {t("map.RouteCreate.availablePoints")} <Text style={styles.count}>{`${free}/${available.length}`}</Text>
         </Text>
-        <FadedList style={styles.list}>
-          <FlatList
-            contentContainerStyle={styles.rows}
-            showsVerticalScrollIndicator={false}
-            data={available}
-            keyExtractor={(_, i) => String(i)}
-            renderItem={({ item: point }) => (
-              <Panel style={styles.row}>
-                <Text style={styles.name} numberOfLines={1}>
-                  {point.name}
-                </Text>
-                {!isChosen(point) && <AddButton onPress={() => add(point)} />}
-              </Panel>
-            )}
-          />
-        </FadedList>
+        <FadedRows
+          style={styles.list}
+          contentContainerStyle={styles.rows}
+          data={available}
+          renderItem={({ item: point }) => (
+            <Panel style={styles.row}>
+              <Text style={styles.name} numberOfLines={1}>
+                {point.name}
+              </Text>
+              {!isChosen(point) && (
+                <Touchable style={styles.add} hitSlop={12} onPress={() => add(point)}>
+                  <Icon of={Plus} size={20} color={colors.warm} />
+                  <Text style={styles.addLabel}>{t("map.RouteCreate.add")}</Text>
+                </Touchable>
+              )}
+            </Panel>
+          )}
+        />
       </View>
       <View style={styles.right}>
         <TextField
@@ -112,19 +113,3 @@ export function RouteCreate() {
     </Screen>
   );
 }
-
-function AddButton({ onPress }: { onPress: () => void }) {
-  const styles = useAddStyles();
-  const { t } = useTranslation();
-  return (
-    <Touchable style={styles.button} hitSlop={12} onPress={onPress}>
-      <Icon of={Plus} size={20} color={colors.warm} />
-      <Text style={styles.label}>{t("map.RouteCreate.add")}</Text>
-    </Touchable>
-  );
-}
-
-const useAddStyles = designStyles({
-  button: { flexDirection: "row", alignItems: "center", gap: 6 },
-  label: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
-});

@@ -1,54 +1,165 @@
 import { useState } from "react";
+import { Text, View } from "react-native";
 
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
-import { useTranslation } from "@/texts";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { Select } from "@/core/overlays/Select";
+import { bareInput } from "@/core/views/controls/bareInput";
+import { fieldRow } from "@/core/views/controls/fieldRow";
+import { Radio } from "@/core/views/controls/Radio";
+import { TextField } from "@/core/views/controls/TextField";
+import { Input } from "@/platform/Input";
+import { i18n, type TextKey, useTranslation } from "@/texts";
 
+import { motions } from "../tasks/motions";
 import type { StationFormValues } from "../tasks/robotTask";
-import { emptyForm, isSameForm } from "./formRules";
-import { StationForm } from "./StationForm";
+import { FormField } from "./FormField";
+import { emptyForm, faultsOf, MOST } from "./formRules";
 import { useExpressions } from "./useExpressions";
 
 type InfoModalProps = {
-  isOpen: boolean;
   type: "add" | "edit" | "view";
   initialData?: StationFormValues;
   onConfirm: (values: StationFormValues) => void;
   onClose: () => void;
 };
 
-/** What the robot says and does at a guide point. */
-export function InfoModal({ isOpen, type, initialData = emptyForm, onConfirm, onClose }: InfoModalProps) {
+const form = "map.stationCreate.infoModal";
+
+/** What the robot says and does at a guide point. It is there only while it is open, and begins anew each time. */
+export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }: InfoModalProps) {
+  const styles = useStyles();
   const { t } = useTranslation();
-  const expressions = useExpressions(isOpen);
-  /** What was typed since it opened. */
-  const [edited, setEdited] = useState<StationFormValues>();
-  const values = edited ?? initialData;
-  const close = () => {
-    setEdited(undefined);
+  const expressions = useExpressions();
+  const [values, setValues] = useState(initialData);
+  const [isTried, setIsTried] = useState(false);
+  const isReadOnly = type === "view";
+  const faults = isTried ? faultsOf(values) : {};
+  const change = (fields: Partial<StationFormValues>) => setValues((now) => ({ ...now, ...fields }));
+  const submit = () => {
+    if (Object.keys(faultsOf(values)).length > 0) return setIsTried(true);
     onClose();
+    onConfirm(values);
   };
+
+  const choice = (field: "emotion" | "action", names: readonly string[]) => {
+    const label = t(`${form}.labels.${field}`);
+    /** A robot may have others than the texts know. */
+    const nameOf = (name: string) => {
+      const key = `${form}.${field}s.${name}`;
+      return i18n.exists(key) ? t(key as TextKey) : name;
+    };
+    return (
+      <FormField label={label}>
+        {isReadOnly ? (
+          <TextField aria-label={label} readOnly value={nameOf(values[field])} onChangeText={() => {}} />
+        ) : (
+          <Select
+            label={label}
+            value={values[field]}
+            options={names.map((each) => ({ value: each, label: nameOf(each) }))}
+            placeholder={t(`${form}.placeholders.${field}`)}
+            onChange={(chosen) => change({ [field]: chosen })}
+          />
+        )}
+      </FormField>
+    );
+  };
+  const written = (field: "name" | "broadcast") => ({
+    "aria-label": t(`${form}.labels.${field}`),
+    placeholder: isReadOnly ? undefined : t(`${form}.placeholders.${field}`),
+    readOnly: isReadOnly,
+    value: values[field],
+    onChangeText: (text: string) => change({ [field]: text }),
+  });
+  const counter = (field: "name" | "broadcast") =>
+    !isReadOnly && (
+      <Text style={[styles.counter, values[field].length > MOST[field] && styles.tooMuch]}>
+        {`${values[field].length}/${MOST[field]}`}
+      </Text>
+    );
   return (
     <DialogCard
-      isOpen={isOpen}
-      title={t(`map.stationCreate.infoModal.title.${type}`)}
+      isOpen
+      title={t(`${form}.title.${type}`)}
       hasCross
       width={1080}
       minHeight={664}
-      onClose={close}
+      onClose={onClose}
       // That is how people put the keyboard away.
-      closesBeside={isSameForm(values, initialData)}
+      closesBeside={JSON.stringify(values) === JSON.stringify(initialData)}
     >
-      <StationForm
-        values={values}
-        onChange={(fields) => setEdited({ ...values, ...fields })}
-        isReadOnly={type === "view"}
-        expressions={expressions}
-        onCancel={close}
-        onSubmit={() => {
-          close();
-          onConfirm(values);
-        }}
-      />
+      <View style={styles.body}>
+        <View style={styles.left}>
+          <FormField label={t(`${form}.labels.name`)} isRequired={!isReadOnly}>
+            <TextField {...written("name")} error={faults.name && t(faults.name)}>
+              {counter("name")}
+            </TextField>
+          </FormField>
+          {choice("emotion", expressions)}
+          {choice("action", motions)}
+          <FormField label={t(`${form}.labels.vipCheck`)}>
+            <View style={styles.radios}>
+              {(["enable", "disable"] as const).map((check) => (
+                <Radio
+                  key={check}
+                  label={t(`${form}.vipOptions.${check}`)}
+                  isChosen={values.vipCheck === check}
+                  disabled={isReadOnly}
+                  restColor={colors.body}
+                  onChoose={() => change({ vipCheck: check })}
+                />
+              ))}
+            </View>
+          </FormField>
+        </View>
+        <FormField
+          style={styles.right}
+          label={t(`${form}.labels.broadcast`)}
+          error={faults.broadcast && t(faults.broadcast)}
+        >
+          <View style={styles.area}>
+            <Input
+              {...written("broadcast")}
+              style={styles.broadcast}
+              placeholderTextColor={colors.muted}
+              selectionColor={colors.go}
+              multiline
+            />
+            {counter("broadcast")}
+          </View>
+        </FormField>
+      </View>
+      {!isReadOnly && (
+        <DialogFooter
+          buttons={[
+            { label: t("common.cancel"), color: colors.body, onPress: onClose },
+            { label: t("common.submit"), color: colors.stopText, isMain: true, onPress: submit },
+          ]}
+        />
+      )}
     </DialogCard>
   );
 }
+
+const useStyles = designStyles({
+  body: { flex: 1, flexDirection: "row", gap: 32, paddingTop: 20, paddingBottom: 28, paddingHorizontal: 32 },
+  left: { flex: 4, justifyContent: "space-between" },
+  right: { flex: 6 },
+  radios: { height: 36, flexDirection: "row", alignItems: "center", gap: 48 },
+  area: {
+    ...fieldRow,
+    flex: 1,
+    height: "auto",
+    flexDirection: "column",
+    alignItems: "stretch",
+    gap: 0,
+    paddingTop: 18,
+    paddingBottom: 14,
+  },
+  broadcast: { ...bareInput, height: "auto", lineHeight: 31, fontWeight: "400", textAlignVertical: "top" },
+  counter: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], textAlign: "right", color: colors.muted },
+  tooMuch: { color: colors.stopText },
+});

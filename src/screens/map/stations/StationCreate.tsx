@@ -1,13 +1,13 @@
+import Pointer from "lucide-react-native/icons/pointer";
 import { useState } from "react";
-import { View } from "react-native";
+import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
-import { useWebSocket } from "@/robot-link";
-import { UnreadableFrame } from "@/robot-link/readMessage";
 import { i18n, useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
@@ -15,8 +15,8 @@ import { MapButton } from "../MapButton";
 import { useMapParams } from "../mapRoutes";
 import { stationTask, type StationFormValues } from "../tasks/robotTask";
 import { useSaveTask } from "../tasks/useSaveTask";
+import { useUnreadable } from "../useUnreadable";
 import { InfoModal } from "./InfoModal";
-import { TipsArea } from "./TipsArea";
 import { useStation } from "./useStation";
 
 /** Places a guide point on the map, turns it, and says what the robot does there. */
@@ -27,8 +27,8 @@ export function StationCreate() {
   const { station, isReading, controls, place, keepValues } = useStation(type, id);
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isEditable = type !== "view";
-  /** For a tap on the map. */
-  const isWaiting = isEditable && !station?.point;
+  /** For the robot, or for a tap on the map. */
+  const isWaiting = !station || (isEditable && !station.point);
 
   const { save, question, isSaving } = useSaveTask<StationFormValues>({
     mapId,
@@ -44,12 +44,7 @@ export function StationCreate() {
     keepValues(values);
     save(values);
   };
-  useWebSocket({
-    onError: (error) =>
-      (isReading || isSaving) &&
-      error instanceof UnreadableFrame &&
-      showTip(i18n.t("map.stationCreate.parseMessageFailed")),
-  });
+  useUnreadable(isReading || isSaving, "map.stationCreate.parseMessageFailed");
   return (
     <Screen title={t("map.stationCreate.stationList")}>
       <TipsArea />
@@ -71,19 +66,34 @@ export function StationCreate() {
           onPress={() => setIsFormOpen(true)}
         />
       </View>
-      <InfoModal
-        isOpen={isFormOpen}
-        type={type}
-        initialData={station?.values}
-        onConfirm={submit}
-        onClose={() => setIsFormOpen(false)}
-      />
+      {isFormOpen && (
+        <InfoModal type={type} initialData={station?.values} onConfirm={submit} onClose={() => setIsFormOpen(false)} />
+      )}
       {question}
     </Screen>
   );
 }
 
+/** How to set a guide point. */
+function TipsArea() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <View style={styles.tips}>
+      <Text style={styles.number}>1.</Text>
+      <Text style={styles.tip}>{t("map.stationCreate.stepClick")}</Text>
+      <Icon of={Pointer} size={24} />
+      <Text style={[styles.number, styles.second]}>2.</Text>
+      <Text style={styles.tip}>{t("map.stationCreate.stepAdjust")}</Text>
+    </View>
+  );
+}
+
 const useStyles = designStyles({
+  tips: { ...at(24, 84, 1232, 24), flexDirection: "row", alignItems: "center", gap: 8 },
+  number: { fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.stop },
+  second: { marginLeft: 32 },
+  tip: { fontSize: 16, lineHeight: 24, color: colors.body },
   map: at(24, 124, 1232, 560),
   buttons: { ...at(0, 716, 1280, 60), flexDirection: "row", justifyContent: "center", gap: 20 },
 });

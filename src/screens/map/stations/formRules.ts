@@ -14,6 +14,3 @@ export function faultsOf({ name, broadcast }: StationFormValues) {
   if (broadcast.length > MOST.broadcast) faults.broadcast = "map.stationCreate.infoModal.validation.broadcastMaxLength";
   return faults;
 }
-
-export const isSameForm = (a: StationFormValues, b: StationFormValues) =>
-  Object.keys(emptyForm).every((field) => a[field as keyof StationFormValues] === b[field as keyof StationFormValues]);

@@ -46,7 +46,7 @@ test("a new one moves by tenths of a metre and turns past the top", () => {
 
 test("a press beside the form closes it only while nothing was changed; its rules are told at the fields", async () => {
   const [onClose, onConfirm] = [vi.fn(), vi.fn()];
-  render(<InfoModal isOpen type="add" onClose={onClose} onConfirm={onConfirm} />, { wrapper: OverlayHost });
+  render(<InfoModal type="add" onClose={onClose} onConfirm={onConfirm} />, { wrapper: OverlayHost });
   const beside = () => fireEvent.click(screen.getByRole("alertdialog").firstElementChild!);
   const name = screen.getByRole("textbox", { name: "Name" });
   await pause(400);

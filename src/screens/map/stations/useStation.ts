@@ -1,9 +1,10 @@
 import { useIsFocused } from "expo-router";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 
-import { useFlow } from "@/core/flow";
+import type { Step } from "@/core/flow";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { useRobotStore } from "@/robot-link";
+import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";
 
 import type { Controls } from "../area/OperationControls";
@@ -18,11 +19,10 @@ const moves = { up: [0, 1], down: [0, -1], left: [-1, 0], right: [1, 0] } as con
 
 /** A guide point in the hands of its editor: a new one, or one of the robot's, which must be read before it can change. */
 export function useStation(type: "add" | "edit" | "view", name: string) {
-  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
   const [station, setStation] = useState<Station | undefined>(type === "add" ? { angle: 0 } : undefined);
 
-  const { run, isRunning: isReading } = useFlow(async (step) => {
+  const read = async (step: Step) => {
     try {
       const task = stationsOf(await step(readTasks(step))).find((each) => each.name === name);
       if (!task) throw new Error("The robot has no such guide point");
@@ -32,12 +32,8 @@ export function useStation(type: "add" | "edit" | "view", name: string) {
       // With a lost link, it is asked for again.
       if (useRobotStore.getState().robot.isConnected) showTip(i18n.t("map.stationCreate.getDetailFailed"));
     }
-  });
-  const read = useEffectEvent(run);
-  const isUnread = !station;
-  useEffect(() => {
-    if (isUnread && isConnected && isFocused) read();
-  }, [isUnread, isConnected, isFocused]);
+  };
+  const { isReading } = useReading(read, !station && isFocused);
 
   /** Nothing while the stored one is unknown. */
   const change = (update: (now: Station) => Partial<Station>) => setStation((now) => now && { ...now, ...update(now) });
@@ -50,7 +46,7 @@ export function useStation(type: "add" | "edit" | "view", name: string) {
       }),
     onRotate: (direction) =>
       change(({ angle }) => ({ angle: (angle + (direction === "left" ? -TURN_DEGREES : TURN_DEGREES) + 360) % 360 })),
-    onAngleChange: (angle) => change(() => ({ angle: Math.min(Math.max(angle, 0), 360) })),
+    onAngleChange: (angle) => change(() => ({ angle })),
   };
   return {
     station,

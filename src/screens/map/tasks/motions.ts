@@ -18,5 +18,3 @@ export const motions = [
   "clap",
   "nod",
 ] as const;
-
-export const isMotion = (name: string) => motions.some((motion) => motion === name);

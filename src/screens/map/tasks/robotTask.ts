@@ -3,7 +3,7 @@ import { v4 as newGuid } from "uuid";
 import { isRecord, recordsOf } from "@/core/fromOutside";
 
 import { convertAngleToTheta, convertThetaToAngle, convertThetaToQuaternion } from "../area/coordinates";
-import { isMotion } from "./motions";
+import { motions } from "./motions";
 
 /** One goal as the robot keeps it; routes hold copies of all its fields. */
 export type TaskGoal = Record<string, unknown>;
@@ -50,10 +50,7 @@ export function stationNameOf({ description }: TaskGoal) {
 
 /** As the map numbers a route's goals; one that has no place in the order gets no number. */
 export const routeMarkersOf = (goals: TaskGoal[]) =>
-  goals.flatMap((goal) => {
-    const pose = poseOf(goal);
-    return pose ? [{ ...pose, label: String(idOf(goal) + 1 || "") }] : [];
-  });
+  goals.map((goal) => ({ place: poseOf(goal), label: String(idOf(goal) + 1 || "") }));
 
 export type Action = { name: string; param: Record<string, unknown> };
 const OTHER_ACTIONS = ["set_expression", "tts", "vip_recognition_control", "go_next"];
@@ -63,7 +60,7 @@ function actionsOf({ emotion, broadcast, action, vipCheck }: StationFormValues, 
   const actions: (Action | false)[] = [
     !!emotion && { name: "set_expression", param: { expression: emotion } },
     !!broadcast && { name: "tts", param: { content: broadcast, block: "是" } },
-    action === keptMotion?.name ? keptMotion : isMotion(action) && { name: action, param: {} },
+    action === keptMotion?.name ? keptMotion : motions.some((name) => name === action) && { name: action, param: {} },
     !!vipCheck && { name: "vip_recognition_control", param: { enable: vipCheck === "enable" ? "true" : "false" } },
     { name: "go_next", param: {} },
   ];

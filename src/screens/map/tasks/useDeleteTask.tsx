@@ -9,15 +9,7 @@ import { useTranslation } from "@/texts";
 import { PATIENCE_MS, succeed, tellFailure } from "../answers";
 
 /** Asks before it deletes a guide point or a route; the question stays until the robot has done it. */
-export function useDeleteTask({
-  mapId,
-  content,
-  onDeleted,
-}: {
-  mapId: string;
-  content: string;
-  onDeleted: () => void;
-}) {
+export function useDeleteTask(mapId: string, content: string, onDeleted: () => void) {
   const { t } = useTranslation();
   const [name, setName] = useState<string>();
   /** Also once the question was closed: the robot does it all the same. */

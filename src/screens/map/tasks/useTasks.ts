@@ -1,9 +1,10 @@
 import { useIsFocused } from "expo-router";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 import { create } from "zustand";
 
-import { type Step, useFlow } from "@/core/flow";
-import { robotApi, useRobotStore } from "@/robot-link";
+import type { Step } from "@/core/flow";
+import { robotApi } from "@/robot-link";
+import { useReading } from "@/robot-link/useReading";
 
 import { PATIENCE_MS, succeed } from "../answers";
 import { type RobotTask, tasksOf } from "./robotTask";
@@ -19,14 +20,8 @@ export const useSaves = create(() => ({ count: 0 }));
 
 /** Asks for them whenever the screen comes to the front and once the link is back; what could not be read stays as it was. */
 export function useTasks() {
-  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
-  const isFocused = useIsFocused();
   const [tasks, setTasks] = useState<RobotTask[]>();
-  const { run, isRunning } = useFlow(async (step) => setTasks(await step(readTasks(step))));
-  const load = useEffectEvent(run);
+  const read = async (step: Step) => setTasks(await step(readTasks(step)));
   const saves = useSaves(({ count }) => count);
-  useEffect(() => {
-    if (isConnected && isFocused) load();
-  }, [isConnected, isFocused, saves]);
-  return { tasks, isLoading: isRunning, load: run };
+  return { tasks, ...useReading(read, useIsFocused(), saves) };
 }

@@ -5,13 +5,13 @@ import { FlatList, StyleSheet, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
+import { Overlay } from "@/core/overlays/Overlay";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore, useTranslation } from "@/texts";
 
-import { FullScreenPhoto } from "./FullScreenPhoto";
 import { addressOf, getPhotoList } from "./getPhotoList";
 import { Photo } from "./Photo";
 
@@ -58,8 +58,21 @@ export function PhotosScreen() {
           title={t(isError ? "tour.photos.loadingFailed" : "tour.photos.noPhotos")}
         />
       )}
-      <FullScreenPhoto visible={chosen !== undefined} photoUrl={chosen} onClose={() => setChosen(undefined)} />
+      {chosen && <FullScreenPhoto photoUrl={chosen} onClose={() => setChosen(undefined)} />}
     </Screen>
+  );
+}
+
+/** A press anywhere closes it. */
+function FullScreenPhoto({ photoUrl, onClose }: { photoUrl: string; onClose: () => void }) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <Overlay isOpen onClose={onClose} isFull label={t("common.viewImageFullscreen")}>
+      <Touchable style={styles.large} aria-label={t("common.close")} activeOpacity={1} onPress={onClose}>
+        <Photo uri={photoUrl} resizeMode="contain" />
+      </Touchable>
+    </Overlay>
   );
 }
 
@@ -69,5 +82,6 @@ const useStyles = designStyles({
   nothing: { right: 24, backgroundColor: "transparent" },
   row: { gap: 8 },
   rows: { gap: 8, paddingTop: 18, paddingBottom: 24 },
+  large: { flex: 1, backgroundColor: "#000000" },
   tile: { width: 240, height: 135, borderRadius: 6, overflow: "hidden", backgroundColor: colors.well },
 });

@@ -1,17 +1,22 @@
 import ChevronRight from "lucide-react-native/icons/chevron-right";
-import { ScrollView, Text, View } from "react-native";
+import MapPin from "lucide-react-native/icons/map-pin";
+import { Image, ScrollView, Text, View } from "react-native";
 
+import guide from "@/assets/tour/guide.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { Select } from "@/core/overlays/Select";
+import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { MapButton } from "@/screens/map/MapButton";
+import { Panel } from "@/screens/map/Panel";
+import type { RobotTask } from "@/screens/map/tasks/robotTask";
 import { useTranslation } from "@/texts";
 
-import { SelectList } from "./SelectList";
 import { useSelectRoute } from "./useSelectRoute";
 
 type SelectRouteModalProps = { isOpen: boolean; onCancel: () => void };
@@ -70,12 +75,52 @@ export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
   );
 }
 
+type SelectListProps = { routes: RobotTask[]; onSelectRoute: (id: string) => void };
+
+function SelectList({ routes, onSelectRoute }: SelectListProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return routes.map(({ name, goals }, i) => (
+    <Panel key={i} style={styles.card}>
+      <Image style={styles.picture} source={guide} />
+      <View style={styles.about}>
+        <Text style={styles.name} numberOfLines={1}>
+          {name}
+        </Text>
+        <View style={styles.points}>
+          <Icon of={MapPin} size={18} color={colors.body} />
+          <Text style={styles.count}>{t("map.routeRun.selectList.exhibitPoints", { count: goals.length })}</Text>
+        </View>
+      </View>
+      <MapButton
+        style={styles.button}
+        label={t("map.routeRun.selectList.select")}
+        onPress={() => onSelectRoute(name)}
+      />
+    </Panel>
+  ));
+}
+
 const useStyles = designStyles({
   body: { paddingTop: 16, paddingHorizontal: 32 },
   label: { marginBottom: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.body },
   required: { color: colors.stopText },
   second: { marginTop: 20 },
   routes: { height: 340, flexGrow: 0 },
+  card: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 20,
+    marginBottom: 12,
+    padding: 12,
+    paddingRight: 20,
+  },
+  picture: { width: 96, height: 74, borderRadius: 6 },
+  about: { flex: 1, gap: 4 },
+  name: { fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
+  points: { flexDirection: "row", alignItems: "center", gap: 6 },
+  count: { fontSize: 16, lineHeight: 24, color: colors.body },
+  button: { width: "auto", minWidth: 130, height: 48, paddingHorizontal: 24 },
   empty: { marginTop: 40, backgroundColor: "transparent" },
   link: { marginTop: 16, fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
 });

@@ -1,41 +1,22 @@
 import { router } from "expo-router";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
 import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
-import { type Reply, robotApi, useRobotStore } from "@/robot-link";
+import { robotApi } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
-import { beginPatience, PATIENCE_MS, Refusal, succeed, tellFailure } from "@/screens/map/answers";
+import { useReading } from "@/robot-link/useReading";
+import { beginPatience, PATIENCE_MS, succeed, tellFailure } from "@/screens/map/answers";
 import { loadMap, NAVIGATING, READY, stopNavigation } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
 import { loadRoute } from "@/screens/map/tasks/loadRoute";
-import { type RobotTask, routesOf, tasksOf } from "@/screens/map/tasks/robotTask";
-import { i18n } from "@/texts";
-
-const REFUSED = 70001;
-
-/** Here, a robot may call a refusal a success. */
-async function succeedHere<Data>(reply: Promise<Reply<Data>>) {
-  const data = await succeed(reply);
-  if ((data as { code?: unknown }).code === REFUSED) throw new Refusal();
-  return data;
-}
-
-/** Why a job has failed, if that was a wait that has ended without an answer. */
-const silenceOf = (error: unknown) =>
-  [error, (error as Error).cause].find((reason) => reason instanceof ResponseTimeoutError);
-
-/** Nothing else is told. */
-function tellSilence(error: unknown): never {
-  const silence = silenceOf(error);
-  if (silence) tellFailure(silence);
-  throw error;
-}
+import { type RobotTask, routesOf } from "@/screens/map/tasks/robotTask";
+import { readTasks } from "@/screens/map/tasks/useTasks";
+import { i18n, type TextKey } from "@/texts";
 
 /** First a map, which the robot then loads, and then one of its routes. What fails shows in what is not there. */
 export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
-  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const [maps, setMaps] = useState<string[]>([]);
   const [mapId, setMapId] = useState("");
   const [routes, setRoutes] = useState<RobotTask[]>([]);
@@ -43,29 +24,32 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   /** The route that the robot had loaded when the map was chosen. */
   const [loadedRoute, setLoadedRoute] = useState<unknown>("");
 
-  const listing = useFlow(async (step) => {
-    const { map_list } = await step(succeedHere(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
+  const list = async (step: Step) => {
+    const { map_list } = await step(succeed(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
     setMaps(textsOf(map_list));
-  });
-  const list = useEffectEvent(listing.run);
-  useEffect(() => {
-    if (isOpen && isConnected) list();
-  }, [isOpen, isConnected]);
+  };
+  const listing = useReading(list, isOpen);
 
-  const { run, stop } = useFlow(async (step, part: (step: Step) => Promise<unknown>) => {
+  /** Tells of a silence; of a refusal, only with a text for that. */
+  const { run, stop } = useFlow(async (step, part: (step: Step) => Promise<unknown>, refusal?: TextKey) => {
     step.atEnd(() => setIsBusy(false));
-    await step(part(step));
+    try {
+      await step(part(step));
+    } catch (error) {
+      const silence = [error, (error as Error).cause].find((reason) => reason instanceof ResponseTimeoutError);
+      if (silence) tellFailure(silence);
+      else if (refusal) showTip(i18n.t(refusal));
+      throw error;
+    }
   });
   const choose = (name: string) => {
     setRoutes([]);
     setMapId(name);
     run(async (step) => {
-      const loading = { onStage: () => setIsBusy(true), succeed: succeedHere };
-      const wasLoaded = await step(loadMap(step, name, loading).catch(tellSilence));
+      const wasLoaded = await step(loadMap(step, name, { onStage: () => setIsBusy(true) }));
       setIsBusy(false);
       setLoadedRoute(wasLoaded?.loaded_task_name ?? "");
-      const asking = robotApi.until(step).requestGetAllTaskDetail(undefined, PATIENCE_MS);
-      setRoutes(routesOf(tasksOf((await step(succeedHere(asking))).task_details)));
+      setRoutes(routesOf(await step(readTasks(step))));
     });
   };
 
@@ -84,26 +68,19 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   const select = (id: string) => {
     if (!loadedRoute || loadedRoute === id) return open(id);
     run(async (step) => {
-      try {
-        const status = await step(succeed(robotApi.until(step).requestSystemStatus()));
-        if (status.process_status !== NAVIGATING && status.loaded_task_name && status.loaded_task_name !== id) {
-          setIsBusy(true);
-          if (status.process_status === READY) await step(loadRoute(id, robotApi.until(step)));
-          else {
-            // It does not know where it is, and so loads no route. With its map loaded anew, it has none.
-            const left = beginPatience();
-            await step(stopNavigation(left()));
-            await step(loadMap(step, mapId, { succeed: succeedHere, left }));
-          }
+      const status = await step(succeed(robotApi.until(step).requestSystemStatus()));
+      if (status.process_status !== NAVIGATING && status.loaded_task_name && status.loaded_task_name !== id) {
+        setIsBusy(true);
+        if (status.process_status === READY) await step(loadRoute(id, robotApi.until(step)));
+        else {
+          // It does not know where it is, and so loads no route. With its map loaded anew, it has none.
+          const left = beginPatience();
+          await step(stopNavigation(left()));
+          await step(loadMap(step, mapId, { left }));
         }
-      } catch (error) {
-        const silence = silenceOf(error);
-        if (silence) return tellFailure(silence);
-        console.warn("[tour] the route was not loaded", error);
-        return showTip(i18n.t("map.routeRun.messages.loadTaskFailed"));
       }
       open(id);
-    });
+    }, "map.routeRun.messages.loadTaskFailed");
   };
   const configure = () => {
     close();

@@ -4,7 +4,7 @@ import { expect, test } from "vitest";
 import { useErrorToasts } from "@/core/overlays/errorToasts";
 import { useRobotStore } from "@/robot-link";
 
-import { useBatteryWarning } from "./useBatteryWarning";
+import { useWarnings } from "./useWarnings";
 
 const shown = () =>
   useErrorToasts
@@ -17,7 +17,7 @@ const report = (battery: string) => {
 };
 
 test("the user is warned once for each band that the battery comes into; an unknown one changes nothing", () => {
-  const { unmount } = renderHook(useBatteryWarning);
+  const { unmount } = renderHook(() => useWarnings(false));
   const levels = ["15", "9", "12", "25", "20", "21", "10", ""];
   expect(levels.map(report)).toEqual([
     "batteryYellow",

@@ -1,0 +1,26 @@
+import type { ComponentProps } from "react";
+import { FlatList, type FlatListProps } from "react-native";
+
+import { designStyles } from "@/core/design/designStyles";
+
+import { FADE, FadedList } from "./FadedList";
+
+type FadedRowsProps<Item> = Omit<FlatListProps<Item>, "style"> &
+  Pick<ComponentProps<typeof FadedList>, "style" | "ground">;
+
+/** A `FadedList` of rows, known by their places unless they have keys. */
+export function FadedRows<Item>({ style, ground, contentContainerStyle, ...rows }: FadedRowsProps<Item>) {
+  const styles = useStyles();
+  return (
+    <FadedList style={style} ground={ground}>
+      <FlatList
+        contentContainerStyle={[styles.rows, contentContainerStyle]}
+        showsVerticalScrollIndicator={false}
+        keyExtractor={(_, i) => String(i)}
+        {...rows}
+      />
+    </FadedList>
+  );
+}
+
+const useStyles = designStyles({ rows: { paddingBottom: FADE } });

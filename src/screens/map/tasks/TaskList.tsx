@@ -1,0 +1,121 @@
+import Eye from "lucide-react-native/icons/eye";
+import PencilLine from "lucide-react-native/icons/pencil-line";
+import Trash2 from "lucide-react-native/icons/trash-2";
+import type { ReactNode } from "react";
+import { Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { FadedRows } from "@/core/views/FadedRows";
+import { Icon } from "@/core/views/Icon";
+import { Screen } from "@/core/views/Screen";
+import { Touchable } from "@/core/views/Touchable";
+import { useTranslation } from "@/texts";
+
+import { EmptyList } from "../EmptyList";
+import { openMapRoute, useMapParams } from "../mapRoutes";
+import { NumberDisc } from "../NumberDisc";
+import { Panel } from "../Panel";
+import { PlusButton } from "../PlusButton";
+import { Survey } from "../Survey";
+import type { RobotTask } from "./robotTask";
+import { useDeleteTask } from "./useDeleteTask";
+import { useTasks } from "./useTasks";
+
+/** So many rows leave room below them. */
+const SHORT = 3;
+
+const buttons = {
+  edit: { icon: PencilLine, label: "common.edit" },
+  view: { icon: Eye, label: "common.view" },
+  remove: { icon: Trash2, label: "common.delete" },
+} as const;
+
+type TaskListProps = {
+  kind: RobotTask["kind"];
+  /** Of the screen, and of the button that adds another one. */
+  title: string;
+  /** Before one is deleted. */
+  question: string;
+  /** In their order. */
+  actions: (keyof typeof buttons)[];
+  /** Otherwise its editor shows it. */
+  onView?: (id: string) => void;
+  /** Between a name and its buttons. */
+  details?: (task: RobotTask) => ReactNode;
+  /** What opens above it. */
+  children?: ReactNode;
+};
+
+/** The guide points or the routes of the map that the robot has loaded, and what can be done with them. */
+export function TaskList({ kind, title, question, actions, onView, details, children }: TaskListProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const { mapId } = useMapParams();
+  const { tasks = [], read } = useTasks();
+  const deleting = useDeleteTask(mapId, question, read);
+  const isRoute = kind === "route";
+  const open = (type: "add" | "edit" | "view", id?: string) =>
+    openMapRoute(isRoute ? "/(map)/RouteCreate" : "/(map)/StationCreate", { type, id, mapId });
+  const act = {
+    edit: (id: string) => open("edit", id),
+    view: onView ?? ((id: string) => open("view", id)),
+    remove: deleting.askToDelete,
+  };
+  const items = tasks.filter((task) => task.kind === kind);
+  const adding = { title, onPress: () => open("add") };
+
+  const row = (task: RobotTask, i: number) => {
+    const id = task.name || (isRoute ? `route-${i}` : "");
+    return (
+      <Panel style={styles.row}>
+        <NumberDisc number={i + 1} isOnMap={!isRoute} />
+        <Text style={styles.name} numberOfLines={1}>
+          {task.name}
+        </Text>
+        {details?.(task)}
+        {actions.map((action) => (
+          <Touchable
+            key={action}
+            style={styles.button}
+            aria-label={t(buttons[action].label)}
+            hitSlop={12}
+            onPress={() => act[action](id)}
+          >
+            <Icon of={buttons[action].icon} size={30} color={colors.body} />
+          </Touchable>
+        ))}
+      </Panel>
+    );
+  };
+  return (
+    <Screen title={title}>
+      {items.length === 0 ? (
+        <EmptyList {...adding} />
+      ) : (
+        <View style={styles.content}>
+          {items.length <= SHORT && <Survey style={styles.survey} />}
+          <PlusButton {...adding} />
+          <FadedRows
+            style={styles.list}
+            contentContainerStyle={styles.rows}
+            data={items}
+            renderItem={({ item, index }) => row(item, index)}
+          />
+        </View>
+      )}
+      {deleting.question}
+      {children}
+    </Screen>
+  );
+}
+
+const useStyles = designStyles({
+  content: { ...at(24, 96, 1232, 704), gap: 24 },
+  survey: at(-24, 356, 1280, 500),
+  list: { flex: 1 },
+  rows: { gap: 10 },
+  row: { height: 100, flexDirection: "row", alignItems: "center", gap: 30, paddingLeft: 24, paddingRight: 28 },
+  name: { flex: 1, fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
+  button: { square: 30 },
+});
