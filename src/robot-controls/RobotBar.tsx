@@ -12,7 +12,7 @@ import { useTranslation } from "@/texts";
 import { JoystickStatusBar } from "./gamepad/JoystickStatusBar";
 import { RobotHomingBar } from "./posture/RobotHomingBar";
 import { EmergencyStopSlider } from "./stop/EmergencyStopSlider";
-import { cornerStop } from "./stop/StopSlider";
+import { cornerStop } from "./stop/StopKnob";
 
 type RobotBarProps = {
   hasGamepad: boolean;

@@ -5,7 +5,6 @@ import { pause } from "@/core/flow";
 import { until } from "@/core/until";
 import { isReported } from "@/robot-controls/run/runs";
 import { useCovering } from "@/robot-controls/run/useCovering";
-import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
 import { everyCommand } from "@/robot-link/link";
 
@@ -13,6 +12,7 @@ import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork } from "./runWork";
 import { commands, endings, fetchWorks, running, type Simulated, startSimulated, toastNow } from "./simulated";
 import { canExecuteActionSyncTrial } from "./trialRunChecks";
+import { useMoving } from "@/robot-link/linkEnd";
 
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;
@@ -44,7 +44,7 @@ test.each(story)("$how of $kind after $afterMs ms, told $told: only $next is per
   let unguarded = 0;
   const looking = setInterval(() => {
     const { controller_sequence_state: sequence, robot_status } = robot.state;
-    const hasStop = useStopsInSight.getState().movements > 0;
+    const hasStop = useMoving.getState().isMoved;
     if (sequence === "running" && robot_status !== "Damped" && !hasStop) unguarded++;
   }, 5);
 

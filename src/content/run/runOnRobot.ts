@@ -52,5 +52,5 @@ export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record,
     record(outcomeOf(error));
     return onFailed(error as Error);
   }
-  await step(hold.leaveModes().catch((error) => console.warn("[run] still in its mode", error)));
+  await step(hold.leaveMode().catch((error) => console.warn("[run] still in its mode", error)));
 }

@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { runOf, useHand } from "@/robot-controls/hand/hold";
+import { useHand } from "@/robot-controls/hand/useHand";
 import { useRobotStore } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
 
@@ -59,12 +59,12 @@ test.each<[WorkSource, string, string, string]>([
   const { robot, told } = simulated;
   runWork(works[source]);
   await begun();
-  expect(runOf(useHand.getState())).toBeDefined();
+  expect(useHand.getState().run).toBeDefined();
   await ended();
   expect(told().filter((command) => command !== "get_action_library_status")).toEqual(commands[source]);
   expect([toastNow(), robot.state.robot_status]).toEqual([toast, "Walk"]);
   expect(await resultEvent()).toEqual([`control.${name}.run.result`, contentRef, "success", undefined]);
-  expect(runOf(useHand.getState())).toBeUndefined();
+  expect(useHand.getState().run).toBeUndefined();
 });
 
 /** What is wrong with the robot, the cloud or the work. */

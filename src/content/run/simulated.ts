@@ -6,8 +6,7 @@ import { useToastStore } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
-import { useHand } from "@/robot-controls/hand/hold";
-import { useLeaving } from "@/robot-controls/hand/leaveModes";
+import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { exitRun } from "@/robot-controls/run/runs";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { holdStill } from "@/robot-controls/stop/stops";
@@ -62,10 +61,7 @@ export const hasReported = () =>
   });
 
 /** Nobody moves the robot any more, and nothing is left to put right. */
-export async function settled() {
-  await until(useHand, ({ hold }) => !hold);
-  await until(useLeaving, ({ isLeaving }) => !isLeaving);
-}
+export const settled = () => until(useHand, isFree);
 
 export const running = () => useRunningWork.getState().work;
 

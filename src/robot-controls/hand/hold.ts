@@ -1,17 +1,16 @@
-import { create } from "zustand";
-
 import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { isAccepted, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
-import type { Reply, RobotMessage } from "@/robot-link/robotMessage";
+import type { Reply } from "@/robot-link/robotMessage";
 
 import { useStops } from "../stop/stops";
-import { rememberMode } from "./modesLeft";
-import { leaveModes } from "./leaveModes";
-import { type Entry, isImitating, type Mode, modes } from "./modes";
+import { leaveMode } from "./leaveMode";
+import { isImitating, type ModeName } from "./modes";
+import { modeOf, rememberMode } from "./modesLeft";
 import { followOrder, REPORT_MS, whileHeard } from "./orders";
+import { useHand } from "./useHand";
 
 /**
  * "limp": the robot was stopped without the app. "lost": it is out of reach, or another one. "taken": somebody else
@@ -36,22 +35,16 @@ export type Hold = {
   /** The commands that can set the robot moving. None goes out once the hold has ended. */
   robot: Moves;
   /** The same, for the one that leads the robot into a mode: it is led out again, however the hold ends. */
-  into(mode: Mode): Moves;
-  /** Leads the robot out of its modes, as the last of a job that went well. */
-  leaveModes(): Promise<Reply | undefined>;
+  into(mode: ModeName): Moves;
+  /** Leads the robot out of its mode, as the last of a job that went well. */
+  leaveMode(): Promise<Reply | undefined>;
   /** "Running on Robot" covers the app until the hold ends. */
   cover(): void;
+  isWaiting(): boolean;
   /** Whether a stop has ended it; the answer to one that is out is waited for. */
   isStopped(): Promise<boolean>;
   end(ending: Ending): void;
 };
-type Held = Hold & { isWaiting(): boolean };
-
-/** Who moves the robot now. */
-export const useHand = create<Hand>(() => ({}));
-type Hand = { hold?: Held; covered?: Hold };
-/** The hold under the cover, if there is one. */
-export const runOf = ({ hold, covered }: Hand) => (hold === covered ? hold : undefined);
 
 /** These only get the robot ready: whoever leaves then, wants nothing to begin. */
 const readying = ["request_set_walk_mode", "request_set_motion_engine", "request_enter_teaching"];
@@ -61,11 +54,12 @@ const robotNow = () => useRobotStore.getState().robot;
 const isSliding = () => useStops.getState().unanswered > 0;
 
 /** Ends the last hold at once, or borrows the robot from it. */
-export function seize(job: Job, stop: () => void, lender?: Held) {
+export function seize(job: Job, stop: () => void, lender?: Hold) {
   const { endsWithLink = false, isFollowed = false, isWaiting = () => false, onEnd = () => {} } = job;
   if (!lender) useHand.getState().hold?.end("taken");
   const { accid } = robotNow();
-  let entries: Entry[] = [];
+  /** When the robot was last asked to get into a mode that it is to be led out of. */
+  let enteredAt: number | undefined;
   let ended: Ending | undefined;
   let { hasBegun = false } = job;
   let isAsked = hasBegun;
@@ -80,9 +74,7 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
       else if (unanswered === 0 && before.unanswered > 0 && !hasBegun) hold.end("exit");
     }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
-      for (const entry of entries) entry.hasArrived ||= entry.mode.isIn(robot);
-      if (isImitating(robot) && !entries.some(({ mode }) => mode === modes.imitation))
-        entries.push({ mode: modes.imitation, hasArrived: true, sentAt: 0 });
+      if (isImitating(robot) && enteredAt === undefined) enter("imitation", 0);
       // What is due tells of a stop that came before this hold.
       const isNews = robot.robotStatus !== before.robotStatus && !useStops.getState().isReportDue;
       if (robot.robotStatus === "Damped" && isNews) hold.end(isSliding() ? "stop" : "limp");
@@ -93,17 +85,11 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
     }),
   ];
 
-  function enter(mode: Mode, reply: Promise<RobotMessage>, order: { hasRun: boolean }) {
-    const entry = { mode, hasArrived: mode.isIn(robotNow()), sentAt: Date.now() };
-    entries.push(entry);
+  function enter(mode: ModeName, askedAt: number) {
     rememberMode(accid, mode);
-    const heed = (reply: RobotMessage) => {
-      if (!isAccepted(reply.data) && !order.hasRun && isHeld() && !isSliding())
-        entries = entries.filter((other) => other !== entry);
-    };
-    reply.then(heed, () => {});
+    enteredAt = askedAt;
   }
-  const commands = (mode?: Mode): Moves =>
+  const commands = (mode?: ModeName): Moves =>
     createRobotApi({
       async sendAndWait(message, matcher, timeoutMs) {
         // By then, the slide may have ended it.
@@ -113,41 +99,44 @@ export function seize(job: Job, stop: () => void, lender?: Held) {
         isAsked ||= !readying.includes(message.title);
         if (starting.includes(message.title)) reply.then(() => (hasBegun = true)).catch(() => {});
         else hasBegun = isAsked;
-        const order = followOrder(reply);
-        if (mode) enter(mode, reply, order);
+        const order = followOrder(message.title, reply);
+        if (!mode) return reply;
+        enter(mode, Date.now());
+        const heed = ({ data }: { data: Record<string, unknown> }) => {
+          if (!isAccepted(data) && !order.hasRun && isHeld() && !isSliding()) enteredAt = undefined;
+        };
+        reply.then(heed, () => {});
         return reply;
       },
       sendMessage: (text) => isHeld() && !isSliding() && link.sendMessage(text),
     });
 
-  const hold: Held = {
+  const hold: Hold = {
     robot: commands(),
     into: commands,
-    async leaveModes() {
-      let reply: Reply | undefined;
-      for (const entry of [...entries].reverse()) {
-        const { mode } = entry;
-        // Before it has arrived in a mode, it would refuse to leave it.
-        await until(useRobotStore, () => entry.hasArrived, REPORT_MS);
-        reply = await mode.leave(hold.robot);
-        if (!isAccepted(reply.data)) continue;
-        await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
-        entries = entries.filter((other) => other !== entry);
-      }
+    async leaveMode() {
+      const mode = enteredAt === undefined ? undefined : modeOf(accid);
+      if (!mode) return undefined;
+      // Before it has arrived there, it would refuse to leave.
+      await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_MS);
+      const reply = await mode.leave(hold.robot);
+      if (!isAccepted(reply.data)) return reply;
+      await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
+      enteredAt = undefined;
       return reply;
     },
     async isStopped() {
       await until(useStops, ({ unanswered }) => unanswered === 0);
       return ended === "stop";
     },
-    cover: () => useHand.setState({ covered: hold }),
+    cover: () => useHand.setState({ run: hold }),
     isWaiting,
     end(ending) {
       if (!isHeld() || (ending === "left" && hasBegun)) return;
       ended = ending;
       ends.forEach((end) => end());
-      if (!["stop", "limp"].includes(ending) && entries.length > 0) leaveModes(accid, entries);
-      useHand.setState({ hold: lender });
+      if (!["stop", "limp"].includes(ending) && enteredAt !== undefined) leaveMode(accid, enteredAt);
+      useHand.setState({ hold: lender, run: undefined });
       // What ends more than the driving, ends what has waited for that; it still waits after a gap in the link.
       if (ending !== "over" && (ending !== "lost" || isOther())) lender?.end(ending);
       // It may have ended meanwhile, or gone on.

@@ -2,17 +2,15 @@ import { expect, test } from "vitest";
 
 import { useRobotStore } from "@/robot-link";
 
-import { modeLeft, modeOf, rememberMode } from "./modesLeft";
-import { modes } from "./modes";
+import { modeNameOf, rememberMode } from "./modesLeft";
 
 test("each robot of a fleet is known to be in its mode, until it is seen out of it", () => {
   const { setIsConnected, report } = useRobotStore.getState();
-  rememberMode("HU_Q73_01_001", modes.dance);
-  rememberMode("HU_Q73_01_007", modes.dance);
+  rememberMode("HU_Q73_01_001", "dance");
+  rememberMode("HU_Q73_01_007", "dance");
   setIsConnected(true);
   report({ accid: "HU_Q73_01_007", robotStatus: "Menu" });
-  expect(modeLeft()).toBe(modes.dance);
+  expect(modeNameOf("HU_Q73_01_007")).toBe("dance");
   report({ robotStatus: "Walk" });
-  report({ robotStatus: "Menu" });
-  expect([modeLeft(), modeOf("HU_Q73_01_001")]).toEqual([undefined, modes.dance]);
+  expect([modeNameOf("HU_Q73_01_007"), modeNameOf("HU_Q73_01_001")]).toEqual([undefined, "dance"]);
 });

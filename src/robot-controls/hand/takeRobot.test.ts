@@ -9,10 +9,9 @@ import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot"
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { holdStill, useStops } from "../stop/stops";
-import { useStopsInSight } from "../stop/stopsInSight";
 import type { Hold } from "./hold";
-import { modes } from "./modes";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
+import { useMoving } from "@/robot-link/linkEnd";
 
 let robot: SimulatedRobot;
 beforeEach(async () => {
@@ -30,7 +29,7 @@ afterEach(async () => {
 
 const reported = (wanted: string) => until(useRobotStore, (state) => state.robot.robotStatus === wanted);
 const titles = () => robot.received.map(({ title }) => title.replace("request_", ""));
-const hasStop = () => useStopsInSight.getState().movements > 0;
+const hasStop = () => useMoving.getState().isMoved;
 
 /** A job that has taken the robot, and goes on until it is ended. */
 async function taken(first: (hold: Hold) => Promise<unknown> = async () => {}) {
@@ -47,7 +46,7 @@ async function taken(first: (hold: Hold) => Promise<unknown> = async () => {}) {
   return { hold, onEnd, end: flow.stop };
 }
 
-const dance = (hold: Hold) => hold.into(modes.dance).requestSetMotionEngine(1);
+const dance = (hold: Hold) => hold.into("dance").requestSetMotionEngine(1);
 const stopByGamepad = () => {
   robot.change({ robot_status: "Damped" });
   return reported("Damped");
@@ -122,7 +121,7 @@ test("nobody leads a stopped robot out of its mode, not even between its answer 
 test("a robot that leaves its mode by itself is told nothing, and has a stop until it stands", async () => {
   robot.files.files.set("/imptdata/video_mimic_sequence/action.txt", Buffer.from("time,\n60,"));
   const { hold } = await taken();
-  await hold.into(modes.imitation).requestEnterVideoMimic();
+  await hold.into("imitation").requestEnterVideoMimic();
   await reported("MotionEdit");
   robot.change({ postureMs: 1_800 });
   await exit();
@@ -213,4 +212,25 @@ test("a robot that does not obey an exit goes on with what it has begun, and beg
   const waiting = await taken();
   await refusedExit();
   expect(waiting.onEnd).toHaveBeenCalledWith("exit", false);
+});
+
+test.each<[string, () => unknown]>([
+  ["a stop", stopRobot],
+  ["a stop by the gamepad", stopByGamepad],
+])("a robot that gets up only after %s is stopped again", async (_, stop) => {
+  robot.manner("request_standup", { tarriesMs: 500 });
+  robot.change({ postureMs: 5_000 });
+  await taken((hold) => hold.robot.requestStandup());
+  await stop();
+  await reported("StandUp");
+  await reported("Damped");
+});
+
+test("whoever stands a stopped robot up at its gamepad may do so, though it still owes an answer", async () => {
+  robot.answer("request_dance", undefined);
+  await taken(({ robot }) => robot.requestDance("cheer_squad"));
+  await stopRobot();
+  robot.change({ robot_status: "StandUp" });
+  await pause(300);
+  expect(robot.state.robot_status).toBe("StandUp");
 });

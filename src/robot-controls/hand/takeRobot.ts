@@ -3,31 +3,34 @@ import { until } from "@/core/until";
 import { useRobotStore } from "@/robot-link";
 
 import { useStops } from "../stop/stops";
-import { createNeed } from "../stop/stopsInSight";
-import { type Hold, type Job, seize, useHand } from "./hold";
-import { leaveModes, stayInModes, useLeaving, walkAgain } from "./leaveModes";
-import { isImitating, isInMotion, modes } from "./modes";
-import { forgetOrders, useOrders } from "./orders";
+import { createNeed } from "../stop/needStop";
+import { type Hold, type Job, seize } from "./hold";
+import { leaveMode, stayInMode, walkAgain } from "./leaveMode";
+import { isImitating, isInMotion, isLimp } from "./modes";
+import { forgetOrders, renounceOrders } from "./orders";
+import { isFree, useHand } from "./useHand";
 
 const PATIENCE_MS = 10_000;
-const robotNow = () => useRobotStore.getState().robot;
 
 const need = createNeed();
 /** Every screen has a stop as long as the app moves the robot, or may have it move, or it moves by its own account. */
 function look() {
-  const isOrdered =
-    !!useHand.getState().hold || useLeaving.getState().isLeaving || useOrders.getState().open.length > 0;
-  need(isOrdered || isInMotion(robotNow()));
+  const hand = useHand.getState();
+  need(!isFree(hand) || hand.orders.length > 0 || isInMotion(useRobotStore.getState().robot));
 }
-for (const store of [useHand, useLeaving, useOrders, useRobotStore]) store.subscribe(look);
+for (const store of [useHand, useRobotStore]) store.subscribe(look);
 
-useRobotStore.subscribe(({ robot }) => {
-  if (robot.robotStatus === "Damped") return stayInModes();
-  // With a hold, that one sees to it.
-  if (isImitating(robot) && !useHand.getState().hold && !useLeaving.getState().isLeaving)
-    leaveModes(robot.accid, [{ mode: modes.imitation, hasArrived: true, sentAt: 0 }]);
+useStops.subscribe(({ done }, before) => {
+  if (done === before.done) return;
+  stayInMode();
+  renounceOrders();
 });
-useStops.subscribe(({ done }, before) => void (done > before.done && stayInModes()));
+useRobotStore.subscribe(({ robot }, { robot: before }) => {
+  if (robot.robotStatus === "Damped") stayInMode();
+  if (robot.robotStatus === "Damped" && !isLimp(before)) renounceOrders();
+  // With a hold, that one sees to it.
+  if (isImitating(robot) && isFree(useHand.getState())) leaveMode(robot.accid, 0, "imitation");
+});
 
 /**
  * Whoever wants to move the robot takes it into his hand. The last holder sends nothing from then on, and what he has
@@ -39,7 +42,7 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   walkAgain();
   await step(Promise.race([untilPutRight(), pause(PATIENCE_MS)]));
   await step(standing);
-  stayInModes();
+  stayInMode();
   forgetOrders();
   return hold;
 }
@@ -57,7 +60,7 @@ export function beforeNext<Result>(work: Promise<Result>) {
 async function untilPutRight() {
   // Until it has reported, a robot that was just stopped seems to stand.
   await until(useStops, ({ unanswered, isReportDue }) => unanswered === 0 && !isReportDue);
-  await until(useLeaving, ({ isLeaving }) => !isLeaving);
+  await until(useHand, ({ isLeaving }) => !isLeaving);
   await works;
 }
 
@@ -65,7 +68,7 @@ async function untilPutRight() {
 export function takeAtOnce(job: Job = {}): Hold {
   const { hold: last } = useHand.getState();
   const hold = seize(job, () => {}, last?.isWaiting() ? last : undefined);
-  stayInModes();
+  stayInMode();
   forgetOrders();
   return hold;
 }

@@ -2,7 +2,7 @@ import { robotApi } from "@/robot-link";
 
 import type { Hold } from "../hand/hold";
 import { takeAtOnce } from "../hand/takeRobot";
-import { needStop } from "../stop/stopsInSight";
+import { needStop } from "../stop/needStop";
 
 /** Over a weak Wi-Fi, the robot hears of the last push, and of its end, so much later. */
 const LATE_MS = 2_000;

@@ -6,7 +6,8 @@ import { until } from "@/core/until";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { useLeaving, walkAgain } from "../hand/leaveModes";
+import { walkAgain } from "../hand/leaveMode";
+import { useHand } from "../hand/useHand";
 import { canTurnOnStatus } from "../posture/canTurnOnStatus";
 
 /** A robot that a run has just left in its mode is led out of that first. */
@@ -18,7 +19,7 @@ export function useRemote(onStandUp: () => void) {
   const [isOpen, setIsOpen] = useState(false);
   const opening = useFlow(async (step) => {
     walkAgain();
-    await step(until(useLeaving, ({ isLeaving }) => !isLeaving, LEAVING_MS));
+    await step(until(useHand, ({ isLeaving }) => !isLeaving, LEAVING_MS));
     const { robotStatus } = useRobotStore.getState().robot;
     if (robotStatus === "Walk") setIsOpen(true);
     else if (canTurnOnStatus.includes(robotStatus)) onStandUp();

@@ -13,7 +13,7 @@ import { type TextKey, useTranslation } from "@/texts";
 
 import { takeRobot } from "../hand/takeRobot";
 import { useStops } from "../stop/stops";
-import { needStop } from "../stop/stopsInSight";
+import { needStop } from "../stop/needStop";
 
 const outcomes = new Map<unknown, TextKey>([
   ["success", "common.lowPowerPrompt.success"],

@@ -1,4 +1,4 @@
-import { useHand } from "../hand/hold";
+import { useHand } from "../hand/useHand";
 import { RunLayer } from "./RunLayer";
 import { exitRun } from "./runs";
 import { useCovering } from "./useCovering";

@@ -9,12 +9,11 @@ import { levels } from "@/core/overlays/levels";
 import { Overlay } from "@/core/overlays/Overlay";
 import { useProductLine } from "@/core/robotTypes";
 import { BusyDots } from "@/core/views/waiting/BusyDots";
-import { useRobotStore } from "@/robot-link";
 import { useIsWordy, useTranslation } from "@/texts";
 
+import { EmergencyStopSlider } from "../stop/EmergencyStopSlider";
 import { InterruptExitSlider } from "../stop/InterruptExitSlider";
-import { stopRobot } from "../stop/stopRobot";
-import { cornerStop, StopSlider } from "../stop/StopSlider";
+import { cornerStop } from "../stop/StopKnob";
 import { SwipeArrowsIcon } from "../stop/SwipeArrowsIcon";
 
 type RunLayerProps = { isOpen: boolean; onExit: () => void };
@@ -27,7 +26,6 @@ export function RunLayer({ isOpen, onExit }: RunLayerProps) {
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   const line = useProductLine();
-  const isDamped = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
   /** The run may end while the user is stopping it: the knob must not vanish under the finger. */
   const [isStopHeld, setIsStopHeld] = useState(false);
   const title = t("common.components.trialRunOverlay.runningTitle");
@@ -48,11 +46,12 @@ export function RunLayer({ isOpen, onExit }: RunLayerProps) {
           label={t("common.components.trialRunOverlay.interruptExit")}
           onSuccess={onExit}
         />
-        {(!isDamped || isStopHeld) && (
-          <StopSlider size={cornerStop} style={styles.stop} onConfirm={stopRobot} onHold={setIsStopHeld}>
-            <SwipeArrowsIcon width={20} color={colors.text} />
-          </StopSlider>
-        )}
+        <EmergencyStopSlider
+          size={cornerStop}
+          style={styles.stop}
+          mark={<SwipeArrowsIcon width={20} color={colors.text} />}
+          onHold={setIsStopHeld}
+        />
       </View>
     </Overlay>
   );

@@ -8,8 +8,8 @@ import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { runOf, useHand } from "../hand/hold";
 import { takeRobot } from "../hand/takeRobot";
+import { useHand } from "../hand/useHand";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import { exitRun } from "./runs";
@@ -55,7 +55,7 @@ async function begin() {
     await step(new Promise(() => {}));
   };
   act(() => flow.run(job));
-  await act(() => until(useHand, (hand) => !!runOf(hand)));
+  await act(() => until(useHand, ({ run }) => !!run));
   return { onEnd, end: () => act(flow.stop) };
 }
 const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));

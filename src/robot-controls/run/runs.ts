@@ -3,8 +3,8 @@ import { create } from "zustand";
 import { useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
-import { runOf, useHand } from "../hand/hold";
 import { isLimp, isRunning } from "../hand/modes";
+import { useHand } from "../hand/useHand";
 
 /** Whether a work runs on the robot, whoever started it. A limp one runs nothing, whatever it reports. */
 export const isReported = (robot: Robot = useRobotStore.getState().robot) =>
@@ -25,7 +25,7 @@ useRobotStore.subscribe(({ robot }) => void (isReported(robot) || forget()));
 export function exitRun(hold = useHand.getState().hold) {
   if (useHand.getState().hold === hold) hold?.end("exit");
   // One that has begun since then is covered as before.
-  if (runOf(useHand.getState())) return;
+  if (useHand.getState().run) return;
   clearTimeout(timer);
   timer = setTimeout(forget, ECHO_MS);
   useExited.setState({ isExited: isReported() });

@@ -1,11 +1,11 @@
 import { useRobotStore } from "@/robot-link";
 
-import { runOf, useHand } from "../hand/hold";
+import { useHand } from "../hand/useHand";
 import { isReported } from "./runs";
 
 /** Whether a run is going on, the app's own or one that the robot reports. */
 export function useIsRunning() {
-  const isOwn = !!useHand(runOf);
+  const isOwn = useHand(({ run }) => !!run);
   const isAnybodys = useRobotStore(({ robot }) => isReported(robot));
   return isOwn || isAnybodys;
 }

@@ -3,7 +3,7 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { onEachLink } from "@/robot-link/onEachLink";
 
 import { isLimp } from "../hand/modes";
-import { createNeed } from "./stopsInSight";
+import { createNeed } from "./needStop";
 
 let copying = { robotId: "", isOn: false };
 const need = createNeed(true);

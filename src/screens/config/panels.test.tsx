@@ -4,10 +4,10 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
-import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
 import { defaultOptions } from "@/robot-link/Connection";
 import { link } from "@/robot-link/link";
+import { useMoving } from "@/robot-link/linkEnd";
 import { i18n } from "@/texts";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
@@ -100,7 +100,7 @@ test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?:
 });
 
 test("a stop is needed from the press on, until the robot has told that it copies nobody", async () => {
-  const stops = () => useStopsInSight.getState().movements;
+  const isNeeded = () => useMoving.getState().isMoved;
   const copy = async () => {
     const imitation = await screen.findByRole("switch", { name: "Action Imitation" });
     await wait(1_100);
@@ -109,10 +109,10 @@ test("a stop is needed from the press on, until the robot has told that it copie
   robot.answer(mimic, undefined);
   const { unmount } = render(<VisionPanel />);
   await copy();
-  expect(stops()).toBe(1);
+  expect(isNeeded()).toBe(true);
   await wait(ANSWER_MS);
   await isTold("Failed to enable action imitation");
-  expect(stops()).toBe(0);
+  expect(isNeeded()).toBe(false);
 
   // Silent altogether, it may copy people.
   robot.answer("request_vision_config", undefined);
@@ -120,11 +120,11 @@ test("a stop is needed from the press on, until the robot has told that it copie
   await wait(2 * ANSWER_MS);
   await isTold("Failed to get vision config");
   unmount();
-  expect(stops()).toBe(1);
+  expect(isNeeded()).toBe(true);
   act(() => useRobotStore.getState().resetRobot());
-  expect(stops()).toBe(1);
+  expect(isNeeded()).toBe(true);
   act(() => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }));
-  expect(stops()).toBe(0);
+  expect(isNeeded()).toBe(false);
 });
 
 test("what could not be read is read by the next link", async () => {
@@ -143,7 +143,7 @@ test("what could not be read is read by the next link", async () => {
 const calibrate = "request_calibrate";
 const failed = "Failed to send calibration command";
 test("a robot that calibrates keeps a stop in reach, also when its answer was lost with the link", async () => {
-  const stops = () => useStopsInSight.getState().movements;
+  const isNeeded = () => useMoving.getState().isMoved;
   robot.answer(calibrate, () => {
     act(() => link.disconnect());
     return beginSilently();
@@ -151,25 +151,25 @@ test("a robot that calibrates keeps a stop in reach, also when its answer was lo
   render(<RobotCalibration />);
   await wait(1_100);
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
-  expect(stops()).toBe(1);
+  expect(isNeeded()).toBe(true);
   await wait(10_100);
   await isTold(failed);
   act(() => link.connect(`ws://localhost:${robot.port}`));
   await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Calibration"));
-  expect(stops()).toBe(1);
+  expect(isNeeded()).toBe(true);
   act(() => robot.change({ robot_status: "ZeroTorque" }));
-  await vi.waitFor(() => expect(stops()).toBe(0));
+  await vi.waitFor(() => expect(isNeeded()).toBe(false));
 });
 
 test("a robot that has agreed keeps a stop in reach until it begins; the cover goes though it was done out of reach", async () => {
-  const stops = () => useStopsInSight.getState().movements;
+  const isNeeded = () => useMoving.getState().isMoved;
   robot.change({ calibration: "tarries", calibrationMs: 2_000 });
   render(<RobotCalibration />);
   await wait(1_100);
   fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
   await isTold("Calibration command sent");
   await wait(2_000);
-  expect([robot.state.robot_status, stops()]).toEqual(["Walk", 1]);
+  expect([robot.state.robot_status, isNeeded()]).toEqual(["Walk", true]);
   robot.leave();
   await wait(10_000);
   expect(robot.state.robot_status).toBe("ZeroTorque");
@@ -178,7 +178,7 @@ test("a robot that has agreed keeps a stop in reach until it begins; the cover g
   await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("ZeroTorque"), 5_000);
   await wait(3_500);
   expect(screen.queryByText("Calibrating")).toBeNull();
-  expect(stops()).toBe(0);
+  expect(isNeeded()).toBe(false);
 });
 
 test("a robot that was stopped before its calibration begins, begins none", async () => {

@@ -8,7 +8,7 @@ import { WorkList } from "@/content/browse/WorkList";
 import { VideoPreview } from "@/content/preview/VideoPreview";
 import { useRunningWork } from "@/content/run/runWork";
 import { designStyles } from "@/core/design/designStyles";
-import { useHand } from "@/robot-controls/hand/hold";
+import { useHand } from "@/robot-controls/hand/useHand";
 import { useTranslation } from "@/texts";
 
 import { DanceControlBar } from "./DanceControlBar";

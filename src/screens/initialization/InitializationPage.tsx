@@ -8,7 +8,7 @@ import { goBack } from "@/core/goBack";
 import { Appearing } from "@/core/overlays/Appearing";
 import { Screen } from "@/core/views/Screen";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
-import { cornerStop } from "@/robot-controls/stop/StopSlider";
+import { cornerStop } from "@/robot-controls/stop/StopKnob";
 import { useTranslation } from "@/texts";
 
 import { type Guide, guides } from "./guides";

@@ -11,7 +11,6 @@ import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { useIsRunning } from "@/robot-controls/run/useIsRunning";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
-import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
@@ -21,6 +20,7 @@ import { TeachingBadge } from "./TeachingBadge";
 import { TeachingView } from "./timeline/TeachingView";
 import { TopActionButtons } from "./TopActionButtons";
 import { useTeaching } from "./useTeaching";
+import { useMoving } from "@/robot-link/linkEnd";
 
 /** Where the user moves the robot by hand, pose by pose, and makes a motion of that. */
 export function ManualTeachPage() {
@@ -30,7 +30,7 @@ export function ManualTeachPage() {
   const isRunning = useIsRunning();
   /** A stop ends that, and a restart does not bring it back. */
   const canBeTaught = useRobotStore(({ robot }) => robot.robotStatus === "Teaching");
-  const isMoving = useStopsInSight(({ movements }) => movements > 0);
+  const isMoving = useMoving(({ isMoved }) => isMoved);
   const [isNaming, setIsNaming] = useState(false);
   const { phase } = teaching;
   const isIdle = phase === "idle";

@@ -6,11 +6,10 @@ import { endings, type Simulated, startSimulated, toastNow } from "@/content/run
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { runOf, useHand } from "@/robot-controls/hand/hold";
+import { useHand } from "@/robot-controls/hand/useHand";
 import { useStops } from "@/robot-controls/stop/stops";
-import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
+import { useMoving, endLink } from "@/robot-link/linkEnd";
 import { robotApi, useRobotStore } from "@/robot-link";
-import { endLink } from "@/robot-link/linkEnd";
 
 import { router } from "../../../vitest.router";
 import { useTeaching } from "./useTeaching";
@@ -41,7 +40,7 @@ afterEach(() => vi.useRealTimers());
 const reported = (wanted: string) => until(useRobotStore, ({ robot }) => robot.robotStatus === wanted);
 const status = (wanted: string) => vi.waitFor(() => expect(simulated.robot.state.robot_status).toBe(wanted));
 const toast = (text: string) => vi.waitFor(() => expect(toastNow()).toBe(text), { interval: 5, timeout: 10_000 });
-const stopsNeeded = () => useStopsInSight.getState().movements;
+const hasStop = () => useMoving.getState().isMoved;
 
 function open() {
   const { result, unmount } = renderHook(useTeaching);
@@ -139,7 +138,7 @@ test.each(["stop", "exit", "drop", "leave"] as const)(
     else await endings[how](robot);
     await pause(600);
     expect(told().filter((command) => command.startsWith("playback"))).toEqual([]);
-    expect(runOf(useHand.getState())).toBeUndefined();
+    expect(useHand.getState().run).toBeUndefined();
     if (how !== "leave") teaching.leave();
     if (how !== "stop") await status("Walk");
   },
@@ -159,9 +158,9 @@ test("without the link it plays on, and every screen has a stop until it has lef
   teaching.leave();
   await vi.waitFor(() => expect(told()).toEqual(["stop_teaching"]));
   await pause(300);
-  expect(stopsNeeded()).toBe(1);
+  expect(hasStop()).toBe(true);
   robot.change({ robot_status: "Walk" });
-  await vi.waitFor(() => expect(stopsNeeded()).toBe(0));
+  await vi.waitFor(() => expect(hasStop()).toBe(false));
 });
 
 test("a robot that does not answer the end of a recording can be asked again, and nothing is lost", async () => {
@@ -299,10 +298,10 @@ test("left before it has answered the start, the robot is led out again, with a 
   act(teaching.now().leave);
   expect(router.back).toHaveBeenCalledOnce();
   teaching.leave();
-  expect(stopsNeeded()).toBe(1);
+  expect(hasStop()).toBe(true);
   await status("Teaching");
   await status("Walk");
-  await vi.waitFor(() => expect(stopsNeeded()).toBe(0));
+  await vi.waitFor(() => expect(hasStop()).toBe(false));
   expect([told(), toastNow()]).toEqual([["stop_teaching"], undefined]);
 });
 
@@ -329,7 +328,7 @@ test("a link that drops at the start leaves a stop at hand, and nobody in teachi
   await act(() => endings.drop(robot));
   await toast("Failed to start teaching");
   expect(teaching.now()).toMatchObject({ phase: "idle", isStarting: false });
-  expect(stopsNeeded()).toBeGreaterThan(0);
+  expect(hasStop()).toBe(true);
   teaching.leave();
   await status("Walk");
   expect(told()).toEqual(["stop_teaching"]);

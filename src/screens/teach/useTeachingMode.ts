@@ -3,10 +3,10 @@ import { useEffect, useState } from "react";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { robotNow } from "@/content/run/Run";
 import type { Step } from "@/core/flow";
-import { leaveModes } from "@/robot-controls/hand/leaveModes";
+import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { createNeed } from "@/robot-controls/stop/stopsInSight";
+import { createNeed } from "@/robot-controls/stop/needStop";
 import { useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
@@ -20,8 +20,7 @@ export function useTeachingMode() {
 function createTeachingMode() {
   let entry: { accid: string; sentAt: number } | undefined;
   const need = createNeed(true);
-  const end = () =>
-    entry && leaveModes(entry.accid, [{ mode: modes.teaching, hasArrived: false, sentAt: entry.sentAt }]);
+  const end = () => entry && leaveMode(entry.accid, entry.sentAt, "teaching");
   const enter = () => void (entry = { accid: robotNow().accid, sentAt: Date.now() });
   return {
     async start(step: Step) {

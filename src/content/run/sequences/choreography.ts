@@ -1,7 +1,6 @@
 import type { Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import type { Hold } from "@/robot-controls/hand/hold";
-import { modes } from "@/robot-controls/hand/modes";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
 import { isAccepted, reasonOf } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
@@ -34,7 +33,7 @@ export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> 
     });
 }
 
-async function perform(step: Step, { into, leaveModes }: Hold, name: string): Promise<Word> {
+async function perform(step: Step, { into, leaveMode }: Hold, name: string): Promise<Word> {
   const { robotType, userId } = ownerNow();
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
   if (!stored) throw failure("workNotFound");
@@ -45,10 +44,10 @@ async function perform(step: Step, { into, leaveModes }: Hold, name: string): Pr
 
   if (userId) await step(beforeNext(copyImitations(robotType, userId, actionNames, step)));
   const music = await step(beforeNext(copyMusic(stored, material, step)));
-  const asked = into(modes.choreography).requestActionSync({ name: actionNames.join(","), music: music.join(",") });
+  const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(endOf(step, asked, isActionEnd));
   if (!isAccepted(end)) throw refusalIn(end);
-  await step(leaveModes().catch((error) => console.warn("[console] runChoreography requestSetWalkMode failed", error)));
+  await step(leaveMode().catch((error) => console.warn("[console] runChoreography requestSetWalkMode failed", error)));
   return "danceRunSuccess";
 }
 

@@ -1,4 +1,4 @@
-import { ENTERING_MS, LEAVING_MS, modes } from "@/robot-controls/hand/modes";
+import { ENTERING_MS, LEAVING_MS } from "@/robot-controls/hand/modes";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
 import { isAccepted, reasonOf } from "@/robot-link";
 
@@ -11,7 +11,7 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
   if (!teachTempFileUrl) return "teachFileMissing";
   return async (step, { robot, into }) => {
     tell.info("enteringTeachingMode");
-    await step(into(modes.teaching).requestEnterTeaching());
+    await step(into("teaching").requestEnterTeaching());
     await step(beforeNext(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step)));
     if (!(await step(waitForRobotStatus("Teaching", ENTERING_MS)))) {
       // Its hold leads out only a robot that reports the mode. This one may be in it all the same; but one that lies

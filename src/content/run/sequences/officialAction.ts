@@ -1,4 +1,3 @@
-import { modes } from "@/robot-controls/hand/modes";
 import { isAccepted } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 
@@ -10,7 +9,7 @@ export function officialAction({ motionNameEn = "" }: WorkItem): Plan {
   const name = motionNameEn.trim();
   if (!isActionName(name)) return "actionNameMissing";
   return async (step, { into }) => {
-    const end = await step(endOf(step, into(modes.dance).requestActionSync({ name, music: "" }), isActionEnd));
+    const end = await step(endOf(step, into("dance").requestActionSync({ name, music: "" }), isActionEnd));
     if (!isAccepted(end)) throw failure("actionRunFailed");
     return "actionRunSuccess";
   };

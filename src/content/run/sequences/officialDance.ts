@@ -1,5 +1,3 @@
-import { modes } from "@/robot-controls/hand/modes";
-
 import type { WorkItem } from "../../works/WorkItem";
 import { endOf } from "../performance";
 import { failure, NO_LIMIT, type Plan } from "../Run";
@@ -8,7 +6,7 @@ export function officialDance({ rcMapping, danceName }: WorkItem): Plan {
   const name = rcMapping || danceName;
   if (!name) return "danceDataMissing";
   return async (step, { robot, into }) => {
-    const mode = await step(into(modes.dance).requestSetMotionEngine(1, NO_LIMIT));
+    const mode = await step(into("dance").requestSetMotionEngine(1, NO_LIMIT));
     if (mode.data.result !== "success") throw failure("modeSwitchFailed", "command_rejected");
     const { result } = await step(
       endOf(step, robot.requestDance(name, NO_LIMIT), ({ title }) => title === "response_dance"),

@@ -2,7 +2,6 @@ import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import type { Hold } from "@/robot-controls/hand/hold";
-import { modes } from "@/robot-controls/hand/modes";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
 import { useRobotStore } from "@/robot-link";
 import type { Reported } from "@/robot-link/useRobotStore";
@@ -28,10 +27,10 @@ export function videoImitation({ actionTxtUrl }: WorkItem): Plan {
 /** Has the robot perform the motion that lies at an address, once, and walk again. Gives back its answer to that. */
 export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string, { started, refused }: Texts) {
   await step(beforeNext(robotFiles.copyActionTxtToImitate(actionTxtUrl, step)));
-  await step(demandSuccess(hold.into(modes.imitation).requestEnterVideoMimic(), refused));
+  await step(demandSuccess(hold.into("imitation").requestEnterVideoMimic(), refused));
   toastApi.success(i18n.t(started));
   // It may still report the end of an earlier run.
   await step(until(useRobotStore, ({ robot }) => !hasCompleted(robot)));
   await step(until(useRobotStore, ({ robot }) => hasCompleted(robot)));
-  return step(hold.leaveModes());
+  return step(hold.leaveMode());
 }

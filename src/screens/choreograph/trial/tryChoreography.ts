@@ -14,7 +14,6 @@ import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Hold } from "@/robot-controls/hand/hold";
-import { modes } from "@/robot-controls/hand/modes";
 import { beforeNext, leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
@@ -103,7 +102,7 @@ async function dance(step: Step, { into }: Hold, { music, actions }: Draft, tria
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
   if (userId) await step(beforeNext(copyImitations(robotType, userId, actionNames, step)));
   const songs = await step(beforeNext(copyMusic(music, step)));
-  const asked = into(modes.choreography).requestActionSync({ name: actionNames.join(","), music: songs.join(",") });
+  const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: songs.join(",") });
   trial.isSent = true;
   // Over the next link, the robot still tells how it went.
   return step(endOf(step, asked, isActionEnd, ({ data }) => trial.isLost && tellEnd(data)));

@@ -4,7 +4,6 @@ import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { expectCalibration, isCalibrating } from "@/robot-controls/stop/calibration";
 import { useStops } from "@/robot-controls/stop/stops";
 import { useRobotStore, useWebSocket } from "@/robot-link";
 import { pushes } from "@/robot-link/robotApi";
@@ -16,6 +15,7 @@ import { stateAfter } from "../parts/stateAfter";
 const ANSWER_MS = 10_000;
 
 type RobotState = ReturnType<typeof useRobotStore.getState>;
+const isCalibrating = ({ robot }: RobotState) => robot.robotStatus === "Calibration";
 /** With the link the battery is forgotten: once it is known, the robot has reported anew. */
 const isHeard = ({ robot }: RobotState) => robot.battery !== "";
 const nextLink = () => until(useRobotStore, (state) => !isHeard(state)).then(() => until(useRobotStore, isHeard));
@@ -47,7 +47,6 @@ export function useCalibration() {
     const { robot } = await step(takeRobot(step, { isFollowed: true }));
     stopsBefore.current = useStops.getState().done;
     const isTaken = robot.requestCalibrate(ANSWER_MS).then(({ data }) => data.result === "success");
-    expectCalibration(isTaken);
     const readStatus = async () => isCalibrating(useRobotStore.getState());
     heedAnswer(!!(await step(stateAfter("calibrate", isTaken, readStatus, ANSWER_MS))));
   });

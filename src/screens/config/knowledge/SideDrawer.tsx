@@ -9,8 +9,8 @@ import { designStyles } from "@/core/design/designStyles";
 import { Overlay } from "@/core/overlays/Overlay";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
-import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useTranslation } from "@/texts";
+import { useMoving } from "@/robot-link/linkEnd";
 
 type SideDrawerProps = {
   isOpen: boolean;
@@ -32,7 +32,7 @@ const slideIn: CSSAnimationProperties = {
 export function SideDrawer({ isOpen, icon, title, footer, onClose, children }: SideDrawerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isMoving = useStopsInSight(({ movements }) => movements > 0);
+  const isMoving = useMoving(({ isMoved }) => isMoved);
   return (
     <Overlay isOpen={isOpen} label={title} onClose={onClose}>
       <Animated.View style={[styles.drawer, slideIn]}>

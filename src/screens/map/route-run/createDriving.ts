@@ -1,11 +1,11 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { type Hold, type Job, useHand } from "@/robot-controls/hand/hold";
-import { useLeaving } from "@/robot-controls/hand/leaveModes";
+import type { Hold, Job } from "@/robot-controls/hand/hold";
 import { leaveRobot, takeAtOnce, takeRobot, waitUntilStanding } from "@/robot-controls/hand/takeRobot";
+import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { dropRoute } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
-import { needStop } from "@/robot-controls/stop/stopsInSight";
+import { needStop } from "@/robot-controls/stop/needStop";
 import { robotApi, useRobotStore } from "@/robot-link";
 
 import { succeed } from "../answers";
@@ -64,10 +64,9 @@ export function createDriving(run: RouteRunStore, id: string) {
       void (now.unanswered > before.unanswered && run.set({ isDropped: true }));
     step.atEnd(useStops.subscribe(heedSlides));
     for (;;) {
-      const isFree = !useHand.getState().hold && !useLeaving.getState().isLeaving;
       // It would walk on once it stands again, or while it does something else.
       if (run.now().isDropped) dropRoute();
-      else if (isOnItsWay(run.now()) && isFree) take();
+      else if (isOnItsWay(run.now()) && isFree(useHand.getState())) take();
       if (await step(until(run.store, isAtRest, LOOK_MS))) return;
       if (run.isFollowed()) continue;
       const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));

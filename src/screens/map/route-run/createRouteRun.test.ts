@@ -3,15 +3,15 @@ import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { endings, hasReported, type Simulated, startSimulated } from "@/content/run/simulated";
 import { createFlow } from "@/core/flow";
 import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
-import { useHand } from "@/robot-controls/hand/hold";
 import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
-import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
+import { useHand } from "@/robot-controls/hand/useHand";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { outdateRoute } from "../tasks/loadRoute";
 import { openRouteRun } from "./createRouteRun";
 import { watchRoute } from "./watchRoute";
+import { useMoving } from "@/robot-link/linkEnd";
 
 const museum = "City Museum, floor 1";
 const route = "Short visit";
@@ -45,7 +45,7 @@ useLowerEdge.subscribe(({ tips: now }, before) => {
 });
 const onChanged = vi.fn();
 let run: ReturnType<typeof openRouteRun>;
-const hasStop = () => useStopsInSight.getState().movements > 0;
+const hasStop = () => useMoving.getState().isMoved;
 const state = () => run.store.getState();
 const isAt = (stage: string) => until(() => expect(state().stage).toBe(stage));
 const sent = (title: string) => told().filter((command) => command.startsWith(title)).length;

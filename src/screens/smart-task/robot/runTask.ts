@@ -2,13 +2,14 @@ import { create } from "zustand";
 
 import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { type Job, useHand } from "@/robot-controls/hand/hold";
-import { leaveModes, useLeaving } from "@/robot-controls/hand/leaveModes";
+import type { Job } from "@/robot-controls/hand/hold";
+import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { modes } from "@/robot-controls/hand/modes";
 import { takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
+import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { dropTask } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
-import { needStop } from "@/robot-controls/stop/stopsInSight";
+import { needStop } from "@/robot-controls/stop/needStop";
 import { robotApi, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
@@ -126,7 +127,7 @@ export function heedTask(state: string) {
   if (!goesOn(state) || useTaskRun.getState().run || isWatching) return;
   watching.run(async (step) => {
     const { job, isWanted } = createWish();
-    if (!useHand.getState().hold && !useLeaving.getState().isLeaving) {
+    if (isFree(useHand.getState())) {
       const hold = takeAtOnce({ ...job, hasBegun: true });
       step.atEnd(() => hold.end("over"));
     }
@@ -251,8 +252,8 @@ async function follow(step: Step, { words, beginning, isWanted = () => true, lat
       if (words && isEnding(state) && !(isStopped && words === inEditor))
         toastApi[endings[state]](i18n.t(words[state]));
       if (beginning && !hasRun) lookOut(isWanted());
-      const isFree = isWanted() || !useHand.getState().hold;
-      if (isFree && !isStopped && !isLimp) leaveDance();
+      const isLeft = isWanted() || !useHand.getState().hold;
+      if (isLeft && !isStopped && !isLimp) leaveDance();
       return;
     }
     await step(pause(POLL_INTERVAL));
@@ -262,8 +263,7 @@ async function follow(step: Step, { words, beginning, isWanted = () => true, lat
 /** A task that ends with a dance leaves the robot in its mode, in which nobody can drive it. */
 function leaveDance() {
   const { robot } = useRobotStore.getState();
-  const mode = modes.choreography;
-  if (mode.isIn(robot)) leaveModes(robot.accid, [{ mode, hasArrived: true, sentAt: 0 }]);
+  if (modes.choreography.isIn(robot)) leaveMode(robot.accid, 0, "choreography");
 }
 
 /** Why the robot has not begun; nothing once it has. */

@@ -5,9 +5,9 @@ import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { leaveRobot, takeAtOnce } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
-import { useStopsInSight } from "@/robot-controls/stop/stopsInSight";
 import { useRobotStore } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
+import { useMoving } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { runTask } from "./runTask";
@@ -38,7 +38,7 @@ test.each<[string, () => unknown]>([
   await vi.waitFor(() => expect(robot.received.map(({ title }) => title)).toContain(RUN));
   await pause(200);
   await end();
-  expect(useStopsInSight.getState().movements).toBeGreaterThan(0);
+  expect(useMoving.getState().isMoved).toBe(true);
   await pause(2_500);
   stands();
 });
@@ -81,13 +81,13 @@ test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
   ["whoever drives the robot", () => takeAtOnce().end("over")],
 ])("what the robot goes through since before the app was started has a stop, and %s ends it", async (_, end) => {
-  const movements = () => useStopsInSight.getState().movements;
+  const hasStop = () => useMoving.getState().isMoved;
   await everyCommand.requestWorkflowTaskRun("The long way");
-  expect(movements()).toBe(0);
+  expect(hasStop()).toBe(false);
   const unwatch = watchTask();
-  await vi.waitFor(() => expect(movements()).toBeGreaterThan(0));
+  await vi.waitFor(() => expect(hasStop()).toBe(true));
   await end();
-  await vi.waitFor(() => expect(movements()).toBe(0), 3_000);
+  await vi.waitFor(() => expect(hasStop()).toBe(false), 3_000);
   stands();
   unwatch();
 });
@@ -95,7 +95,7 @@ test.each<[string, () => unknown]>([
 test("a task that takes the place of the one before is not ended with it", async () => {
   await everyCommand.requestWorkflowTaskRun("The long way");
   const unwatch = watchTask();
-  await vi.waitFor(() => expect(useStopsInSight.getState().movements).toBeGreaterThan(0));
+  await vi.waitFor(() => expect(useMoving.getState().isMoved).toBe(true));
   runTask("The long way");
   await pause(2_500);
   expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
@@ -108,6 +108,6 @@ test("a robot that refuses since it is at a task that the app does not know has 
   runTask("The long way");
   await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe("A task is running"));
   await pause(1_000);
-  expect(useStopsInSight.getState().movements).toBeGreaterThan(0);
+  expect(useMoving.getState().isMoved).toBe(true);
   await stopRobot();
 });

@@ -1,5 +1,4 @@
-import { forgetMode, modeOf, rememberMode } from "@/robot-controls/hand/modesLeft";
-import { modes } from "@/robot-controls/hand/modes";
+import { modeNameOf, rememberMode } from "@/robot-controls/hand/modesLeft";
 import { isAccepted } from "@/robot-link";
 
 import type { WsClient } from "./createWsClient";
@@ -8,7 +7,7 @@ import type { WsClient } from "./createWsClient";
 export async function enterDanceMode(client: WsClient | undefined, timeoutMs?: number) {
   if (!client?.isConnected()) return "disconnect";
   // A lost answer says nothing about what the robot did.
-  rememberMode(client.accid, modes.dance);
+  rememberMode(client.accid, "dance");
   try {
     const { result } = (await client.api.requestEnterDanceMode(timeoutMs)).data;
     return isAccepted({ result }) ? undefined : `result=${result}`;
@@ -20,10 +19,10 @@ export async function enterDanceMode(client: WsClient | undefined, timeoutMs?: n
 /** Goes out at once, and nobody waits for the answer. A robot that is out of reach is told when it is let go again. */
 export function leaveDanceMode(client: WsClient) {
   if (!client.isConnected()) return;
-  forgetMode(client.accid);
+  rememberMode(client.accid, undefined);
   client.api.leaveDanceMode();
 }
 
 export const leaveDanceModeIfLed = (client: WsClient) => {
-  if (modeOf(client.accid) === modes.dance) leaveDanceMode(client);
+  if (modeNameOf(client.accid) === "dance") leaveDanceMode(client);
 };

@@ -6,8 +6,8 @@ import { useRobotStore } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { useCanStop } from "./StopKnob";
 import { stopRobot } from "./stopRobot";
-import { useCanStop } from "./useCanStop";
 
 let robot: SimulatedRobot;
 beforeEach(async () => {

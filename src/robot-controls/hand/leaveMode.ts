@@ -1,0 +1,59 @@
+import { createFlow, pause, type Step } from "@/core/flow";
+import { until } from "@/core/until";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+import { createRobotApi } from "@/robot-link/robotApi";
+
+import { useStops } from "../stop/stops";
+import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName } from "./modes";
+import { modeOf, rememberMode } from "./modesLeft";
+import { useHand } from "./useHand";
+
+const leaving = createFlow((isLeaving) => useHand.setState({ isLeaving }));
+
+/** Whoever joins the robot later than that stands beside it, and expects it to stay as it is. */
+const AWAY_MS = 60_000;
+/** Some leave a mode by themselves. */
+const STAYING_MS = 1_000;
+/** And are on their way to their feet for so long. */
+const RISING_MS = 3_000;
+const robotNow = () => useRobotStore.getState().robot;
+
+/**
+ * Leads a robot out of the mode in which a job has left it, unless somebody takes it. `askedAt`: it may still be on its
+ * way there. `name`: a mode into which no hold has led it.
+ */
+export function leaveMode(accid: string, askedAt = 0, name?: ModeName) {
+  if (name) rememberMode(accid, name);
+  leaving.run(leadOut, accid, askedAt);
+}
+/** The robot lies stopped, or somebody else moves it. */
+export const stayInMode = leaving.stop;
+/** At a press that wants the robot to walk: one that was away for long, or since before a restart, is led out only now. */
+export function walkAgain() {
+  const robot = robotNow();
+  const isLeft = robot.isConnected && modeOf(robot.accid)?.isIn(robot);
+  if (isLeft && !useHand.getState().isLeaving) leaveMode(robot.accid);
+}
+
+/** By what it reports, so also after a late end, and over the next link. */
+async function leadOut(step: Step, accid: string, askedAt: number) {
+  // With the link the battery is forgotten: once it is known, the robot has reported anew.
+  const isBack = until(useRobotStore, ({ robot }) => robot.isConnected && robot.battery !== "", AWAY_MS);
+  if (!(await step(isBack)) || robotNow().accid !== accid) return;
+  const mode = modeOf(accid);
+  const leftMs = Math.max(0, askedAt + ENTERING_MS - Date.now());
+  if (mode && (await step(until(useRobotStore, ({ robot }) => mode.isIn(robot), leftMs)))) {
+    do {
+      await step(until(useRobotStore, ({ robot }) => !isRunning(robot)));
+      await step(pause(STAYING_MS));
+    } while (isRunning(robotNow()));
+    await step(until(useStops, ({ unanswered }) => unanswered === 0));
+    if (mode.isIn(robotNow())) {
+      const left = mode.leave(createRobotApi(link).until(step));
+      await step(left.catch((error) => console.warn("[hand] still in its mode", error)));
+      await step(until(useRobotStore, ({ robot }) => !mode.isIn(robot), LEAVING_MS));
+    }
+  }
+  await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", RISING_MS));
+}

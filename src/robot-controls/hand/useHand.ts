@@ -1,0 +1,20 @@
+import { create } from "zustand";
+
+import type { Hold } from "./hold";
+import type { Order } from "./orders";
+
+/** What the app has the robot do, or may still have it do. */
+type Hand = {
+  /** Who moves the robot now. */
+  hold?: Hold;
+  /** The same, once "Running on Robot" covers the app for it. */
+  run?: Hold;
+  /** It is led out of the mode in which a job has left it. */
+  isLeaving: boolean;
+  /** What it was told, and may still begin. */
+  orders: Order[];
+};
+export const useHand = create<Hand>(() => ({ isLeaving: false, orders: [] }));
+
+/** Nobody moves the robot from here. */
+export const isFree = ({ hold, isLeaving }: Hand) => !hold && !isLeaving;
