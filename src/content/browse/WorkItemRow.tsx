@@ -16,12 +16,12 @@ export type WorkItemRowProps = {
   item: WorkItem;
   isActive: boolean;
   onPress: () => void;
-  showAddButton?: boolean;
+  /** Given, the row has a button for it, and stands on a lighter ground. */
   onAdd?: () => void;
   isAdded?: boolean;
   isAdding?: boolean;
-  addDisabled?: boolean;
-  itemBackgroundColor?: string;
+  /** Only one can be added at a time. */
+  canAdd?: boolean;
   /** Given, a press on the picture of a work with a film asks for it. */
   onPreview?: () => void;
 };
@@ -30,26 +30,24 @@ export function WorkItemRow({
   item,
   isActive,
   onPress,
-  showAddButton = false,
-  onAdd = onPress,
+  onAdd,
   isAdded = false,
   isAdding = false,
-  addDisabled = false,
-  itemBackgroundColor = colors.surface,
+  canAdd = true,
   onPreview,
 }: WorkItemRowProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { name, duration, difficulty, tags = [] } = item;
   const risks = difficulty !== "hard" ? [] : tags.length > 0 ? tags : [t("console.dance.highRiskTag")];
-  const ground = { backgroundColor: isActive ? colors.control : itemBackgroundColor };
+  const ground = { backgroundColor: isActive ? colors.control : onAdd ? colors.well : colors.surface };
   return (
     <View>
-      {isActive && !showAddButton && <RowPointer />}
+      {isActive && !onAdd && <RowPointer />}
       <Touchable
         style={[styles.row, ground]}
         // Not a button where it holds some.
-        role={showAddButton ? "link" : "button"}
+        role={onAdd ? "link" : "button"}
         aria-label={name}
         aria-selected={isActive}
         onPress={onPress}
@@ -72,12 +70,12 @@ export function WorkItemRow({
             </View>
           )}
         </View>
-        {showAddButton && (
+        {onAdd && (
           <Touchable
-            style={[styles.add, addDisabled && !isAdding && styles.dimmed]}
+            style={[styles.add, !canAdd && !isAdding && styles.dimmed]}
             aria-label={`${t("common.add")} ${name}`}
             hitSlop={8}
-            disabled={addDisabled}
+            disabled={!canAdd}
             onPress={onAdd}
           >
             {isAdding ? (

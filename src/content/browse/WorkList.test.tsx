@@ -31,11 +31,11 @@ test("a list that loads, that is empty, and that could not be loaded", () => {
 test("a row's buttons are for themselves", () => {
   const calls = { onSelect: vi.fn(), onAdd: vi.fn(), onPreview: vi.fn() };
   const film = work("film", { videoUri: "https://cloud/film.mp4" });
-  render(<WorkList data={[film, work("none")]} {...calls} showAddButton />);
+  render(<WorkList data={[film, work("none")]} {...calls} />);
   fireEvent.click(screen.getByRole("button", { name: "Add film" }));
   fireEvent.click(screen.getByRole("button", { name: "Preview film" }));
   expect(calls.onSelect).not.toHaveBeenCalled();
-  expect([calls.onAdd.mock.calls, calls.onPreview.mock.calls]).toEqual([[["film"]], [[film]]]);
+  expect([calls.onAdd.mock.calls, calls.onPreview.mock.calls]).toEqual([[[film]], [[film]]]);
   expect(screen.queryByRole("button", { name: "Preview none" })).toBeNull();
   fireEvent.click(screen.getByRole("link", { name: "none" }));
   expect(calls.onSelect).toHaveBeenCalledWith("none");

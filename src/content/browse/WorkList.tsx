@@ -9,9 +9,9 @@ import { LoadingState } from "@/core/views/waiting/LoadingState";
 
 import type { WorkItem } from "../works/WorkItem";
 import { NoWorks } from "./NoWorks";
-import { WorkItemRow, type WorkItemRowProps } from "./WorkItemRow";
+import { WorkItemRow } from "./WorkItemRow";
 
-type WorkListProps = Pick<WorkItemRowProps, "showAddButton" | "addDisabled" | "itemBackgroundColor"> & {
+type WorkListProps = {
   data: WorkItem[];
   /** The colour that lies below. */
   ground?: string;
@@ -22,7 +22,7 @@ type WorkListProps = Pick<WorkItemRowProps, "showAddButton" | "addDisabled" | "i
   /** The list could not be loaded, which is not the same as an empty one. */
   hasFailed?: boolean;
   onRetry?: () => void;
-  onAdd?: (key: string) => void;
+  onAdd?: (work: WorkItem) => void;
   /** The work that was added, and the one that is being added. */
   selectedKey?: string;
   addingKey?: string;
@@ -36,7 +36,7 @@ const IN_SIGHT = 4;
 const firstShown = (chosen: number) => (chosen < IN_SIGHT ? 0 : chosen - 1);
 
 export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: WorkListProps) {
-  const { data, activeKey, onSelect, loading, hasFailed, onAdd, selectedKey, addingKey, onPreview, ...row } = props;
+  const { data, activeKey, onSelect, loading, hasFailed, onAdd, selectedKey, addingKey, onPreview } = props;
   const styles = useStyles();
   const pitch = useDesignScale().scaledHeight(106);
   const list = useRef<FlatList>(null);
@@ -63,13 +63,13 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
         renderItem={({ item }) => (
           <View style={styles.row}>
             <WorkItemRow
-              {...row}
               item={item}
               isActive={item.key === activeKey}
               onPress={() => onSelect(item.key)}
-              onAdd={onAdd && (() => onAdd(item.key))}
+              onAdd={onAdd && (() => onAdd(item))}
               isAdded={item.key === selectedKey}
               isAdding={item.key === addingKey}
+              canAdd={!addingKey}
               onPreview={onPreview && (() => onPreview(item))}
             />
           </View>

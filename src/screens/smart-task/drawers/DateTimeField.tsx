@@ -10,23 +10,20 @@ import { Touchable } from "@/core/views/Touchable";
 import { pickDateTime } from "@/platform/pickDateTime";
 import { type TextKey, useTranslation } from "@/texts";
 
+import type { TimedTriggerConfig } from "../model/triggers";
 import { parseToDate, textOfDate } from "../model/wallClock";
-import { Field } from "./fields";
+import { Field, type FieldsProps } from "./fields";
 
-type DateTimeFieldProps = {
-  mode: "date" | "time";
-  label?: TextKey;
-  /** "2026-05-20" or "12:00", in the device's own time. */
-  value: string;
-  onChange: (value: string) => void;
-};
+type DateTimeFieldProps = FieldsProps<TimedTriggerConfig> & { name: "date" | "endDate" | "time"; label?: TextKey };
 
-export function DateTimeField({ mode, label, value, onChange }: DateTimeFieldProps) {
+export function DateTimeField({ config, change, name, label }: DateTimeFieldProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const mode = name === "time" ? "time" : "date";
+  const { [name]: value = config.date } = config;
   async function pick() {
     const chosen = await pickDateTime(mode, parseToDate(mode, value));
-    if (chosen) onChange(textOfDate(mode, chosen));
+    if (chosen) change({ [name]: textOfDate(mode, chosen) });
   }
   return (
     <Field label={label}>

@@ -11,14 +11,15 @@ import { useTranslation } from "@/texts";
 
 import { wordOf } from "../canvas/words";
 import { type DialogueConfig, DURATION_UNITS, FEATURES, VOICES, WAKE_WORDS } from "../model/speech";
-import { About, Field, type FieldsProps, Row, toggled, useCard, WordSelect } from "./fields";
+import { About, CardChoice, Field, type FieldsProps, Row, toggled, useCard, WordSelect } from "./fields";
 
 /** How long the robot talks with people, and what it understands. */
-export function DialogueFields({ config, change }: FieldsProps<DialogueConfig>) {
+export function DialogueFields(fields: FieldsProps<DialogueConfig>) {
   const styles = useStyles();
   const card = useCard();
   const { t } = useTranslation();
-  const { duration, durationUnit, voice, wakeWord, features } = config;
+  const { config, change } = fields;
+  const { duration, voice, wakeWord, features } = config;
   return (
     <FadedList style={styles.list} ground={colors.surface}>
       <ScrollView
@@ -38,11 +39,11 @@ export function DialogueFields({ config, change }: FieldsProps<DialogueConfig>) 
                 onChangeText={(typed) => change({ duration: typed })}
               />
               <WordSelect
+                {...fields}
+                name="durationUnit"
                 style={styles.unit}
                 label={t("smartTask.dialogue.durationLabel")}
                 words={DURATION_UNITS}
-                value={durationUnit}
-                onChange={(word) => change({ durationUnit: word })}
               />
             </View>
           </Field>
@@ -50,31 +51,22 @@ export function DialogueFields({ config, change }: FieldsProps<DialogueConfig>) 
         <Row>
           <Field label="smartTask.dialogue.configLabel" isRequired>
             <View style={styles.cards}>
-              <WordSelect
-                style={card}
-                label={t("smartTask.dialogue.voice")}
+              <CardChoice
+                {...fields}
+                name="voice"
                 words={VOICES}
-                value={voice}
-                onChange={(word) => change({ voice: word })}
+                title={t("smartTask.dialogue.voice")}
+                subtitle={t("smartTask.dialogue.currentVoice", { voice: wordOf(t, voice) })}
               >
-                <About
-                  title={t("smartTask.dialogue.voice")}
-                  subtitle={t("smartTask.dialogue.currentVoice", { voice: wordOf(t, voice) })}
-                />
                 <Icon of={Play} size={24} color={colors.muted} />
-              </WordSelect>
-              <WordSelect
-                style={card}
-                label={t("smartTask.dialogue.wakeWord")}
+              </CardChoice>
+              <CardChoice
+                {...fields}
+                name="wakeWord"
                 words={WAKE_WORDS}
-                value={wakeWord}
-                onChange={(word) => change({ wakeWord: word })}
-              >
-                <About
-                  title={t("smartTask.dialogue.wakeWord")}
-                  subtitle={t("smartTask.dialogue.currentWakeWord", { wakeWord })}
-                />
-              </WordSelect>
+                title={t("smartTask.dialogue.wakeWord")}
+                subtitle={t("smartTask.dialogue.currentWakeWord", { wakeWord })}
+              />
               {FEATURES.map((feature) => (
                 <View key={feature} style={card}>
                   <About title={t(`smartTask.dialogue.${feature}`)} subtitle={t(`smartTask.dialogue.${feature}Desc`)} />

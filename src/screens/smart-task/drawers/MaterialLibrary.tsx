@@ -38,15 +38,13 @@ export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const marked = isOnItsTab ? works.find(({ name }) => name === replaced?.details[0]) : undefined;
 
   const [activeKey, setActiveKey] = useState<string>();
-  const active = works.find(({ key }) => key === activeKey) ?? (activeKey ? undefined : marked) ?? works[0];
-  if (active && active.key !== activeKey) setActiveKey(active.key);
+  const active = works.find(({ key }) => key === activeKey) ?? marked ?? works[0];
 
   const [addingKey, setAddingKey] = useState<string>();
-  async function add(key: string) {
-    setActiveKey(key);
-    const work = works.find((other) => other.key === key);
-    if (!work || addingKey) return;
-    setAddingKey(key);
+  async function add(work: WorkItem) {
+    if (addingKey) return;
+    setActiveKey(work.key);
+    setAddingKey(work.key);
     await onAdd(work);
     setAddingKey(undefined);
   }
@@ -77,11 +75,8 @@ export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
         activeKey={active?.key}
         selectedKey={marked?.key}
         addingKey={addingKey}
-        addDisabled={!!addingKey}
-        showAddButton
-        itemBackgroundColor={colors.well}
         onSelect={setActiveKey}
-        onAdd={(key) => void add(key)}
+        onAdd={(work) => void add(work)}
         onPreview={({ key }) => setPreviewed(key)}
       />
       <WorkPreviewDialog

@@ -16,22 +16,8 @@ export function MoveFields(fields: FieldsProps<MoveConfig>) {
   return (
     <>
       <Row>
-        <Choice
-          {...fields}
-          name="direction"
-          label="smartTask.config.direction"
-          isRequired
-          words={MOVE_DIRECTIONS}
-          missing="smartTask.move.errDirection"
-        />
-        <Choice
-          {...fields}
-          name="speed"
-          label="smartTask.config.speed"
-          isRequired
-          words={SPEEDS}
-          missing="smartTask.move.errSpeed"
-        />
+        <Choice {...fields} name="direction" label="smartTask.config.direction" isRequired words={MOVE_DIRECTIONS} />
+        <Choice {...fields} name="speed" label="smartTask.config.speed" isRequired words={SPEEDS} />
       </Row>
       <Row>
         <Field label="smartTask.move.distance" isRequired error={isWrong && "smartTask.move.errDistance"}>

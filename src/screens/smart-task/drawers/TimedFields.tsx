@@ -16,9 +16,7 @@ const WEEKDAYS = ["sun", "mon", "tue", "wed", "thu", "fri", "sat"] as const;
 export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { config, change } = fields;
-  const { mode, date, time, weekdays = [], endDate = date } = config;
-  const changeTime = (value: string) => change({ time: value });
+  const { mode, weekdays = [] } = fields.config;
   return (
     <>
       <Row>
@@ -26,13 +24,8 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
       </Row>
       {mode === ONCE ? (
         <Row>
-          <DateTimeField
-            mode="date"
-            label="smartTask.timedTrigger.date"
-            value={date}
-            onChange={(value) => change({ date: value })}
-          />
-          <DateTimeField mode="time" label="smartTask.timedTrigger.time" value={time} onChange={changeTime} />
+          <DateTimeField {...fields} name="date" label="smartTask.timedTrigger.date" />
+          <DateTimeField {...fields} name="time" label="smartTask.timedTrigger.time" />
         </Row>
       ) : (
         <>
@@ -50,7 +43,7 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
                       style={styles.day}
                       role="checkbox"
                       aria-checked={isChosen}
-                      onPress={() => change({ weekdays: toggled(weekdays, day) })}
+                      onPress={() => fields.change({ weekdays: toggled(weekdays, day) })}
                     >
                       {isChosen && (
                         <LinearGradient style={StyleSheet.absoluteFill} colors={[colors.event, "#62279C"]} />
@@ -67,8 +60,8 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
           <Row>
             <Field label="smartTask.timedTrigger.endTime">
               <Row>
-                <DateTimeField mode="date" value={endDate} onChange={(value) => change({ endDate: value })} />
-                <DateTimeField mode="time" value={time} onChange={changeTime} />
+                <DateTimeField {...fields} name="endDate" />
+                <DateTimeField {...fields} name="time" />
               </Row>
             </Field>
           </Row>

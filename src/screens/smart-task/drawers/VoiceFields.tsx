@@ -13,15 +13,16 @@ import { useTranslation } from "@/texts";
 
 import { wordOf } from "../canvas/words";
 import { type VoiceConfig, VOICES } from "../model/speech";
-import { About, Field, type FieldsProps, Row, useCard, WordSelect } from "./fields";
+import { About, CardChoice, Field, type FieldsProps, Row, useCard } from "./fields";
 
 const MOST = 300;
 
 /** What the robot is to say, and in which voice. */
-export function VoiceFields({ config: { text, voice }, change }: FieldsProps<VoiceConfig>) {
+export function VoiceFields(fields: FieldsProps<VoiceConfig>) {
   const styles = useStyles();
   const card = useCard();
   const { t } = useTranslation();
+  const { text, voice } = fields.config;
   return (
     <>
       <Row>
@@ -54,7 +55,7 @@ export function VoiceFields({ config: { text, voice }, change }: FieldsProps<Voi
               multiline
               maxLength={MOST}
               value={text}
-              onChangeText={(typed) => typed.length <= MOST && change({ text: typed })}
+              onChangeText={(typed) => typed.length <= MOST && fields.change({ text: typed })}
             />
             <Text style={styles.count}>{`${text.length}/${MOST}`}</Text>
           </View>
@@ -62,16 +63,9 @@ export function VoiceFields({ config: { text, voice }, change }: FieldsProps<Voi
       </Row>
       <Row>
         <Field label="smartTask.customVoice.voiceLabel" isRequired>
-          <WordSelect
-            style={card}
-            label={t("smartTask.customVoice.voiceLabel")}
-            words={VOICES}
-            value={voice}
-            onChange={(word) => change({ voice: word })}
-          >
-            <About title={wordOf(t, voice)} />
+          <CardChoice {...fields} name="voice" words={VOICES} title={wordOf(t, voice)}>
             <Icon of={Play} size={24} color={colors.muted} />
-          </WordSelect>
+          </CardChoice>
         </Field>
       </Row>
     </>

@@ -43,41 +43,46 @@ export function Field({ label, isRequired = false, error, children }: FieldProps
   );
 }
 
-/** Offers what is kept in Chinese. */
-export function WordSelect({ words, ...select }: Omit<SelectProps, "options"> & { words: string[] }) {
+type WordSelectProps<Config> = FieldsProps<Config> &
+  Pick<SelectProps, "label" | "style" | "children"> & {
+    /** Of the setting. */
+    name: keyof Config;
+    /** As they are kept. The first is meant where there is no such setting yet. */
+    words: readonly string[];
+  };
+
+export function WordSelect<Config>({ config, change, name, words, label, style, children }: WordSelectProps<Config>) {
   const { t } = useTranslation();
-  return <Select {...select} options={words.map((word) => ({ value: word, label: wordOf(t, word) }))} />;
+  return (
+    <Select
+      {...{ label, style, children }}
+      options={words.map((word) => ({ value: word, label: wordOf(t, word) }))}
+      value={String(config[name] ?? words[0])}
+      onChange={(word) => change({ [name]: word } as Partial<Config>)}
+    />
+  );
 }
 
-type ChoiceProps<Config> = FieldsProps<Config> & {
-  /** Of the setting. */
-  name: keyof Config;
-  label: TextKey;
-  /** The first is meant where there is no such setting yet. */
-  words: string[];
-  isRequired?: boolean;
-  /** Told where nothing is chosen. Without it, the setting may also be another word. */
-  missing?: TextKey;
-};
+type ChoiceProps<Config> = Omit<WordSelectProps<Config>, "label"> & { label: TextKey; isRequired?: boolean };
 
-export function Choice<Config>({ config, change, isTried, name, words, missing, ...field }: ChoiceProps<Config>) {
-  const styles = useStyles();
+export function Choice<Config>({ label, isRequired, ...select }: ChoiceProps<Config>) {
   const { t } = useTranslation();
-  const value = String(config[name] ?? words[0]);
-  const error = isTried && !value.trim() && missing;
   return (
-    <Field {...field} error={error}>
-      <WordSelect
-        style={!!error && styles.wrong}
-        label={t(field.label)}
-        words={words}
-        value={missing && !words.includes(value) ? "" : value}
-        placeholder={t("smartTask.config.selectPlaceholder")}
-        onChange={(word) => change({ [name]: word } as Partial<Config>)}
-      />
+    <Field label={label} isRequired={isRequired}>
+      <WordSelect {...select} label={t(label)} />
     </Field>
   );
 }
+
+type CardChoiceProps<Config> = Omit<WordSelectProps<Config>, "label"> & { title: string; subtitle?: string };
+
+/** One that says more. */
+export const CardChoice = <Config,>({ title, subtitle, children, ...select }: CardChoiceProps<Config>) => (
+  <WordSelect {...select} style={useCard()} label={title}>
+    <About title={title} subtitle={subtitle} />
+    {children}
+  </WordSelect>
+);
 
 export const toggled = <Item,>(items: Item[], item: Item) =>
   items.includes(item) ? items.filter((other) => other !== item) : [...items, item];
@@ -103,7 +108,6 @@ const useStyles = designStyles({
   field: { flex: 1 },
   label: { marginBottom: 8, fontSize: 18, lineHeight: 26, color: colors.muted },
   star: { color: colors.stop },
-  wrong: { borderColor: colors.stop },
   error: { marginTop: 4, fontSize: 16, lineHeight: 24, color: colors.stopText },
   note: { fontSize: 18, lineHeight: 26, color: colors.muted },
   card: { ...fieldRow, height: 98 },

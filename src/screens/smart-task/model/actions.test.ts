@@ -9,7 +9,7 @@ const through = <Kind extends ActionKind>(kind: Kind, config: Settings[Kind]) =>
   expect(actions[kind].configIn(actions[kind].detailsOf(config))).toEqual(config);
 
 test("a card gives back the settings that it was made of", () => {
-  through("move", { speed: "", direction: "向右", distance: "2.5" });
+  through("move", { speed: "0.5 m/s", direction: "向右", distance: "2.5" });
   through("turn", { speed: "1 rad/s", direction: "向左转", angle: "31°" });
   through("custom_voice", { text: "", voice: "沉稳男生" });
   through("dialogue", open);

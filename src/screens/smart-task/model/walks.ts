@@ -5,9 +5,10 @@ import { type Params, paramStr } from "./params";
 export type MoveConfig = { speed: string; direction: string; distance: string };
 export type TurnConfig = { speed: string; direction: string; angle: string };
 
-export const SPEEDS = ["缓慢", "正常", "快速"];
-export const MOVE_DIRECTIONS = ["前进", "后退", "向左", "向右"];
-export const TURN_DIRECTIONS = ["向左转", "向右转"];
+/** Of each, the first is meant at first. */
+export const SPEEDS = ["缓慢", "正常", "快速"] as const;
+export const MOVE_DIRECTIONS = ["前进", "后退", "向左", "向右"] as const;
+export const TURN_DIRECTIONS = ["向左转", "向右转"] as const;
 export const TURN_ANGLES = ["15°", "30°", "45°", "60°", "90°", "120°", "180°"];
 
 /** The robot walks at so many metres a second, and turns by one radian a second. */
@@ -26,9 +27,9 @@ const numberIn = (value: unknown) => Number(paramStr(value)) || 0;
 export const move = {
   title: "移动",
   detailsOf: ({ speed, direction, distance }) => [speed, direction, `${distance.trim()}米`],
-  configIn: ([speed = "缓慢", direction = "前进", distance = "3"]) => ({
-    speed,
-    direction,
+  configIn: ([speed, direction, distance = "3"]) => ({
+    speed: speed || SPEEDS[0],
+    direction: direction || MOVE_DIRECTIONS[0],
     distance: distance.replace("米", ""),
   }),
   node: {
@@ -54,7 +55,11 @@ export const move = {
 export const turn = {
   title: "转向",
   detailsOf: ({ speed, direction, angle }) => [speed, direction, angle],
-  configIn: ([speed = "缓慢", direction = "向左转", angle = "30°"]) => ({ speed, direction, angle }),
+  configIn: ([speed, direction, angle]) => ({
+    speed: speed || SPEEDS[0],
+    direction: direction || TURN_DIRECTIONS[0],
+    angle: angle || "30°",
+  }),
   node: {
     type: "walk",
     paramsOf([speedLabel = "", direction, angle]) {
