@@ -1,12 +1,11 @@
 import { useFlow } from "@/core/flow";
-import { DialogCard } from "@/core/overlays/DialogCard";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { getDanceLibraryList } from "../cloud/contentApi";
-import { ExportForm } from "./ExportForm";
+import { NameDialog } from "./NameDialog";
 
 type ExportNameModalProps = {
   isOpen: boolean;
@@ -38,14 +37,7 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
   });
   return (
     <>
-      <DialogCard isOpen hasCross width={560} minHeight={364} title={t("creation.exportTitle")} onClose={onClose}>
-        <ExportForm
-          tips={tips ?? [t("creation.exportDefaultTip")]}
-          isBusy={submission.isRunning}
-          onCancel={onClose}
-          onSubmit={submission.run}
-        />
-      </DialogCard>
+      <NameDialog tips={tips} isBusy={submission.isRunning} onClose={onClose} onSubmit={submission.run} />
       {question}
     </>
   );

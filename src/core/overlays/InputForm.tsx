@@ -4,11 +4,9 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { useDesignScale } from "@/core/design/useDesignScale";
 import { bareInput } from "@/core/views/controls/bareInput";
 import { fieldRow } from "@/core/views/controls/fieldRow";
 import { Icon } from "@/core/views/Icon";
-import { Lines } from "@/core/views/Lines";
 import { Touchable } from "@/core/views/Touchable";
 import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
@@ -20,12 +18,6 @@ export type InputFormProps = {
   /** In UTF-16 units: most emoji count twice. */
   maxLength?: number;
   placeholder?: string;
-  fieldLabel?: string;
-  /** One line each, below the field. */
-  tips?: string[];
-  /** Font sizes in design pixels. */
-  inputFontPx?: number;
-  counterFontPx?: number;
   cancelText?: string;
   submitText?: string;
   isSubmitting?: boolean;
@@ -43,10 +35,6 @@ export function InputForm({
   initialValue,
   maxLength = 20,
   placeholder,
-  fieldLabel,
-  tips = [],
-  inputFontPx = 20,
-  counterFontPx = inputFontPx,
   cancelText,
   submitText,
   isSubmitting = false,
@@ -57,12 +45,10 @@ export function InputForm({
   onSubmit,
 }: InputFormProps) {
   const styles = useStyles();
-  const { scaledFontSize } = useDesignScale();
   const { t } = useTranslation();
   const [text, setText] = useState(initialValue);
   const isRejected = !!validate && !!text && !validate(text);
   const hint = placeholder ?? t("common.components.inputDialog.inputNamePlaceholder");
-  const side = fieldLabel ? styles.wideSide : styles.side;
   const canClear = showClearButton && !!text;
   const buttons = [
     { label: cancelText ?? t("common.cancel"), disabled: isSubmitting, onPress: onClose },
@@ -76,11 +62,10 @@ export function InputForm({
   return (
     <>
       <View style={styles.body}>
-        {!!fieldLabel && <Text style={styles.label}>{fieldLabel}</Text>}
-        <View style={[styles.field, side, isRejected && styles.rejected]}>
+        <View style={[styles.field, isRejected && styles.rejected]}>
           <Input
-            style={[styles.input, { fontSize: scaledFontSize(inputFontPx) }]}
-            aria-label={fieldLabel ?? hint}
+            style={styles.input}
+            aria-label={hint}
             placeholder={hint}
             placeholderTextColor={colors.muted}
             selectionColor={colors.go}
@@ -93,7 +78,7 @@ export function InputForm({
               <Icon of={X} size={16} />
             </Touchable>
           )}
-          <Text style={[styles.counter, { fontSize: scaledFontSize(counterFontPx) }]}>
+          <Text style={styles.counter}>
             {text.length}/{maxLength}
           </Text>
         </View>
@@ -101,11 +86,6 @@ export function InputForm({
           <Text style={styles.error} role="alert">
             {isRejected && errorHint}
           </Text>
-        )}
-        {tips.length > 0 && (
-          <View style={styles.tips}>
-            <Lines style={styles.tip}>{tips.join("\n")}</Lines>
-          </View>
         )}
       </View>
       <DialogFooter buttons={buttons} />
@@ -115,10 +95,7 @@ export function InputForm({
 
 const useStyles = designStyles({
   body: { gap: 8, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 },
-  label: { fontSize: 20, lineHeight: 28, color: colors.body },
-  field: { ...fieldRow, gap: 8, backgroundColor: colors.surface },
-  side: { paddingHorizontal: 12 },
-  wideSide: { paddingHorizontal: 16 },
+  field: { ...fieldRow, gap: 8, paddingHorizontal: 12, backgroundColor: colors.surface },
   rejected: { borderColor: colors.stop },
   input: bareInput,
   clear: {
@@ -130,6 +107,4 @@ const useStyles = designStyles({
   },
   counter: { minWidth: 54, fontSize: 20, textAlign: "right", color: colors.muted, pointerEvents: "none" },
   error: { minHeight: 24, fontSize: 16, lineHeight: 24, fontWeight: "500", textAlign: "right", color: colors.stopText },
-  tips: { marginTop: 8 },
-  tip: { fontSize: 20, lineHeight: 28, color: colors.body },
 });

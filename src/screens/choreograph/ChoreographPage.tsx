@@ -4,12 +4,12 @@ import { Image, View } from "react-native";
 import { useStore } from "zustand";
 
 import noVideo from "@/assets/choreograph/no-video.webp";
+import { NameDialog } from "@/content/export/NameDialog";
 import { mayRun } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { useIsCovered } from "@/core/overlays/covered";
-import { InputDialog } from "@/core/overlays/InputDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnHidden } from "@/core/useOnHidden";
@@ -160,21 +160,16 @@ export function ChoreographPage() {
       />
       {question}
       <TrialFailureDialog />
-      <InputDialog
-        isOpen={exporting.isNaming}
-        title={t("choreograph.header.export")}
-        fieldLabel={t("choreograph.export.dialogFieldLabel")}
-        placeholder={t("choreograph.export.dialogPlaceholder")}
-        tips={[t("choreograph.export.dialogTip")]}
-        submitText={t("choreograph.export.dialogSubmit")}
-        maxLength={NAME_LENGTH}
-        initialValue={exporting.name}
-        validate={isValidDanceName}
-        errorHint={t("choreograph.export.invalidName")}
-        isSubmitting={exporting.isBusy}
-        onClose={exporting.closeNaming}
-        onSubmit={exporting.submit}
-      />
+      {exporting.isNaming && (
+        <NameDialog
+          offered={exporting.name}
+          maxLength={NAME_LENGTH}
+          rule={{ allows: isValidDanceName, text: t("choreograph.export.invalidName") }}
+          isBusy={exporting.isBusy}
+          onClose={exporting.closeNaming}
+          onSubmit={exporting.submit}
+        />
+      )}
       {exporting.question}
       <Exporting progress={exporting.progress} onStop={exporting.stop} />
     </Screen>

@@ -129,7 +129,10 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       else setIsNaming(true);
     },
     submit: (text: string) => flow.isRunning || start(text),
-    closeNaming: () => flow.isRunning || setIsNaming(false),
+    closeNaming() {
+      flow.stop();
+      setIsNaming(false);
+    },
     stop: isLate || progress === 100 ? undefined : flow.stop,
   };
 }

@@ -4,62 +4,66 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { isPlainName } from "@/core/isPlainName";
+import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
 import { NameField } from "./NameField";
 
-type ExportFormProps = {
-  /** One line each. */
-  tips: string[];
+type NameDialogProps = {
+  /** The name that it offers. */
+  offered?: string;
+  maxLength?: number;
+  /** Which names are allowed, and what others are told. */
+  rule?: { allows: (name: string) => boolean; text: string };
+  /** One line each, instead of the usual one. */
+  tips?: string[];
   /** A name is being looked up. */
   isBusy: boolean;
-  onCancel: () => void;
+  onClose: () => void;
   onSubmit: (name: string) => void;
 };
 
-const MAX_LENGTH = 10;
-
-/** The field and the buttons of the dialog that names a work. */
-export function ExportForm({ tips, isBusy, onCancel, onSubmit }: ExportFormProps) {
+/** Asks for the name under which a work is stored, and leaves it to its caller to close it. */
+export function NameDialog({ offered = "", maxLength = 10, rule, tips, isBusy, onClose, onSubmit }: NameDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [text, setText] = useState("");
+  const [text, setText] = useState(offered);
   const name = text.trim();
-  const isValid = isPlainName(name);
+  const { allows, text: refusal } = rule ?? { allows: isPlainName, text: t("creation.invalidNameChars") };
   return (
-    <>
+    <DialogCard isOpen hasCross width={560} minHeight={364} title={t("creation.exportTitle")} onClose={onClose}>
       <View style={styles.body}>
         <NameField
           label={t("creation.workNameLabel")}
           placeholder={t("creation.workNamePlaceholder")}
-          maxLength={MAX_LENGTH}
+          maxLength={maxLength}
           value={text}
-          error={name && !isValid ? t("creation.invalidNameChars") : undefined}
-          onChangeText={(typed) => setText(typed.slice(0, MAX_LENGTH))}
+          error={name && !allows(name) ? refusal : undefined}
+          onChangeText={(typed) => setText(typed.slice(0, maxLength))}
         >
           <Text style={styles.counter}>
-            {text.length}/{MAX_LENGTH}
+            {text.length}/{maxLength}
           </Text>
         </NameField>
         <View style={styles.tips}>
-          <Lines style={styles.tip}>{tips.join("\n")}</Lines>
+          <Lines style={styles.tip}>{(tips ?? [t("creation.exportDefaultTip")]).join("\n")}</Lines>
         </View>
       </View>
       <DialogFooter
         buttons={[
-          { label: t("common.cancel"), onPress: onCancel },
+          { label: t("common.cancel"), onPress: onClose },
           {
             label: t("creation.export"),
             color: colors.warm,
             isMain: true,
-            disabled: !isValid || isBusy,
+            disabled: !allows(name) || isBusy,
             onPress: () => onSubmit(name),
           },
         ]}
       />
-    </>
+    </DialogCard>
   );
 }
 
