@@ -19,7 +19,8 @@ const useStyles = designStyles({
     alignItems: "center",
     justifyContent: "center",
     borderRadius: 16,
-    backgroundColor: colors.control,
+    // Lighter than whatever it stands on.
+    backgroundColor: "#F5F5F51F",
   },
   number: { fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.text },
 });

@@ -3,37 +3,30 @@ import { Text } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { isEmailAddress } from "@/core/isEmailAddress";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { InfoDialog } from "@/core/overlays/InfoDialog";
 import { useTranslation } from "@/texts";
 
 import { formatAccount } from "./formatPhoneDisplay";
 
-type VerifyCodeHelpDialogProps = { isOpen: boolean; account: string; onClose: () => void };
+type VerifyCodeHelpDialogProps = { account: string; isOpen: boolean; onClose: () => void };
 
 /** What to look at when no code arrives. */
-export function VerifyCodeHelpDialog({ isOpen, account, onClose }: VerifyCodeHelpDialogProps) {
+export function VerifyCodeHelpDialog({ account, ...dialog }: VerifyCodeHelpDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const kind = isEmailAddress(account) ? "Email" : "Phone";
   return (
-    <ConfirmDialog
-      isOpen={isOpen}
-      width={450}
-      title={t("auth.verifyHelpDialog.title")}
-      cancelText={t("common.close")}
-      showConfirm={false}
-      onCancel={onClose}
-    >
+    <InfoDialog {...dialog} width={480} title={t("auth.verifyHelpDialog.title")}>
       <Text style={styles.hints}>
         {t(`auth.verifyHelpDialog.check${kind}Prefix`)} {/* Kept on one line. */}
         <Text style={styles.account}>{formatAccount(account).replaceAll(" ", "\u00A0")}</Text>{" "}
         {t(`auth.verifyHelpDialog.check${kind}Suffix`)}
       </Text>
-    </ConfirmDialog>
+    </InfoDialog>
   );
 }
 
 const useStyles = designStyles({
-  hints: { alignSelf: "stretch", fontSize: 20, lineHeight: 28, color: colors.body },
+  hints: { fontSize: 20, lineHeight: 28, color: colors.body },
   account: { color: colors.text },
 });

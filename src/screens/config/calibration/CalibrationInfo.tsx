@@ -9,7 +9,7 @@ import { Lines } from "@/core/views/Lines";
 import { Touchable } from "@/core/views/Touchable";
 import { useIsWordy, useTranslation } from "@/texts";
 
-import { InfoDialog } from "../parts/InfoDialog";
+import { InfoDialog } from "@/core/overlays/InfoDialog";
 
 /** Leads to what a calibration is, and when it is needed. */
 export function CalibrationInfo() {

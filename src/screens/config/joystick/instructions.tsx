@@ -4,7 +4,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useIsWordy, useTranslation } from "@/texts";
 
-import { InfoDialog } from "../parts/InfoDialog";
+import { InfoDialog } from "@/core/overlays/InfoDialog";
 import { GamepadKey } from "./GamepadKey";
 
 type InstructionsProps = { isOpen: boolean; title: string; onClose: () => void };

@@ -40,7 +40,7 @@ export function useBoundRobots() {
       if (isRefresh) toastApi.success(t("profile.deviceManage.refreshSuccess"));
     } catch {
       toastApi.error(t(`profile.deviceManage.${isRefresh ? "refreshFailed" : "loadListFailed"}`));
-      if (!isRefresh) setList("failed");
+      if (!isRefresh || !list) setList("failed");
     }
   });
   const load = () => loading.run(false);
