@@ -3,14 +3,17 @@ import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { robotApi } from "@/robot-link";
 
 import { fetchHubDefaultDanceList, fetchHubDefaultMotionList } from "../cloud/contentApi";
+import type { Audience } from "../works/DanceItem";
 import { buildOfficialActionListFromHub, buildOfficialDanceListFromHub } from "../works/officialWorks";
-import { officialActionToWorkItem, officialDanceToWorkItem } from "../works/toWorkItem";
 import { type OfficialKind, officialLibraryCache } from "./officialLibraryCache";
 import { readIsOnline } from "./useNetworkStatus";
 
 type Cancellation = { signal: AbortSignal; silent?: boolean };
 
-const fetchers = { dances: fetchHubDefaultDanceList, motions: fetchHubDefaultMotionList };
+const kinds = {
+  dances: { ask: askForDances, fetch: fetchHubDefaultDanceList, build: buildOfficialDanceListFromHub },
+  motions: { ask: askForMotions, fetch: fetchHubDefaultMotionList, build: buildOfficialActionListFromHub },
+};
 
 /** The official library of a robot type: from the cloud, or without internet as it last came from there. */
 export async function loadOfficialLibrary(kind: OfficialKind, robotType: string, options?: Cancellation) {
@@ -19,41 +22,23 @@ export async function loadOfficialLibrary(kind: OfficialKind, robotType: string,
     if (!stored) throw new Error(`No ${kind} are stored`);
     return stored;
   }
-  const rows = await fetchers[kind]({ robotType }, options);
+  const rows = await kinds[kind].fetch({ robotType }, options);
   await officialLibraryCache.save(kind, robotType, rows);
   return rows;
 }
 
 type Loading = { accid: string; language: string; signal: AbortSignal };
 
-/** The robot is asked first: without its list, the library says nothing. */
-export async function loadOfficialDances({ accid, language, signal }: Loading) {
-  const dances = await askForDances({ signal });
-  const rows = await loadOfficialLibrary("dances", resolveRobotTypeFromAccid(accid), { signal });
-  return buildOfficialDanceListFromHub(dances, rows, language).map(officialDanceToWorkItem);
-}
-
-export async function loadOfficialActions({ accid, language, signal }: Loading) {
-  const motions = await askForMotions({ signal });
-  const rows = await loadOfficialLibrary("motions", resolveRobotTypeFromAccid(accid), { signal });
-  return buildOfficialActionListFromHub(motions, rows, language).map(officialActionToWorkItem);
-}
-
-const material = {
-  dances: { ask: askForDances, build: buildOfficialDanceListFromHub },
-  motions: { ask: askForMotions, build: buildOfficialActionListFromHub },
-};
-
-/** What works are built of. The library is stored for later also when the robot keeps its list to itself. */
-export async function loadOfficialMaterial(kind: OfficialKind, { accid, language, signal }: Loading) {
-  const { ask, build } = material[kind];
-  const [held, library] = await Promise.allSettled([
-    ask({ signal }),
-    loadOfficialLibrary(kind, resolveRobotTypeFromAccid(accid), { signal }),
-  ]);
-  if (held.status === "rejected") throw held.reason;
-  if (library.status === "rejected") throw library.reason;
-  return build(held.value, library.value, language, "editor");
+/** What the connected robot can perform by itself. It is asked first: without its list, the library says nothing. */
+export async function loadOfficialWorks(kind: OfficialKind, audience: Audience, { accid, language, signal }: Loading) {
+  const { ask, build } = kinds[kind];
+  const loadLibrary = () => loadOfficialLibrary(kind, resolveRobotTypeFromAccid(accid), { signal });
+  const held = await ask({ signal }).catch(async (error) => {
+    // Whoever builds may need the addresses that are stored with it.
+    if (audience === "editor") await loadLibrary().catch(() => {});
+    throw error;
+  });
+  return build(held, await loadLibrary(), language, audience);
 }
 
 async function askForDances(options: Cancellation) {

@@ -1,4 +1,4 @@
-import { isRecord, recordsOf, trimmedText, webAddress } from "@/core/fromOutside";
+import { recordsOf, trimmedText, webAddress } from "@/core/fromOutside";
 
 import type { HubDefaultRow } from "../cloud/rows";
 import { type Audience, audiences, type DanceItem, displayNameOf, tagsOf } from "./DanceItem";
@@ -34,8 +34,7 @@ export function defaultMotionToItem(row: HubDefaultRow, language?: string): Danc
   return { id: name, title: name, motionNameCn: displayNameOf(row, name, language), ...common };
 }
 
-const nameIn = (entry: Record<string, unknown>, canBeMotionName: boolean) =>
-  trimmedText(entry.rc_mapping ?? (canBeMotionName ? entry.motion_name_en : undefined));
+type Entry = Record<string, unknown>;
 
 /** The dances that the robot holds, in its order, as the official library describes them. */
 export const buildOfficialDanceListFromHub = (
@@ -44,11 +43,9 @@ export const buildOfficialDanceListFromHub = (
   language?: string,
   audience: Audience = "console",
 ) =>
-  match(robotDances, rows, audience, {
-    keyOfRow: (row) => trimmedText(row.dance_name),
-    keyOfEntry: (entry) => nameIn(entry, audiences[audience].isFullLibrary),
+  match(robotDances, rows, audience, (row) => defaultDanceToItem(row, language), {
     idOf: ({ id }) => id,
-    toItem: (row) => defaultDanceToItem(row, language),
+    nameOf: (entry) => entry.rc_mapping ?? (audiences[audience].isFullLibrary ? entry.motion_name_en : undefined),
   });
 
 export const buildOfficialActionListFromHub = (
@@ -57,26 +54,22 @@ export const buildOfficialActionListFromHub = (
   language?: string,
   audience: Audience = "console",
 ) =>
-  match(robotMotions, rows, audience, {
-    keyOfRow: (row) => trimmedText(row.motion_name),
-    keyOfEntry: (entry) => nameIn(entry, true),
+  match(robotMotions, rows, audience, (row) => defaultMotionToItem(row, language), {
     idOf: ({ motion_index }) => motion_index,
-    toItem: (row) => defaultMotionToItem(row, language),
+    nameOf: (entry) => entry.rc_mapping ?? entry.motion_name_en,
   });
 
-type Matching = {
-  keyOfRow: (row: HubDefaultRow) => string;
-  keyOfEntry: (entry: Record<string, unknown>) => string;
-  idOf: (entry: Record<string, unknown>) => unknown;
-  toItem: (row: HubDefaultRow) => DanceItem | undefined;
-};
-
-function match(entries: unknown, rows: HubDefaultRow[], audience: Audience, matching: Matching) {
-  const { keyOfRow, keyOfEntry, idOf, toItem } = matching;
-  const byName = new Map(rows.filter(isRecord).map((row) => [keyOfRow(row), row]));
+function match(
+  entries: unknown,
+  rows: HubDefaultRow[],
+  audience: Audience,
+  toItem: (row: HubDefaultRow) => DanceItem | undefined,
+  { idOf, nameOf }: Record<"idOf" | "nameOf", (entry: Entry) => unknown>,
+) {
+  const library = recordsOf(rows).flatMap((row) => toItem(row) ?? []);
+  const byName = new Map(library.map((item) => [item.id, item]));
   return recordsOf(entries).flatMap((entry) => {
-    const key = keyOfEntry(entry);
-    const item = key && byName.has(key) ? toItem(byName.get(key)!) : undefined;
+    const item = byName.get(trimmedText(nameOf(entry)));
     if (!item || (item.difficulty === "hard" && !audiences[audience].isFullLibrary)) return [];
     return [{ ...item, id: String(idOf(entry) ?? item.id) }];
   });
