@@ -150,8 +150,9 @@ const hand = (line: Line): Picture => ({
   draw: () => {
     const { scale, ...place } = palms[line];
     const view = { yaw: -20, pitch: 5, ...standing(line, scale), ...place };
-    const forearm = fadeEdges(900, 300, 24, drawScene(view, robot(line, poses.ready)), 380);
-    return `<g transform="translate(0 180)">${forearm}</g>`;
+    const arm = fadeEdges(900, 300, 24, drawScene(view, robot(line, poses.ready)), 380);
+    // Faded twice, it comes out of the dark.
+    return `<g transform="translate(0 180)">${fadeEdges(900, 300, 24, arm, 380)}</g>`;
   },
 });
 

@@ -1,8 +1,5 @@
 import { useState } from "react";
-import { View } from "react-native";
-import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { designStyles } from "@/core/design/designStyles";
 import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
 import { Screen } from "@/core/views/Screen";
 import { VoiceFloatingEntry } from "@/robot-controls/talk/VoiceFloatingEntry";
@@ -32,28 +29,20 @@ const panels = {
 
 /** The robot's settings: a menu, and the panel of its chosen row. */
 export function ConfigScreen() {
-  const styles = useStyles();
   const { t } = useTranslation();
-  const { left, right } = useSafeAreaInsets();
   const [menu, setMenu] = useState(firstMenu);
   const shown = shownIn(menu);
   const Panel = panels[shown];
   const hasTalk = useVoiceQuickEntryStore(({ enabled }) => enabled);
   const accid = useRobotStore(({ robot }) => robot.accid);
   return (
-    <Screen title={t("config.title")}>
-      <View style={[styles.content, { left, right }]}>
-        <ConfigMenu menu={menu} onPress={(key: MenuKey) => setMenu((menu) => pressRow(menu, key))} />
-        {/* Each choice begins anew, at the top; so does each robot. */}
-        <PanelArea key={`${shown} ${accid}`} isAboveTalk={menu.entry === "voice" && hasTalk}>
-          <Panel />
-        </PanelArea>
-      </View>
+    <Screen isInset title={t("config.title")}>
+      <ConfigMenu menu={menu} onPress={(key: MenuKey) => setMenu((menu) => pressRow(menu, key))} />
+      {/* Each choice begins anew, at the top; so does each robot. */}
+      <PanelArea key={`${shown} ${accid}`} isAboveTalk={menu.entry === "voice" && hasTalk}>
+        <Panel />
+      </PanelArea>
       <VoiceFloatingEntry visible={menu.entry === "voice"} />
     </Screen>
   );
 }
-
-const useStyles = designStyles({
-  content: { position: "absolute", top: 0, bottom: 0 },
-});

@@ -1,7 +1,9 @@
-import { Text, View } from "react-native";
+import { Image, Text, View } from "react-native";
 
+import device from "@/assets/config/joystick-device.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Lines } from "@/core/views/Lines";
 import { useIsWordy, useTranslation } from "@/texts";
 
 import { InfoDialog } from "@/core/overlays/InfoDialog";
@@ -36,18 +38,18 @@ export function StickTriggerCalibrationDialog(dialog: InstructionsProps) {
           <GamepadKey of="circleDown" />
           {t("config.stickTrigger.step3Suffix")}
         </Text>
-        <Text style={text}>{t("config.stickTrigger.tip1")}</Text>
-        <Text style={text}>{t("config.stickTrigger.tip2")}</Text>
+        <Lines style={text}>{`${t("config.stickTrigger.tip1")}\n${t("config.stickTrigger.tip2")}`}</Lines>
       </View>
     </InfoDialog>
   );
 }
 
 export function GyroCalibrationDialog(dialog: InstructionsProps) {
-  const { text } = useStyles();
+  const { text, picture } = useStyles();
   const { t } = useTranslation();
   return (
     <InfoDialog {...dialog} width={560} height={482}>
+      <Image style={picture} source={device} resizeMode="contain" />
       <Text style={text}>
         {t("config.gyro.prefix")}
         <GamepadKey of="shoulder1" />
@@ -58,4 +60,7 @@ export function GyroCalibrationDialog(dialog: InstructionsProps) {
   );
 }
 
-const useStyles = designStyles({ text: { fontSize: 16, lineHeight: 28, color: colors.body } });
+const useStyles = designStyles({
+  text: { fontSize: 16, lineHeight: 28, color: colors.body },
+  picture: { width: 200, height: 150, alignSelf: "center" },
+});

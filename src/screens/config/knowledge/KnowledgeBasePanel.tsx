@@ -7,32 +7,22 @@ import { useTranslation } from "@/texts";
 
 import { DocumentCard } from "./documents/DocumentCard";
 import { GroupBar } from "./groups/GroupBar";
-import { GroupDialogs } from "./groups/GroupDialogs";
-import { useGroupDialogs } from "./groups/useGroupDialogs";
 import { useKnowledge } from "./useKnowledge";
 
 /** The documents from which the robot's voice answers. */
 export function KnowledgeBasePanel() {
-  // What is known of one robot is never shown, or written, for another.
-  const accid = useRobotStore(({ robot }) => robot.accid);
-  return <RobotKnowledge key={accid} robot={accid} />;
-}
-
-function RobotKnowledge({ robot }: { robot: string }) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const robot = useRobotStore(({ robot }) => robot.accid);
   const knowledge = useKnowledge(robot);
-  const { groups } = knowledge;
-  const dialogs = useGroupDialogs(robot, groups, knowledge.rereadSelection);
   return (
     <>
       <View style={styles.heading}>
         <Text style={styles.title}>{t("config.knowledge.title")}</Text>
         <Text style={styles.description}>{t("config.knowledge.description")}</Text>
       </View>
-      <GroupBar groups={groups} canCreate={!!robot} onCreate={dialogs.startCreating} onManage={dialogs.showList} />
+      <GroupBar robot={robot} groups={knowledge.groups} onDeleted={knowledge.rereadSelection} />
       <DocumentCard robot={robot} knowledge={knowledge} />
-      <GroupDialogs dialogs={dialogs} groups={groups.all} />
     </>
   );
 }

@@ -1,5 +1,3 @@
-import ChevronDown from "lucide-react-native/icons/chevron-down";
-import ChevronUp from "lucide-react-native/icons/chevron-up";
 import Crosshair from "lucide-react-native/icons/crosshair";
 import Gamepad2 from "lucide-react-native/icons/gamepad-2";
 import Hand from "lucide-react-native/icons/hand";
@@ -11,21 +9,18 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Appearing } from "@/core/overlays/Appearing";
-import { type Drawing, Icon } from "@/core/views/Icon";
-import { Touchable } from "@/core/views/Touchable";
+import type { Drawing } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
 import { MenuRow } from "./MenuRow";
 import { type MenuKey, type MenuState, shownIn } from "./menuState";
-import { useRowStyles } from "./rowStyles";
 
 type ConfigMenuProps = { menu: MenuState; onPress: (key: MenuKey) => void };
 
 /** The robot's settings, and those of what belongs to it. */
 export function ConfigMenu({ menu, onPress }: ConfigMenuProps) {
-  const styles = { ...useRowStyles(), ...useStyles() };
+  const styles = useStyles();
   const { t } = useTranslation();
-  const isVoice = menu.entry === "voice";
   const row = (key: MenuKey, icon?: Drawing) => (
     <MenuRow
       label={t(`config.menu.${key}`)}
@@ -37,11 +32,13 @@ export function ConfigMenu({ menu, onPress }: ConfigMenuProps) {
   return (
     <View style={styles.menu}>
       <Text style={styles.heading}>{t("config.robot")}</Text>
-      <Touchable style={styles.row} aria-expanded={menu.isVoiceOpen} onPress={() => onPress("voice")}>
-        <Icon of={Mic} size={24} color={isVoice ? colors.text : colors.body} />
-        <Text style={[styles.label, isVoice && styles.selectedLabel]}>{t("config.menu.voice")}</Text>
-        <Icon of={menu.isVoiceOpen ? ChevronUp : ChevronDown} size={20} color={colors.muted} />
-      </Touchable>
+      <MenuRow
+        label={t("config.menu.voice")}
+        icon={Mic}
+        isSelected={menu.entry === "voice"}
+        isOpen={menu.isVoiceOpen}
+        onPress={() => onPress("voice")}
+      />
       {menu.isVoiceOpen && (
         <View style={styles.group}>
           <View style={styles.guide} />

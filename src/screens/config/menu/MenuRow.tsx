@@ -1,3 +1,5 @@
+import ChevronDown from "lucide-react-native/icons/chevron-down";
+import ChevronUp from "lucide-react-native/icons/chevron-up";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -5,37 +7,42 @@ import { designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
-import { useRowStyles } from "./rowStyles";
-
 type MenuRowProps = {
   label: string;
   /** Without one, it is a row within a group. */
   icon?: Drawing;
   isSelected: boolean;
+  /** Only the head of a group can be folded; what is selected stands in it. */
+  isOpen?: boolean;
   onPress: () => void;
 };
 
-export function MenuRow({ label, icon, isSelected, onPress }: MenuRowProps) {
-  const styles = { ...useRowStyles(), ...useStyles() };
+export function MenuRow({ label, icon, isSelected, isOpen, onPress }: MenuRowProps) {
+  const styles = useStyles();
+  const isHead = isOpen !== undefined;
+  const kind = isHead ? { "aria-expanded": isOpen } : { role: "tab" as const, "aria-selected": isSelected };
   return (
     <View>
-      {isSelected && <View style={styles.pointer} />}
+      {isSelected && !isHead && <View style={styles.pointer} />}
       <Touchable
-        style={[styles.row, !icon && styles.inner, isSelected && styles.selected]}
-        role="tab"
-        aria-selected={isSelected}
+        style={[styles.row, !icon && styles.inner, isSelected && !isHead && styles.selected]}
+        {...kind}
         onPress={onPress}
       >
         {icon && <Icon of={icon} size={24} color={isSelected ? colors.text : colors.body} />}
         <Text style={[styles.label, isSelected && styles.selectedLabel]}>{label}</Text>
+        {isHead && <Icon of={isOpen ? ChevronUp : ChevronDown} size={20} color={colors.muted} />}
       </Touchable>
     </View>
   );
 }
 
 const useStyles = designStyles({
+  row: { height: 60, flexDirection: "row", alignItems: "center", gap: 16, paddingHorizontal: 20, borderRadius: 12 },
   inner: { height: 52, marginLeft: 44, paddingLeft: 16 },
   selected: { backgroundColor: colors.control },
+  label: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.body },
+  selectedLabel: { color: colors.text },
   pointer: {
     position: "absolute",
     right: -9,

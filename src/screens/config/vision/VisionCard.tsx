@@ -14,7 +14,7 @@ import { useTranslation } from "@/texts";
 import { Fold } from "../parts/Fold";
 import { PanelCard } from "../parts/PanelCard";
 import { SwitchRow } from "../parts/SwitchRow";
-import type { Feature } from "./features";
+import type { Feature } from "./useVision";
 
 const pictures = {
   face: { zefra: zefraFace, pemko: pemkoFace },

@@ -1,8 +1,7 @@
 import { designStyles } from "@/core/design/designStyles";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 
-import { FEATURES } from "./features";
-import { useVision } from "./useVision";
+import { FEATURES, useVision } from "./useVision";
 import { VisionCard } from "./VisionCard";
 
 /** What the robot does with its camera. */

@@ -3,11 +3,36 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { heedImitation } from "@/robot-controls/stop/heedImitation";
-import { useWebSocket } from "@/robot-link";
+import { robotApi, useWebSocket } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
-import { type Enabled, type Feature, nameOf, readFeatures, requestFeature } from "./features";
+
+const features = {
+  face: { field: "face_detect", request: robotApi.requestVisionFaceDetect },
+  imitation: { field: "action_mimic", request: robotApi.requestVisionActionMimic },
+  gesture: { field: "gesture", request: robotApi.requestVisionGesture },
+} as const;
+
+/** What the robot can do with its camera. */
+export type Feature = keyof typeof features;
+export const FEATURES = Object.keys(features) as Feature[];
+/** Those that the robot has told of. */
+type Enabled = Partial<Record<Feature, boolean>>;
+
+async function readFeatures(): Promise<Enabled> {
+  const { data } = await robotApi.requestVisionConfig();
+  const states = FEATURES.map((feature) => [feature, data.agent_response?.data?.[features[feature].field]?.enabled]);
+  return Object.fromEntries(states.filter(([, enabled]) => typeof enabled === "boolean"));
+}
+
+/** Gives back what the robot says that it does now. An answer that names no state is none. */
+async function requestFeature(feature: Feature, enabled: boolean) {
+  const { data } = await features[feature].request(enabled);
+  const state = [data.agent_response?.data?.enabled, data.enabled].find((state) => typeof state === "boolean");
+  if (state === undefined) throw new Error("The answer names no state");
+  return state;
+}
 
 /** What the robot does with its camera: read once, then changed by the robot's answers alone. */
 export function useVision() {
@@ -48,7 +73,11 @@ export function useVision() {
     // It may begin before it answers.
     if (feature === "imitation" && isWanted) heedImitation(true);
     const readAgain = async () => (await readFeatures())[feature];
-    const isOn = await stateAfter(nameOf(feature), requestFeature(feature, isWanted), readAgain);
+    const isOn = await stateAfter(
+      `set vision ${features[feature].field}`,
+      requestFeature(feature, isWanted),
+      readAgain,
+    );
     if (isOn === undefined) {
       // It may have done it, or not. The next link may tell.
       isRead.current = false;

@@ -8,44 +8,32 @@ import { useTranslation } from "@/texts";
 
 import { PanelCard } from "../parts/PanelCard";
 import { SwitchRow } from "../parts/SwitchRow";
-
-type DialogueCardProps = {
-  isOn: boolean;
-  isEnabling: boolean;
-  setEnabled: (isOn: boolean) => void;
-  takesCommands: boolean;
-  isCommanding: boolean;
-  setCommand: (isOn: boolean) => void;
-};
+import type { VoiceSwitches } from "./useVoiceSwitches";
 
 /** Whether the robot listens, and what comes with that. */
-export function DialogueCard(props: DialogueCardProps) {
-  const { isOn, isEnabling, setEnabled, takesCommands, isCommanding, setCommand } = props;
+export function DialogueCard({ enabled, command }: VoiceSwitches) {
   const styles = useStyles();
   const { t } = useTranslation();
   const quickEntry = useVoiceQuickEntryStore();
   /** What goes with the robot's voice may still be pressed while it fades away. */
   const ifOn = (change: (value: boolean) => void) => (value: boolean) =>
-    isOn ? change(value) : toastApi.warning(t("config.voice.notConfigurable"));
+    enabled.value ? change(value) : toastApi.warning(t("config.voice.notConfigurable"));
   return (
     <PanelCard>
       <SwitchRow
         style={styles.first}
         title={t("config.voice.robotVoice")}
         description={t("config.voice.robotVoiceDesc")}
-        value={isOn}
-        loading={isEnabling}
-        onValueChange={setEnabled}
+        {...enabled}
       />
-      {isOn && (
+      {enabled.value && (
         <Animated.View style={styles.indented} entering={FadeIn.duration(200)} exiting={FadeOut.duration(200)}>
           <SwitchRow
             style={styles.row}
             title={t("config.voice.continuousCommand")}
             description={t("config.voice.continuousCommandDesc")}
-            value={takesCommands}
-            loading={isCommanding}
-            onValueChange={ifOn(setCommand)}
+            {...command}
+            onValueChange={ifOn(command.onValueChange)}
           />
           <SwitchRow
             style={styles.row}

@@ -6,7 +6,7 @@ import { OverlayHost } from "@/core/overlays/Overlay";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useRobotStore } from "@/robot-link";
 
-import { VoicePanel } from "./VoicePanel";
+import { ConfigScreen } from "../ConfigScreen";
 
 const identity = "/tivra-manage/v1/agent/robots/:robot/identity";
 const setVoice = "request_voice_enabled";
@@ -30,7 +30,7 @@ beforeEach(async () => {
   useToastStore.setState({ toast: undefined });
   render(
     <OverlayHost>
-      <VoicePanel />
+      <ConfigScreen />
     </OverlayHost>,
   );
   await screen.findByText("星星你好");

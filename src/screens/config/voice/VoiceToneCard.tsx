@@ -2,6 +2,7 @@ import { useState } from "react";
 
 import { designStyles } from "@/core/design/designStyles";
 import { resolveProductLineFromAccid } from "@/core/robotTypes";
+import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { Fold } from "../parts/Fold";
@@ -12,10 +13,12 @@ import { VoiceToneRow } from "./VoiceToneRow";
 import { shortList, voiceTones } from "./voiceTones";
 
 /** The voices that the robot can speak with. */
-export function VoiceToneCard({ accid }: { accid: string }) {
+export function VoiceToneCard() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { current, playing, play, stop, changingTo, change } = useVoiceTone(accid);
+  const accid = useRobotStore(({ robot }) => robot.accid);
+  const voices = useVoiceTone(accid);
+  const { current, playing, stop } = voices;
   const [isOpen, setIsOpen] = useState(true);
   const tones = voiceTones[resolveProductLineFromAccid(accid)];
   const short = shortList(tones, current);
@@ -35,18 +38,7 @@ export function VoiceToneCard({ accid }: { accid: string }) {
         <Fold label={t(`config.voice.voiceTone.${isOpen ? "collapse" : "expand"}`)} isOpen={isOpen} onPress={fold} />
       </SettingRow>
       {shown.map((tone, i) => (
-        <VoiceToneRow
-          key={tone.voice}
-          tone={tone}
-          isDefault={tone === tones[0]}
-          isCurrent={tone.voice === current}
-          isBelowCurrent={!!current && shown[i - 1]?.voice === current}
-          isPlaying={tone.voice === playing}
-          isChanging={tone.voice === changingTo}
-          canSelect={!changingTo}
-          onPreview={() => (tone.voice === playing ? stop() : play(tone))}
-          onSelect={() => change(tone.voice)}
-        />
+        <VoiceToneRow key={tone.voice} tone={tone} above={shown[i - 1]} isDefault={tone === tones[0]} voices={voices} />
       ))}
     </PanelCard>
   );

@@ -10,23 +10,21 @@ import { useTranslation } from "@/texts";
 
 import { Badge } from "../parts/Badge";
 import { SettingRow } from "../parts/SettingRow";
+import type { useVoiceTone } from "./useVoiceTone";
 import type { VoiceTone } from "./voiceTones";
 
 type VoiceToneRowProps = {
   tone: VoiceTone;
+  /** In the row above. */
+  above?: VoiceTone;
   isDefault: boolean;
-  isCurrent: boolean;
-  isBelowCurrent: boolean;
-  isPlaying: boolean;
-  /** The robot is being given this voice. */
-  isChanging: boolean;
-  canSelect: boolean;
-  onPreview: () => void;
-  onSelect: () => void;
+  voices: ReturnType<typeof useVoiceTone>;
 };
 
-export function VoiceToneRow(props: VoiceToneRowProps) {
-  const { tone, isDefault, isCurrent, isBelowCurrent, isPlaying, isChanging, canSelect, onPreview, onSelect } = props;
+export function VoiceToneRow({ tone, above, isDefault, voices }: VoiceToneRowProps) {
+  const { current, playing, play, stop, changingTo, change } = voices;
+  const isPlaying = tone.voice === playing;
+  const canSelect = !changingTo;
   const styles = useStyles();
   const { t } = useTranslation();
   const name = t(`config.voice.voiceTone.options.${tone.key}.name`);
@@ -36,19 +34,24 @@ export function VoiceToneRow(props: VoiceToneRowProps) {
   return (
     <>
       {/* No line touches the row that stands out. */}
-      <View style={[styles.line, (isCurrent || isBelowCurrent) && styles.hidden]} />
+      <View style={[styles.line, [tone.voice, above?.voice].includes(current) && styles.hidden]} />
       <SettingRow
-        style={[styles.row, isCurrent && styles.current]}
+        style={[styles.row, tone.voice === current && styles.current]}
         title={name}
         value={isDefault && <Badge label={t("config.voice.voiceTone.default")} />}
         description={t(`config.voice.voiceTone.options.${tone.key}.description`)}
       >
         <View style={styles.actions}>
-          <Touchable style={styles.preview} aria-label={`${preview}: ${name}`} hitSlop={12} onPress={onPreview}>
+          <Touchable
+            style={styles.preview}
+            aria-label={`${preview}: ${name}`}
+            hitSlop={12}
+            onPress={() => (isPlaying ? stop() : play(tone))}
+          >
             <Icon of={isPlaying ? Volume2 : Volume1} size={22} color={color} />
             <Text style={[styles.label, { color }]}>{preview}</Text>
           </Touchable>
-          {isCurrent ? (
+          {tone.voice === current ? (
             <View style={[styles.place, styles.inUse]}>
               <View style={styles.dot} />
               <Text style={[styles.label, { color: colors.go }]}>{t("config.voice.voiceTone.current")}</Text>
@@ -57,11 +60,11 @@ export function VoiceToneRow(props: VoiceToneRowProps) {
             <Touchable
               style={[styles.place, styles.select, !canSelect && styles.off]}
               aria-label={`${select}: ${name}`}
-              aria-busy={isChanging}
+              aria-busy={tone.voice === changingTo}
               disabled={!canSelect}
-              onPress={onSelect}
+              onPress={() => change(tone.voice)}
             >
-              {isChanging ? (
+              {tone.voice === changingTo ? (
                 <ActivityIndicator size="small" color={colors.text} />
               ) : (
                 <Text style={[styles.label, { color: canSelect ? colors.text : colors.muted }]}>{select}</Text>

@@ -28,6 +28,8 @@ const texts = {
 
 const isLinked = () => useRobotStore.getState().robot.isConnected;
 
+export type VoiceSwitches = ReturnType<typeof useVoiceSwitches>;
+
 /** Whether the robot listens, and to how much at a time. `onUnknown`: it may have done what it was asked, or not. */
 export function useVoiceSwitches(onUnknown: () => void) {
   const [switches, setSwitches] = useState<Switches>({});
@@ -84,11 +86,7 @@ export function useVoiceSwitches(onUnknown: () => void) {
 
   return {
     load,
-    isOn: !!switches.enabled,
-    isEnabling: enabling.isRunning,
-    setEnabled: enabling.run,
-    takesCommands: !!switches.command,
-    isCommanding: commanding.isRunning,
-    setCommand: commanding.run,
+    enabled: { value: !!switches.enabled, loading: enabling.isRunning, onValueChange: enabling.run },
+    command: { value: !!switches.command, loading: commanding.isRunning, onValueChange: commanding.run },
   };
 }

@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useState } from "react";
-import { useStore } from "zustand";
 
 import { useFlow } from "@/core/flow";
 import { trimmedText } from "@/core/fromOutside";
@@ -10,8 +9,8 @@ import { onAppLeft } from "@/platform/onAppLeft";
 import { i18n } from "@/texts";
 
 import { carryOut, isUnanswered, tellFailure } from "../parts/carryOut";
-import { createClipPlayer } from "./createClipPlayer";
 import { getRobotIdentity, type RobotIdentity, updateRobotIdentity } from "./identityApi";
+import { useClips } from "./useClips";
 
 const TOAST_MS = 2_000;
 
@@ -20,10 +19,11 @@ const inTurn = createTurns();
 
 /** The voice that a robot speaks with, and how the others sound. */
 export function useVoiceTone(accid: string) {
-  const [clips] = useState(() => createClipPlayer(createMedia()));
-  const { playing } = useStore(clips.store);
-  useEffect(() => clips.release, [clips]);
-  useEffect(() => onAppLeft(clips.stop), [clips]);
+  const [media] = useState(createMedia);
+  const { playing, play, stop } = useClips(media);
+  useEffect(() => onAppLeft(stop), [stop]);
+  // After all that uses it.
+  useEffect(() => media.release, [media]);
 
   const [identity, setIdentity] = useState<RobotIdentity>();
   const reading = useFlow(async (step) => {
@@ -41,7 +41,7 @@ export function useVoiceTone(accid: string) {
   const [chosen, setChosen] = useState("");
   const changing = useFlow(async (step, voice: string) => {
     setChosen(voice);
-    clips.stop();
+    stop();
     // Its answer would be out of date.
     reading.stop();
     if (!accid) return toastApi.error(i18n.t("config.voice.voiceTone.switchFailed"), { duration: TOAST_MS });
@@ -58,8 +58,8 @@ export function useVoiceTone(accid: string) {
     /** None as long as it is not known. */
     current: trimmedText(identity?.voice),
     playing,
-    play: clips.play,
-    stop: clips.stop,
+    play,
+    stop,
     /** The voice that the robot is being given. */
     changingTo: changing.isRunning ? chosen : undefined,
     change: (voice: string) => changing.isRunning || changing.run(voice),

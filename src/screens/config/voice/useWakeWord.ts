@@ -1,3 +1,4 @@
+import { pinyin } from "pinyin-pro";
 import { useState } from "react";
 
 import { useFlow } from "@/core/flow";
@@ -6,9 +7,18 @@ import { reasonOf, type Reply, robotApi, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
-import { getWakeWordPinyin, isWakeWord } from "./wakeWord";
 
 type Api = ReturnType<typeof robotApi.until>;
+
+/** Ideographs only, those of other regions and ages included. */
+const isWakeWord = (word: string) => /^[\u3400-\u9FFF\uF900-\uFAFF]+$/.test(word);
+
+/** "旅游" is "lv3 you2". */
+const getWakeWordPinyin = (word: string) =>
+  pinyin(word, { toneType: "num", v: true, nonZh: "consecutive", traditional: true })
+    .trim()
+    .replace(/\s+/g, " ")
+    .toLowerCase();
 
 /** What wakes the robot's voice. `onUnknown`: it may have taken a new word, or not. */
 export function useWakeWord(onUnknown: () => void) {

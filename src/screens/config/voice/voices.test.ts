@@ -1,49 +1,50 @@
+import { act, renderHook } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 
 import { createFakeMedia } from "@/content/preview/fakeMedia";
 import { useToastStore } from "@/core/overlays/toastApi";
 
-import { createClipPlayer } from "./createClipPlayer";
+import { useClips } from "./useClips";
 import { shortList, type VoiceTone, voiceTones } from "./voiceTones";
 
 beforeEach(() => void vi.useFakeTimers());
 
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
 const tone = (voice: string, clip: number) => ({ voice, clip }) as VoiceTone;
 const [maia, mia, broken] = [tone("Maia", 1), tone("Mia", 2), tone("Alek", 3)];
 
 function open() {
   const media = createFakeMedia({ 1: 3, 2: 3 }, 500);
-  const clips = createClipPlayer(media);
-  const now = () => clips.store.getState().playing;
-  return { media, clips, now };
+  const { result } = renderHook(() => useClips(media));
+  return { media, clips: result.current, now: () => result.current.playing };
 }
 
 test("of two voices asked for at once, only the second is heard, until its end", async () => {
   const { media, clips, now } = open();
-  void clips.play(maia);
-  void clips.play(mia);
-  await vi.advanceTimersByTimeAsync(600);
+  act(() => clips.play(maia));
+  act(() => clips.play(mia));
+  await wait(600);
   expect([now(), media.getSource(), media.isPlaying()]).toEqual(["Mia", 2, true]);
-  await vi.advanceTimersByTimeAsync(3_000);
+  await wait(3_000);
   expect(now()).toBeUndefined();
 });
 
 test("a clip that comes late, after a stop, stays silent", async () => {
   const { media, clips, now } = open();
-  void clips.play(maia);
-  clips.stop();
-  await vi.advanceTimersByTimeAsync(600);
+  act(() => clips.play(maia));
+  act(clips.stop);
+  await wait(600);
   expect([now(), media.isPlaying()]).toEqual([undefined, false]);
 });
 
 test("only the latest voice can fail aloud", async () => {
   const { clips, now } = open();
-  void clips.play(broken);
-  void clips.play(maia);
-  await vi.advanceTimersByTimeAsync(600);
+  act(() => clips.play(broken));
+  act(() => clips.play(maia));
+  await wait(600);
   expect([now(), useToastStore.getState().toast]).toEqual(["Maia", undefined]);
-  void clips.play(broken);
-  await vi.advanceTimersByTimeAsync(600);
+  act(() => clips.play(broken));
+  await wait(600);
   expect([now(), useToastStore.getState().toast?.title]).toEqual([
     undefined,
     "Failed to load voice. Please try again.",

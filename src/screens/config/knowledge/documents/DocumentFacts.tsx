@@ -1,13 +1,12 @@
-import { type ReactNode } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
+import { Badge } from "../../parts/Badge";
 import type { KnowledgeDocument } from "../useKnowledge";
 import { formatUploadTime, getFileFormat } from "./documentRules";
-import { UsedMark } from "./StatusMark";
 
 type DocumentFactsProps = { document: KnowledgeDocument; letterCount: number };
 
@@ -15,33 +14,29 @@ export function DocumentFacts({ document, letterCount: count }: DocumentFactsPro
   const styles = useStyles();
   const { t } = useTranslation();
   const { name, status, isEnabled, uploadedAt, failureReason } = document;
-  const fact = (label: string, value: ReactNode, color?: string) => (
-    <View style={styles.row}>
-      <Text style={styles.label}>{label}</Text>
-      {typeof value === "string" ? (
-        <Text style={[styles.value, !!color && { color }]} numberOfLines={1}>
-          {value}
-        </Text>
-      ) : (
-        <View>{value}</View>
-      )}
-    </View>
-  );
+  const facts = {
+    format: getFileFormat(name),
+    contentSize: count > 0 ? t("config.knowledge.detail.contentSizeValue", { count }) : "--",
+    uploadedAt: formatUploadTime(uploadedAt),
+    failureReason: status === "failed" && failureReason,
+  };
   return (
     <>
-      {fact(
-        t("config.knowledge.detail.status"),
-        <UsedMark isLarge label={t(`config.knowledge.status.${isEnabled ? "active" : "available"}`)} />,
+      <View style={styles.row}>
+        <Text style={styles.label}>{t("config.knowledge.detail.status")}</Text>
+        <Badge isLive label={t(`config.knowledge.status.${isEnabled ? "active" : "available"}`)} />
+      </View>
+      {(Object.keys(facts) as (keyof typeof facts)[]).map(
+        (fact) =>
+          !!facts[fact] && (
+            <View key={fact} style={styles.row}>
+              <Text style={styles.label}>{t(`config.knowledge.detail.${fact}`)}</Text>
+              <Text style={[styles.value, fact === "failureReason" && styles.failure]} numberOfLines={1}>
+                {facts[fact]}
+              </Text>
+            </View>
+          ),
       )}
-      {fact(t("config.knowledge.detail.format"), getFileFormat(name))}
-      {fact(
-        t("config.knowledge.detail.contentSize"),
-        count > 0 ? t("config.knowledge.detail.contentSizeValue", { count }) : "--",
-      )}
-      {fact(t("config.knowledge.detail.uploadedAt"), formatUploadTime(uploadedAt))}
-      {status === "failed" &&
-        !!failureReason &&
-        fact(t("config.knowledge.detail.failureReason"), failureReason, colors.stopText)}
     </>
   );
 }
@@ -50,4 +45,5 @@ const useStyles = designStyles({
   row: { height: 48, flexDirection: "row", alignItems: "center" },
   label: { width: 150, fontSize: 18, lineHeight: 26, color: colors.muted },
   value: { flex: 1, fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
+  failure: { color: colors.stopText },
 });

@@ -25,10 +25,12 @@ type DocumentRowProps = {
 
 export function DocumentRow(props: DocumentRowProps) {
   const { document, isLimitReached, canDelete, onView, onEnable, onAsk } = props;
-  const { id, name, status, uploadedAt, isChanging } = document;
+  const { id, name, status, uploadedAt, isEnabled, isChanging } = document;
   const styles = { ...useColumns(), ...useStyles() };
   const { t } = useTranslation();
   const isParsing = status === "parsing";
+  const toggle = isEnabled ? "disable" : "enable";
+  const isDimmed = isChanging || (!isEnabled && isLimitReached);
   return (
     <View style={styles.row} role="row" aria-label={name}>
       <View style={[styles.name, styles.nameCell]}>
@@ -49,17 +51,14 @@ export function DocumentRow(props: DocumentRowProps) {
         </Touchable>
         <View style={styles.toggle}>
           {isChanging && <ActivityIndicator size={16} color={colors.body} />}
-          {status === "active" && (
-            <Touchable hitSlop={12} disabled={isChanging} onPress={() => onAsk("disable", id)}>
-              <Text style={[styles.action, styles.disable, isChanging && styles.dimmed]}>
-                {t("config.knowledge.actions.disable")}
-              </Text>
-            </Touchable>
-          )}
-          {status === "available" && (
-            <Touchable hitSlop={12} disabled={isChanging} onPress={() => onEnable(id)}>
-              <Text style={[styles.action, styles.enable, (isChanging || isLimitReached) && styles.dimmed]}>
-                {t("config.knowledge.actions.enable")}
+          {(status === "active" || status === "available") && (
+            <Touchable
+              hitSlop={12}
+              disabled={isChanging}
+              onPress={() => (isEnabled ? onAsk("disable", id) : onEnable(id))}
+            >
+              <Text style={[styles.action, styles[toggle], isDimmed && styles.dimmed]}>
+                {t(`config.knowledge.actions.${toggle}`)}
               </Text>
             </Touchable>
           )}
@@ -82,7 +81,7 @@ const useStyles = designStyles({
   nameCell: { flexDirection: "row", alignItems: "center", gap: 10, paddingRight: 20 },
   fileName: { flex: 1, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   // "Can Be Enabled" reaches into the free start of the next column.
-  statusCell: { width: 136, marginRight: -32 },
+  statusCell: { width: 136, flexDirection: "row", alignItems: "center", gap: 8, marginRight: -32 },
   time: { fontSize: 16, lineHeight: 24, color: colors.body },
   actionCell: { flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 20 },
   toggle: { width: 84, flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 8 },

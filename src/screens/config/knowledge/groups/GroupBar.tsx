@@ -20,21 +20,24 @@ import { useTranslation } from "@/texts";
 
 import { Badge } from "../../parts/Badge";
 import { truncateGroupName } from "../documents/documentRules";
+import { GroupDialogs } from "./GroupDialogs";
 import { useChosenInSight } from "./useChosenInSight";
+import { useGroupDialogs } from "./useGroupDialogs";
 import type { Groups, KnowledgeGroup } from "./useGroups";
 
 /** The screen's surface behind the chips. */
 const ground = "#11141B";
-/** In design pixels. */
-const FADE = 40;
+/** At each end of the row; in design pixels. */
+const FADE = 24;
 
-type GroupBarProps = { groups: Groups; canCreate: boolean; onCreate: () => void; onManage: () => void };
+type GroupBarProps = { robot: string; groups: Groups; onDeleted: () => void };
 
 /** Which group is looked at, and the ways to make and change them. */
-export function GroupBar({ groups, canCreate, onCreate, onManage }: GroupBarProps) {
+export function GroupBar({ robot, groups, onDeleted }: GroupBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { row, hasMoreBefore, hasMoreAfter, onRowLayout, onRowSize, onScroll, onChosenLayout } = useChosenInSight(FADE);
+  const dialogs = useGroupDialogs(robot, groups, onDeleted);
+  const { row, onRowLayout, onScroll, onChosenLayout } = useChosenInSight(FADE);
   return (
     <View style={styles.bar}>
       <Text style={styles.heading}>{t("config.knowledge.groups.label")}</Text>
@@ -46,7 +49,6 @@ export function GroupBar({ groups, canCreate, onCreate, onManage }: GroupBarProp
           showsHorizontalScrollIndicator={false}
           scrollEventThrottle={50}
           onLayout={onRowLayout}
-          onContentSizeChange={onRowSize}
           onScroll={onScroll}
         >
           {groups.all.map((group) => (
@@ -59,27 +61,27 @@ export function GroupBar({ groups, canCreate, onCreate, onManage }: GroupBarProp
             />
           ))}
         </ScrollView>
-        {hasMoreBefore && <RowEnd style={styles.start} colors={[ground, `${ground}00`]} />}
-        {hasMoreAfter && <RowEnd style={styles.end} colors={[`${ground}00`, ground]} />}
+        <RowEnd style={styles.start} colors={[ground, `${ground}00`]} />
+        <RowEnd style={styles.end} colors={[`${ground}00`, ground]} />
       </View>
       <Touchable
-        style={[styles.chip, styles.add, !canCreate && styles.off]}
+        style={[styles.chip, styles.add, !robot && styles.off]}
         aria-label={t("config.knowledge.groups.create")}
-        disabled={!canCreate}
-        onPress={onCreate}
+        disabled={!robot}
+        onPress={dialogs.startCreating}
       >
         <Icon of={Plus} size={22} />
       </Touchable>
-      <Touchable style={styles.chip} onPress={onManage}>
+      <Touchable style={styles.chip} onPress={dialogs.showList}>
         <Text style={[styles.name, styles.chosenName]}>{t("config.knowledge.groups.manage")}</Text>
       </Touchable>
+      <GroupDialogs dialogs={dialogs} groups={groups.all} />
     </View>
   );
 }
 
 type RowEndProps = { style: StyleProp<ViewStyle>; colors: [string, string] };
 
-/** Where the row goes on, it fades away. */
 const RowEnd = ({ style, colors }: RowEndProps) => (
   <View style={style} pointerEvents="none">
     <LinearGradient style={StyleSheet.absoluteFill} colors={colors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} />
@@ -115,9 +117,10 @@ function GroupChip({ group, isChosen, onLayout, onPress }: GroupChipProps) {
 
 const useStyles = designStyles({
   bar: { flexDirection: "row", alignItems: "center", gap: 12 },
-  heading: { marginRight: 4, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
-  groups: { flex: 1 },
-  row: { flexDirection: "row", gap: 12 },
+  heading: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
+  // What fades out is empty, unless the row goes on.
+  groups: { flex: 1, marginHorizontal: -12 },
+  row: { flexDirection: "row", gap: 12, paddingHorizontal: FADE },
   start: { position: "absolute", left: 0, top: 0, bottom: 0, width: FADE },
   end: { position: "absolute", right: 0, top: 0, bottom: 0, width: FADE },
   chip: {

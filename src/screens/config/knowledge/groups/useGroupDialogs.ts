@@ -21,6 +21,12 @@ type OpenDialog = { is: "create" | "list" } | { is: "rename" | "delete"; group: 
 
 type Change = "create" | "rename" | "delete";
 
+const failures = {
+  create: "config.knowledge.errors.groupCreateFailed",
+  rename: undefined,
+  delete: "config.knowledge.errors.groupDeleteFailed",
+} as const;
+
 /** Makes, renames and deletes the groups of a robot's documents. */
 export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => unknown) {
   const [open, setOpen] = useState<OpenDialog>();
@@ -40,49 +46,28 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
   }
 
   /** What was changed is told once it can be seen. Nobody has to wait for that: the dialogs are free again. */
-  const showing = useFlow(async (step, change: Change, pick?: (found: KnowledgeDataset[]) => string | undefined) => {
-    const found = await step(groups.load());
-    const picked = pick?.(found);
+  const showing = useFlow(async (step, change: Change, created?: string) => {
+    const [first] = await step(groups.load());
+    const picked = change === "delete" ? first?.id : created;
     if (picked) groups.choose(picked);
     toastApi.success(i18n.t(`config.knowledge.groups.${change}Success`));
   });
 
-  const creating = useFlow(async (step, name: string) => {
-    try {
-      const look = () => getKnowledgeDatasets(robot).then((now) => now.find((dataset) => dataset.name === name));
-      const { id } = await step(carryOut<{ id: string }>(createKnowledgeDataset(robot, name), look));
-      setOpen(undefined);
-      showing.run("create", () => id);
-    } catch (error) {
-      tellFailure(error, "config.knowledge.errors.groupCreateFailed");
-    }
-  });
+  /** `find` looks for what was done among the groups that there are by then. */
+  const changing = useFlow(
+    async (step, change: Change, work: Promise<unknown>, find: (now: KnowledgeDataset[]) => unknown) => {
+      try {
+        const done = await step(carryOut(work, () => getKnowledgeDatasets(robot).then(find)));
+        setOpen(change === "rename" ? { is: "list" } : undefined);
+        if (change === "delete") onDeleted();
+        showing.run(change, change === "create" ? (done as { id: string }).id : undefined);
+      } catch (error) {
+        tellFailure(error, failures[change]);
+      }
+    },
+  );
 
-  const renaming = useFlow(async (step, { id }: KnowledgeGroup, name: string) => {
-    try {
-      const isRenamed = (dataset: KnowledgeDataset) => dataset.id === id && dataset.name === name;
-      const look = () => getKnowledgeDatasets(robot).then((now) => now.some(isRenamed));
-      await step(carryOut<unknown>(renameKnowledgeDataset(robot, id, name), look));
-      setOpen({ is: "list" });
-      showing.run("rename");
-    } catch (error) {
-      tellFailure(error);
-    }
-  });
-
-  const deleting = useFlow(async (step, { id }: KnowledgeGroup) => {
-    try {
-      const look = () => getKnowledgeDatasets(robot).then((now) => now.every((dataset) => dataset.id !== id));
-      await step(carryOut<unknown>(deleteKnowledgeDataset(robot, id), look));
-      setOpen(undefined);
-      onDeleted();
-      showing.run("delete", ([first]) => first?.id);
-    } catch (error) {
-      tellFailure(error, "config.knowledge.errors.groupDeleteFailed");
-    }
-  });
-
-  const isBusy = creating.isRunning || renaming.isRunning || deleting.isRunning;
+  const isBusy = changing.isRunning;
   return {
     open,
     isBusy,
@@ -97,10 +82,15 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
     save(name: string) {
       const renamed = open?.is === "rename" ? open.group : undefined;
       if (isBusy || !isFree(name, groups.all, renamed)) return;
-      if (renamed) renaming.run(renamed, name);
-      else creating.run(name);
+      const isSaved = (dataset: KnowledgeDataset) => dataset.name === name && (!renamed || dataset.id === renamed.id);
+      const work = renamed ? renameKnowledgeDataset(robot, renamed.id, name) : createKnowledgeDataset(robot, name);
+      changing.run(renamed ? "rename" : "create", work, (now) => now.find(isSaved));
     },
-    confirmDelete: () => open?.is === "delete" && !isBusy && deleting.run(open.group),
+    confirmDelete() {
+      if (open?.is !== "delete" || isBusy) return;
+      const { id } = open.group;
+      changing.run("delete", deleteKnowledgeDataset(robot, id), (now) => now.every((dataset) => dataset.id !== id));
+    },
   };
 }
 
