@@ -22,7 +22,8 @@ export function KnowledgeBasePanel() {
         <Text style={styles.description}>{t("config.knowledge.description")}</Text>
       </View>
       <GroupBar robot={robot} groups={knowledge.groups} onDeleted={knowledge.rereadSelection} />
-      <DocumentCard robot={robot} knowledge={knowledge} />
+      {/* Another group begins without a search. */}
+      <DocumentCard key={knowledge.groups.chosen?.id} robot={robot} knowledge={knowledge} />
     </>
   );
 }

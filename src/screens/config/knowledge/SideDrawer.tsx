@@ -7,6 +7,7 @@ import Animated, { type CSSAnimationProperties } from "react-native-reanimated";
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Overlay } from "@/core/overlays/Overlay";
+import { QuietButton } from "@/core/views/controls/QuietButton";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -16,8 +17,8 @@ type SideDrawerProps = {
   isOpen: boolean;
   icon?: Drawing;
   title: string;
-  /** Its buttons. */
-  footer: ReactNode;
+  /** Stands beside its way out. */
+  action?: ReactNode;
   onClose: () => void;
   children: ReactNode;
 };
@@ -29,7 +30,7 @@ const slideIn: CSSAnimationProperties = {
 };
 
 /** Comes in from the right, as high as the screen. */
-export function SideDrawer({ isOpen, icon, title, footer, onClose, children }: SideDrawerProps) {
+export function SideDrawer({ isOpen, icon, title, action, onClose, children }: SideDrawerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isMoving = useMoving(({ isMoved }) => isMoved);
@@ -49,7 +50,10 @@ export function SideDrawer({ isOpen, icon, title, footer, onClose, children }: S
         <View style={styles.body}>
           <Later>{children}</Later>
         </View>
-        <View style={styles.footer}>{footer}</View>
+        <View style={styles.footer}>
+          <QuietButton style={styles.cancel} label={t("common.cancel")} onPress={onClose} />
+          {action}
+        </View>
       </Animated.View>
     </Overlay>
   );
@@ -94,4 +98,5 @@ const useStyles = designStyles({
     borderTopWidth: 1,
     borderColor: colors.control,
   },
+  cancel: { width: 180 },
 });

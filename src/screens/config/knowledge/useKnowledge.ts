@@ -44,6 +44,10 @@ export function useKnowledge(robot: string) {
   });
   const states = [groups.state, listing.state, selected.state];
 
+  function rereadDocuments() {
+    listing.read();
+    void groups.load();
+  }
   const start = useFlows();
   return {
     groups,
@@ -52,10 +56,7 @@ export function useKnowledge(robot: string) {
     /** What can be said of the documents. Without a robot there are none. */
     state: robot ? ((["loading", "failed"] as const).find((state) => states.includes(state)) ?? "ready") : "ready",
     isLimitReached: !!enabled && enabled.documentIds.length >= MOST_ENABLED,
-    rereadDocuments() {
-      listing.read();
-      void groups.load();
-    },
+    rereadDocuments,
     rereadSelection: selection.read,
     reload() {
       opening.run();
@@ -78,8 +79,7 @@ export function useKnowledge(robot: string) {
           return tellFailure(error);
         }
         void selection.forget(documentId);
-        listing.read();
-        void groups.load();
+        rereadDocuments();
       }),
   };
 }

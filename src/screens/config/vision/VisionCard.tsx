@@ -14,7 +14,7 @@ import { useTranslation } from "@/texts";
 import { Fold } from "../parts/Fold";
 import { PanelCard } from "../parts/PanelCard";
 import { SwitchRow } from "../parts/SwitchRow";
-import type { Feature } from "./useVision";
+import type { Feature, useVision } from "./useVision";
 
 const pictures = {
   face: { zefra: zefraFace, pemko: pemkoFace },
@@ -22,15 +22,10 @@ const pictures = {
   gesture: { zefra: zefraGesture, pemko: pemkoGesture },
 };
 
-type VisionCardProps = {
-  feature: Feature;
-  isEnabled: boolean;
-  isBusy: boolean;
-  onToggle: (isWanted: boolean) => void;
-};
+type VisionCardProps = { feature: Feature } & ReturnType<typeof useVision>;
 
 /** One feature of the camera, and what it needs to work well. */
-export function VisionCard({ feature, isEnabled, isBusy, onToggle }: VisionCardProps) {
+export function VisionCard({ feature, enabled, busy, toggleVisionSetting }: VisionCardProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [isExpanded, setIsExpanded] = useState(true);
@@ -39,10 +34,10 @@ export function VisionCard({ feature, isEnabled, isBusy, onToggle }: VisionCardP
       <SwitchRow
         title={t(`config.vision.${feature}.title`)}
         description={t(`config.vision.${feature}.description`)}
-        value={isEnabled}
-        disabled={isBusy}
-        setsMoving={feature === "imitation" && !isEnabled}
-        onValueChange={onToggle}
+        value={!!enabled[feature]}
+        disabled={busy[feature]}
+        setsMoving={feature === "imitation" && !enabled.imitation}
+        onValueChange={(isWanted) => toggleVisionSetting(feature, isWanted)}
       />
       <View style={styles.line} />
       <View style={styles.notes}>

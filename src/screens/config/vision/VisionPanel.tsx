@@ -7,17 +7,9 @@ import { VisionCard } from "./VisionCard";
 /** What the robot does with its camera. */
 export function VisionPanel() {
   const styles = useStyles();
-  const { isLoading, enabled, busy, toggleVisionSetting } = useVision();
-  if (isLoading) return <LoadingState style={styles.loading} />;
-  return FEATURES.map((feature) => (
-    <VisionCard
-      key={feature}
-      feature={feature}
-      isEnabled={!!enabled[feature]}
-      isBusy={!!busy[feature]}
-      onToggle={(isWanted) => toggleVisionSetting(feature, isWanted)}
-    />
-  ));
+  const vision = useVision();
+  if (vision.isLoading) return <LoadingState style={styles.loading} />;
+  return FEATURES.map((feature) => <VisionCard key={feature} feature={feature} {...vision} />);
 }
 
 const useStyles = designStyles({ loading: { minHeight: 600 } });

@@ -19,10 +19,9 @@ type WakeWordCardProps = { wakeWord: string; onChange: (word: string, onDone: ()
 export function WakeWordCard({ wakeWord, onChange }: WakeWordCardProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  /** Of each opening, a number of its own: a word that is taken late closes no other dialog than its own. */
-  const [opening, setOpening] = useState({ count: 0, isOpen: false });
-  const close = (count: number) => setOpening((last) => (last.count === count ? { count, isOpen: false } : last));
-  const { count, isOpen } = opening;
+  /** Of each opening, a mark of its own: a word that is taken late closes no other dialog than its own. */
+  const [opening, setOpening] = useState<object>();
+  const close = () => setOpening((last) => (last === opening ? undefined : last));
   return (
     <PanelCard picture={{ zefra, pemko }}>
       <SettingRow
@@ -34,17 +33,17 @@ export function WakeWordCard({ wakeWord, onChange }: WakeWordCardProps) {
           style={styles.arrow}
           aria-label={t("config.voice.wakeWord")}
           hitSlop={10}
-          onPress={() => setOpening({ count: count + 1, isOpen: true })}
+          onPress={() => setOpening({})}
         >
           <Icon of={ChevronRight} size={28} color={colors.body} />
         </Touchable>
       </SettingRow>
-      {isOpen && (
+      {opening && (
         <WakeWordEditDialog
           key={wakeWord}
           value={wakeWord}
-          onCancel={() => close(count)}
-          onConfirm={(word) => onChange(word, () => close(count))}
+          onCancel={close}
+          onConfirm={(word) => onChange(word, close)}
         />
       )}
     </PanelCard>

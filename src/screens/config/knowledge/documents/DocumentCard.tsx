@@ -1,12 +1,13 @@
 import Plus from "lucide-react-native/icons/plus";
 import { type ReactNode, useState } from "react";
-import { ActivityIndicator, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { SearchBox } from "@/core/views/controls/SearchBox";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
+import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
 import { PanelCard } from "../../parts/PanelCard";
@@ -24,18 +25,12 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
   const { chosen } = knowledge.groups;
   const group = chosen?.id ?? "";
   const upload = useUpload({ robot, group, files, onUploaded: rereadDocuments });
-  const [search, setSearch] = useState({ group, text: "" });
-  // Another group begins without one.
-  if (search.group !== group) setSearch({ group, text: "" });
-  const sought = search.text.trim().toLowerCase();
+  const [search, setSearch] = useState("");
+  const sought = search.trim().toLowerCase();
   const found = documents.filter(({ name }) => name.toLowerCase().includes(sought));
 
   const areas: Record<typeof state, ReactNode> = {
-    loading: (
-      <View style={styles.centre} role="status" aria-label={t("common.loading")}>
-        <ActivityIndicator size="large" color={colors.muted} />
-      </View>
-    ),
+    loading: <LoadingState style={styles.centre} />,
     failed: (
       <EmptyState style={styles.centre} title={t("config.knowledge.errors.loadFailed")}>
         <MainButton isSmall style={styles.reload} label={t("config.knowledge.errors.reload")} onPress={reload} />
@@ -58,8 +53,8 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
           isSmall
           style={styles.search}
           placeholder={t("config.knowledge.search")}
-          value={search.text}
-          onChangeText={(text) => setSearch({ group, text })}
+          value={search}
+          onChangeText={setSearch}
         />
         <MainButton
           isSmall

@@ -48,28 +48,26 @@ export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModal
   const read = useEffectEvent(reading.run);
   useEffect(() => read(), [isReadable]);
 
+  const shown = pieces.length > 0 ? pieces : [reading.isRunning ? "" : t("config.knowledge.detail.previewEmpty")];
   const action = t(`config.knowledge.actions.${document.isEnabled ? "disable" : "enable"}`);
   return (
     <SideDrawer
       isOpen
       icon={FileText}
       title={document.name}
-      footer={
-        <>
-          <QuietButton style={styles.button} label={t("common.cancel")} onPress={onClose} />
-          {document.isEnabled || !isEnableLimitReached ? (
-            <MainButton style={styles.button} label={action} onPress={document.isEnabled ? onDisable : onEnable} />
-          ) : (
-            // A press tells why.
-            <QuietButton style={styles.button} color={colors.muted} label={action} onPress={onEnable} />
-          )}
-        </>
+      action={
+        document.isEnabled || !isEnableLimitReached ? (
+          <MainButton style={styles.button} label={action} onPress={document.isEnabled ? onDisable : onEnable} />
+        ) : (
+          // A press tells why.
+          <QuietButton style={styles.button} color={colors.muted} label={action} onPress={onEnable} />
+        )
       }
       onClose={onClose}
     >
       <FadedList style={styles.area} ground={colors.drawerFoot}>
         <FlatList
-          data={pieces}
+          data={shown}
           keyExtractor={(_, i) => String(i)}
           initialNumToRender={2}
           maxToRenderPerBatch={2}
@@ -82,25 +80,20 @@ export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModal
               <Text style={styles.heading}>{t("config.knowledge.detail.preview")}</Text>
             </>
           }
-          ListEmptyComponent={
-            <View style={[styles.piece, styles.first, styles.last, styles.alone]}>
-              {reading.isRunning ? (
-                <ActivityIndicator size="small" color={colors.body} />
-              ) : (
-                <Text style={[styles.text, styles.nothing]}>{t("config.knowledge.detail.previewEmpty")}</Text>
-              )}
-            </View>
-          }
           renderItem={({ item, index }) => (
             <View
               style={[
                 styles.piece,
                 index === 0 && styles.first,
-                index === pieces.length - 1 && styles.last,
-                pieces.length === 1 && styles.alone,
+                index === shown.length - 1 && styles.last,
+                shown.length === 1 && styles.alone,
               ]}
             >
-              <Text style={styles.text}>{item}</Text>
+              {item ? (
+                <Text style={[styles.text, pieces.length === 0 && styles.nothing]}>{item}</Text>
+              ) : (
+                <ActivityIndicator size="small" color={colors.body} />
+              )}
             </View>
           )}
         />

@@ -1,14 +1,12 @@
-import { Text, View } from "react-native";
+import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Appearing } from "@/core/overlays/Appearing";
-import { DialogCard } from "@/core/overlays/DialogCard";
-import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
 
-import { NameForm } from "../NameForm";
+import { NameDialog } from "../NameDialog";
 import { NAME_MAX_LENGTH } from "./useUpload";
 
 type KnowledgeUploadDialogProps = {
@@ -24,41 +22,27 @@ export function KnowledgeUploadDialog({ name, isUploading, onCancel, onConfirm }
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <DialogCard
-      isOpen={name !== undefined}
-      title={isUploading ? undefined : t("config.knowledge.uploadDialog.title")}
-      hasCross={!isUploading}
-      width={isUploading ? 396 : 560}
-      minHeight={isUploading ? 282 : 364}
-      onClose={onCancel}
-      closesBeside={false}
-    >
-      {/* Each view counts as a new dialog: a second tap on OK must not cancel what the first has begun. */}
-      <Appearing key={String(isUploading)}>
-        {isUploading ? (
-          <>
-            <View style={styles.busy} role="status">
-              <LoadingImage style={styles.spinner} />
-              <Text style={styles.text}>{t("config.knowledge.uploadDialog.uploading")}</Text>
-            </View>
-            <DialogFooter buttons={[{ label: t("common.cancel"), onPress: onCancel }]} />
-          </>
-        ) : (
-          <NameForm
-            label={t("config.knowledge.uploadDialog.fileName")}
-            initialName={name}
-            maxLength={NAME_MAX_LENGTH}
-            onCancel={onCancel}
-            onConfirm={onConfirm}
-          />
-        )}
-      </Appearing>
-    </DialogCard>
+    <>
+      <NameDialog
+        isOpen={name !== undefined && !isUploading}
+        title={t("config.knowledge.uploadDialog.title")}
+        label={t("config.knowledge.uploadDialog.fileName")}
+        initialName={name}
+        maxLength={NAME_MAX_LENGTH}
+        onCancel={onCancel}
+        onConfirm={onConfirm}
+      />
+      <ConfirmDialog isOpen={isUploading} title="" showConfirm={false} cancelsOnBack onCancel={onCancel}>
+        <LoadingImage style={styles.spinner} />
+        <Text style={styles.text} role="status">
+          {t("config.knowledge.uploadDialog.uploading")}
+        </Text>
+      </ConfirmDialog>
+    </>
   );
 }
 
 const useStyles = designStyles({
-  busy: { flexGrow: 1, alignItems: "center", justifyContent: "center", gap: 12, paddingTop: 24 },
   spinner: { square: 80 },
-  text: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  text: { marginTop: 12, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
 });

@@ -13,7 +13,7 @@ import {
   withExtension,
 } from "./documentRules";
 import { isEncryptedDocument } from "./isEncryptedDocument";
-import { piecesOf } from "./piecesOf";
+import { piecesOf } from "./previewOf";
 
 test.each([
   ["Report.PDF", "pdf", true, "PDF"],

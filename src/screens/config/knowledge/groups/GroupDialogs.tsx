@@ -2,10 +2,12 @@ import { colors } from "@/core/design/colors";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
+import { NameDialog } from "../NameDialog";
 import { KnowledgeGroupManageModal } from "./KnowledgeGroupManageModal";
-import { KnowledgeGroupNameDialog } from "./KnowledgeGroupNameDialog";
 import type { useGroupDialogs } from "./useGroupDialogs";
 import type { KnowledgeGroup } from "./useGroups";
+
+const NAME_MAX_LENGTH = 20;
 
 type GroupDialogsProps = { dialogs: ReturnType<typeof useGroupDialogs>; groups: KnowledgeGroup[] };
 
@@ -24,10 +26,13 @@ export function GroupDialogs({ dialogs, groups }: GroupDialogsProps) {
         onRename={dialogs.startRenaming}
         onDelete={dialogs.askToDelete}
       />
-      <KnowledgeGroupNameDialog
+      <NameDialog
         isOpen={open?.is === "create" || !!renamed}
         title={t(`config.knowledge.groups.${renamed ? "rename" : "create"}`)}
+        label={t("config.knowledge.groups.nameLabel")}
+        hint={t("config.knowledge.groups.nameHint")}
         initialName={renamed?.name}
+        maxLength={NAME_MAX_LENGTH}
         isSubmitting={isBusy}
         onCancel={leave}
         onConfirm={dialogs.save}

@@ -4,7 +4,6 @@ import { ActivityIndicator, ScrollView, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { QuietButton } from "@/core/views/controls/QuietButton";
 import { FadedList } from "@/core/views/FadedList";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
@@ -30,12 +29,7 @@ export function KnowledgeGroupManageModal(props: KnowledgeGroupManageModalProps)
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <SideDrawer
-      isOpen={isOpen}
-      title={t("config.knowledge.groups.manageDialog.title")}
-      footer={<QuietButton style={styles.cancel} label={t("common.cancel")} onPress={onClose} />}
-      onClose={onClose}
-    >
+    <SideDrawer isOpen={isOpen} title={t("config.knowledge.groups.manageDialog.title")} onClose={onClose}>
       <FadedList style={styles.area} ground={colors.drawerFoot}>
         <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
           {groups.map((group) => (
@@ -99,5 +93,4 @@ const useStyles = designStyles({
   defaultName: { maxWidth: 240 },
   count: { flex: 1, fontSize: 18, lineHeight: 26, color: colors.body },
   note: { marginTop: 24, fontSize: 16, lineHeight: 24, color: colors.body },
-  cancel: { width: 180 },
 });

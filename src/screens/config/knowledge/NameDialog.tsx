@@ -3,6 +3,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
@@ -18,14 +19,30 @@ type NameFormProps = {
   /** Never gets an empty name, nor blanks round it. */
   onConfirm: (name: string) => void;
 };
+export type NameDialogProps = NameFormProps & { isOpen: boolean; title: string };
 
-/** The field of a dialog that asks for a name, with its buttons. */
-export function NameForm({ label, hint, initialName = "", maxLength, isSubmitting = false, ...on }: NameFormProps) {
+/** Asks for a name, new or not. */
+export const NameDialog = ({ isOpen, title, ...form }: NameDialogProps) => (
+  <DialogCard
+    isOpen={isOpen}
+    title={title}
+    hasCross
+    width={560}
+    minHeight={364}
+    onClose={form.onCancel}
+    closesBeside={false}
+  >
+    <NameForm {...form} />
+  </DialogCard>
+);
+
+function NameForm({ label, hint, initialName = "", maxLength, isSubmitting = false, ...on }: NameFormProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [text, setText] = useState(initialName);
   const name = text.trim();
-  const confirm = () => name && !isSubmitting && on.onConfirm(name);
+  const disabled = !name || isSubmitting;
+  const onPress = () => disabled || on.onConfirm(name);
   return (
     <>
       <View style={styles.form}>
@@ -37,20 +54,14 @@ export function NameForm({ label, hint, initialName = "", maxLength, isSubmittin
           maxLength={maxLength}
           value={text}
           onChangeText={setText}
-          onSubmitEditing={confirm}
+          onSubmitEditing={onPress}
         />
         {!!hint && <Text style={styles.hint}>{hint}</Text>}
       </View>
       <DialogFooter
         buttons={[
           { label: t("common.cancel"), disabled: isSubmitting, onPress: on.onCancel },
-          {
-            label: t("common.confirm"),
-            isMain: true,
-            disabled: !name || isSubmitting,
-            isBusy: isSubmitting,
-            onPress: confirm,
-          },
+          { label: t("common.confirm"), isMain: true, isBusy: isSubmitting, disabled, onPress },
         ]}
       />
     </>
