@@ -1,4 +1,5 @@
 import { once } from "node:events";
+import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
 
 import { type WebSocket, WebSocketServer } from "ws";
@@ -19,8 +20,13 @@ type Identity = { accid: string; welcomeMs: number };
 /** The robot's socket: hears the apps, has the commands carried out, and tells everybody what the robot says. */
 export async function openLink(state: Identity, address: string, port: number) {
   const presence = createPresence(state);
-  const server = new WebSocketServer({ port, host: address, verifyClient: presence.verifyClient });
-  await once(server, "listening");
+  // Whoever knocks without opening a socket hears by any answer that somebody is there.
+  const door = createServer((request, response) => {
+    if (presence.now() === "here") response.writeHead(426).end();
+    else if (presence.now() === "away") request.socket.destroy();
+  });
+  const server = new WebSocketServer({ server: door, verifyClient: presence.verifyClient });
+  await once(door.listen(port, address), "listening");
 
   const received: { title: string; data: Data }[] = [];
   const frames: string[] = [];
@@ -72,6 +78,7 @@ export async function openLink(state: Identity, address: string, port: number) {
     stop() {
       presence.comeBack(server);
       server.close();
+      door.close();
       server.clients.forEach((socket) => socket.terminate());
     },
     /** What tests do to the link. */

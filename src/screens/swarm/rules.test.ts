@@ -37,7 +37,7 @@ test("a state counts only as a text, and only in a robot's report", () => {
 });
 
 test("a robot at two addresses is listed once", () => {
-  const row = (ip: string, accid?: string) => ({ ip, accid, url: "", connected: true });
+  const row = (ip: string, accid?: string) => ({ ip, accid, connected: true });
   const rows = [row("a", "X"), row("b", " X "), row("c"), row("d"), row(" ", "Y")];
   expect(dedupeLanDevicesByAccid(rows).map(({ ip }) => ip)).toEqual(["a", "c", "d"]);
 });

@@ -1,9 +1,9 @@
 import { pause, type Step } from "@/core/flow";
-import { until } from "@/core/until";
 
+import type { WsClient } from "../fleet/createWsClient";
 import { enterDanceMode } from "../fleet/danceMode";
 import { reconnect } from "../fleet/scan";
-import { getClient, useLanDeviceStore } from "../fleet/useLanDeviceStore";
+import { getClient } from "../fleet/useLanDeviceStore";
 import { probeAllActionLibraryStatus } from "./libraryStatus";
 
 /** What keeps a fleet from its run: a robot, or something that could not be found out. */
@@ -13,7 +13,8 @@ export type Obstacle =
 
 const RECONNECTION_MS = 5_000;
 const STATE_MS = 8_000;
-const BARRIER = { probeMs: 1_500, pauseMs: 100, budgetMs: 5_000 };
+const BARRIER = { probeMs: 1_500, budgetMs: 5_000 };
+const LOOK_AGAIN_MS = 100;
 const BATTERY_MS = 15_000;
 const LOWEST_BATTERY = 30;
 const isWalking = (status?: string) => status === "Walk" || status === "HighkneeWalk";
@@ -42,18 +43,15 @@ async function askAll(step: Step, ips: string[]) {
 }
 
 async function leadIntoLibrary(step: Step, ips: string[]): Promise<Obstacle | undefined> {
-  const haveToldState = await step(
-    until(useLanDeviceStore, ({ robotStatusByIp }) => ips.every((ip) => robotStatusByIp[ip]), STATE_MS),
-  );
-  if (!haveToldState) return { kind: "unknown", what: "queryStatusFailed" };
-  const { robotStatusByIp } = useLanDeviceStore.getState();
-  const resting = ips.find((ip) => !isWalking(robotStatusByIp[ip]));
+  const statuses = await step(told(step, ips, "status", STATE_MS));
+  if (!statuses) return { kind: "unknown", what: "queryStatusFailed" };
+  const resting = ips.find((_, i) => !isWalking(statuses[i]));
   if (resting) return { kind: "posture", ip: resting };
 
-  const refusals = await step(Promise.all(ips.map((ip) => enterDanceMode(getClient(ip)))));
-  const refusing = ips.find((_, i) => refusals[i]);
+  const haveAgreed = await step(Promise.all(ips.map((ip) => enterDanceMode(getClient(ip)))));
+  const refusing = ips.find((_, i) => !haveAgreed[i]);
   if (refusing) {
-    console.warn("[swarm] enter_dance_mode failed:", refusing, refusals);
+    console.warn("[swarm] enter_dance_mode failed:", refusing, haveAgreed);
     return { kind: "posture", ip: refusing };
   }
   await step(awaitLibrary(step, ips));
@@ -63,7 +61,7 @@ async function leadIntoLibrary(step: Step, ips: string[]): Promise<Obstacle | un
 /** A robot takes a moment to get there; one that does not say so in time is no obstacle. */
 async function awaitLibrary(step: Step, ips: string[]) {
   const deadline = Date.now() + BARRIER.budgetMs;
-  for (let pending = ips; ; await step(pause(BARRIER.pauseMs))) {
+  for (let pending = ips; ; await step(pause(LOOK_AGAIN_MS))) {
     const { unknown, running, nonActionLibraryIps } = await step(probeAllActionLibraryStatus(pending, BARRIER.probeMs));
     if (!unknown && !running) pending = nonActionLibraryIps;
     if (pending.length === 0) return;
@@ -72,11 +70,17 @@ async function awaitLibrary(step: Step, ips: string[]) {
 }
 
 async function checkBatteries(step: Step, ips: string[]): Promise<Obstacle | undefined> {
-  const areKnown = await step(
-    until(useLanDeviceStore, ({ batteryByIp }) => ips.every((ip) => ip in batteryByIp), BATTERY_MS),
-  );
-  if (!areKnown) return { kind: "unknown", what: "batteryCheckTimeout" };
-  const { batteryByIp } = useLanDeviceStore.getState();
-  const low = ips.find((ip) => batteryByIp[ip]! < LOWEST_BATTERY);
+  const batteries = await step(told(step, ips, "battery", BATTERY_MS));
+  if (!batteries) return { kind: "unknown", what: "batteryCheckTimeout" };
+  const low = ips.find((_, i) => batteries[i]! < LOWEST_BATTERY);
   return low ? { kind: "battery", ip: low } : undefined;
+}
+
+/** What each robot tells of itself, as soon as all have told it; nothing if that is not so in time. */
+async function told<Field extends keyof WsClient["told"]>(step: Step, ips: string[], field: Field, timeoutMs: number) {
+  for (const deadline = Date.now() + timeoutMs; ; await step(pause(LOOK_AGAIN_MS))) {
+    const values = ips.map((ip) => getClient(ip)?.told[field]);
+    if (values.every((value) => value !== undefined)) return values;
+    if (Date.now() >= deadline) return undefined;
+  }
 }

@@ -1,19 +1,20 @@
 import { v4 as newGuid } from "uuid";
 
+import { trimmedText } from "@/core/fromOutside";
 import { Connection, defaultOptions, provesSilence } from "@/robot-link/Connection";
 import { maskSecrets } from "@/robot-link/maskSecrets";
 import { PendingRequests } from "@/robot-link/PendingRequests";
 import { readMessage } from "@/robot-link/readMessage";
-import { createRobotApi } from "@/robot-link/robotApi";
+import { createRobotApi, pushes } from "@/robot-link/robotApi";
 import type { Matcher, RobotMessage, SendAndWait } from "@/robot-link/robotMessage";
+
+import { parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./readNotify";
 
 type Options = {
   /** Whom the requests address, as far as that is known. */
   accid?: string;
   connectTimeoutMs?: number;
-  /** Gets every message that no request was waiting for. */
-  onMessage?(message: RobotMessage): void;
-  /** The connection has opened, or dropped by itself. */
+  /** The connection has opened, or dropped by itself, or another robot than before has told who it is. */
   onChange?(): void;
 };
 type Opening = { done: Promise<void>; deadline: number; resolve(): void; reject(error: Error): void };
@@ -24,7 +25,8 @@ export type WsClient = ReturnType<typeof createWsClient>;
 const log = (what: string, frame: string) => void setTimeout(() => console.log("[WsClient]", what, maskSecrets(frame)));
 
 /** A connection to one robot beside the app's own link. Any number of them live side by side; none opens by itself. */
-export function createWsClient(url: string, { accid = "", connectTimeoutMs = 10_000, ...listeners }: Options = {}) {
+export function createWsClient(url: string, options: Options = {}) {
+  const { accid = "", connectTimeoutMs = 10_000, onChange = () => {} } = options;
   const requests = new PendingRequests();
   let opening: Opening | undefined;
   let hasErred = false;
@@ -34,24 +36,36 @@ export function createWsClient(url: string, { accid = "", connectTimeoutMs = 10_
     onOpen() {
       opening?.resolve();
       opening = undefined;
-      listeners.onChange?.();
+      onChange();
     },
     onMessage(frame) {
       receivedFrames++;
       const message = readMessage(frame);
       if (!message) return;
       if (requests.take(message)) log("← response:", frame);
-      else listeners.onMessage?.(message);
+      else hear(message);
     },
     onError: () => void (hasErred = true),
     onClose() {
       const isLate = !!opening && Date.now() >= opening.deadline;
-      if (!opening) listeners.onChange?.();
+      // Whatever happens to it meanwhile, it tells when it is back.
+      client.told = {};
+      if (!opening) onChange();
       const failure = hasErred ? "connect error" : isLate ? "connect timeout" : "closed before open";
       endOpening(`WebSocket ${failure}`);
       requests.rejectAll(hasErred ? "WebSocket error" : "WebSocket closed");
     },
   });
+
+  function hear(message: RobotMessage) {
+    const status = parseRobotStatusFromNotifyPayload(message) ?? client.told.status;
+    const battery = parseBatteryFromNotifyPayload(message) ?? client.told.battery;
+    client.told = { status, battery };
+    const accid = message.title === pushes.robotInfo && trimmedText(message.accid);
+    if (!accid || accid === client.accid) return;
+    client.accid = accid;
+    onChange();
+  }
 
   function endOpening(reason: string) {
     const failed = opening;
@@ -95,6 +109,8 @@ export function createWsClient(url: string, { accid = "", connectTimeoutMs = 10_
 
   const client = {
     accid,
+    /** What the robot has told last of itself, on this connection. */
+    told: {} as { status?: string; battery?: number },
     api: createRobotApi({ sendAndWait, sendMessage: (text) => connection.isOpen() && send(JSON.parse(text)) }),
     isConnected: () => connection.isConnected,
     connect,

@@ -3,17 +3,15 @@ import { isAccepted } from "@/robot-link";
 
 import type { WsClient } from "./createWsClient";
 
-/** Why a robot is not in dance mode; nothing once it has agreed. */
-export async function enterDanceMode(client: WsClient | undefined, timeoutMs?: number) {
-  if (!client?.isConnected()) return "disconnect";
+/** Whether the robot has agreed. */
+export async function enterDanceMode(client: WsClient | undefined) {
+  if (!client?.isConnected()) return false;
   // A lost answer says nothing about what the robot did.
   rememberMode(client.accid, "dance");
-  try {
-    const { result } = (await client.api.requestEnterDanceMode(timeoutMs)).data;
-    return isAccepted({ result }) ? undefined : `result=${result}`;
-  } catch (error) {
-    return error instanceof Error ? error.message : "error";
-  }
+  return client.api.requestEnterDanceMode().then(
+    ({ data }) => isAccepted(data),
+    () => false,
+  );
 }
 
 /** Goes out at once, and nobody waits for the answer. A robot that is out of reach is told when it is let go again. */

@@ -7,12 +7,11 @@ import { phoneWifi } from "@/platform/phoneWifi";
 import { leaveDanceMode } from "./danceMode";
 import { meet, PORT } from "./meet";
 import {
-  clearClients,
   connectedClients,
   keepClients,
   type LanDevice,
-  replaceClient,
-  setDevices,
+  refreshDevices,
+  setClient,
   useLanDeviceStore,
 } from "./useLanDeviceStore";
 
@@ -34,6 +33,7 @@ export function cancelScan() {
 export function keepOnly(ips: string[]) {
   rescanning.stop();
   keepClients(ips);
+  refreshDevices(useLanDeviceStore.getState().devices.filter(({ ip }) => ips.includes(ip)));
 }
 
 /** Connects anew whoever of these has dropped, such as a robot that was given another battery. */
@@ -50,22 +50,20 @@ export function reconnect(ips: string[]) {
 
 /** Another robot may have the address by now: nobody has chosen that one. */
 async function meetAgain({ ip, accid }: LanDevice, step: Step) {
-  const { device, client } = await step(meet(ip, step));
-  if (client && device.accid === accid?.trim()) replaceClient(ip, client);
+  const { client } = await step(meet(ip, step));
+  if (client && client.accid === accid) setClient(ip, client);
   else client?.close();
 }
 
 /** Takes every robot out of dance mode and ends all connections. */
 export function leaveFleet() {
-  rescanning.stop();
   connectedClients().forEach(leaveDanceMode);
-  clearClients();
-  setDevices([]);
+  keepOnly([]);
   phoneWifi.letGo("fleet");
 }
 
 async function rescan(step: Step) {
-  clearClients();
+  keepClients([]);
   useLanDeviceStore.setState({ scanning: true });
   step.atEnd(() => useLanDeviceStore.setState({ scanning: false, connecting: false }));
   // A fleet's network may have no internet.
@@ -74,7 +72,8 @@ async function rescan(step: Step) {
   useLanDeviceStore.setState({ connecting: true });
   const robots: Awaited<ReturnType<typeof meet>>[] = [];
   await step(Promise.all(found.map(async (ip) => void robots.push(await step(meet(ip, step))))));
-  setDevices(robots);
+  for (const { ip, client } of robots) if (client) setClient(ip, client);
+  refreshDevices(robots);
 }
 
 /** The addresses of the phone's network where anybody listens for robots' apps. */

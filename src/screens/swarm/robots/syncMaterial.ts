@@ -10,26 +10,33 @@ import {
   resolveChoreographHydrateItem,
   resolveVideoImitationActionFiles,
 } from "@/content/works/storedWork";
+import { pause } from "@/core/flow";
+import { lan } from "@/platform/lan";
+
+import { PORT, urlOf } from "../fleet/meet";
+
+/** A robot that twice in a row takes no connection within that time is gone. */
+const ABSENT_MS = 3_000;
+const LOOK_AGAIN_MS = 1_000;
 
 type Cancellation = { signal: AbortSignal };
 type Song = { localUri: string; name: string; dispose(): Promise<void> };
 type Motion = { name: string; text: string };
-type Target = { ip: string; wsUrl: string };
 
 type Sync = {
   robotType: string;
   /** Empty while signed out. */
   userId: string;
   danceName: string;
-  targets: Target[];
-  /** A robot may hold other music under this name by now. */
-  onMusicWritten(name: string): void;
+  ips: string[];
+  /** From now on, robots may hold other music under this name. */
+  onMusic(name: string): void;
 };
 
 /** Why a work can't be synced at all. */
 export class SyncError extends Error {
-  constructor(readonly code: "work_not_found" | "material_missing" | "action_missing") {
-    super(code);
+  constructor(readonly reason: "syncWorkNotFound" | "syncMaterialMissing") {
+    super(reason);
   }
 }
 
@@ -38,33 +45,33 @@ export class SyncError extends Error {
  * that has failed. Everything is fetched once, and the copies are gone at the end.
  */
 export async function syncSwarmChoreographyMaterial(sync: Sync, { signal }: Cancellation) {
-  const { robotType, userId, danceName, targets, onMusicWritten } = sync;
+  const { robotType, userId, danceName, ips, onMusic } = sync;
   const work = await resolveChoreographHydrateItem(robotType, danceName, userId, { signal });
-  if (!work) throw new SyncError("work_not_found");
+  if (!work) throw new SyncError("syncWorkNotFound");
   const material = await fetchParsedSourceMaterial(work, { signal });
-  if (!material) throw new SyncError("material_missing");
-  const actionNames = material.actionNames.map((name) => String(name).trim()).filter(Boolean);
-  if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new SyncError("action_missing");
-
+  const actionNames = material?.actionNames.map((name) => String(name).trim()).filter(Boolean) ?? [];
+  if (!material || actionNames.length === 0 || !actionNames.every(isActionName)) {
+    throw new SyncError("syncMaterialMissing");
+  }
   const motions = userId ? await fetchMotions(robotType, userId, actionNames, { signal }) : [];
   const songs: Song[] = [];
   try {
     await fetchSongs(work, material, songs, { signal });
-    const upload = async (target: Target) => {
-      try {
-        await putOnto(target, songs, motions, onMusicWritten, { signal });
-        return [];
-      } catch (error) {
-        console.warn("[swarm] material sync failed", target.ip, error);
-        return [target.ip];
-      }
-    };
-    const failed = (await Promise.all(targets.map(upload))).flat();
-    return { actionNames, musicNames: songs.map(({ name }) => name), failed };
+    const musicNames = songs.map(({ name }) => name);
+    musicNames.forEach(onMusic);
+    const failures = await Promise.all(
+      ips.map((ip) => putOnto(ip, songs, motions, signal).then(() => [], tellFailure(ip))),
+    );
+    return { actionNames, musicNames, failed: failures.flat() };
   } finally {
     for (const { dispose } of songs) await dispose();
   }
 }
+
+const tellFailure = (ip: string) => (error: unknown) => {
+  console.warn("[swarm] material sync failed", ip, error);
+  return [ip];
+};
 
 /** Of the user's imitations among the actions. */
 async function fetchMotions(robotType: string, userId: string, actionNames: string[], { signal }: Cancellation) {
@@ -87,24 +94,24 @@ async function fetchSongs(work: MergedItem, { audio }: SourceMaterial, songs: So
   }
 }
 
-async function putOnto(
-  { wsUrl }: Target,
-  songs: Song[],
-  motions: Motion[],
-  onMusicWritten: Sync["onMusicWritten"],
-  { signal }: Cancellation,
-) {
-  for (const { localUri, name } of songs) {
-    try {
-      await uploadToCpyparty({ fileUri: localUri, targetFileName: name, wsUrl, signal });
-      onMusicWritten(name);
-    } catch (error) {
-      // One that was cut off may have been written all the same.
-      if (!isRefused(error)) onMusicWritten(name);
-      throw error;
+async function putOnto(ip: string, songs: Song[], motions: Motion[], cancelled: AbortSignal) {
+  const absence = new AbortController();
+  void noticeAbsence(ip, absence);
+  const target = { wsUrl: urlOf(ip), signal: AbortSignal.any([cancelled, absence.signal]) };
+  try {
+    for (const { localUri, name } of songs) {
+      await uploadToCpyparty({ ...target, fileUri: localUri, targetFileName: name });
     }
+    for (const { name, text } of motions) await uploadVideoMimicActionTxt({ ...target, actionName: name, text });
+  } finally {
+    absence.abort();
   }
-  for (const { name, text } of motions) await uploadVideoMimicActionTxt({ wsUrl, actionName: name, text, signal });
 }
 
-const isRefused = (error: unknown) => error instanceof Error && error.message.startsWith("cpyparty upload failed");
+/** A robot without power refuses nothing: its upload would go on for minutes. */
+async function noticeAbsence(ip: string, absence: AbortController) {
+  for (let misses = 0; !absence.signal.aborted; await pause(LOOK_AGAIN_MS)) {
+    misses = (await lan.hasListener(ip, PORT, ABSENT_MS)) ? 0 : misses + 1;
+    if (misses > 1) absence.abort();
+  }
+}

@@ -7,6 +7,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { files } from "@/platform/files";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
+import type { SimulatedRobot } from "../../../../simulator/robot/robot";
 import { connectFleet, type SimulatedFleet, startSimulatedFleet, watchScreen } from "../simulatedFleet";
 import { getTaskById, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 import { useMaterialSync } from "./useMaterialSync";
@@ -32,6 +33,7 @@ beforeEach(() => {
     files.recover(PUT);
     files.files.clear();
   }
+  useToastStore.setState({ toast: undefined });
   useSwarmTaskStore.setState({ tasks: [] });
   const { addTask, updateTask } = useSwarmTaskStore.getState();
   task = addTask({ name: "Party", ...work, workMapping: "Summer-Party" });
@@ -65,12 +67,16 @@ test("every robot gets songs and own motions, each fetched once; the task knows 
   expect(getTaskById(other.id)?.workActionNames).toBeUndefined();
 });
 
-test("a robot that refuses its files is named, and the task must be synced again", async () => {
-  fleet.robots[1]!.files.answer(PUT, { status: 507 });
+test.each<[string, (robot: SimulatedRobot) => void]>([
+  ["refuses its files", (robot) => robot.files.answer(PUT, { status: 507 })],
+  ["has no power, and refuses nothing,", (robot) => robot.losePower()],
+])("a robot that %s is named within seconds, and the task must be synced again", async (_, happen) => {
+  happen(fleet.robots[1]!);
   sync();
-  await vi.waitFor(() => expect(toast()).toContain("Failed to sync assets to HU_Q73_01_007"));
+  await vi.waitFor(() => expect(toast()).toContain("Failed to sync assets to HU_Q73_01_007"), { timeout: 15_000 });
   expect(getTaskById(task.id)?.workActionNames).toBeUndefined();
   expect(holders()).toEqual([true, false, true]);
+  fleet.robots[1]!.comeBack();
 });
 
 test.each([

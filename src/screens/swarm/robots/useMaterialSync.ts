@@ -5,17 +5,11 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { useUserStore } from "@/core/useUserStore";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { useRobotStore } from "@/robot-link";
-import { type TextKey, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
-import { idOf, useLanDeviceStore } from "../fleet/useLanDeviceStore";
+import { idOf } from "../fleet/useLanDeviceStore";
 import { forgetSyncedMusic, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 import { SyncError, syncSwarmChoreographyMaterial } from "./syncMaterial";
-
-const failures: Record<SyncError["code"], TextKey> = {
-  work_not_found: "swarm.executeDevice.syncWorkNotFound",
-  material_missing: "swarm.executeDevice.syncMaterialMissing",
-  action_missing: "swarm.executeDevice.syncMaterialMissing",
-};
 
 /** Puts the task's choreography onto the ticked robots. It ends with the page. */
 export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
@@ -25,14 +19,12 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
     if (!task || !danceName) return toastApi.error(t("swarm.executeDevice.syncWorkNotFound"));
     if (ips.length === 0) return toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
     step.atEnd(keepScreenOn());
-    const { devices } = useLanDeviceStore.getState();
-    const wsUrlOf = (ip: string) => devices.find((device) => device.ip === ip)?.url ?? `ws://${ip}:5000`;
     const sync = {
       robotType: resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid),
       userId: useUserStore.getState().phonenumber?.trim() ?? "",
       danceName,
-      targets: ips.map((ip) => ({ ip, wsUrl: wsUrlOf(ip) })),
-      onMusicWritten: (name: string) => forgetSyncedMusic(name, task.id),
+      ips,
+      onMusic: (name: string) => forgetSyncedMusic(name, task.id),
     };
     try {
       const { actionNames, musicNames, failed } = await step(syncSwarmChoreographyMaterial(sync, step));
@@ -42,7 +34,7 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
       toastApi.success(t("swarm.executeDevice.syncSuccess"));
     } catch (error) {
       console.warn("[swarm] sync choreography material failed", error);
-      toastApi.error(t(error instanceof SyncError ? failures[error.code] : "swarm.executeDevice.syncFailed"));
+      toastApi.error(t(`swarm.executeDevice.${error instanceof SyncError ? error.reason : "syncFailed"}`));
     }
   });
   useOnLeave(stop);

@@ -1,21 +1,13 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { isAccepted } from "@/robot-link";
+import type { RobotMessage } from "@/robot-link/robotMessage";
 
-import { libraryStatusOf } from "../checks/libraryStatus";
-import { createWsClient, type WsClient } from "../fleet/createWsClient";
-import { PORT } from "../fleet/meet";
+import { createWsClient } from "../fleet/createWsClient";
+import { urlOf } from "../fleet/meet";
 import { getClient } from "../fleet/useLanDeviceStore";
 import type { Order } from "./order";
-import { interrupt, interruptIfPerforming, look, type Sight } from "./sight";
-import {
-  type Doing,
-  isAtRest,
-  LONGEST_RUN_MS,
-  mayMove,
-  startedRobot,
-  type StartedRobot,
-  tellDoing,
-} from "./startedRobots";
+import { interrupt, interruptIfPerforming, look } from "./sight";
+import { type Doing, isAtRest, LONGEST_RUN_MS, startedRobot, type StartedRobot, tellDoing } from "./startedRobots";
 
 /** A robot that goes on has reported so by then. */
 const REPORTED_MS = 500;
@@ -31,56 +23,35 @@ const PATIENCE_MS = 15_000;
 export type Performer = ReturnType<typeof createPerformer>;
 
 /** Leads one robot from its order to its rest. It does one thing at a time, and `Doing` tells what the robot does. */
-export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
-  const client = getClient(ip) ?? meetAgain(ip);
+export function createPerformer({ ip, accid, doing }: StartedRobot) {
+  const client = getClient(ip) ?? createWsClient(urlOf(ip));
   const life = createFlow();
-  const tell = (doing: Doing) => tellDoing(accid, doing);
+  const tell = (now: Doing) => tellDoing(accid, now);
   const isIt = (wanted: (robot: StartedRobot) => boolean) => wanted(startedRobot(accid)!);
-  const isOnlyOrdered = () => isIt(({ doing }) => doing === "ordered");
+  /** Nobody has seen it perform, and it has not refused. */
+  let mayBegin = doing === "ordered";
   /** Since when it is out of reach. Slides that have failed meanwhile make nobody wait longer. */
   let awaySince: number | undefined;
 
-  async function perform(step: Step, order: Order) {
-    try {
-      const { data } = await step(endOf(step, order));
-      const rest = isAccepted(data) ? "done" : "failed";
-      if (rest === "failed") tell(rest);
-      if (!(await step(settles(step, rest)))) await step(untilRest(step, look, rest));
-    } catch (error) {
-      console.warn("[swarm]", accid, "is lost:", error);
-      await step(untilRest(step, interruptIfPerforming, "failed"));
+  /** Tells what is seen of the robot; `rest` is what it means that it is still. */
+  async function watch(step: Step, rest?: Doing, see = look) {
+    const sight = await step(see(client, accid));
+    awaySince = sight === "lost" ? (awaySince ?? Date.now()) : undefined;
+    if (sight === "performing") {
+      mayBegin = false;
+      tell("performing");
     }
+    if (sight === "still" && rest && !mayBegin) tell(rest);
+    // Whoever has come to rest may be switched off.
+    if (awaySince && !isIt(isAtRest)) tell(Date.now() - awaySince < PATIENCE_MS ? "sought" : "lost");
+    return sight;
   }
 
-  /**
-   * Looks after the robot until it is at rest. One that is out of reach is sought as long as a run may take, ever more
-   * rarely. `onSeen` hears whether it has obeyed.
-   */
-  async function untilRest(
-    step: Step,
-    see: typeof look,
-    rest: Doing,
-    { since = Date.now(), onSeen = (_: boolean) => {} } = {},
-  ) {
-    for (let deadline = since + LONGEST_RUN_MS; Date.now() < deadline;) {
-      const sight: Sight = await step(see(client, accid));
-      if (sight !== "lost") onSeen(sight === "still");
-      awaySince = sight === "lost" ? (awaySince ?? Date.now()) : undefined;
-      if (sight === "still" && (await step(settles(step, rest)))) return;
-      if (sight !== "lost") deadline = Date.now() + LONGEST_RUN_MS;
-      const awayMs = awaySince ? Date.now() - awaySince : 0;
-      tell(!awaySince ? "performing" : awayMs < PATIENCE_MS ? "sought" : "lost");
-      await step(pause(LOOK_AGAIN_MS + awayMs / 50));
-    }
-    tell("failed");
-  }
-
-  /** It is still: at rest, unless it begins only now. Tells whether it has stayed so. */
+  /** Whether it is at rest, and stays so. */
   async function settles(step: Step, rest: Doing) {
-    if (!isOnlyOrdered()) tell(rest);
     for (const deadline = Date.now() + LATE_MS; Date.now() < deadline;) {
-      const sight = await step(look(client, accid));
-      if (sight === "performing" || (sight === "lost" && isOnlyOrdered())) return false;
+      const sight = await step(watch(step, rest));
+      if (sight === "performing" || (sight === "lost" && !isIt(isAtRest))) return false;
       await step(pause(LOOK_AGAIN_MS));
     }
     tell(rest);
@@ -88,33 +59,53 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
   }
 
   /**
-   * The answer that tells of the order's end. Robots may answer under a guid of their own: then it can be the end of an
-   * older run, and as long as the robot goes on, the next one counts.
+   * Looks after the robot until it is at rest. One that is out of reach is sought as long as a run may take, ever more
+   * rarely. `onSeen` hears whether it has obeyed.
    */
-  async function endOf(step: Step, { give, isEnd }: Order) {
-    let told = give(client.api.until(step));
-    const silence = noticeSilence(step);
-    for (;;) {
-      const end = await step(Promise.race([told, silence]));
-      told = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
-      told.catch(() => {});
-      await step(pause(REPORTED_MS));
-      const status = await step(libraryStatusOf(client));
-      if (status === "unknown") throw new Error("It may still perform");
-      if (status !== "running") return end;
+  async function untilRest(step: Step, see: typeof look, rest: Doing, onSeen = (_: boolean) => {}) {
+    for (let deadline = Date.now() + LONGEST_RUN_MS; Date.now() < deadline;) {
+      const sight = await step(watch(step, rest, see));
+      if (sight !== "lost") {
+        onSeen(sight === "still");
+        deadline = Date.now() + LONGEST_RUN_MS;
+      }
+      if (sight === "still" && (await step(settles(step, rest)))) return;
+      await step(pause(LOOK_AGAIN_MS + (awaySince ? Date.now() - awaySince : 0) / 50));
+    }
+    tell("failed");
+  }
+
+  /**
+   * An order is answered at its end. Robots may answer under a guid of their own: then it can be the end of an older run,
+   * and if the robot goes on, or begins only now, the next one counts.
+   */
+  async function perform(step: Step, { give, isEnd }: Order) {
+    try {
+      for (let told = give(client.api.until(step)); ;) {
+        const { data } = await step(endOf(step, told));
+        told = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
+        told.catch(() => {});
+        await step(pause(REPORTED_MS));
+        const isDone = isAccepted(data);
+        if (!isDone) mayBegin = false;
+        if (await step(settles(step, isDone ? "done" : "failed"))) return;
+        if (awaySince) throw new Error("It may still perform");
+      }
+    } catch (error) {
+      console.warn("[swarm]", accid, "is lost:", error);
+      await step(untilRest(step, interruptIfPerforming, "failed"));
     }
   }
 
   /** A robot without power closes no socket, and an answer can get lost: neither may keep the run going. */
-  async function noticeSilence(step: Step): Promise<never> {
+  async function endOf(step: Step, told: Promise<RobotMessage>) {
     for (let seenAt = Date.now(); Date.now() - seenAt < SILENT_MS;) {
-      await step(pause(isOnlyOrdered() ? LOOK_AGAIN_MS : STILL_THERE_MS));
+      const end = await step(Promise.race([told, pause(mayBegin ? LOOK_AGAIN_MS : STILL_THERE_MS)]));
+      if (end) return end;
       // Its silence drops the connection, and with it the order.
-      if ((await step(libraryStatusOf(client))) !== "running") continue;
-      seenAt = Date.now();
-      if (isOnlyOrdered()) tell("performing");
+      if ((await step(watch(step))) === "performing") seenAt = Date.now();
     }
-    throw new Error("ended without a word");
+    throw new Error("It has ended without a word");
   }
 
   const run = (task: (step: Step) => Promise<void>) =>
@@ -127,16 +118,15 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
 
   return {
     accid,
-    mayMove: () => isIt(mayMove),
-    isAtRest: () => isIt(isAtRest),
+    isIt,
     /** The order is out when this returns. */
     perform: (order: Order) => run((step) => perform(step, order)),
     /** After a restart: it may dance on, and is not disturbed. */
-    lookAfter: () => run((step) => untilRest(step, look, "done", { since: startedAt })),
+    lookAfter: () => run((step) => untilRest(step, look, "done")),
     /** Goes out at once. Resolves once it is known whether the robot has obeyed. */
     interrupt: () =>
       new Promise<boolean>((onSeen) => {
-        if (!isIt(isAtRest)) return run((step) => untilRest(step, interrupt, "interrupted", { onSeen }));
+        if (!isIt(isAtRest)) return run((step) => untilRest(step, interrupt, "interrupted", onSeen));
         if (client.isConnected()) void interrupt(client, accid);
         onSeen(true);
       }),
@@ -145,11 +135,4 @@ export function createPerformer({ ip, accid, startedAt }: StartedRobot) {
       closeOwn();
     },
   };
-}
-
-function meetAgain(ip: string) {
-  const client: WsClient = createWsClient(`ws://${ip}:${PORT}`, {
-    onMessage: ({ accid }) => void (typeof accid === "string" && (client.accid = accid)),
-  });
-  return client;
 }

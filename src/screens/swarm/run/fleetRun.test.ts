@@ -251,6 +251,17 @@ test("what a robot says late of an interrupted run does not end the next one", a
   await becomes("completed");
 });
 
+test("one that tells of an end, is lost before it was seen dancing, and comes back at rest has not done its part", async () => {
+  const [lost] = fleet.robots;
+  lost!.answer("request_dance", () => {
+    setTimeout(lost!.leave, 900);
+    setTimeout(lost!.comeBack, 1_500);
+    return { result: "" };
+  });
+  startFleetRun(task(), ips);
+  await becomes("failed");
+});
+
 test("a robot that loses its power in the middle of a run does not keep the run going", async () => {
   fleet.robots[0]!.change({ tempo: 1 });
   startFleetRun(task(), ips);

@@ -1,6 +1,6 @@
 import { create } from "zustand";
 
-import { createFlow, type Step } from "@/core/flow";
+import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 
 import { idOf } from "../fleet/useLanDeviceStore";
@@ -22,12 +22,12 @@ export const useFleetRun = create<FleetRun>(() => ({ phase: "none", interrupts: 
 /** Neither is a slide under way, nor may one be. */
 export const isLeftAlone = ({ interrupts, isHeld }: FleetRun) => interrupts === 0 && !isHeld;
 
-/** The slider must work again by then, whatever the robots do. */
 const SLIDE_MS = 10_000;
 
 const running = createFlow();
-/** All that were started, and those of this run: one that was lost in an earlier run may come back dancing. */
-let performers: Performer[] = [];
+/** All that were started, by their accids: one that was lost in an earlier run may come back dancing. */
+const performers = new Map<string, Performer>();
+/** Those of this run. */
 let cast: Performer[] = [];
 
 /** Starts a task's work on these robots at once, and on no others: they have just passed the checks. */
@@ -44,20 +44,22 @@ export function startFleetRun(task: Work | undefined, ips: string[]) {
 
 /** From now on, they are looked after anew. */
 function take(robots: StartedRobot[]) {
-  const isTaken = ({ accid }: { accid: string }) => robots.some((robot) => robot.accid === accid);
-  performers.filter(isTaken).forEach((performer) => performer.forget());
-  const others = useStartedRobots.getState().robots.filter((robot) => !isTaken(robot));
+  const accids = robots.map(({ accid }) => accid);
+  for (const accid of accids) performers.get(accid)?.forget();
+  const others = useStartedRobots.getState().robots.filter(({ accid }) => !accids.includes(accid));
   useStartedRobots.setState({ robots: [...others, ...robots] });
-  const taken = robots.map(createPerformer);
-  performers = [...performers.filter((performer) => !isTaken(performer)), ...taken];
-  return taken;
+  return robots.map((robot) => {
+    const performer = createPerformer(robot);
+    performers.set(robot.accid, performer);
+    return performer;
+  });
 }
 
 async function awaitEnd(step: Step) {
   do {
     // Never told while a slide is under way: what it stops must not cover it, and the answer would be an old one.
     await step(until(useFleetRun, isLeftAlone));
-    await step(until(useStartedRobots, () => !cast.some((performer) => performer.mayMove())));
+    await step(until(useStartedRobots, () => !cast.some((performer) => performer.isIt(mayMove))));
   } while (!isLeftAlone(useFleetRun.getState()));
   const doings = cast.map(({ accid }) => startedRobot(accid)?.doing);
   const areAll = (...wanted: typeof doings) => doings.length > 0 && doings.every((doing) => wanted.includes(doing));
@@ -72,40 +74,33 @@ async function awaitEnd(step: Step) {
  */
 export async function interruptSwarmAction() {
   const isRunning = useFleetRun.getState().phase === "running";
-  const needed = performers.filter((performer) =>
-    isRunning && cast.includes(performer) ? !performer.isAtRest() : performer.mayMove(),
-  );
-  const outcomes = performers.map((performer) => ({ performer, hasObeyed: performer.interrupt() }));
+  const obeying = [...performers.values()].map(async (performer) => {
+    const isAwaited = isRunning && cast.includes(performer) ? !performer.isIt(isAtRest) : performer.isIt(mayMove);
+    const hasObeyed = performer.interrupt();
+    if (isAwaited && !(await hasObeyed)) throw new Error(`${performer.accid} goes on`);
+  });
   useFleetRun.setState(({ interrupts }) => ({ interrupts: interrupts + 1 }));
-  const awaited = outcomes.filter(({ performer }) => needed.includes(performer));
-  const isInterrupted = await inTime(awaited.map(({ hasObeyed }) => hasObeyed));
-  if (isInterrupted) {
-    running.stop();
-    useFleetRun.setState(({ phase }) => ({ phase: phase === "running" ? "over" : phase }));
-  }
-  useFleetRun.setState(({ interrupts }) => ({ interrupts: interrupts - 1 }));
+  const haveAllObeyed = Promise.all(obeying).then(
+    () => true,
+    () => false,
+  );
+  // The slider must work again by then, whatever the robots do.
+  const isInterrupted = await Promise.race([haveAllObeyed, pause(SLIDE_MS).then(() => false)]);
+  if (isInterrupted) running.stop();
+  useFleetRun.setState(({ phase, interrupts }) => ({
+    phase: isInterrupted && phase === "running" ? "over" : phase,
+    interrupts: interrupts - 1,
+  }));
   if (isInterrupted) return;
   console.warn("[swarm] interrupt failed:", useStartedRobots.getState().robots);
   throw new Error("interrupt swarm action failed");
 }
 
-/** Whether all robots are at rest before the slider must work again: it does at the first that goes on. */
-const inTime = (outcomes: Promise<boolean>[]) =>
-  new Promise<boolean>((resolve) => {
-    for (const outcome of outcomes) void outcome.then((hasObeyed) => hasObeyed || resolve(false));
-    void Promise.all(outcomes).then(() => resolve(true));
-    setTimeout(resolve, SLIDE_MS, false);
-  });
-
 /** Robots dance on when the app is restarted: looks for them, so that the slide is back in sight. */
 export async function lookForStarted() {
   await until(useStartedRobots, ({ _hasHydrated }) => _hasHydrated);
-  const robots = useStartedRobots.getState().robots.filter((robot) => !isAtRest(robot));
-  for (const performer of take(robots.map(asSought))) performer.lookAfter();
+  for (const performer of take(useStartedRobots.getState().robots)) performer.lookAfter();
 }
-/** One that had yet to begin still may. */
-const asSought = (robot: StartedRobot): StartedRobot =>
-  robot.doing === "performing" ? { ...robot, doing: "sought" } : robot;
 
 /** For the page of a run that there is not: it has failed, unless a reload in mid-dance has made the app forget it. */
 export async function endMissingRun() {

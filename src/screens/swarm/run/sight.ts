@@ -1,16 +1,16 @@
 import { pause } from "@/core/flow";
-import { lan } from "@/platform/lan";
 import { isAccepted } from "@/robot-link";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";
+import { reach } from "../fleet/meet";
 
 /** How a robot was found. Its state is believed, not its answer: it may confirm an interrupt and go on. */
 export type Sight = "still" | "performing" | "lost";
 
 /** Short, since only a few connections may open at a time: robots that are gone must not keep others from their stop. */
 const CONNECT_MS = 2_000;
-/** Freshly connected, a robot reports within that time, and who it is. */
+/** A robot reports, and answers, within that time. */
 const SIGN_OF_LIFE_MS = 3_000;
 /** A robot that obeys takes a moment to come to rest. */
 const SLOWING_MS = 3_000;
@@ -49,14 +49,7 @@ export async function interruptIfPerforming(client: WsClient, accid: string) {
  * whoever is met again first tells who it is.
  */
 async function isReached(client: WsClient, accid: string) {
-  try {
-    if (!client.isConnected()) await lan.inTurn(() => client.connect(CONNECT_MS));
-  } catch {
-    client.accid = "";
-    return false;
-  }
-  for (const deadline = Date.now() + SIGN_OF_LIFE_MS; !client.accid && Date.now() < deadline;) await pause(20);
-  if (client.accid === accid) return true;
+  if ((await reach(client, CONNECT_MS)) === accid) return true;
   client.close();
   client.accid = "";
   return false;

@@ -19,7 +19,7 @@ export const isAtRest = (robot: StartedRobot) => !mayMove(robot) && robot.doing 
 /** The robots that this app has started. It knows them after a restart, too: they dance on meanwhile. */
 export const useStartedRobots = createStoredStore<{ robots: StartedRobot[] }>(
   "started-robots-storage",
-  { saved: ["robots"], load: ({ robots }) => ({ robots: recordsOf(robots).filter(mayDanceOn) }) },
+  { saved: ["robots"], load: ({ robots }) => ({ robots: recordsOf(robots).filter(mayDanceOn).map(asSought) }) },
   () => ({ robots: [] }),
 );
 
@@ -29,6 +29,10 @@ function mayDanceOn(record: object): record is StartedRobot {
   const isRecent = Math.abs(Date.now() - Number(startedAt)) < LONGEST_RUN_MS;
   return isKnown && isRecent && !isAtRest(record as StartedRobot);
 }
+
+/** Nobody has seen it since; one that had yet to begin still may. */
+const asSought = (robot: StartedRobot): StartedRobot =>
+  robot.doing === "performing" ? { ...robot, doing: "sought" } : robot;
 
 export const startedRobot = (accid: string) =>
   useStartedRobots.getState().robots.find((robot) => robot.accid === accid);
