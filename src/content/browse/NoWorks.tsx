@@ -11,15 +11,17 @@ type NoWorksProps = {
   onRetry?: () => void;
   /** Of an empty list. */
   title?: string;
+  /** For lighter grounds. */
+  color?: string;
   style?: StyleProp<ViewStyle>;
 };
 
 /** Stands in for a list of works without any. */
-export function NoWorks({ hasFailed = false, onRetry, title, style }: NoWorksProps) {
+export function NoWorks({ hasFailed = false, onRetry, title, ...place }: NoWorksProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <EmptyState style={style} title={hasFailed ? t("common.worksLoadFailed") : title}>
+    <EmptyState {...place} title={hasFailed ? t("common.worksLoadFailed") : title}>
       {hasFailed && onRetry && <Pill style={styles.retry} label={t("common.retry")} onPress={onRetry} />}
     </EmptyState>
   );

@@ -13,14 +13,23 @@ export type TabsProps<Key> = {
 };
 
 /** The parts of a library, such as official works and the user's own. */
-export function PrimaryTabs<Key extends string>({ tabs, value, onChange, style }: TabsProps<Key>) {
+export function PrimaryTabs<Key extends string>({
+  tabs,
+  value,
+  onChange,
+  color = colors.muted,
+  style,
+}: TabsProps<Key> & {
+  /** Of what is not chosen, for lighter grounds. */
+  color?: string;
+}) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
     <View style={[styles.row, style]} role="tablist">
       {tabs.map(({ key, labelKey }) => (
         <Touchable key={key} role="tab" aria-selected={key === value} hitSlop={12} onPress={() => onChange(key)}>
-          <Text style={[styles.label, key === value && styles.chosen]}>{t(labelKey)}</Text>
+          <Text style={[styles.label, { color }, key === value && styles.chosen]}>{t(labelKey)}</Text>
         </Touchable>
       ))}
     </View>
@@ -29,6 +38,6 @@ export function PrimaryTabs<Key extends string>({ tabs, value, onChange, style }
 
 const useStyles = designStyles({
   row: { flexDirection: "row", gap: 32 },
-  label: { fontSize: 22, lineHeight: 30, color: colors.muted },
+  label: { fontSize: 22, lineHeight: 30 },
   chosen: { fontWeight: "600", color: colors.text },
 });

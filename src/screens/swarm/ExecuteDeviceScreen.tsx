@@ -1,6 +1,6 @@
 import { router, useLocalSearchParams } from "expo-router";
 import RefreshCw from "lucide-react-native/icons/refresh-cw";
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef } from "react";
 import { FlatList, Text, View } from "react-native";
 
 import teamLight from "@/assets/swarm/team-light.webp";
@@ -9,10 +9,12 @@ import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { linkTo } from "@/core/linkTo";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
+import { toastApi } from "@/core/overlays/toastApi";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { Spin } from "@/robot-link/wifi/Spin";
 import { useTranslation } from "@/texts";
@@ -20,14 +22,13 @@ import { useTranslation } from "@/texts";
 import { useRunChecks } from "./checks/useRunChecks";
 import { cancelScan, keepOnly, scanAndConnectAll } from "./fleet/scan";
 import { connectedClients, useLanDeviceStore } from "./fleet/useLanDeviceStore";
-import { NoRobots } from "./robots/NoRobots";
 import { RobotRow } from "./robots/RobotRow";
 import { RunBar } from "./robots/RunBar";
-import { SwarmMaterialSyncHelpDialog } from "./robots/SwarmMaterialSyncHelpDialog";
 import { useMaterialSync } from "./robots/useMaterialSync";
 import { useTickedRobots } from "./robots/useTickedRobots";
 import { startFleetRun } from "./run/fleetRun";
 import { getTaskById, useSwarmTaskStore, useTask, withTasks } from "./tasks/useSwarmTaskStore";
+import { Tip } from "./Tip";
 
 /** Where a task gets its robots and is started. */
 export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
@@ -39,7 +40,6 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const isSearching = useLanDeviceStore(({ scanning, connecting }) => scanning || connecting);
   const { robots, ticked, isFull, toggle, untickAll } = useTickedRobots(task?.devices);
   const { sync, isSyncing } = useMaterialSync(task, ticked);
-  const [isHelpOpen, setIsHelpOpen] = useState(false);
   // Those of an earlier visit are still there.
   useEffect(() => {
     if (connectedClients().length === 0) return scanAndConnectAll();
@@ -53,17 +53,15 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   // Who drops while the user reads the question still belongs to the run.
   const chosen = useRef<string[]>([]);
   const checks = useRunChecks({
-    height: 340,
-    onConfirmed() {
+    findRobots() {
       keepOnly(chosen.current);
-      return true;
+      const ips = useLanDeviceStore.getState().devices.map(({ ip }) => ip);
+      if (ips.length === 0) toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
+      return ips;
     },
-    // By now only those that were ticked are left.
-    findRobots: () => useLanDeviceStore.getState().devices.map(({ ip }) => ip),
-    missing: "swarm.executeDevice.selectAtLeastOneRobot",
     gone: "swarm.executeDevice.noConnectedDevice",
     onPassed(ips) {
-      const accids = useLanDeviceStore.getState().devices.flatMap(({ accid }) => accid?.trim() || []);
+      const accids = useLanDeviceStore.getState().devices.flatMap(({ accid }) => accid || []);
       useSwarmTaskStore.getState().updateTask(taskId, { devices: accids });
       startFleetRun(getTaskById(taskId), ips);
       router.push(linkTo("/(swarm)/swarmRunning", { taskId }));
@@ -89,7 +87,15 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           <Text style={styles.refreshText}>{t("swarm.common.refresh")}</Text>
         </Touchable>
       </View>
-      {robots.length === 0 && !isSearching && <NoRobots />}
+      {robots.length === 0 && !isSearching && (
+        <EmptyState style={styles.empty} title={t("swarm.executeDevice.noConnectableRobots")}>
+          <View style={styles.tips}>
+            <Tip text="swarm.executeDevice.emptyTipConnectDevices" />
+            <Tip text="swarm.executeDevice.emptyTipConnectTablet" leadsToWifi />
+            <Tip text="swarm.executeDevice.emptyTipRefresh" />
+          </View>
+        </EmptyState>
+      )}
       {robots.length > 0 && (
         <FadedList style={styles.list} ground={colors.screenFoot}>
           <FlatList
@@ -114,7 +120,6 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           needsSync={task?.workSource === "choreography"}
           disabled={ticked.length === 0 || isSyncing}
           isSyncing={isSyncing}
-          onHelp={() => setIsHelpOpen(true)}
           onSync={sync}
           onRun={() => {
             chosen.current = ticked;
@@ -134,7 +139,6 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           <Text style={styles.scanningText}>{t("swarm.common.loading")}</Text>
         </View>
       </SimpleAlert>
-      <SwarmMaterialSyncHelpDialog isOpen={isHelpOpen} onClose={() => setIsHelpOpen(false)} />
       {checks.dialogs}
     </Screen>
   );
@@ -147,6 +151,8 @@ const useStyles = designStyles({
   refresh: { flexDirection: "row", alignItems: "center", gap: 8 },
   dimmed: { opacity: 0.5 },
   refreshText: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
+  empty: { position: "absolute", left: 24, right: 24, top: 152, bottom: 60, backgroundColor: "transparent" },
+  tips: { marginTop: 24, gap: 8 },
   list: { position: "absolute", left: 24, top: 152, bottom: 96, width: 704 },
   rows: { gap: 8, paddingBottom: FADE },
   scanning: { alignItems: "center", gap: 16 },

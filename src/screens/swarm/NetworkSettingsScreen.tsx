@@ -10,7 +10,6 @@ import { useTranslation } from "@/texts";
 
 import { useTask, withTasks } from "./tasks/useSwarmTaskStore";
 import { StepIndicator } from "./wifi/StepIndicator";
-import type { WifiConfigOutcome } from "./wifi/useRobotsTurns";
 import { WifiCompletionStep } from "./wifi/WifiCompletionStep";
 import { WifiConfigurationStep } from "./wifi/WifiConfigurationStep";
 import { type ChosenWifi, WifiSelectionStep } from "./wifi/WifiSelectionStep";
@@ -25,22 +24,28 @@ export const NetworkSettingsScreen = withTasks(function NetworkSettings() {
   const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
   const devices = useTask(taskId)?.devices ?? [];
   const [wifi, setWifi] = useState<ChosenWifi>();
-  const [outcome, setOutcome] = useState<WifiConfigOutcome>();
+  /** Known once all robots had their turn. */
+  const [failed, setFailed] = useState<string[]>();
   // What is known tells the step.
-  const currentStep = outcome ? 2 : wifi ? 1 : 0;
+  const currentStep = failed ? 2 : wifi ? 1 : 0;
   const openTask = () => router.replace(linkTo("/(swarm)/executeDevice", { taskId }));
   return (
     <Screen title={t("swarm.networkSettings.title")}>
       <View style={[styles.content, { bottom, left, right }]}>
         <StepIndicator steps={steps.map((step) => t(`swarm.networkSettings.${step}`))} currentStep={currentStep} />
-        {outcome ? (
-          <WifiCompletionStep {...outcome} onBack={() => setOutcome(undefined)} onDone={openTask} />
+        {failed ? (
+          <WifiCompletionStep
+            failed={failed}
+            haveAllFailed={failed.length === devices.length}
+            onBack={() => setFailed(undefined)}
+            onDone={openTask}
+          />
         ) : wifi ? (
           <WifiConfigurationStep
             wifi={wifi}
             devices={devices}
             onBack={() => setWifi(undefined)}
-            onComplete={setOutcome}
+            onComplete={setFailed}
           />
         ) : (
           <WifiSelectionStep onSelect={setWifi} />

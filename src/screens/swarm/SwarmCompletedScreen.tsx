@@ -3,19 +3,18 @@ import RotateCw from "lucide-react-native/icons/rotate-cw";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { designStyles } from "@/core/design/designStyles";
 import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { useTranslation } from "@/texts";
 
 import { useRunChecks } from "./checks/useRunChecks";
 import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { startFleetRun } from "./run/fleetRun";
-import { troupe } from "./run/SwarmRunningOverlay";
+import { Stage } from "./run/Stage";
 import { getTaskById, useTask, withTasks } from "./tasks/useSwarmTaskStore";
 
 /** All robots have done their part, and may do it again. */
@@ -38,14 +37,14 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
     return !fault;
   }
   const checks = useRunChecks({
-    height: 350,
-    onConfirmed: canRun,
     findRobots() {
+      if (!canRun()) return [];
       const devices = task?.devices ?? [];
-      const found = useLanDeviceStore.getState().devices.filter(({ accid }) => accid && devices.includes(accid.trim()));
-      return found.length === devices.length ? found.map(({ ip }) => ip) : [];
+      const found = useLanDeviceStore.getState().devices.filter(({ accid }) => accid && devices.includes(accid));
+      if (found.length === devices.length) return found.map(({ ip }) => ip);
+      toastApi.error(t("swarm.executeDevice.restartDeviceMissing"));
+      return [];
     },
-    missing: "swarm.executeDevice.restartDeviceMissing",
     gone: "swarm.executeDevice.restartDeviceMissing",
     onPassed(ips) {
       startFleetRun(getTaskById(taskId), ips);
@@ -55,14 +54,12 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
 
   return (
     <Screen>
-      <LitImage style={styles.robots} of={troupe} />
-      <Text style={styles.title}>{t("swarm.completed.title")}</Text>
-      <View style={styles.task}>
+      <Stage title={t("swarm.completed.title")}>
         <Text style={styles.label}>{t("swarm.completed.taskNameLabel")}</Text>
         <Text style={styles.name} numberOfLines={3}>
           {task?.name ?? t("swarm.completed.unknownTask")}
         </Text>
-      </View>
+      </Stage>
       <View style={styles.buttons}>
         <QuietButton
           style={styles.back}
@@ -85,21 +82,6 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
 });
 
 const useStyles = designStyles({
-  robots: at(155, 164, 970, 472),
-  title: {
-    position: "absolute",
-    left: 590,
-    top: 198,
-    fontSize: 48,
-    lineHeight: 56,
-    fontWeight: "700",
-    letterSpacing: -0.48,
-    color: colors.text,
-    textShadowColor: colors.ground,
-    textShadowOffset: { width: 3, height: 3 },
-    textShadowRadius: 1,
-  },
-  task: { position: "absolute", left: 629, top: 320, width: 420, gap: 8 },
   label: { fontSize: 16, lineHeight: 24, color: colors.muted },
   name: { fontSize: 20, lineHeight: 28, color: colors.text },
   buttons: { position: "absolute", left: 629, top: 457, flexDirection: "row", gap: 16 },

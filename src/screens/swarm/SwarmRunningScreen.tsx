@@ -1,13 +1,11 @@
 import { router, useIsFocused, useLocalSearchParams } from "expo-router";
 import { useEffect } from "react";
 
-import { at, designStyles } from "@/core/design/designStyles";
 import { linkTo } from "@/core/linkTo";
-import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 
 import { endMissingRun, useFleetRun } from "./run/fleetRun";
-import { troupe } from "./run/SwarmRunningOverlay";
+import { Stage } from "./run/Stage";
 
 /** Lies below the run's overlay and leads on from it. */
 export function SwarmRunningScreen() {
@@ -21,12 +19,9 @@ export function SwarmRunningScreen() {
     if (phase === "over") router.dismissTo("/(swarm)/swarmTaskList");
     else router.replace(linkTo("/(swarm)/swarmCompleted", { taskId }));
   }, [isFocused, phase, taskId]);
-  const styles = useStyles();
   return (
     <Screen>
-      <LitImage style={styles.robots} of={troupe} />
+      <Stage />
     </Screen>
   );
 }
-
-const useStyles = designStyles({ robots: at(155, 164, 970, 472) });

@@ -1,20 +1,18 @@
 import { router, useIsFocused } from "expo-router";
 import Plus from "lucide-react-native/icons/plus";
 import { useEffect, useState } from "react";
-import { Text, View } from "react-native";
+import { View } from "react-native";
 
 import teamLight from "@/assets/swarm/gathering-light.webp";
 import team from "@/assets/swarm/gathering.webp";
-import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { Screen } from "@/core/views/Screen";
-import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { openWifiSettings } from "./openWifiSettings";
 import { SwarmTaskModal } from "./tasks/SwarmTaskModal";
 import { useSwarmTaskStore, withTasks } from "./tasks/useSwarmTaskStore";
+import { Tip } from "./Tip";
 
 /** What a fleet needs, until there is a first task: then the list of tasks takes its place. */
 export const SwarmScreen = withTasks(function Entry() {
@@ -33,14 +31,9 @@ export const SwarmScreen = withTasks(function Entry() {
     <Screen backdrop={{ picture: team, light: teamLight }} title={t("swarm.common.title")}>
       <View style={styles.foot}>
         <View style={styles.tips}>
-          <Text style={styles.tip}>{t("swarm.entry.tipsTitle")} </Text>
-          <Text style={styles.tip}>{t("swarm.entry.tipConnectRobots")}</Text>
-          <View style={styles.lastTip}>
-            <Text style={styles.tip}>{t("swarm.entry.tipConnectTablet")}</Text>
-            <Touchable role="link" hitSlop={12} onPress={openWifiSettings}>
-              <Text style={styles.link}>{t("swarm.common.goConnect")}</Text>
-            </Touchable>
-          </View>
+          <Tip text="swarm.entry.tipsTitle" />
+          <Tip text="swarm.entry.tipConnectRobots" />
+          <Tip text="swarm.entry.tipConnectTablet" leadsToWifi />
         </View>
         <MainButton
           style={styles.create}
@@ -50,7 +43,7 @@ export const SwarmScreen = withTasks(function Entry() {
           onPress={() => setIsCreating(true)}
         />
       </View>
-      <SwarmTaskModal isOpen={isCreating} onClose={() => setIsCreating(false)} />
+      {isCreating && <SwarmTaskModal onClose={() => setIsCreating(false)} />}
     </Screen>
   );
 });
@@ -58,8 +51,5 @@ export const SwarmScreen = withTasks(function Entry() {
 const useStyles = designStyles({
   foot: { position: "absolute", left: 24, right: 24, bottom: 70, alignItems: "center", gap: 28 },
   tips: { gap: 6 },
-  tip: { flexShrink: 1, fontSize: 18, lineHeight: 26, color: colors.body },
-  lastTip: { flexDirection: "row", gap: 8 },
-  link: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
   create: { width: 280, borderRadius: 10 },
 });

@@ -1,11 +1,9 @@
-import { router } from "expo-router";
 import Plus from "lucide-react-native/icons/plus";
 import { useState } from "react";
 import { FlatList, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
 import { at, designStyles } from "@/core/design/designStyles";
-import { linkTo } from "@/core/linkTo";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { MainButton } from "@/core/views/controls/MainButton";
@@ -70,21 +68,13 @@ export const SwarmTaskListScreen = withTasks(function TaskList() {
               showsVerticalScrollIndicator={false}
               data={shown}
               keyExtractor={({ id }) => id}
-              renderItem={({ item: task }) => (
-                <TaskItem
-                  item={task}
-                  onEdit={() => setDialog({ name: "edit", task })}
-                  onViewAllDevices={() => setDialog({ name: "devices", task })}
-                  onDelete={() => setDialog({ name: "delete", task })}
-                  onAddDevice={() => router.push(linkTo("/(swarm)/executeDevice", { taskId: task.id }))}
-                />
-              )}
+              renderItem={({ item: task }) => <TaskItem item={task} onOpen={(name) => setDialog({ name, task })} />}
             />
           </FadedList>
         )}
       </View>
-      <SwarmTaskModal isOpen={dialog?.name === "add" || dialog?.name === "edit"} task={dialog?.task} onClose={close} />
-      <ExecutionDeviceModal isOpen={dialog?.name === "devices"} devices={dialog?.task?.devices ?? []} onClose={close} />
+      {(dialog?.name === "add" || dialog?.name === "edit") && <SwarmTaskModal task={dialog.task} onClose={close} />}
+      {dialog?.name === "devices" && <ExecutionDeviceModal devices={dialog.task.devices} onClose={close} />}
       <ConfirmDialog
         isOpen={dialog?.name === "delete"}
         content={t("swarm.taskList.deleteContent")}

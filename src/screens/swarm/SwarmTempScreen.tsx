@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { ScrollView, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -11,10 +11,10 @@ import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
 
 import { commonDances, type Dance } from "./console/commonDances";
-import { DeviceList } from "./console/DeviceList";
+import { ConsoleList } from "./console/ConsoleList";
+import type { WsClient } from "./fleet/createWsClient";
 import { scanAndConnectAll } from "./fleet/scan";
-import { broadcast, sendToAll } from "./fleet/sendToFleet";
-import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
+import { connectedClients, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { openWifiSettings } from "./openWifiSettings";
 import { startFleetRun, useFleetRun } from "./run/fleetRun";
 
@@ -22,7 +22,8 @@ import { startFleetRun, useFleetRun } from "./run/fleetRun";
 export function SwarmTempScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isScanning = useLanDeviceStore(({ scanning }) => scanning);
+  const { devices, scanning } = useLanDeviceStore();
+  const connected = devices.filter((device) => device.connected);
   const [dances, setDances] = useState<Dance[]>([]);
   const [chosen, setChosen] = useState<Dance>();
 
@@ -33,40 +34,50 @@ export function SwarmTempScreen() {
   }, [phase]);
 
   async function refresh() {
-    const replies = await sendToAll((robot) => robot.requestGetDanceList(3_000, true));
-    setDances(commonDances(replies.map(({ data }) => data.dances)));
+    const replies = await Promise.allSettled(connectedClients().map(({ api }) => api.requestGetDanceList(3_000, true)));
+    setDances(commonDances(replies.map((reply) => reply.status === "fulfilled" && reply.value.data.dances)));
     setChosen(undefined);
   }
   function run() {
     if (!chosen) return toastApi.error(t("swarm.temp.selectDanceRequired"));
-    const connected = useLanDeviceStore.getState().devices.filter((device) => device.connected);
     // As a run of the fleet it brings the slide that ends it.
     startFleetRun(
       { workMapping: chosen.rc_mapping },
       connected.map(({ ip }) => ip),
     );
   }
-  const askForMode = () => broadcast((robot) => robot.requestGetActionLibraryStatus());
-  const setMode = (mode: 0 | 1) => broadcast((robot) => robot.requestSetMotionEngine(mode));
+  /** Whatever they answer. */
+  const tellAll = (tell: (robot: WsClient["api"]) => Promise<unknown>) => () =>
+    connectedClients().forEach(({ api }) => void tell(api).catch(() => {}));
   const dim = !chosen && styles.dimmed;
   return (
     <Screen title={t("common.back")}>
       <View style={styles.bar}>
         <Pill label={t("swarm.temp.networkSettings")} onPress={openWifiSettings} />
         <Pill label={t("swarm.temp.scanDevices")} onPress={scanAndConnectAll}>
-          {isScanning && <LoadingImage style={styles.spinner} />}
+          {scanning && <LoadingImage style={styles.spinner} />}
         </Pill>
       </View>
       <View style={styles.columns}>
-        <DeviceList />
         <View style={styles.column}>
-          <View style={styles.heading}>
-            <Text style={styles.title}>{t("swarm.temp.danceList")}</Text>
-            <Pill label={t("swarm.common.refresh")} onPress={refresh} />
-          </View>
-          <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
-            {dances.length === 0 && <Text style={styles.empty}>{t("swarm.temp.noDances")}</Text>}
-            {dances.map((dance) => (
+          <ConsoleList
+            title={t("swarm.temp.deviceListWithCount", { connected: connected.length, total: devices.length })}
+            emptyText={t("swarm.temp.noDevices")}
+            rows={devices.map(({ ip, accid, connected: isConnected }) => (
+              <View key={ip} style={styles.row}>
+                <Text style={styles.name}>{accid || ip}</Text>
+                <Text style={styles.address}>{accid && ip}</Text>
+                <View style={[styles.dot, isConnected && styles.live]} />
+              </View>
+            ))}
+          />
+        </View>
+        <View style={styles.column}>
+          <ConsoleList
+            title={t("swarm.temp.danceList")}
+            button={<Pill label={t("swarm.common.refresh")} onPress={refresh} />}
+            emptyText={t("swarm.temp.noDances")}
+            rows={dances.map((dance) => (
               <Touchable
                 key={dance.id}
                 style={[styles.row, dance === chosen && styles.chosen]}
@@ -76,11 +87,23 @@ export function SwarmTempScreen() {
                 <Text style={styles.name}>{dance.name}</Text>
               </Touchable>
             ))}
-          </ScrollView>
+          />
           <View style={styles.buttons}>
-            <Pill style={dim} label={t("swarm.temp.actionLibraryMode")} onPress={askForMode} />
-            <Pill style={dim} label={t("swarm.temp.enterActionLibrary")} onPress={() => setMode(1)} />
-            <Pill style={dim} label={t("swarm.temp.exitActionLibrary")} onPress={() => setMode(0)} />
+            <Pill
+              style={dim}
+              label={t("swarm.temp.actionLibraryMode")}
+              onPress={tellAll((robot) => robot.requestGetActionLibraryStatus())}
+            />
+            <Pill
+              style={dim}
+              label={t("swarm.temp.enterActionLibrary")}
+              onPress={tellAll((robot) => robot.requestSetMotionEngine(1))}
+            />
+            <Pill
+              style={dim}
+              label={t("swarm.temp.exitActionLibrary")}
+              onPress={tellAll((robot) => robot.requestSetMotionEngine(0))}
+            />
             <Pill
               style={dim}
               label={chosen ? t("swarm.temp.executeDance", { name: chosen.name }) : t("swarm.temp.selectDancePrompt")}
@@ -99,14 +122,12 @@ const useStyles = designStyles({
   spinner: { square: 20 },
   columns: { flex: 1, flexDirection: "row", gap: 24, padding: 24 },
   column: { flex: 1, gap: 16 },
-  heading: { height: 48, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
-  title: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
-  list: { flex: 1, borderRadius: 12, backgroundColor: colors.well },
-  rows: { gap: 4, padding: 12 },
-  empty: { padding: 12, fontSize: 18, lineHeight: 26, color: colors.muted },
-  row: { minHeight: 48, justifyContent: "center", paddingHorizontal: 16, borderRadius: 8 },
+  row: { minHeight: 48, flexDirection: "row", alignItems: "center", gap: 16, paddingHorizontal: 16, borderRadius: 8 },
   chosen: { backgroundColor: colors.control },
   name: { fontSize: 18, lineHeight: 26, color: colors.text },
+  address: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.muted },
+  dot: { square: 10, borderRadius: 5, backgroundColor: colors.stop },
+  live: { backgroundColor: colors.go },
   buttons: { flexDirection: "row", flexWrap: "wrap", gap: 12 },
   dimmed: { opacity: 0.5 },
 });

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import { commonDances } from "./console/commonDances";
 import { parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./fleet/readNotify";
 import { dedupeLanDevicesByAccid } from "./fleet/useLanDeviceStore";
-import { tickRobots, toggleRobot } from "./robots/tickRobots";
+import { tickRobots } from "./robots/useTickedRobots";
 import { faultOfName } from "./tasks/nameRule";
 import { forgetSyncedMusic, getTaskById, useSwarmTaskStore } from "./tasks/useSwarmTaskStore";
 
@@ -57,15 +57,11 @@ test.each([
 const fleet = Array.from({ length: 25 }, (_, i) => ({ ip: `ip${i}`, accid: `robot${i}` }));
 const accids = fleet.map(({ accid }) => accid);
 test("a task's own robots are ticked, up to twenty, and none that the user has unticked", () => {
-  const ticked = tickRobots({ ticked: ["ip24"], unticked: [] }, fleet, accids);
+  const ticked = tickRobots({ ip24: true }, fleet, accids);
   expect(ticked).toHaveLength(20);
   expect(ticked[0]).toBe("ip24");
-  expect(toggleRobot({ ticked, unticked: [] }, "ip23").ticked).toEqual(ticked);
-
-  const choice = toggleRobot({ ticked: ["ip0", "ip1"], unticked: [] }, "ip1");
-  expect(tickRobots(choice, fleet.slice(0, 3), accids)).toEqual(["ip0", "ip2"]);
-  // Gone from the list, it is unticked.
-  expect(tickRobots(choice, fleet.slice(1, 2), accids)).toEqual([]);
+  expect(tickRobots({ ip0: true, ip1: false }, fleet.slice(0, 3), accids)).toEqual(["ip0", "ip2"]);
+  expect(tickRobots({ ip0: true }, fleet.slice(0, 3), [])).toEqual(["ip0"]);
 });
 
 test("the dances that all robots know have the first one's names", () => {

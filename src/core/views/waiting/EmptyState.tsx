@@ -21,6 +21,8 @@ const sleeping = { zefra: sleepingZefra, pemko: sleepingPemko };
 
 type EmptyStateProps = {
   title?: string;
+  /** Of the title, for lighter grounds. */
+  color?: string;
   description?: string;
   icon?: ImageSourcePropType;
   iconStyle?: StyleProp<ImageStyle>;
@@ -33,6 +35,7 @@ type EmptyStateProps = {
 /** Stands in for a list or a panel that has nothing to show. */
 export function EmptyState({
   title,
+  color = colors.muted,
   description,
   icon,
   iconStyle,
@@ -46,7 +49,7 @@ export function EmptyState({
   return (
     <View style={[styles.area, style]}>
       <Image style={[styles.icon, iconStyle]} source={icon ?? sleeping[line]} resizeMode="contain" />
-      <Text style={styles.title}>{title ?? t("common.components.emptyState.title")}</Text>
+      <Text style={[styles.title, { color }]}>{title ?? t("common.components.emptyState.title")}</Text>
       {!!description && <Text style={[styles.description, descriptionStyle]}>{description}</Text>}
       {children}
     </View>
@@ -56,6 +59,6 @@ export function EmptyState({
 const useStyles = designStyles({
   area: { flex: 1, alignItems: "center", justifyContent: "center", backgroundColor: colors.ground },
   icon: { square: 128 },
-  title: { marginTop: 12, fontSize: 18, lineHeight: 26, color: colors.muted },
+  title: { marginTop: 12, fontSize: 18, lineHeight: 26 },
   description: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: "center", color: colors.muted },
 });

@@ -10,19 +10,20 @@ import { Icon } from "@/core/views/Icon";
 import { BatteryMark } from "@/core/views/marks/BatteryMark";
 import { useIsWordy, useTranslation } from "@/texts";
 
-/** The robot that keeps the others from their run. */
-export type RobotObstacle = { kind: "posture" | "battery" | "running"; deviceId: string };
+import { idOf } from "../fleet/useLanDeviceStore";
+import type { Obstacle } from "./checkFleet";
 
-type ObstacleDialogProps = { obstacle: RobotObstacle; onClose: () => void; onRecheck: () => void };
+type ObstacleDialogProps = { obstacle: Obstacle; onClose: () => void; onRecheck: () => void };
 
-const marks: Record<RobotObstacle["kind"], ReactNode> = {
+const marks: Record<Obstacle["kind"], ReactNode> = {
   posture: <Icon of={PersonStanding} size={30} color={colors.warm} />,
   // A level at which the mark is red, whatever the robot has left.
   battery: <BatteryMark percent={18} size={32} />,
   running: <Icon of={Hourglass} size={26} color={colors.warm} />,
 };
 
-export function ObstacleDialog({ obstacle: { kind, deviceId }, onClose, onRecheck }: ObstacleDialogProps) {
+/** Names the robot that keeps the others from their run. */
+export function ObstacleDialog({ obstacle: { kind, ip }, onClose, onRecheck }: ObstacleDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isWordy = useIsWordy();
@@ -43,7 +44,7 @@ export function ObstacleDialog({ obstacle: { kind, deviceId }, onClose, onRechec
       <Text style={styles.subtitle}>{t(`swarm.executeDevice.${kind}DialogSubtitle`)}</Text>
       <Text style={styles.body}>
         {before}
-        <Text style={styles.robot}>{deviceId}</Text>
+        <Text style={styles.robot}>{idOf(ip)}</Text>
         {after}
       </Text>
     </ConfirmDialog>

@@ -1,13 +1,12 @@
-import Check from "lucide-react-native/icons/check";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
-import { Icon } from "@/core/views/Icon";
-import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
+
+import { StatusMark } from "../StatusMark";
 
 /** How far the checks have come. */
 export type CheckStage = "posture" | "battery" | "done";
@@ -35,13 +34,7 @@ function CheckLine({ label, isDone }: { label: string; isDone: boolean }) {
   return (
     <View style={styles.line}>
       <Text style={styles.label}>{label}</Text>
-      {isDone ? (
-        <View style={styles.done}>
-          <Icon of={Check} size={16} />
-        </View>
-      ) : (
-        <LoadingImage style={styles.spinner} />
-      )}
+      <StatusMark status={isDone ? "done" : "busy"} />
     </View>
   );
 }
@@ -50,12 +43,4 @@ const useStyles = designStyles({
   lines: { flexGrow: 1, justifyContent: "center", gap: 12, minHeight: 116, paddingHorizontal: 40 },
   line: { height: 32, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
   label: { fontSize: 20, lineHeight: 28, color: colors.text },
-  done: {
-    square: 26,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 13,
-    backgroundColor: colors.goFilled,
-  },
-  spinner: { square: 26 },
 });

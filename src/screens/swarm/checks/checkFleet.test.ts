@@ -4,7 +4,7 @@ import { createFlow } from "@/core/flow";
 
 import type { SimulatedRobot } from "../../../../simulator/robot/robot";
 import { connectFleet, ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
-import { checkFleet, type Obstacle } from "./checkFleet";
+import { checkFleet } from "./checkFleet";
 
 let fleet: SimulatedFleet;
 let ips: string[];
@@ -23,9 +23,7 @@ afterEach(() => {
 });
 
 const check = (onStanding = () => {}) =>
-  new Promise<Obstacle | undefined>((resolve) =>
-    createFlow().run(async (step) => resolve(await step(checkFleet(step, ips, onStanding)))),
-  );
+  new Promise((resolve) => createFlow().run(async (step) => resolve(await step(checkFleet(step, ips, onStanding)))));
 const status = (answer: object) => (robot: SimulatedRobot) =>
   robot.answer(titles[0]!, { result: "success", ...answer });
 
@@ -42,9 +40,9 @@ function replace(robot: SimulatedRobot) {
   robot.drop();
   robot.change({ accid: "HU_Q73_01_999" });
 }
-const unknown = { kind: "unknown", what: "queryStatusFailed" };
+const unknown = "queryStatusFailed";
 const obstacle = (kind: string, place: number) => ({ kind, ip: ipOf(place) });
-test.each<[string, (robot: SimulatedRobot) => void, object | undefined]>([
+test.each<[string, (robot: SimulatedRobot) => void, object | string | undefined]>([
   ["battery 30", (robot) => robot.change({ battery: "30" }), undefined],
   ["battery 29", (robot) => robot.change({ battery: "29" }), obstacle("battery", 2)],
   ["a high-knee walk", (robot) => robot.change({ robot_status: "HighkneeWalk" }), undefined],

@@ -6,10 +6,10 @@ import { reconnect } from "../fleet/scan";
 import { getClient } from "../fleet/useLanDeviceStore";
 import { probeAllActionLibraryStatus } from "./libraryStatus";
 
-/** What keeps a fleet from its run: a robot, or something that could not be found out. */
-export type Obstacle =
-  | { kind: "posture" | "battery" | "running"; ip: string }
-  | { kind: "unknown"; what: "queryStatusFailed" | "batteryCheckTimeout" };
+/** The robot that keeps a fleet from its run. */
+export type Obstacle = { kind: "posture" | "battery" | "running"; ip: string };
+/** Or what could not be found out. */
+type Finding = Obstacle | "queryStatusFailed" | "batteryCheckTimeout" | undefined;
 
 const RECONNECTION_MS = 5_000;
 const STATE_MS = 8_000;
@@ -20,9 +20,9 @@ const LOWEST_BATTERY = 30;
 const isWalking = (status?: string) => status === "Walk" || status === "HighkneeWalk";
 
 /** Whether all robots answer, are free, stand in the library's mode and have power; leads into that mode who is not. */
-export async function checkFleet(step: Step, ips: string[], onStanding: () => void): Promise<Obstacle | undefined> {
+export async function checkFleet(step: Step, ips: string[], onStanding: () => void): Promise<Finding> {
   const { unknown, running, nonActionLibraryIps } = await step(askAll(step, ips));
-  if (unknown) return { kind: "unknown", what: "queryStatusFailed" };
+  if (unknown) return "queryStatusFailed";
   if (running) return { kind: "running", ip: running };
   const obstacle = nonActionLibraryIps.length > 0 && (await step(leadIntoLibrary(step, nonActionLibraryIps)));
   if (obstacle) return obstacle;
@@ -42,9 +42,9 @@ async function askAll(step: Step, ips: string[]) {
   }
 }
 
-async function leadIntoLibrary(step: Step, ips: string[]): Promise<Obstacle | undefined> {
+async function leadIntoLibrary(step: Step, ips: string[]): Promise<Finding> {
   const statuses = await step(told(step, ips, "status", STATE_MS));
-  if (!statuses) return { kind: "unknown", what: "queryStatusFailed" };
+  if (!statuses) return "queryStatusFailed";
   const resting = ips.find((_, i) => !isWalking(statuses[i]));
   if (resting) return { kind: "posture", ip: resting };
 
@@ -69,9 +69,9 @@ async function awaitLibrary(step: Step, ips: string[]) {
   }
 }
 
-async function checkBatteries(step: Step, ips: string[]): Promise<Obstacle | undefined> {
+async function checkBatteries(step: Step, ips: string[]): Promise<Finding> {
   const batteries = await step(told(step, ips, "battery", BATTERY_MS));
-  if (!batteries) return { kind: "unknown", what: "batteryCheckTimeout" };
+  if (!batteries) return "batteryCheckTimeout";
   const low = ips.find((_, i) => batteries[i]! < LOWEST_BATTERY);
   return low ? { kind: "battery", ip: low } : undefined;
 }

@@ -9,20 +9,15 @@ import { keepScreenOn } from "@/platform/keepScreenOn";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { type TextKey, useIsWordy, useTranslation } from "@/texts";
 
-import { connectedClients, idOf } from "../fleet/useLanDeviceStore";
+import { connectedClients } from "../fleet/useLanDeviceStore";
 import { type FleetRun, isLeftAlone, useFleetRun } from "../run/fleetRun";
-import { checkFleet } from "./checkFleet";
-import { ObstacleDialog, type RobotObstacle } from "./ObstacleDialog";
+import { checkFleet, type Obstacle } from "./checkFleet";
+import { ObstacleDialog } from "./ObstacleDialog";
 import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDetectingDialog";
 
 type RunChecksOptions = {
-  /** Of the safety question in English. */
-  height: number;
-  /** The user has confirmed that the robots stand well. Tells whether to go on. */
-  onConfirmed(): boolean;
-  /** The addresses of those who shall run; none when they are not all there. */
+  /** The addresses of those who shall run. If they are not all there, none, and the user is told why. */
   findRobots(): string[];
-  missing: TextKey;
   /** No robot is left to run. */
   gone: TextKey;
   onPassed(ips: string[]): void;
@@ -32,12 +27,12 @@ type RunChecksOptions = {
  * What lies between the wish to run and the run: a question for safety, then the checks. They end when the user turns to
  * another page or another app: no robot shall begin where nobody sees the slide.
  */
-export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, onPassed }: RunChecksOptions) {
+export function useRunChecks({ findRobots, gone, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   const [isAsking, setIsAsking] = useState(false);
   const [stage, setStage] = useState<CheckStage>("posture");
-  const [obstacle, setObstacle] = useState<RobotObstacle>();
+  const [obstacle, setObstacle] = useState<Obstacle>();
 
   const { run, stop, isRunning } = useFlow(async (step) => {
     // A tablet that goes dark would end them, too.
@@ -45,10 +40,10 @@ export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, o
     setObstacle(undefined);
     setStage("posture");
     const ips = findRobots();
-    if (ips.length === 0) return toastApi.error(t(missing));
+    if (ips.length === 0) return;
     const found = await step(checkFleet(step, ips, () => setStage("battery")));
-    if (found?.kind === "unknown") return toastApi.error(t(`swarm.executeDevice.${found.what}`));
-    if (found) return setObstacle({ kind: found.kind, deviceId: idOf(found.ip) });
+    if (typeof found === "string") return toastApi.error(t(`swarm.executeDevice.${found}`));
+    if (found) return setObstacle(found);
     setStage("done");
     // The user sees that all is well, and may still cancel.
     await step(pause(180));
@@ -72,7 +67,7 @@ export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, o
 
   const confirm = () => {
     setIsAsking(false);
-    if (onConfirmed()) run();
+    run();
   };
   return {
     ask: () => setIsAsking(true),
@@ -84,7 +79,7 @@ export function useRunChecks({ height, onConfirmed, findRobots, missing, gone, o
           title={t("swarm.executeDevice.safetyTitle")}
           content={t("swarm.executeDevice.safetyContent")}
           width={isWordy ? 500 : 380}
-          height={isWordy ? height : 320}
+          height={isWordy ? 350 : 320}
           cancelText={t("swarm.executeDevice.safetyCancel")}
           confirmText={t("swarm.executeDevice.safetyConfirm")}
           confirmMoves

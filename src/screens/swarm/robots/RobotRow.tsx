@@ -1,5 +1,5 @@
 import Check from "lucide-react-native/icons/check";
-import { Image, Text, View } from "react-native";
+import { View } from "react-native";
 import Animated from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
@@ -7,7 +7,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
-import { portraitOf } from "../portraits";
+import { RobotCard } from "../RobotCard";
 
 type RobotRowProps = { accid: string; isTicked: boolean; disabled: boolean; onPress: () => void };
 
@@ -25,19 +25,14 @@ export function RobotRow({ accid, isTicked, disabled, onPress }: RobotRowProps) 
         onPress={onPress}
       >
         <View style={[styles.box, isTicked && styles.ticked]}>{isTicked && <Icon of={Check} size={18} />}</View>
-        <View style={[styles.card, isTicked && styles.chosen]}>
-          <Image style={styles.portrait} source={portraitOf(accid)} />
-          <Text style={[styles.accid, !isTicked && styles.idle]} numberOfLines={1}>
-            {accid}
-          </Text>
-        </View>
+        <RobotCard style={styles.card} accid={accid} isLit={isTicked} />
       </Touchable>
     </Animated.View>
   );
 }
 
 const useStyles = designStyles({
-  row: { height: 72, flexDirection: "row", alignItems: "center", gap: 16 },
+  row: { flexDirection: "row", alignItems: "center", gap: 16 },
   box: {
     square: 28,
     alignItems: "center",
@@ -47,28 +42,5 @@ const useStyles = designStyles({
     borderColor: colors.muted,
   },
   ticked: { borderColor: colors.goFilled, backgroundColor: colors.goFilled },
-  card: {
-    flex: 1,
-    height: 72,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 16,
-    paddingHorizontal: 20,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: "transparent",
-    backgroundColor: colors.surface,
-    overflow: "hidden",
-  },
-  chosen: { borderColor: colors.edge, backgroundColor: colors.control },
-  portrait: { square: 72, marginTop: 4 },
-  accid: {
-    flexShrink: 1,
-    fontSize: 20,
-    lineHeight: 28,
-    fontWeight: "500",
-    fontVariant: ["tabular-nums"],
-    color: colors.text,
-  },
-  idle: { color: colors.body },
+  card: { flex: 1 },
 });

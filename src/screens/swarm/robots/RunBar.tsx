@@ -2,6 +2,7 @@ import { LinearGradient } from "expo-linear-gradient";
 import FolderSync from "lucide-react-native/icons/folder-sync";
 import Info from "lucide-react-native/icons/info";
 import Play from "lucide-react-native/icons/play";
+import { useState } from "react";
 import { StyleSheet, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -12,26 +13,28 @@ import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
+import { SwarmMaterialSyncHelpDialog } from "./SwarmMaterialSyncHelpDialog";
+
 type RunBarProps = {
   /** The work's files must reach the robots first. */
   needsSync: boolean;
   isSyncing: boolean;
   disabled: boolean;
-  onHelp: () => void;
   onSync: () => void;
   onRun: () => void;
 };
 
 /** Below the list of robots: what to do with the ticked ones. */
-export function RunBar({ needsSync, isSyncing, disabled, onHelp, onSync, onRun }: RunBarProps) {
+export function RunBar({ needsSync, isSyncing, disabled, onSync, onRun }: RunBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const [isHelpOpen, setIsHelpOpen] = useState(false);
   return (
     <View style={styles.bar}>
       <LinearGradient style={StyleSheet.absoluteFill} colors={["#1A1D24", "#12141A"]} />
       {needsSync && (
         <>
-          <Touchable style={styles.help} hitSlop={12} onPress={onHelp}>
+          <Touchable style={styles.help} hitSlop={12} onPress={() => setIsHelpOpen(true)}>
             <Icon of={Info} size={22} color={colors.muted} />
             <Text style={styles.helpText}>{t("swarm.executeDevice.syncHelpEntry")}</Text>
           </Touchable>
@@ -53,6 +56,7 @@ export function RunBar({ needsSync, isSyncing, disabled, onHelp, onSync, onRun }
         disabled={disabled}
         onPress={onRun}
       />
+      <SwarmMaterialSyncHelpDialog isOpen={isHelpOpen} onClose={() => setIsHelpOpen(false)} />
     </View>
   );
 }

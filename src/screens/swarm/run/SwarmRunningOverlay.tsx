@@ -1,15 +1,11 @@
 import { useEffect } from "react";
 import { StyleSheet, Text, View } from "react-native";
 
-import performingLight from "@/assets/swarm/performing-light.webp";
-import performing from "@/assets/swarm/performing.webp";
 import { colors } from "@/core/design/colors";
-import { at, designStyles } from "@/core/design/designStyles";
+import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { Overlay } from "@/core/overlays/Overlay";
-import { LitImage } from "@/core/views/LitImage";
-import { BusyDots } from "@/core/views/waiting/BusyDots";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useMoving } from "@/robot-link/linkEnd";
@@ -18,9 +14,8 @@ import { useIsWordy, useTranslation } from "@/texts";
 import { FleetExitSlider } from "./FleetExitSlider";
 import { lookForStarted, useFleetRun } from "./fleetRun";
 import { mayMove, useStartedRobots } from "./startedRobots";
+import { Stage } from "./Stage";
 import { StrayStop } from "./StrayStop";
-
-export const troupe = { picture: performing, light: performingLight };
 
 /**
  * Covers the whole app while a fleet runs, with the slide that interrupts all robots, and tells if the run has failed. As
@@ -50,16 +45,11 @@ export function SwarmRunningOverlay() {
     <>
       <Overlay isOpen={isRunning} label={t("swarm.running.title")} isFull level={levels.fleet}>
         <View style={styles.ground}>
-          <LitImage style={styles.robots} of={troupe} />
-          <View style={styles.heading}>
-            <Text style={styles.title}>{t("swarm.running.title")}</Text>
-            <BusyDots style={styles.dots} />
-          </View>
-          <View style={styles.notice}>
+          <Stage title={t("swarm.running.title")} isBusy>
             <Text style={styles.noticeLabel}>{t("swarm.running.noticeLabel")}</Text>
             <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
             <FleetExitSlider style={isWordy ? styles.exitClose : styles.exit} />
-          </View>
+          </Stage>
         </View>
       </Overlay>
       {isSlideNeeded && !isRunning && <StrayStop />}
@@ -78,28 +68,6 @@ export function SwarmRunningOverlay() {
 
 const useStyles = designStyles({
   ground: { ...StyleSheet.absoluteFill, backgroundColor: colors.ground },
-  robots: at(155, 164, 970, 472),
-  heading: {
-    position: "absolute",
-    left: 590,
-    top: 198,
-    height: 60,
-    flexDirection: "row",
-    alignItems: "flex-end",
-    gap: 16,
-  },
-  title: {
-    fontSize: 48,
-    lineHeight: 56,
-    fontWeight: "700",
-    letterSpacing: -0.48,
-    color: colors.text,
-    textShadowColor: colors.ground,
-    textShadowOffset: { width: 3, height: 3 },
-    textShadowRadius: 1,
-  },
-  dots: { width: 83, height: 51 },
-  notice: { position: "absolute", left: 629, top: 320, width: 362, gap: 8 },
   noticeLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.warm },
   noticeBody: { fontSize: 20, lineHeight: 28, color: colors.body },
   // Below the notice, also on a low screen: there, lines are as high as ever.

@@ -24,11 +24,8 @@ type SwarmTaskModalProps = {
 
 const NAME_LENGTH = 20;
 
-/** Names a task and links it to a work. Each opening starts afresh. */
-export const SwarmTaskModal = ({ isOpen, ...dialog }: SwarmTaskModalProps & { isOpen: boolean }) =>
-  isOpen && <OpenTaskModal {...dialog} />;
-
-function OpenTaskModal({ task, onClose }: SwarmTaskModalProps) {
+/** Names a task and links it to a work. */
+export function SwarmTaskModal({ task, onClose }: SwarmTaskModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const form = useTaskForm(task, onClose);
@@ -62,7 +59,7 @@ function OpenTaskModal({ task, onClose }: SwarmTaskModalProps) {
             <RequiredLabel>{t("swarm.taskModal.linkedWork")}</RequiredLabel>
             <Touchable
               style={[styles.choice, !!form.workError && styles.wrong]}
-              aria-label={`${t("swarm.taskModal.linkedWork")} ${form.workName}`}
+              aria-label={`${t("swarm.taskModal.linkedWork")} ${form.workName ?? ""}`}
               onPress={() => setIsPicking(true)}
             >
               <Text style={[styles.work, !form.workName && styles.noWork]} numberOfLines={1}>
@@ -84,7 +81,7 @@ function OpenTaskModal({ task, onClose }: SwarmTaskModalProps) {
           ]}
         />
       </DialogCard>
-      <LinkWorkActionSheet isOpen={isPicking} onClose={stopPicking} onSelect={form.pick} />
+      {isPicking && <LinkWorkActionSheet onClose={stopPicking} onSelect={form.pick} />}
     </>
   );
 }

@@ -1,4 +1,5 @@
 import { LinearGradient } from "expo-linear-gradient";
+import { router } from "expo-router";
 import Ellipsis from "lucide-react-native/icons/ellipsis";
 import Play from "lucide-react-native/icons/play";
 import Plus from "lucide-react-native/icons/plus";
@@ -12,6 +13,7 @@ import motionLight from "@/assets/swarm/work-motion-light.webp";
 import motion from "@/assets/swarm/work-motion.webp";
 import { formatDateTime } from "@/core/dates";
 import { gradients } from "@/core/design/colors";
+import { linkTo } from "@/core/linkTo";
 import { Menu } from "@/core/overlays/Menu";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { Icon } from "@/core/views/Icon";
@@ -24,10 +26,7 @@ import type { SwarmTask } from "./useSwarmTaskStore";
 
 type TaskItemProps = {
   item: SwarmTask;
-  onEdit: () => void;
-  onAddDevice: () => void;
-  onViewAllDevices: () => void;
-  onDelete: () => void;
+  onOpen: (dialog: "edit" | "devices" | "delete") => void;
 };
 
 const pictures = {
@@ -37,11 +36,11 @@ const pictures = {
 };
 const SHOWN_DEVICES = 3;
 
-export function TaskItem({ item, onEdit, onAddDevice, onViewAllDevices, onDelete }: TaskItemProps) {
+export function TaskItem({ item, onOpen }: TaskItemProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const timeZone = useTimeZoneStore((state) => state.timeZone);
-  const { name, workName, workSource = "official_dance", devices, updatedAt } = item;
+  const { id, name, workName, workSource = "official_dance", devices, updatedAt } = item;
   const hasDevices = devices.length > 0;
   const options = [
     { value: "edit", label: t("swarm.common.edit") },
@@ -55,12 +54,7 @@ export function TaskItem({ item, onEdit, onAddDevice, onViewAllDevices, onDelete
         {name}
       </Text>
       <View style={styles.more}>
-        <Menu
-          label={`${t("swarm.common.edit")} ${name}`}
-          icon={Ellipsis}
-          options={[...options]}
-          onPick={(picked) => (picked === "edit" ? onEdit() : onDelete())}
-        />
+        <Menu label={`${t("swarm.common.edit")} ${name}`} icon={Ellipsis} options={[...options]} onPick={onOpen} />
       </View>
       <View style={styles.details}>
         <View style={styles.row}>
@@ -79,7 +73,7 @@ export function TaskItem({ item, onEdit, onAddDevice, onViewAllDevices, onDelete
             </View>
           ))}
           {hasDevices ? (
-            <Touchable role="link" hitSlop={8} onPress={onViewAllDevices}>
+            <Touchable role="link" hitSlop={8} onPress={() => onOpen("devices")}>
               <Text style={styles.viewAll}>{t("swarm.common.viewAll", { count: devices.length })}</Text>
             </Touchable>
           ) : (
@@ -91,7 +85,10 @@ export function TaskItem({ item, onEdit, onAddDevice, onViewAllDevices, onDelete
           <Text style={styles.time}>{formatDateTime(updatedAt, { timeZone })}</Text>
         </View>
       </View>
-      <Touchable style={[styles.action, hasDevices ? styles.execute : styles.add]} onPress={onAddDevice}>
+      <Touchable
+        style={[styles.action, hasDevices ? styles.execute : styles.add]}
+        onPress={() => router.push(linkTo("/(swarm)/executeDevice", { taskId: id }))}
+      >
         <Icon of={hasDevices ? Play : Plus} size={24} />
         <Text style={styles.actionText}>
           {t(hasDevices ? "swarm.common.executeTask" : "swarm.taskList.addDeviceToExecute")}

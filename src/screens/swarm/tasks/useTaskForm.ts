@@ -9,22 +9,17 @@ import { type SwarmTask, useSwarmTaskStore, type WorkLink } from "./useSwarmTask
 
 /** A double press must not save twice. */
 const SAVE_PAUSE = 2_000;
-const noWork: WorkLink = { workId: "", workName: "", workMapping: "" };
-
-function linkOf({ workId, workName, workMapping, workSource }: WorkLink): WorkLink {
-  return { workId, workName, workMapping, workSource };
-}
 
 /** A new task, or a change to `task`. A field shows what is wrong with it once the user has been there. */
 export function useTaskForm(task: SwarmTask | undefined, onSaved: () => void) {
   const { t } = useTranslation();
   const { tasks, addTask, updateTask } = useSwarmTaskStore();
   const [name, setName] = useState(task?.name ?? "");
-  const [link, setLink] = useState(() => (task ? linkOf(task) : noWork));
+  const [link, setLink] = useState<WorkLink | undefined>(task);
   const [touched, setTouched] = useState({ name: false, work: false });
   const savedAt = useRef(-SAVE_PAUSE);
   const nameFault = faultOfName(name, tasks, task?.id);
-  const workFault = link.workId.trim() ? undefined : "swarm.taskModal.workRequired";
+  const workFault = link?.workId.trim() ? undefined : "swarm.taskModal.workRequired";
 
   function pick({ id, name: workName, mapping, source }: SwarmWorkItem) {
     if (!mapping) return toastApi.error(t("swarm.taskModal.mappingMissing"));
@@ -34,22 +29,20 @@ export function useTaskForm(task: SwarmTask | undefined, onSaved: () => void) {
     if (performance.now() - savedAt.current < SAVE_PAUSE) return;
     savedAt.current = performance.now();
     setTouched({ name: true, work: true });
-    if (nameFault || workFault) return;
-    const fields = { name: name.trim(), ...link };
+    if (nameFault || !link || workFault) return;
+    const { workId, workName, workMapping, workSource } = link;
+    const fields = { name: name.trim(), workId, workName, workMapping, workSource };
+    // What the robots hold belongs to the other work.
+    const forgotten = workId !== task?.workId && { workActionNames: undefined, workMusicNames: undefined };
     if (!task) addTask(fields);
-    else {
-      // What the robots hold belongs to the other work.
-      const isOther = link.workId !== task.workId;
-      const patch = isOther ? { ...fields, workActionNames: undefined, workMusicNames: undefined } : fields;
-      if (!updateTask(task.id, patch)) return;
-    }
+    else if (!updateTask(task.id, { ...fields, ...forgotten })) return;
     toastApi.success(t(task ? "swarm.taskModal.updateSuccess" : "swarm.taskModal.createSuccess"));
     onSaved();
   }
   return {
     name,
     setName,
-    workName: link.workName,
+    workName: link?.workName,
     pick,
     save,
     leaveName() {

@@ -1,28 +1,29 @@
-import Check from "lucide-react-native/icons/check";
 import Play from "lucide-react-native/icons/play";
-import X from "lucide-react-native/icons/x";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
-import type { WifiConfigOutcome } from "./useRobotsTurns";
+import { StatusMark } from "../StatusMark";
 
-type WifiCompletionProps = WifiConfigOutcome & { onBack: () => void; onDone: () => void };
+type WifiCompletionProps = {
+  /** Those that are not on the network. */
+  failed: string[];
+  haveAllFailed: boolean;
+  onBack: () => void;
+  onDone: () => void;
+};
 
-export function WifiCompletionStep({ allSuccess, failedDevices, totalDevices, onBack, onDone }: WifiCompletionProps) {
+export function WifiCompletionStep({ failed, haveAllFailed, onBack, onDone }: WifiCompletionProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const haveAllFailed = totalDevices > 0 && failedDevices.length === totalDevices;
+  const allSuccess = failed.length === 0;
   return (
     <View style={styles.area}>
-      <View style={[styles.mark, !allSuccess && styles.failed]}>
-        <Icon of={allSuccess ? Check : X} size={64} />
-      </View>
+      <StatusMark status={allSuccess ? "done" : "failed"} isLarge />
       <Text style={styles.title} role="status">
         {t(allSuccess ? "swarm.wifiCompletion.configSuccess" : "swarm.wifiCompletion.configFailed")}
       </Text>
@@ -32,7 +33,7 @@ export function WifiCompletionStep({ allSuccess, failedDevices, totalDevices, on
         </Text>
       ) : (
         <Text style={styles.message}>
-          {t("swarm.wifiCompletion.partialFailPrefix")} <Text style={styles.robots}>{failedDevices.join("、")}</Text>{" "}
+          {t("swarm.wifiCompletion.partialFailPrefix")} <Text style={styles.robots}>{failed.join("、")}</Text>{" "}
           {t("swarm.wifiCompletion.partialFailSuffix")}
         </Text>
       )}
@@ -51,18 +52,8 @@ export function WifiCompletionStep({ allSuccess, failedDevices, totalDevices, on
 }
 
 const useStyles = designStyles({
-  area: { position: "absolute", left: 160, right: 160, top: 204, bottom: 88, alignItems: "center", gap: 16 },
-  mark: {
-    square: 128,
-    marginTop: 40,
-    marginBottom: 16,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 64,
-    backgroundColor: colors.goFilled,
-  },
-  failed: { backgroundColor: colors.stop },
-  title: { fontSize: 26, lineHeight: 36, fontWeight: "600", letterSpacing: -0.26, color: colors.text },
+  area: { position: "absolute", left: 160, right: 160, top: 244, bottom: 88, alignItems: "center", gap: 16 },
+  title: { marginTop: 16, fontSize: 26, lineHeight: 36, fontWeight: "600", letterSpacing: -0.26, color: colors.text },
   message: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
   robots: { fontSize: 20, fontWeight: "500", color: colors.stop },
   buttons: { marginTop: 32, flexDirection: "row", gap: 16 },

@@ -1,26 +1,24 @@
 import { LinearGradient } from "expo-linear-gradient";
-import Check from "lucide-react-native/icons/check";
-import X from "lucide-react-native/icons/x";
 import { useEffect, useRef } from "react";
-import { Image, ScrollView, StyleSheet, Text, View, type ViewProps } from "react-native";
+import { ScrollView, StyleSheet, Text, View } from "react-native";
 
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { Icon } from "@/core/views/Icon";
-import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
 
-import { portraitOf } from "../portraits";
-import { useRobotsTurns, type WifiConfigOutcome, type WifiConfigStatus } from "./useRobotsTurns";
+import { RobotCard } from "../RobotCard";
+import { StatusMark } from "../StatusMark";
+import { useRobotsTurns } from "./useRobotsTurns";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
 type WifiConfigurationProps = {
   wifi: ChosenWifi;
   devices: string[];
   onBack: () => void;
-  onComplete: (outcome: WifiConfigOutcome) => void;
+  /** Hears which robots are not there. */
+  onComplete: (failed: string[]) => void;
 };
 
 const COLUMNS = 3;
@@ -32,7 +30,7 @@ export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: Wif
   // The list follows the robot in turn, with the row above it.
   const list = useRef<ScrollView>(null);
   const tops = useRef<number[]>([]);
-  const inTurn = statuses.indexOf("configuring");
+  const inTurn = statuses.indexOf("busy");
   useEffect(() => {
     if (inTurn >= 0) list.current?.scrollTo({ y: tops.current[inTurn - COLUMNS] ?? 0 });
   }, [inTurn]);
@@ -44,14 +42,16 @@ export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: Wif
           {t(isRunning ? "swarm.wifiConfiguration.configuring" : "swarm.wifiConfiguration.configTitle")}
         </Text>
         <ScrollView ref={list} contentContainerStyle={styles.grid}>
-          {devices.map((name, i) => (
-            <RobotCell
-              key={i}
-              name={name}
-              status={statuses[i] ?? "idle"}
-              onLayout={({ nativeEvent }) => void (tops.current[i] = nativeEvent.layout.y)}
-            />
-          ))}
+          {devices.map((name, i) => {
+            const status = statuses[i];
+            return (
+              <View key={i} onLayout={({ nativeEvent }) => void (tops.current[i] = nativeEvent.layout.y)}>
+                <RobotCard style={styles.robot} accid={name} isLit={status === "busy"}>
+                  {status && <StatusMark status={status} />}
+                </RobotCard>
+              </View>
+            );
+          })}
         </ScrollView>
       </View>
       <View style={styles.buttons}>
@@ -67,32 +67,6 @@ export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: Wif
   );
 }
 
-type RobotCellProps = { name: string; status: WifiConfigStatus; onLayout: ViewProps["onLayout"] };
-
-function RobotCell({ name, status, onLayout }: RobotCellProps) {
-  const styles = useStyles();
-  const isInTurn = status === "configuring";
-  return (
-    <View style={[styles.cell, isInTurn && styles.inTurn]} aria-label={`${name} ${status}`} onLayout={onLayout}>
-      <Image style={styles.portrait} source={portraitOf(name)} />
-      <Text style={[styles.name, status === "idle" && styles.idle]} numberOfLines={1}>
-        {name}
-      </Text>
-      {isInTurn && <LoadingImage style={styles.spinner} />}
-      {status === "success" && (
-        <View style={[styles.mark, styles.done]}>
-          <Icon of={Check} size={16} />
-        </View>
-      )}
-      {status === "failed" && (
-        <View style={[styles.mark, styles.failed]}>
-          <Icon of={X} size={16} />
-        </View>
-      )}
-    </View>
-  );
-}
-
 const useStyles = designStyles({
   panel: {
     ...at(24, 204, 1232, 400),
@@ -105,35 +79,7 @@ const useStyles = designStyles({
   },
   title: { marginBottom: 24, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   grid: { flexDirection: "row", flexWrap: "wrap", gap: 16, paddingBottom: 32 },
-  cell: {
-    width: 378,
-    height: 80,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 14,
-    paddingLeft: 16,
-    paddingRight: 20,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.edge,
-    backgroundColor: colors.field,
-    overflow: "hidden",
-  },
-  inTurn: { borderColor: colors.muted, backgroundColor: colors.control },
-  portrait: { square: 76, marginTop: 4 },
-  name: {
-    flex: 1,
-    fontSize: 20,
-    lineHeight: 28,
-    fontWeight: "500",
-    fontVariant: ["tabular-nums"],
-    color: colors.text,
-  },
-  idle: { color: colors.body },
-  spinner: { square: 28 },
-  mark: { square: 28, alignItems: "center", justifyContent: "center", borderRadius: 14 },
-  done: { backgroundColor: colors.goFilled },
-  failed: { backgroundColor: colors.stop },
+  robot: { width: 378, borderColor: colors.edge, backgroundColor: colors.field },
   buttons: { ...at(24, 652, 1232, 60), flexDirection: "row", justifyContent: "center", gap: 16 },
   button: { width: 280 },
 });

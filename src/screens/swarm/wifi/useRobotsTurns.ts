@@ -11,44 +11,40 @@ import { keepOnly } from "../fleet/scan";
 import { configureRobot } from "./configureRobot";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
-export type WifiConfigStatus = "idle" | "configuring" | "success" | "failed";
-export type WifiConfigOutcome = { allSuccess: boolean; failedDevices: string[]; totalDevices: number };
+type Status = "busy" | "done" | "failed";
 
 /** The last mark can be seen. */
 const HAND_OVER_AFTER_MS = 500;
 
-/** Puts the robots onto a network, one after the other. */
-export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: (outcome: WifiConfigOutcome) => void) {
-  const [statuses, setStatuses] = useState<WifiConfigStatus[]>([]);
-  const handingOver = useFlow(async (step, results: WifiConfigStatus[]) => {
+/** Puts the robots onto a network, one after the other, and hands over which are not there. */
+export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: (failed: string[]) => void) {
+  /** Of those whose turn has come. */
+  const [statuses, setStatuses] = useState<Status[]>([]);
+  const handingOver = useFlow(async (step, failed: string[]) => {
     await step(pause(HAND_OVER_AFTER_MS));
-    const failedDevices = devices.filter((_, i) => results[i] === "failed");
-    onComplete({ allSuccess: failedDevices.length === 0, failedDevices, totalDevices: devices.length });
+    onComplete(failed);
   });
   const configuring = useFlow(async (step) => {
     step.atEnd(keepScreenOn());
-    const results = devices.map((): WifiConfigStatus => "idle");
-    const show = (i: number, status: WifiConfigStatus) => {
-      results[i] = status;
-      setStatuses([...results]);
-    };
+    const ended: Status[] = [];
     // The phone leaves the network where they are.
     keepOnly([]);
     const { wsUrl } = useRobotStore.getState();
     let hotspot = "";
     // Tied to a hotspot, the app reaches neither the cloud nor the fleet.
     step.atEnd(() => hotspot && phoneWifi.leave(hotspot));
-    for (const [i, name] of devices.entries()) {
-      show(i, "configuring");
+    for (const name of devices) {
+      setStatuses([...ended, "busy"]);
       hotspot = name;
       try {
-        show(i, (await step(configureRobot(step, name, wsUrl, wifi))) ? "success" : "failed");
+        ended.push((await step(configureRobot(step, name, wsUrl, wifi))) ? "done" : "failed");
       } catch (error) {
         console.warn("[swarm] the Wi-Fi was not set up on", name, error);
-        show(i, "failed");
+        ended.push("failed");
       }
     }
-    handingOver.run(results);
+    setStatuses(ended);
+    handingOver.run(devices.filter((_, i) => ended[i] === "failed"));
   });
   useOnLeave(configuring.stop);
   const start = () => {

@@ -1,11 +1,11 @@
-import { Text, View } from "react-native";
+import { View } from "react-native";
 
+import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
 import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ActionSheet } from "@/core/overlays/ActionSheet";
 import { SearchBox } from "@/core/views/controls/SearchBox";
-import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { LinkWorkList } from "./LinkWorkList";
@@ -20,17 +20,14 @@ const sides = [
 ] as const;
 const kinds = {
   official: [
-    { key: "dance", labelKey: "swarm.linkWork.tabDance" },
-    { key: "action", labelKey: "swarm.linkWork.tabAction" },
+    { key: "official_dance", labelKey: "swarm.linkWork.tabDance" },
+    { key: "official_action", labelKey: "swarm.linkWork.tabAction" },
   ],
   mine: [{ key: "choreography", labelKey: "swarm.linkWork.tabChoreography" }],
 } as const;
 
-/** Lets the user pick the work of a task. Each opening begins with the official dances. */
-export const LinkWorkActionSheet = ({ isOpen, ...sheet }: LinkWorkProps & { isOpen: boolean }) =>
-  isOpen && <OpenSheet {...sheet} />;
-
-function OpenSheet({ onClose, onSelect }: LinkWorkProps) {
+/** Lets the user pick the work of a task. */
+export function LinkWorkActionSheet({ onClose, onSelect }: LinkWorkProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const library = useLinkableWorks();
@@ -41,27 +38,9 @@ function OpenSheet({ onClose, onSelect }: LinkWorkProps) {
   };
   return (
     <ActionSheet isOpen isTall title={t("swarm.taskModal.selectLinkedWork")} onClose={onClose}>
-      <View style={styles.sides} role="tablist">
-        {sides.map(({ key, labelKey }) => (
-          <Touchable
-            key={key}
-            role="tab"
-            aria-selected={key === side}
-            hitSlop={12}
-            onPress={() => library.setSide(key)}
-          >
-            <Text style={[styles.side, key === side && styles.chosen]}>{t(labelKey)}</Text>
-          </Touchable>
-        ))}
-      </View>
+      <PrimaryTabs style={styles.sides} tabs={sides} color={colors.body} value={side} onChange={library.setSide} />
       <View style={styles.bar}>
-        <View style={side === "official" ? styles.twoKinds : styles.oneKind}>
-          {side === "official" ? (
-            <SecondaryTabs tabs={kinds.official} value={kind} onChange={library.setKind} />
-          ) : (
-            <SecondaryTabs tabs={kinds.mine} value="choreography" onChange={() => {}} />
-          )}
-        </View>
+        <SecondaryTabs style={styles[side]} tabs={kinds[side]} value={kind} onChange={library.setKind} />
         <SearchBox
           style={styles.search}
           placeholder={t("swarm.linkWork.searchPlaceholder")}
@@ -75,11 +54,9 @@ function OpenSheet({ onClose, onSelect }: LinkWorkProps) {
 }
 
 const useStyles = designStyles({
-  sides: { height: 40, flexDirection: "row", alignItems: "center", gap: 32 },
-  side: { fontSize: 22, lineHeight: 30, color: colors.body },
-  chosen: { fontWeight: "600", color: colors.text },
+  sides: { height: 40, alignItems: "center" },
   bar: { flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
-  twoKinds: { width: 280 },
-  oneKind: { width: 200 },
+  official: { width: 280 },
+  mine: { width: 200 },
   search: { width: 360, height: 48 },
 });

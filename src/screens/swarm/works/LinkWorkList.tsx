@@ -1,12 +1,9 @@
-import SearchX from "lucide-react-native/icons/search-x";
-import { FlatList, Text, View } from "react-native";
+import { FlatList } from "react-native";
 
+import { NoWorks } from "@/content/browse/NoWorks";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { QuietButton } from "@/core/views/controls/QuietButton";
 import { FADE, FadedList } from "@/core/views/FadedList";
-import { Icon } from "@/core/views/Icon";
-import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
@@ -21,30 +18,15 @@ export function LinkWorkList({ library, onSelect }: LinkWorkListProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { isLoading, hasFailed, notice, query, works } = library;
-  if (isLoading) return <LoadingState style={styles.place} title={t("swarm.linkWork.loading")} color={colors.body} />;
-  if (hasFailed || notice) {
-    return (
-      <View style={styles.place}>
-        <Text style={styles.notice}>{t(notice ?? "swarm.linkWork.loadFailed")}</Text>
-        {hasFailed && <QuietButton isSmall label={t("swarm.linkWork.retry")} onPress={library.retry} />}
-      </View>
-    );
-  }
+  const look = { style: styles.place, color: colors.body };
+  if (notice) return <NoWorks {...look} title={t(notice)} />;
+  if (isLoading) return <LoadingState {...look} title={t("swarm.linkWork.loading")} />;
   if (works.length === 0) {
-    return (
-      <>
-        {query !== "" && (
-          <View style={styles.noResult}>
-            <Icon of={SearchX} size={24} color={colors.body} />
-            <Text style={styles.notice}>{t("swarm.linkWork.noSearchResult", { query })}</Text>
-          </View>
-        )}
-        <EmptyState style={styles.empty} title={t("swarm.linkWork.emptyTitle")} />
-      </>
-    );
+    const title = query ? t("swarm.linkWork.noSearchResult", { query }) : t("swarm.linkWork.emptyTitle");
+    return <NoWorks {...look} title={title} hasFailed={hasFailed} onRetry={library.retry} />;
   }
   return (
-    <FadedList style={styles.list} ground={colors.dialogFoot}>
+    <FadedList style={styles.place} ground={colors.dialogFoot}>
       <FlatList
         contentContainerStyle={styles.rows}
         showsVerticalScrollIndicator={false}
@@ -57,10 +39,6 @@ export function LinkWorkList({ library, onSelect }: LinkWorkListProps) {
 }
 
 const useStyles = designStyles({
-  place: { flex: 1, alignItems: "center", justifyContent: "center", gap: 20 },
-  notice: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
-  noResult: { marginTop: 48, flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 12 },
-  empty: { paddingBottom: 96, backgroundColor: "transparent" },
-  list: { flex: 1 },
+  place: { flex: 1, backgroundColor: "transparent" },
   rows: { gap: 12, paddingBottom: FADE },
 });

@@ -1,10 +1,5 @@
-import {
-  fetchHubDefaultDanceList,
-  fetchHubDefaultMotionList,
-  fetchHubUserMimicDanceList,
-} from "@/content/cloud/contentApi";
-import type { HubDefaultRow } from "@/content/cloud/rows";
-import { type OfficialKind, officialLibraryCache } from "@/content/lists/officialLibraryCache";
+import { fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
+import { loadOfficialLibrary } from "@/content/lists/loadOfficialWorks";
 import { displayNameOf, normalizeHubDanceType, timeOf } from "@/content/works/DanceItem";
 import { positiveNumber, trimmedText } from "@/core/fromOutside";
 
@@ -19,36 +14,29 @@ export type SwarmWorkItem = {
   thumbnailUri?: string;
 };
 
-type Options = { isOnline?: boolean; signal?: AbortSignal };
-
 const officials = {
-  dances: { source: "official_dance", prefix: "dance", nameField: "dance_name", fetch: fetchHubDefaultDanceList },
-  motions: { source: "official_action", prefix: "action", nameField: "motion_name", fetch: fetchHubDefaultMotionList },
+  dances: { source: "official_dance", prefix: "dance", nameField: "dance_name" },
+  motions: { source: "official_action", prefix: "action", nameField: "motion_name" },
 } as const;
 
-/** From the content server, or without internet as it last came from there. */
-export async function fetchOfficialWorks(kind: OfficialKind, robotType: string, language: string, options: Options) {
-  const { source, prefix, nameField } = officials[kind];
-  const rows = await rowsOf(kind, robotType, options);
-  return rows.flatMap((row): SwarmWorkItem[] => {
-    const mapping = trimmedText(row[nameField]);
-    if (!mapping) return [];
-    const name = displayNameOf(row, mapping, language);
-    return [{ id: `${prefix}:${mapping}`, name, source, mapping, ...factsOf(row) }];
+type Cancellation = { signal: AbortSignal };
+
+export async function fetchOfficialWorks(robotType: string, language: string, options: Cancellation) {
+  const kinds = ["dances", "motions"] as const;
+  const libraries = await Promise.all(kinds.map((kind) => loadOfficialLibrary(kind, robotType, options)));
+  return kinds.flatMap((kind, i) => {
+    const { source, prefix, nameField } = officials[kind];
+    return libraries[i]!.flatMap((row): SwarmWorkItem[] => {
+      const mapping = trimmedText(row[nameField]);
+      const name = displayNameOf(row, mapping, language);
+      return mapping ? [{ id: `${prefix}:${mapping}`, name, source, mapping, ...factsOf(row) }] : [];
+    });
   });
 }
 
-async function rowsOf(kind: OfficialKind, robotType: string, { isOnline, signal }: Options): Promise<HubDefaultRow[]> {
-  if (isOnline === false) return (await officialLibraryCache.load(kind, robotType)) ?? [];
-  const rows = await officials[kind].fetch({ robotType }, { signal });
-  await officialLibraryCache.save(kind, robotType, rows);
-  return rows;
-}
-
 /** The user's own, the newest first. Imitations of films are no works for a fleet. */
-export async function fetchSwarmChoreographyLibrary(robotType: string, userId: string, { isOnline, signal }: Options) {
-  if (isOnline === false) return [];
-  const rows = await fetchHubUserMimicDanceList({ robotType, userId }, { signal });
+export async function fetchSwarmChoreographyLibrary(robotType: string, userId: string, options: Cancellation) {
+  const rows = await fetchHubUserMimicDanceList({ robotType, userId }, options);
   return rows
     .map(({ item = {} }) => item)
     .filter((item) => trimmedText(item.dance_name) && normalizeHubDanceType(item.dance_type) !== "video_imitation")

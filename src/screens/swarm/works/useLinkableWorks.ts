@@ -1,5 +1,6 @@
-import { useEffect, useState } from "react";
+import { useState } from "react";
 
+import type { PrimaryTab } from "@/content/browse/tabs";
 import { useLoadedList } from "@/content/lists/useLoadedList";
 import { useNetworkStatus } from "@/content/lists/useNetworkStatus";
 import { resolveRobotTypeFromAccid, useRobotTypeStore } from "@/core/robotTypes";
@@ -9,14 +10,12 @@ import { type TextKey, useLocaleStore } from "@/texts";
 
 import { fetchOfficialWorks, fetchSwarmChoreographyLibrary, type SwarmWorkItem } from "./swarmWorks";
 
-export type Side = "official" | "mine";
-export type OfficialKind = "dance" | "action";
-const sources = { dance: "official_dance", action: "official_action" } as const;
+type Kind = SwarmWorkItem["source"];
 
 /** The works that a task can be linked to, as one side, one kind and a search show them. */
 export function useLinkableWorks() {
-  const [side, setSide] = useState<Side>("official");
-  const [kind, setKind] = useState<OfficialKind>("dance");
+  const [side, setSide] = useState<PrimaryTab>("official");
+  const [kinds, setKinds] = useState<Record<PrimaryTab, Kind>>({ official: "official_dance", mine: "choreography" });
   const [search, setSearch] = useState("");
   const language = useLocaleStore(({ locale }) => locale);
   const { isOnline } = useNetworkStatus();
@@ -24,53 +23,43 @@ export function useLinkableWorks() {
   const accid = useRobotStore(({ robot }) => robot.accid.trim());
   const selectedType = useRobotTypeStore(({ selectedRobotType }) => selectedRobotType);
   const robotType = accid ? resolveRobotTypeFromAccid(accid) : selectedType;
-  useEffect(
-    () => console.log("[swarm] LinkWorkActionSheet robot type", { accid, selectedType, robotType }),
-    [accid, selectedType, robotType],
-  );
 
   const official = useLoadedList({
     name: "load link work library",
     subject: robotType,
     isWanted: true,
     moment: `${language} ${isOnline}`,
-    load: async (signal) => {
-      const kinds = ["dances", "motions"] as const;
-      const options = { isOnline, signal };
-      return (await Promise.all(kinds.map((one) => fetchOfficialWorks(one, robotType, language, options)))).flat();
-    },
+    load: (signal) => fetchOfficialWorks(robotType, language, { signal }),
   });
   const mine = useLoadedList({
     name: "load choreography library",
     subject: `${robotType} ${userId}`,
     isWanted: side === "mine" && !!userId && isOnline,
     moment: "",
-    load: (signal) => fetchSwarmChoreographyLibrary(robotType, userId, { isOnline, signal }),
+    load: (signal) => fetchSwarmChoreographyLibrary(robotType, userId, { signal }),
   });
 
-  const notice: TextKey | undefined =
-    side === "official"
-      ? undefined
-      : !userId
-        ? "swarm.linkWork.loginRequired"
-        : isOnline
-          ? undefined
-          : "swarm.linkWork.offlineMine";
-  const list = side === "official" ? official : mine;
-  const ofKind = ({ source }: SwarmWorkItem) => side === "mine" || source === sources[kind];
+  const ownNotice: TextKey | false = userId
+    ? !isOnline && "swarm.linkWork.offlineMine"
+    : "swarm.linkWork.loginRequired";
+  const notice = side === "mine" && ownNotice;
+  const { items, isLoading, hasFailed, reload } = side === "official" ? official : mine;
+  const kind = kinds[side];
   const query = search.trim();
   return {
     side,
     setSide,
     kind,
-    setKind,
+    setKind: (next: Kind) => setKinds({ ...kinds, [side]: next }),
     search,
     setSearch,
     query,
+    /** Why there can be none. */
     notice,
-    isLoading: !notice && list.isLoading,
-    hasFailed: !notice && list.hasFailed,
-    retry: list.reload,
-    works: notice ? [] : list.items.filter((work) => ofKind(work) && work.name.includes(query)),
+    isLoading,
+    /** Without internet, what was stored is all there is. */
+    hasFailed: hasFailed && isOnline,
+    retry: reload,
+    works: items.filter(({ source, name }) => source === kind && name.includes(query)),
   };
 }

@@ -1,0 +1,30 @@
+import type { ReactNode } from "react";
+import { ScrollView, Text, View } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+type ConsoleListProps = { title: string; button?: ReactNode; rows: ReactNode[]; emptyText: string };
+
+export function ConsoleList({ title, button, rows, emptyText }: ConsoleListProps) {
+  const styles = useStyles();
+  return (
+    <>
+      <View style={styles.heading}>
+        <Text style={styles.title}>{title}</Text>
+        {button}
+      </View>
+      <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
+        {rows.length > 0 ? rows : <Text style={styles.empty}>{emptyText}</Text>}
+      </ScrollView>
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  heading: { height: 48, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
+  title: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
+  list: { flex: 1, borderRadius: 12, backgroundColor: colors.well },
+  rows: { gap: 4, padding: 12 },
+  empty: { padding: 12, fontSize: 18, lineHeight: 26, color: colors.muted },
+});
