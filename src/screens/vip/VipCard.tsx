@@ -7,8 +7,8 @@ import { Image, Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
+import { Panel } from "@/core/views/Panel";
 import { Touchable } from "@/core/views/Touchable";
-import { Panel } from "@/screens/map/Panel";
 import { useTranslation } from "@/texts";
 
 import type { VipPerson } from "./faces";

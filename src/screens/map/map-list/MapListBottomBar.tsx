@@ -6,10 +6,9 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
+import { Panel } from "@/core/views/Panel";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
-
-import { Panel } from "../Panel";
 
 type MapListBottomBarProps = {
   navigationPoints: number;

@@ -5,12 +5,12 @@ import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { Icon } from "@/core/views/Icon";
+import { Panel } from "@/core/views/Panel";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
 import { EmptyList } from "../EmptyList";
-import { Panel } from "../Panel";
 import { Survey } from "../Survey";
 import { MapListBottomBar } from "./MapListBottomBar";
 import { MapListSidebar } from "./MapListSidebar";

@@ -2,7 +2,7 @@ import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 
 export const useStyles = designStyles({
-  card: { height: 196, borderWidth: 1, borderRadius: 20, borderColor: colors.edge, overflow: "hidden" },
+  card: { height: 196, borderRadius: 20 },
   picture: at(0, 0, 240, 196),
   name: {
     ...at(200, 20, 950, 32),

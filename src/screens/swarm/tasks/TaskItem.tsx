@@ -1,9 +1,8 @@
-import { LinearGradient } from "expo-linear-gradient";
 import { router } from "expo-router";
 import Ellipsis from "lucide-react-native/icons/ellipsis";
 import Play from "lucide-react-native/icons/play";
 import Plus from "lucide-react-native/icons/plus";
-import { StyleSheet, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
 import choreographyLight from "@/assets/swarm/work-choreography-light.webp";
 import choreography from "@/assets/swarm/work-choreography.webp";
@@ -12,12 +11,12 @@ import dance from "@/assets/swarm/work-dance.webp";
 import motionLight from "@/assets/swarm/work-motion-light.webp";
 import motion from "@/assets/swarm/work-motion.webp";
 import { formatDateTime } from "@/core/dates";
-import { gradients } from "@/core/design/colors";
 import { linkTo } from "@/core/linkTo";
 import { Menu } from "@/core/overlays/Menu";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { Icon } from "@/core/views/Icon";
 import { LitImage } from "@/core/views/LitImage";
+import { Panel } from "@/core/views/Panel";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -47,8 +46,7 @@ export function TaskItem({ item, onOpen }: TaskItemProps) {
     { value: "delete", label: t("swarm.common.delete") },
   ] as const;
   return (
-    <View style={styles.card}>
-      <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
+    <Panel style={styles.card}>
       <LitImage style={styles.picture} of={pictures[workSource]} />
       <Text style={styles.name} numberOfLines={1}>
         {name}
@@ -94,6 +92,6 @@ export function TaskItem({ item, onOpen }: TaskItemProps) {
           {t(hasDevices ? "swarm.common.executeTask" : "swarm.taskList.addDeviceToExecute")}
         </Text>
       </Touchable>
-    </View>
+    </Panel>
   );
 }

@@ -1,11 +1,11 @@
-import { LinearGradient } from "expo-linear-gradient";
 import { useEffect, useRef } from "react";
-import { ScrollView, StyleSheet, Text, View } from "react-native";
+import { ScrollView, Text, View } from "react-native";
 
-import { colors, gradients } from "@/core/design/colors";
+import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
+import { Panel } from "@/core/views/Panel";
 import { useTranslation } from "@/texts";
 
 import { RobotCard } from "../RobotCard";
@@ -36,8 +36,7 @@ export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: Wif
   }, [inTurn]);
   return (
     <>
-      <View style={styles.panel}>
-        <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
+      <Panel style={styles.panel}>
         <Text style={styles.title} role="status">
           {t(isRunning ? "swarm.wifiConfiguration.configuring" : "swarm.wifiConfiguration.configTitle")}
         </Text>
@@ -53,7 +52,7 @@ export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: Wif
             );
           })}
         </ScrollView>
-      </View>
+      </Panel>
       <View style={styles.buttons}>
         <QuietButton style={styles.button} label={t("common.back")} disabled={isRunning} onPress={onBack} />
         <MainButton
@@ -68,15 +67,7 @@ export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: Wif
 }
 
 const useStyles = designStyles({
-  panel: {
-    ...at(24, 204, 1232, 400),
-    paddingTop: 32,
-    paddingHorizontal: 32,
-    borderWidth: 1,
-    borderRadius: 20,
-    borderColor: colors.edge,
-    overflow: "hidden",
-  },
+  panel: { ...at(24, 204, 1232, 400), paddingTop: 32, paddingHorizontal: 32, borderRadius: 20 },
   title: { marginBottom: 24, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   grid: { flexDirection: "row", flexWrap: "wrap", gap: 16, paddingBottom: 32 },
   robot: { width: 378, borderColor: colors.edge, backgroundColor: colors.field },

@@ -1,4 +1,3 @@
-import { LinearGradient } from "expo-linear-gradient";
 import ChevronLeft from "lucide-react-native/icons/chevron-left";
 import { useState } from "react";
 import { Image, KeyboardAvoidingView, Text, View } from "react-native";
@@ -12,6 +11,7 @@ import { useProductLine } from "@/core/robotTypes";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { TextField } from "@/core/views/controls/TextField";
 import { Icon } from "@/core/views/Icon";
+import { Panel } from "@/core/views/Panel";
 import { Touchable } from "@/core/views/Touchable";
 import type { ScannedNetwork } from "@/robot-link/wifi/networks";
 import { useWifiScan } from "@/robot-link/wifi/useWifiScan";
@@ -35,13 +35,13 @@ export function WifiSelectionStep({ onSelect }: { onSelect: (wifi: ChosenWifi) =
       <Text style={styles.prompt}>{t("swarm.wifiSelection.selectWifiPrompt")}</Text>
       <Image style={styles.picture} source={pictures[useProductLine()]} resizeMode="contain" />
       <KeyboardAvoidingView style={styles.area} behavior="padding">
-        <LinearGradient style={styles.card} colors={gradients.panel}>
+        <Panel style={styles.card}>
           {network ? (
             <PasswordForm network={network} onBack={() => choose(undefined)} onSelect={onSelect} />
           ) : (
             <WifiList wifi={{ ...scan, texts, choose }} ground={gradients.panel[1]} />
           )}
-        </LinearGradient>
+        </Panel>
       </KeyboardAvoidingView>
     </>
   );
@@ -88,9 +88,7 @@ const useStyles = designStyles({
     justifyContent: "center",
     paddingHorizontal: 24,
     paddingVertical: 16,
-    borderWidth: 1,
     borderRadius: 20,
-    borderColor: colors.edge,
   },
   back: { square: 30, marginLeft: -4, marginTop: 8 },
   form: { flex: 1, justifyContent: "center", gap: 16 },

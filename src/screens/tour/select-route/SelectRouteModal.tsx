@@ -10,10 +10,10 @@ import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { Select } from "@/core/overlays/Select";
 import { Icon } from "@/core/views/Icon";
+import { Panel } from "@/core/views/Panel";
 import { Touchable } from "@/core/views/Touchable";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { MapButton } from "@/screens/map/MapButton";
-import { Panel } from "@/screens/map/Panel";
 import type { RobotTask } from "@/screens/map/tasks/robotTask";
 import { useTranslation } from "@/texts";
 

@@ -5,7 +5,7 @@ import { StyleSheet, View } from "react-native";
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** A surface beside or below a map. */
+/** A quiet surface, for what belongs together. */
 export function Panel({ style, children, ...view }: ComponentProps<typeof View>) {
   const styles = useStyles();
   return (
