@@ -49,15 +49,18 @@ export const newsFor = (robot: Reported, batch: Partial<Reported>) =>
 function readRobotInfo(data: unknown, accid: string) {
   const { hasLight } = abilitiesOf(accid);
   const info: Partial<Reported> = hasLight ? {} : { lightStatus: "" };
-  const parts = get(data, "result");
   for (const field of FIELDS) {
     if (field === "lightStatus" && !hasLight) continue;
-    const [hardwareId, key] = SOURCES[field];
-    const values = get(find(parts, "hardware_id", hardwareId), "values");
-    const value = get(find(values, "key", key), "value");
+    const value = valueIn(data, ...SOURCES[field]);
     if (typeof value === "string") info[field] = field === "version" ? value.slice(value.lastIndexOf("-") + 1) : value;
   }
   return info;
+}
+
+/** What a report tells under a key; only the first entry of each kind counts. */
+export function valueIn(data: unknown, hardwareId: string, key: string) {
+  const values = get(find(get(data, "result"), "hardware_id", hardwareId), "values");
+  return get(find(values, "key", key), "value");
 }
 
 const get = (from: unknown, key: string) =>

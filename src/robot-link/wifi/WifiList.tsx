@@ -1,4 +1,3 @@
-import RotateCw from "lucide-react-native/icons/rotate-cw";
 import { useEffect, useRef } from "react";
 import { Image, ScrollView, Text, View } from "react-native";
 
@@ -6,13 +5,11 @@ import noWifi from "@/assets/device/no-wifi.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { FADE, FadedList } from "@/core/views/FadedList";
-import { Icon } from "@/core/views/Icon";
-import { Touchable } from "@/core/views/Touchable";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { type TextKey, useTranslation } from "@/texts";
 
 import type { ScannedNetwork } from "./networks";
-import { Spin } from "./Spin";
+import { RescanButton } from "./RescanButton";
 import type { WifiPicker } from "./useWifiPicker";
 import { WifiRow } from "./WifiRow";
 
@@ -41,17 +38,7 @@ export function WifiList({ wifi, title, connectedSsid, ground = colors.dialogFoo
     <View style={styles.area}>
       <View style={styles.header}>
         <Text style={styles.title}>{title}</Text>
-        <Touchable
-          style={[styles.rescan, isScanning && styles.scanning]}
-          hitSlop={12}
-          disabled={isScanning}
-          onPress={wifi.rescan}
-        >
-          <Spin spinning={isScanning}>
-            <Icon of={RotateCw} size={20} />
-          </Spin>
-          <Text style={styles.rescanLabel}>{t(texts.rescan)}</Text>
-        </Touchable>
+        <RescanButton label={t(texts.rescan)} isBusy={isScanning} onPress={wifi.rescan} />
       </View>
       {isEmpty && isScanning ? (
         <LoadingState style={styles.empty} />
@@ -83,9 +70,6 @@ const useStyles = designStyles({
   area: { flex: 1, alignSelf: "stretch" },
   header: { height: 48, flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
   title: { fontSize: 20, lineHeight: 28, color: colors.body },
-  rescan: { flexDirection: "row", alignItems: "center", gap: 8 },
-  scanning: { opacity: 0.5 },
-  rescanLabel: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
   empty: { flex: 1, alignItems: "center", justifyContent: "center", gap: 12 },
   noWifi: { square: 128 },
   emptyText: { fontSize: 20, lineHeight: 28, color: colors.body },

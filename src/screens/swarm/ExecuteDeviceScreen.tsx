@@ -1,5 +1,4 @@
 import { router, useLocalSearchParams } from "expo-router";
-import RefreshCw from "lucide-react-native/icons/refresh-cw";
 import { useEffect, useRef } from "react";
 import { FlatList, Text, View } from "react-native";
 
@@ -11,12 +10,10 @@ import { linkTo } from "@/core/linkTo";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { toastApi } from "@/core/overlays/toastApi";
 import { FADE, FadedList } from "@/core/views/FadedList";
-import { Icon } from "@/core/views/Icon";
 import { Screen } from "@/core/views/Screen";
-import { Touchable } from "@/core/views/Touchable";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
-import { Spin } from "@/robot-link/wifi/Spin";
+import { RescanButton } from "@/robot-link/wifi/RescanButton";
 import { useTranslation } from "@/texts";
 
 import { useRunChecks } from "./checks/useRunChecks";
@@ -45,10 +42,6 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
     if (connectedClients().length === 0) return scanAndConnectAll();
     console.log("[swarm] executeDevice mount: reuse existing ws devices, skip rescan");
   }, []);
-  const refresh = () => {
-    untickAll();
-    scanAndConnectAll();
-  };
 
   // Who drops while the user reads the question still belongs to the run.
   const chosen = useRef<string[]>([]);
@@ -75,17 +68,16 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           <Text style={styles.star}>* </Text>
           {t("swarm.executeDevice.selectRobots", { count: ticked.length })}
         </Text>
-        <Touchable
-          style={[styles.refresh, isScanning && styles.dimmed]}
-          hitSlop={12}
+        <RescanButton
+          label={t("swarm.common.refresh")}
+          color={colors.warm}
+          isBusy={isSearching}
           disabled={isScanning}
-          onPress={refresh}
-        >
-          <Spin spinning={isSearching}>
-            <Icon of={RefreshCw} size={20} color={colors.warm} />
-          </Spin>
-          <Text style={styles.refreshText}>{t("swarm.common.refresh")}</Text>
-        </Touchable>
+          onPress={() => {
+            untickAll();
+            scanAndConnectAll();
+          }}
+        />
       </View>
       {robots.length === 0 && !isSearching && (
         <EmptyState style={styles.empty} title={t("swarm.executeDevice.noConnectableRobots")}>
@@ -148,9 +140,6 @@ const useStyles = designStyles({
   header: { ...at(24, 96, 704, 40), flexDirection: "row", alignItems: "center", justifyContent: "space-between" },
   title: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   star: { fontSize: 22, color: colors.stop },
-  refresh: { flexDirection: "row", alignItems: "center", gap: 8 },
-  dimmed: { opacity: 0.5 },
-  refreshText: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
   empty: { position: "absolute", left: 24, right: 24, top: 152, bottom: 60, backgroundColor: "transparent" },
   tips: { marginTop: 24, gap: 8 },
   list: { position: "absolute", left: 24, top: 152, bottom: 96, width: 704 },

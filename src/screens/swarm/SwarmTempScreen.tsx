@@ -18,6 +18,16 @@ import { connectedClients, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { openWifiSettings } from "./openWifiSettings";
 import { startFleetRun, useFleetRun } from "./run/fleetRun";
 
+type Command = {
+  text: "actionLibraryMode" | "enterActionLibrary" | "exitActionLibrary";
+  tell: (robot: WsClient["api"]) => Promise<unknown>;
+};
+const commands: Command[] = [
+  { text: "actionLibraryMode", tell: (robot) => robot.requestGetActionLibraryStatus() },
+  { text: "enterActionLibrary", tell: (robot) => robot.requestSetMotionEngine(1) },
+  { text: "exitActionLibrary", tell: (robot) => robot.requestSetMotionEngine(0) },
+];
+
 /** For trying the fleet's links by hand: what is pressed goes to all connected robots, unchecked. */
 export function SwarmTempScreen() {
   const styles = useStyles();
@@ -46,9 +56,6 @@ export function SwarmTempScreen() {
       connected.map(({ ip }) => ip),
     );
   }
-  /** Whatever they answer. */
-  const tellAll = (tell: (robot: WsClient["api"]) => Promise<unknown>) => () =>
-    connectedClients().forEach(({ api }) => void tell(api).catch(() => {}));
   const dim = !chosen && styles.dimmed;
   return (
     <Screen title={t("common.back")}>
@@ -89,21 +96,15 @@ export function SwarmTempScreen() {
             ))}
           />
           <View style={styles.buttons}>
-            <Pill
-              style={dim}
-              label={t("swarm.temp.actionLibraryMode")}
-              onPress={tellAll((robot) => robot.requestGetActionLibraryStatus())}
-            />
-            <Pill
-              style={dim}
-              label={t("swarm.temp.enterActionLibrary")}
-              onPress={tellAll((robot) => robot.requestSetMotionEngine(1))}
-            />
-            <Pill
-              style={dim}
-              label={t("swarm.temp.exitActionLibrary")}
-              onPress={tellAll((robot) => robot.requestSetMotionEngine(0))}
-            />
+            {commands.map(({ text, tell }) => (
+              <Pill
+                key={text}
+                style={dim}
+                label={t(`swarm.temp.${text}`)}
+                // Whatever they answer.
+                onPress={() => connectedClients().forEach(({ api }) => void tell(api).catch(() => {}))}
+              />
+            ))}
             <Pill
               style={dim}
               label={chosen ? t("swarm.temp.executeDance", { name: chosen.name }) : t("swarm.temp.selectDancePrompt")}

@@ -8,8 +8,7 @@ import { faultOfName } from "./tasks/nameRule";
 import { forgetSyncedMusic, getTaskById, useSwarmTaskStore } from "./tasks/useSwarmTaskStore";
 
 const push = (hardware_id: string, key: string, value: unknown) => ({
-  title: "notify_robot_info",
-  data: { result: [{ hardware_id: "other" }, { hardware_id, values: [{ key, value }] }] },
+  result: [{ hardware_id: "other" }, { hardware_id, values: [{ key, value }] }],
 });
 
 test.each([
@@ -26,13 +25,13 @@ test.each([
   expect(parseBatteryFromNotifyPayload(push("peripheral", "battery", value))).toBe(level);
 });
 
-test("a state counts only as a text, and only in a robot's report", () => {
+test("a state counts only as a text", () => {
   expect(parseRobotStatusFromNotifyPayload(push("system_info", "robot_status", " Walk "))).toBe("Walk");
   for (const value of [" ", 7, null]) {
     expect(parseRobotStatusFromNotifyPayload(push("system_info", "robot_status", value))).toBeUndefined();
   }
-  for (const frame of [null, "text", { title: "other" }, { title: "notify_robot_info", data: { result: {} } }]) {
-    expect(parseRobotStatusFromNotifyPayload(frame)).toBeUndefined();
+  for (const data of [null, "text", {}, { result: {} }]) {
+    expect(parseRobotStatusFromNotifyPayload(data)).toBeUndefined();
   }
 });
 

@@ -17,7 +17,7 @@ type Options = {
   /** The connection has opened, or dropped by itself, or another robot than before has told who it is. */
   onChange?(): void;
 };
-type Opening = { done: Promise<void>; deadline: number; resolve(): void; reject(error: Error): void };
+type Opening = { done: Promise<void>; resolve(): void; reject(error: Error): void };
 
 export type WsClient = ReturnType<typeof createWsClient>;
 
@@ -29,7 +29,6 @@ export function createWsClient(url: string, options: Options = {}) {
   const { accid = "", connectTimeoutMs = 10_000, onChange = () => {} } = options;
   const requests = new PendingRequests();
   let opening: Opening | undefined;
-  let hasErred = false;
   let receivedFrames = 0;
 
   const connection = new Connection({
@@ -45,42 +44,39 @@ export function createWsClient(url: string, options: Options = {}) {
       if (requests.take(message)) log("← response:", frame);
       else hear(message);
     },
-    onError: () => void (hasErred = true),
+    onError() {},
     onClose() {
-      const isLate = !!opening && Date.now() >= opening.deadline;
-      // Whatever happens to it meanwhile, it tells when it is back.
-      client.told = {};
       if (!opening) onChange();
-      const failure = hasErred ? "connect error" : isLate ? "connect timeout" : "closed before open";
-      endOpening(`WebSocket ${failure}`);
-      requests.rejectAll(hasErred ? "WebSocket error" : "WebSocket closed");
+      forget();
     },
   });
 
-  function hear(message: RobotMessage) {
-    const status = parseRobotStatusFromNotifyPayload(message) ?? client.told.status;
-    const battery = parseBatteryFromNotifyPayload(message) ?? client.told.battery;
+  /** Nobody waits for a robot that is gone. Whatever happens to it meanwhile, it tells when it is back. */
+  function forget() {
+    opening?.reject(new Error("WebSocket closed"));
+    opening = undefined;
+    requests.rejectAll("WebSocket closed");
+    client.told = {};
+  }
+
+  function hear({ title, data, ...message }: RobotMessage) {
+    if (title !== pushes.robotInfo) return;
+    const status = parseRobotStatusFromNotifyPayload(data) ?? client.told.status;
+    const battery = parseBatteryFromNotifyPayload(data) ?? client.told.battery;
     client.told = { status, battery };
-    const accid = message.title === pushes.robotInfo && trimmedText(message.accid);
+    const accid = trimmedText(message.accid);
     if (!accid || accid === client.accid) return;
     client.accid = accid;
     onChange();
-  }
-
-  function endOpening(reason: string) {
-    const failed = opening;
-    opening = undefined;
-    failed?.reject(new Error(reason));
   }
 
   /** Done at once while the connection is open. */
   function connect(timeoutMs = connectTimeoutMs) {
     if (connection.isConnected) return Promise.resolve();
     if (opening) return opening.done;
-    let settle = {} as Pick<Opening, "resolve" | "reject">;
+    let settle = {} as Omit<Opening, "done">;
     const done = new Promise<void>((resolve, reject) => (settle = { resolve, reject }));
-    opening = { done, deadline: Date.now() + timeoutMs, ...settle };
-    hasErred = false;
+    opening = { done, ...settle };
     connection.setOptions({ ...defaultOptions, maxReconnectAttempts: 0, connectTimeout: timeoutMs });
     connection.connect(url);
     return done;
@@ -117,8 +113,7 @@ export function createWsClient(url: string, options: Options = {}) {
     /** What was sent by now still goes out. */
     close() {
       connection.end();
-      endOpening("WebSocket closed");
-      requests.rejectAll("WebSocket closed");
+      forget();
     },
     /** The next message that nobody has asked for and that is so. */
     waitFor: (matcher: Matcher, timeoutMs: number, signal?: AbortSignal) =>

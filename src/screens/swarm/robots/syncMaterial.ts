@@ -2,15 +2,13 @@ import { uploadToCpyparty, uploadVideoMimicActionTxt } from "@/content/robot-fil
 import { buildNormalizedAudioFileName, resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
 import { isActionName } from "@/content/run/Run";
 import { fetchStoredText } from "@/content/storedFiles";
-import type { SourceMaterial } from "@/content/works/sourceMaterial";
 import {
   fetchParsedSourceMaterial,
   getMergedItemFileUrl,
-  type MergedItem,
   resolveChoreographHydrateItem,
   resolveVideoImitationActionFiles,
 } from "@/content/works/storedWork";
-import { pause } from "@/core/flow";
+import { pause, type Step } from "@/core/flow";
 import { lan } from "@/platform/lan";
 
 import { PORT, urlOf } from "../fleet/meet";
@@ -19,9 +17,8 @@ import { PORT, urlOf } from "../fleet/meet";
 const ABSENT_MS = 3_000;
 const LOOK_AGAIN_MS = 1_000;
 
-type Cancellation = { signal: AbortSignal };
-type Song = { localUri: string; name: string; dispose(): Promise<void> };
-type Motion = { name: string; text: string };
+type Song = { fileUri: string; targetFileName: string };
+type Motion = { actionName: string; text: string };
 
 type Sync = {
   robotType: string;
@@ -42,56 +39,42 @@ export class SyncError extends Error {
 
 /**
  * Puts all that a choreography needs onto each robot. Gives back the names under which they have it, and the robots where
- * that has failed. Everything is fetched once, and the copies are gone at the end.
+ * that has failed. Everything is fetched once.
  */
-export async function syncSwarmChoreographyMaterial(sync: Sync, { signal }: Cancellation) {
+export async function syncSwarmChoreographyMaterial(step: Step, sync: Sync) {
   const { robotType, userId, danceName, ips, onMusic } = sync;
-  const work = await resolveChoreographHydrateItem(robotType, danceName, userId, { signal });
+  const work = await step(resolveChoreographHydrateItem(robotType, danceName, userId, step));
   if (!work) throw new SyncError("syncWorkNotFound");
-  const material = await fetchParsedSourceMaterial(work, { signal });
+  const material = await step(fetchParsedSourceMaterial(work, step));
   const actionNames = material?.actionNames.map((name) => String(name).trim()).filter(Boolean) ?? [];
   if (!material || actionNames.length === 0 || !actionNames.every(isActionName)) {
     throw new SyncError("syncMaterialMissing");
   }
-  const motions = userId ? await fetchMotions(robotType, userId, actionNames, { signal }) : [];
-  const songs: Song[] = [];
-  try {
-    await fetchSongs(work, material, songs, { signal });
-    const musicNames = songs.map(({ name }) => name);
-    musicNames.forEach(onMusic);
-    const failures = await Promise.all(
-      ips.map((ip) => putOnto(ip, songs, motions, signal).then(() => [], tellFailure(ip))),
-    );
-    return { actionNames, musicNames, failed: failures.flat() };
-  } finally {
-    for (const { dispose } of songs) await dispose();
-  }
-}
 
-const tellFailure = (ip: string) => (error: unknown) => {
-  console.warn("[swarm] material sync failed", ip, error);
-  return [ip];
-};
-
-/** Of the user's imitations among the actions. */
-async function fetchMotions(robotType: string, userId: string, actionNames: string[], { signal }: Cancellation) {
-  const files = await resolveVideoImitationActionFiles(robotType, userId, actionNames, { signal });
   const motions: Motion[] = [];
-  for (const { name, url } of files) motions.push({ name, text: await fetchStoredText(url, signal) });
-  return motions;
-}
-
-/** Adds them one by one, so that those at hand can be removed when one fails. */
-async function fetchSongs(work: MergedItem, { audio }: SourceMaterial, songs: Song[], { signal }: Cancellation) {
+  // The user's imitations among the actions.
+  const own = userId ? await step(resolveVideoImitationActionFiles(robotType, userId, actionNames, step)) : [];
+  for (const { name, url } of own) {
+    motions.push({ actionName: name, text: await step(fetchStoredText(url, step.signal)) });
+  }
+  const songs: Song[] = [];
   const usedFileNames = new Set<string>();
-  for (const { file } of audio) {
+  for (const { file } of material.audio) {
     const address = getMergedItemFileUrl(work, file);
     if (!address) throw new Error(`audio_missing: ${file}`);
-    signal.throwIfAborted();
-    const copy = await resolveUriToLocalFileForCpypartyUpload(address);
-    const name = buildNormalizedAudioFileName({ displayName: file, fileUri: copy.localUri, usedFileNames });
-    songs.push({ ...copy, name });
+    const copying = resolveUriToLocalFileForCpypartyUpload(address);
+    step.atEnd(() => copying.then(({ dispose }) => dispose()));
+    const { localUri: fileUri } = await step(copying);
+    const targetFileName = buildNormalizedAudioFileName({ displayName: file, fileUri, usedFileNames });
+    songs.push({ fileUri, targetFileName });
   }
+
+  const musicNames = songs.map(({ targetFileName }) => targetFileName);
+  musicNames.forEach(onMusic);
+  const outcomes = await step(Promise.allSettled(ips.map((ip) => putOnto(ip, songs, motions, step.signal))));
+  const failed = ips.filter((_, i) => outcomes[i]!.status === "rejected");
+  if (failed.length > 0) console.warn("[swarm] material sync failed", failed, outcomes);
+  return { actionNames, musicNames, failed };
 }
 
 async function putOnto(ip: string, songs: Song[], motions: Motion[], cancelled: AbortSignal) {
@@ -99,10 +82,8 @@ async function putOnto(ip: string, songs: Song[], motions: Motion[], cancelled: 
   void noticeAbsence(ip, absence);
   const target = { wsUrl: urlOf(ip), signal: AbortSignal.any([cancelled, absence.signal]) };
   try {
-    for (const { localUri, name } of songs) {
-      await uploadToCpyparty({ ...target, fileUri: localUri, targetFileName: name });
-    }
-    for (const { name, text } of motions) await uploadVideoMimicActionTxt({ ...target, actionName: name, text });
+    for (const song of songs) await uploadToCpyparty({ ...target, ...song });
+    for (const motion of motions) await uploadVideoMimicActionTxt({ ...target, ...motion });
   } finally {
     absence.abort();
   }

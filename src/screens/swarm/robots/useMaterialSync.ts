@@ -27,7 +27,7 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
       onMusic: (name: string) => forgetSyncedMusic(name, task.id),
     };
     try {
-      const { actionNames, musicNames, failed } = await step(syncSwarmChoreographyMaterial(sync, step));
+      const { actionNames, musicNames, failed } = await step(syncSwarmChoreographyMaterial(step, sync));
       const [first] = failed;
       if (first) return toastApi.error(t("swarm.executeDevice.syncPartialFailed", { deviceId: idOf(first) }));
       useSwarmTaskStore.getState().updateTask(task.id, { workActionNames: actionNames, workMusicNames: musicNames });

@@ -1,6 +1,6 @@
-import { Image, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
-import noPicture from "@/assets/content/video-default-small.webp";
+import { WorkThumbnail } from "@/content/browse/WorkThumbnail";
 import { formatDuration } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -21,10 +21,7 @@ export function LinkWorkRow({ work, onSelect }: { work: SwarmWorkItem; onSelect:
   const { name, source, durationSec, thumbnailUri } = work;
   return (
     <View style={styles.row}>
-      <View style={styles.frame}>
-        <Image style={styles.picture} source={noPicture} />
-        {thumbnailUri && <Image style={styles.picture} source={{ uri: thumbnailUri }} />}
-      </View>
+      <WorkThumbnail work={{ name, posterUri: thumbnailUri }} />
       <View style={styles.about}>
         <Text style={styles.name} numberOfLines={2}>
           {name}
@@ -55,8 +52,6 @@ const useStyles = designStyles({
     borderRadius: 12,
     backgroundColor: colors.raised,
   },
-  frame: { width: 117, height: 66, borderRadius: 6, backgroundColor: colors.ground, overflow: "hidden" },
-  picture: { position: "absolute", width: 117, height: 66 },
   about: { flex: 1, gap: 2 },
   name: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   facts: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.body },

@@ -1,0 +1,37 @@
+import RotateCw from "lucide-react-native/icons/rotate-cw";
+import { Text } from "react-native";
+import Animated from "react-native-reanimated";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+import { Icon } from "@/core/views/Icon";
+import { Touchable } from "@/core/views/Touchable";
+import { turning } from "@/core/views/waiting/turning";
+
+type RescanButtonProps = {
+  label: string;
+  color?: string;
+  /** Its mark turns. */
+  isBusy: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+};
+
+/** Searches the air, or the network, once more. */
+export function RescanButton({ label, color = colors.text, isBusy, disabled = isBusy, onPress }: RescanButtonProps) {
+  const styles = useStyles();
+  return (
+    <Touchable style={[styles.button, disabled && styles.disabled]} hitSlop={12} disabled={disabled} onPress={onPress}>
+      <Animated.View style={isBusy && turning(360, 1_200)}>
+        <Icon of={RotateCw} size={20} color={color} />
+      </Animated.View>
+      <Text style={[styles.label, { color }]}>{label}</Text>
+    </Touchable>
+  );
+}
+
+const useStyles = designStyles({
+  button: { flexDirection: "row", alignItems: "center", gap: 8 },
+  disabled: { opacity: 0.5 },
+  label: { fontSize: 18, lineHeight: 26, fontWeight: "500" },
+});
