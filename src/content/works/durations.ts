@@ -10,6 +10,9 @@ export function formatDuration(seconds: unknown) {
   return `${twoDigits(Math.floor(whole / 60))}:${twoDigits(whole % 60)}`;
 }
 
+/** "03:25", also at the very beginning. */
+export const formatClock = (seconds: number) => formatDuration(seconds) || "00:00";
+
 /** "3:25", for a clock that runs. */
 export function formatTime(seconds: number) {
   if (!Number.isFinite(seconds) || seconds < 0) return "0:00";

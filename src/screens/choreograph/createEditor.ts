@@ -1,3 +1,4 @@
+import { formatClock } from "@/content/works/durations";
 import { createMedia } from "@/platform/media";
 import type { Clip } from "@/platform/playlist";
 
@@ -7,7 +8,6 @@ import { createAddresses } from "./tracks/addresses";
 import { createTracks, type TracksState } from "./tracks/createTracks";
 import {
   type ActionTrackItem,
-  formatActionDurationSeconds,
   getActionSeconds,
   getMusicClipLengthSeconds,
   getMusicClipStartSeconds,
@@ -32,7 +32,7 @@ export function createEditor() {
   const playback = createPlayback(createMedia, {
     // What the maker or an older app has told may differ from the film by seconds.
     onFilmLength({ id }, seconds) {
-      const duration = formatActionDurationSeconds(seconds);
+      const duration = formatClock(seconds);
       const item = tracks.store.getState().actions.find((action) => action.id === id);
       if (!playback.store.getState().isPlaying && item && item.duration !== duration)
         tracks.changeAction(id, { duration });

@@ -4,6 +4,7 @@ import Trash2 from "lucide-react-native/icons/trash-2";
 import { StyleSheet, Text, View, type ViewStyle } from "react-native";
 import { useStore } from "zustand";
 
+import { formatClock } from "@/content/works/durations";
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -17,12 +18,6 @@ import { actionSegmentsOf, audioSegmentsOf, endOf } from "../tracks/track";
 
 /** A sum of clips may be a hair less than it is. */
 const wholeSeconds = (time: number) => Math.floor(time + 1e-6);
-
-/** "01:15": whole seconds only, so that nothing trembles. */
-function formatClock(seconds: number) {
-  const digits = (count: number) => String(Math.floor(count)).padStart(2, "0");
-  return `${digits(seconds / 60)}:${digits(seconds % 60)}`;
-}
 
 /** The clock, what starts and stops the playback, and what cuts and removes clips. */
 export function PlaybackControls({ editor: { tracks, playback }, style }: { editor: Editor; style: ViewStyle }) {

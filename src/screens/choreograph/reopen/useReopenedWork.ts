@@ -3,6 +3,7 @@ import { useWindowDimensions } from "react-native";
 import { v4 as newId } from "uuid";
 
 import { withoutQuery } from "@/content/storedFiles";
+import { formatClock } from "@/content/works/durations";
 import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
 import type { AudioEntry } from "@/content/works/sourceMaterial";
 import {
@@ -21,13 +22,7 @@ import { i18n, type TextKey } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import { choreographPlaybackLog } from "../playback/playbackLog";
-import {
-  type ActionTrackItem,
-  formatActionDurationSeconds,
-  getActionSeconds,
-  getMusicClipLengthSeconds,
-  type MusicItem,
-} from "../tracks/track";
+import { type ActionTrackItem, getActionSeconds, getMusicClipLengthSeconds, type MusicItem } from "../tracks/track";
 
 type Word = TextKey extends infer Key ? (Key extends `choreograph.hydrate.${infer Word}` ? Word : never) : never;
 const textOf = (word: Word) => i18n.t(`choreograph.hydrate.${word}`);
@@ -100,7 +95,7 @@ function musicOf(stored: MergedItem, entry: AudioEntry, origin: MusicItem["origi
 
 async function measureFilm({ signal }: Step, action: ActionTrackItem) {
   const seconds = await probeVideoDurationSeconds(action.videoUri, signal);
-  return seconds ? { ...action, duration: formatActionDurationSeconds(seconds) } : action;
+  return seconds ? { ...action, duration: formatClock(seconds) } : action;
 }
 
 async function measureSong({ signal }: Step, song: MusicItem): Promise<MusicItem> {

@@ -1,13 +1,17 @@
 import { Fragment } from "react";
 import { Text, View } from "react-native";
 
+import { formatClock } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-import { formatRulerLabel } from "./ruler";
 import type { Drawn } from "./useTimelineView";
 
 export const LABEL_WIDTH = 46;
+
+/** It goes on beyond the choreography, by up to two labels. */
+export const rulerEndOf = (duration: number, step: number) =>
+  Math.max(duration, Math.ceil(duration / step) * step + step);
 
 /** A label at each step, and a dot between two. */
 export function Ruler({ from, to, step, end }: Drawn & { end: number }) {
@@ -18,7 +22,7 @@ export function Ruler({ from, to, step, end }: Drawn & { end: number }) {
     const time = (first + i) * step;
     return (
       <Fragment key={time}>
-        <Text style={[styles.label, { left: `${time}%` }]}>{formatRulerLabel(time)}</Text>
+        <Text style={[styles.label, { left: `${time}%` }]}>{formatClock(time)}</Text>
         {time < end && <View style={[styles.dot, { left: `${time + step / 2}%` }]} />}
       </Fragment>
     );

@@ -1,5 +1,5 @@
 import { LinearGradient } from "expo-linear-gradient";
-import { StyleSheet, Text, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 import { GestureDetector } from "react-native-gesture-handler";
 import Animated from "react-native-reanimated";
 import { useStore } from "zustand";
@@ -11,13 +11,12 @@ import { useTranslation } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import type { Selection } from "../tracks/createTracks";
-import { actionSegmentsOf, audioSegmentsOf, endOf } from "../tracks/track";
-import { AudioTrack } from "./AudioTrack";
-import { hitSegment } from "./hitSegment";
-import { LABEL_WIDTH, Ruler } from "./Ruler";
-import { rulerEndOf } from "./ruler";
+import { actionSegmentsOf, audioSegmentsOf, endOf, nameOfAction, nameOfMusic } from "../tracks/track";
+import { Action } from "./Action";
+import { LABEL_WIDTH, Ruler, rulerEndOf } from "./Ruler";
+import { Song } from "./Song";
+import { Track } from "./Track";
 import { useTimelineView } from "./useTimelineView";
-import { VideoTrack } from "./VideoTrack";
 
 type TimelineProps = {
   editor: Editor;
@@ -45,42 +44,46 @@ export function Timeline({ editor: { tracks, playback }, width, target }: Timeli
     const isOn = ({ top, height }: typeof rows.music) => y >= scaledHeight(top) && y < scaledHeight(top + height);
     if (!isOn(rows.music) && !isOn(rows.actions)) return;
     const track = isOn(rows.music) ? "music" : "actions";
+    // It can be hit however short it is.
     const shortest = scaledWidth(6) / zoom;
-    const hit = track === "music" ? hitSegment(songs, time, shortest) : hitSegment(clips, time, shortest);
-    tracks.select(hit && hit.id !== selected?.id ? { track, id: hit.id } : undefined);
+    const hit = (track === "music" ? songs : clips).find(
+      ({ startTime, duration }) => time >= startTime && time < startTime + Math.max(duration, shortest),
+    );
+    tracks.select(hit && hit.item.id !== selected?.id ? { track, id: hit.item.id } : undefined);
   }
   const { gesture, style, drawn } = useTimelineView({
     ...{ playback, duration, width: scaledWidth(width), labelWidth: scaledWidth(LABEL_WIDTH) },
     onTap: select,
   });
   const end = duration > 0 ? rulerEndOf(duration, drawn.step) : drawn.to;
-  const idOn = (track: Selection["track"]) => (selected?.track === track ? selected.id : undefined);
-  const rowOf = (track: Selection["track"]) => [
-    styles.track,
-    { top: scaledHeight(rows[track].top), height: scaledHeight(rows[track].height), width: `${end}%` as const },
-    target === track && styles.targetTrack,
-  ];
-  const emptyText = (track: Selection["track"]) => [styles.emptyTrack, target === track && styles.targetText];
+  const viewOf = (track: Selection["track"]) => ({
+    ...{ drawn, end, isTarget: target === track },
+    selectedId: selected?.track === track ? selected.id : undefined,
+  });
   return (
     <GestureDetector gesture={gesture}>
       <View style={[styles.panel, { width: scaledWidth(width) }]} nativeID="timeline">
         <LinearGradient style={StyleSheet.absoluteFill} colors={target ? grounds.target : grounds.usual} />
         <Animated.View style={[styles.content, style]}>
           <Ruler {...drawn} end={end} />
-          <View style={rowOf("music")} />
-          <View style={rowOf("actions")} />
-          {songs.length === 0 && (
-            <Text style={[emptyText("music"), styles.emptyMusic]}>{t("choreograph.timeline.emptyAudioTrack")}</Text>
-          )}
-          {clips.length === 0 && (
-            <Text style={[emptyText("actions"), styles.emptyActions]}>{t("choreograph.timeline.emptyVideoTrack")}</Text>
-          )}
-          <View style={styles.music}>
-            <AudioTrack segments={songs} selectedId={idOn("music")} drawn={drawn} />
-          </View>
-          <View style={styles.actions}>
-            <VideoTrack segments={clips} selectedId={idOn("actions")} drawn={drawn} />
-          </View>
+          <Track
+            {...viewOf("music")}
+            style={styles.music}
+            segments={songs}
+            nameOf={nameOfMusic}
+            emptyText={t("choreograph.timeline.emptyAudioTrack")}
+          >
+            {(song) => <Song {...song} drawn={drawn} />}
+          </Track>
+          <Track
+            {...viewOf("actions")}
+            style={styles.actions}
+            segments={clips}
+            nameOf={nameOfAction}
+            emptyText={t("choreograph.timeline.emptyVideoTrack")}
+          >
+            {({ item }) => <Action item={item} />}
+          </Track>
         </Animated.View>
         <LinearGradient
           style={styles.fade}
@@ -101,14 +104,8 @@ const grounds = { usual: ["#14161D", "#0C0D12"], target: ["#14181E", "#0C0F13"] 
 const useStyles = designStyles({
   panel: { height: 247, borderTopLeftRadius: 16, overflow: "hidden" },
   content: { position: "absolute", left: 0, top: 0, height: 247, pointerEvents: "none" },
-  track: { position: "absolute", left: 0, backgroundColor: colors.well },
-  targetTrack: { backgroundColor: "#1B4A43" },
-  music: { position: "absolute", left: 0, top: rows.music.top, width: "100%", height: rows.music.height },
-  actions: { position: "absolute", left: 0, top: rows.actions.top, width: "100%", height: rows.actions.height },
-  emptyTrack: { position: "absolute", left: 8, width: 200, fontSize: 14, lineHeight: 22, color: colors.muted },
-  emptyMusic: { top: 67.5 },
-  emptyActions: { top: 143.5 },
-  targetText: { color: colors.text },
+  music: rows.music,
+  actions: rows.actions,
   fade: { position: "absolute", left: 0, top: 0, bottom: 0, width: 32, pointerEvents: "none" },
   playhead: {
     position: "absolute",

@@ -6,7 +6,6 @@ import { scheduleOnRN } from "react-native-worklets";
 import { usePanAlong } from "@/core/gestures/usePanAlong";
 
 import type { Playback, PlaybackState } from "../playback/createPlayback";
-import { pickRulerLabelSeconds } from "./ruler";
 
 const FIRST_ZOOM = 28;
 const MIN_PIXELS_PER_SECOND = 12;
@@ -14,6 +13,14 @@ const MAX_PIXELS_PER_SECOND = 480;
 /** Without news of the playback for so long, the playhead waits for it. */
 const MAX_PLAYBACK_INTERPOLATION_MS = 350;
 const LONGEST_FRAME_MS = 64;
+
+const STEPS = [2, 3, 5, 10, 15, 30, 60, 120, 300, 600];
+
+/** How many seconds apart the labels stand, so that they have room. */
+function pickRulerLabelSeconds(pixelsPerSecond: number, minSpacing: number) {
+  "worklet";
+  return STEPS.find((step) => step * pixelsPerSecond >= minSpacing) ?? 600;
+}
 
 /** The stretch that is drawn, in seconds, and how many lie between two labels. */
 export type Drawn = { from: number; to: number; step: number };

@@ -1,5 +1,5 @@
 import type { OfficialKind } from "@/content/lists/officialLibraryCache";
-import { formatDuration, parseMmSs } from "@/content/works/durations";
+import { parseMmSs } from "@/content/works/durations";
 
 /** Which file the cloud holds under an address: addresses expire. Without a file's name, it is the work's own film. */
 export type Origin = { robotType: string } & (
@@ -54,7 +54,6 @@ export const getMusicClipLengthSeconds = (item: MusicItem) =>
 
 /** Actions take whole seconds. */
 export const getActionSeconds = ({ duration }: Pick<ActionTrackItem, "duration">) => parseMmSs(duration);
-export const formatActionDurationSeconds = (seconds: number) => formatDuration(seconds) || "00:00";
 
 /** One after the other, from the beginning on. */
 export function layOut<Item>(items: Item[], lengthOf: (item: Item) => number): TimelineSegment<Item>[] {

@@ -1,0 +1,56 @@
+import { Text, View } from "react-native";
+import Svg, { Path } from "react-native-svg";
+
+import { withoutQuery } from "@/content/storedFiles";
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+import { type MusicItem, nameOfMusic, type TimelineSegment } from "../tracks/track";
+import type { Drawn } from "./useTimelineView";
+import { BARS, buildWaveformPath, getWaveformForSegment } from "./waveform";
+
+/** A song on its track, with the wave of its file. */
+export function Song({ item, startTime, duration, drawn }: TimelineSegment<MusicItem> & { drawn: Drawn }) {
+  const styles = useStyles();
+  // Zoomed in, a long song is wider than any screen can hold: only a part of it is drawn.
+  const start = Math.max(0, drawn.from - startTime) / (duration || 1);
+  const part = Math.min(1, (drawn.to - startTime) / (duration || 1)) - start;
+  return (
+    <>
+      <View style={[styles.part, { left: `${start * 100}%`, width: `${part * 100}%` }]}>
+        <Svg
+          width="100%"
+          height="100%"
+          viewBox={`${start * BARS} 0 ${Math.max(part * BARS, 0.01)} ${HEIGHT}`}
+          preserveAspectRatio="none"
+        >
+          <Path d={outlineOf(seedOf(item))} fill="#18E1D3" />
+        </Svg>
+      </View>
+      <View style={styles.label}>
+        <Text style={styles.name} numberOfLines={1}>
+          {nameOfMusic(item)}
+        </Text>
+      </View>
+    </>
+  );
+}
+
+const HEIGHT = 32;
+
+/** A stored file has a new address with each reply, and the same wave. */
+const seedOf = ({ origin, uri, name }: MusicItem) =>
+  origin && "work" in origin ? `${origin.work}/${origin.file}` : withoutQuery(uri.trim()) || name;
+const outlineOf = (seed: string) => buildWaveformPath(getWaveformForSegment(seed), BARS, HEIGHT, 2);
+
+const useStyles = designStyles({
+  part: { position: "absolute", top: 0, bottom: 0 },
+  label: {
+    marginLeft: 4,
+    paddingHorizontal: 4,
+    paddingVertical: 2,
+    borderRadius: 4,
+    backgroundColor: "rgba(0, 0, 0, 0.35)",
+  },
+  name: { maxWidth: 100, fontSize: 11, lineHeight: 15, color: colors.text },
+});

@@ -1,0 +1,69 @@
+import type { ReactNode } from "react";
+import { StyleSheet, Text, View, type ViewStyle } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+import type { TimelineSegment } from "../tracks/track";
+import type { Drawn } from "./useTimelineView";
+
+type TrackProps<Item> = {
+  segments: TimelineSegment<Item>[];
+  nameOf: (item: Item) => string;
+  selectedId?: string;
+  drawn: Drawn;
+  /** In seconds. */
+  end: number;
+  /** A piece of material would land here by now. */
+  isTarget: boolean;
+  emptyText: string;
+  style: ViewStyle;
+  children: (segment: TimelineSegment<Item>) => ReactNode;
+};
+
+/** What lies on one of the tracks, as far as it is in view. */
+export function Track<Item extends { id: string }>(props: TrackProps<Item>) {
+  const { segments, nameOf, selectedId, drawn, end, isTarget, emptyText, style, children } = props;
+  const styles = useStyles();
+  const isDrawn = ({ startTime, duration }: TimelineSegment<Item>) =>
+    startTime < drawn.to && startTime + duration >= drawn.from;
+  return (
+    <View style={[styles.track, style]}>
+      <View style={[styles.ground, { width: `${end}%` }, isTarget && styles.target]} />
+      {segments.length === 0 && <Text style={[styles.empty, isTarget && styles.targetText]}>{emptyText}</Text>}
+      {segments.filter(isDrawn).map((segment) => (
+        <View
+          key={segment.item.id}
+          style={[styles.clip, { left: `${segment.startTime}%`, width: `${segment.duration}%` }]}
+          aria-label={nameOf(segment.item)}
+          aria-selected={segment.item.id === selectedId}
+        >
+          {children(segment)}
+          <View style={[styles.edge, segment.item.id === selectedId && styles.chosen]} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = designStyles({
+  track: { position: "absolute", left: 0, width: "100%", justifyContent: "center" },
+  ground: { position: "absolute", left: 0, top: 0, bottom: 0, backgroundColor: colors.well },
+  target: { backgroundColor: "#1B4A43" },
+  empty: { position: "absolute", left: 8, width: 200, fontSize: 14, lineHeight: 22, color: colors.muted },
+  targetText: { color: colors.text },
+  clip: {
+    position: "absolute",
+    top: 4,
+    bottom: 4,
+    // One whose length nobody knows is performed, too.
+    minWidth: 6,
+    flexDirection: "row",
+    alignItems: "center",
+    borderRadius: 4,
+    overflow: "hidden",
+  },
+  // Parts neighbours.
+  edge: { ...StyleSheet.absoluteFill, borderWidth: 1, borderRadius: 4, borderColor: colors.well },
+  chosen: { borderWidth: 2, borderColor: "#FFFFFF" },
+});
