@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
+import { createFlow, pause } from "@/core/flow";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
+import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { useStops } from "@/robot-controls/stop/stops";
 import { useRobotStore } from "@/robot-link";
@@ -107,11 +109,19 @@ test("a stop that ends a posture change is no failure of it", async () => {
   expect(told).toEqual(["E-Stop activated"]);
 });
 
-test("a robot that is stopped just after it has stood up is not led to the next step", async () => {
+const another = createFlow();
+test.each([
+  ["stopped", stopRobot],
+  [
+    "taken for something else",
+    () => another.run(async (step) => void (await step(takeRobot(step).then(() => pause(5_000))))),
+  ],
+])("a robot that is %s just after it has stood up is not led to the next step", async (_, interfere) => {
+  onTestFinished(another.stop);
   const { button } = await open("turnOn", "lifting");
   fireEvent.click(button());
   await isTold("Stood up successfully");
-  await act(stopRobot);
+  await act(async () => interfere());
   await act(() => vi.advanceTimersByTimeAsync(2_000));
   await vi.waitFor(() => expect(button().disabled).toBe(false));
   expect(screen.getByText("Step 1")).toBeTruthy();

@@ -3,6 +3,7 @@ import { useState } from "react";
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
+import { useHand } from "@/robot-controls/hand/useHand";
 import { useStops } from "@/robot-controls/stop/stops";
 import { useTranslation } from "@/texts";
 
@@ -21,9 +22,9 @@ export function useStepButton({ move, completed }: Step, goOn: () => void) {
       setPhase(isDone ? "done" : "ready");
       if (!isDone) return;
       await step(pause(move.delay ?? 2_000));
-      // The next step is for a robot that stands, or sits.
+      // The next step is for a robot that stands, or sits: not for one that was stopped, or does something else by now.
       await step(until(useStops, ({ unanswered }) => unanswered === 0));
-      if (useStops.getState().done > done) return setPhase("ready");
+      if (useStops.getState().done > done || useHand.getState().hold) return setPhase("ready");
     } else {
       setPhase("done");
       if (completed) {
