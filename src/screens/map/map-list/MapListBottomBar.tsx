@@ -5,9 +5,9 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Panel } from "@/core/views/Panel";
-import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 type MapListBottomBarProps = {
@@ -26,10 +26,14 @@ export function MapListBottomBar({ navigationPoints, routes, ...on }: MapListBot
       <Text style={styles.label}>{label}</Text>
       <Icon of={icon} size={22} />
       <Text style={styles.count}>{count}</Text>
-      <Touchable style={styles.link} hitSlop={12} onPress={onManage}>
-        <Icon of={Settings2} size={20} color={colors.warm} />
-        <Text style={styles.linkLabel}>{t("map.mapList.manage")}</Text>
-      </Touchable>
+      <LinkButton
+        style={styles.link}
+        icon={Settings2}
+        label={t("map.mapList.manage")}
+        isLarge
+        color={colors.warm}
+        onPress={onManage}
+      />
     </Panel>
   );
   return (
@@ -45,6 +49,5 @@ const useStyles = designStyles({
   panel: { flex: 1, height: 60, flexDirection: "row", alignItems: "center", gap: 8, paddingHorizontal: 20 },
   label: { fontSize: 18, lineHeight: 26, color: colors.muted },
   count: { fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
-  link: { marginLeft: "auto", flexDirection: "row", alignItems: "center", gap: 6 },
-  linkLabel: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
+  link: { marginLeft: "auto" },
 });

@@ -5,7 +5,6 @@ import { type Step, useFlow } from "@/core/flow";
 import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { useQuestion } from "@/core/overlays/useQuestion";
-import { useFlows } from "@/core/useFlows";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
@@ -94,21 +93,21 @@ export function useMapList() {
     return stop;
   }, [isFocused, isConnected, stop]);
 
-  const aside = useFlows();
+  const deleting = useFlow(async (step, name: string) => {
+    try {
+      await step(succeed(robotApi.requestDeleteMap(name, PATIENCE_MS)));
+    } catch (error) {
+      return tellFailure(error);
+    }
+    showTip(i18n.t("map.mapList.deleteMapSuccess"));
+    setSelected((now) => (now === name ? "" : now));
+    listing.run();
+  });
   const { ask, question } = useQuestion();
-  /** The map that the user is asked about; the list may change meanwhile. */
-  const remove = () =>
-    aside(async (step) => {
-      if (!(await step(ask({ content: i18n.t("map.mapList.deleteMapConfirm") })))) return;
-      try {
-        await step(succeed(robotApi.requestDeleteMap(shown, PATIENCE_MS)));
-      } catch (error) {
-        return tellFailure(error);
-      }
-      showTip(i18n.t("map.mapList.deleteMapSuccess"));
-      setSelected((now) => (now === shown ? "" : now));
-      listing.run();
-    });
+  /** The map that the user was asked about; the list may change meanwhile. */
+  const remove = async () => {
+    if (await ask({ content: i18n.t("map.mapList.deleteMapConfirm") })) deleting.run(shown);
+  };
 
   const tasks = selected && read?.map === selected ? read.tasks : [];
   const stations = stationsOf(tasks);

@@ -11,8 +11,6 @@ export const useStyles = designStyles({
   rows: { gap: 16 },
   row: { height: 60, flexDirection: "row", alignItems: "center", gap: 16, paddingHorizontal: 20 },
   name: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
-  add: { flexDirection: "row", alignItems: "center", gap: 6 },
-  addLabel: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
   counter: { fontSize: 16, lineHeight: 24, fontVariant: ["tabular-nums"], color: colors.muted },
   buttons: { position: "absolute", right: 24, top: 716, flexDirection: "row", gap: 20 },
 });

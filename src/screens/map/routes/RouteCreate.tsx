@@ -5,12 +5,11 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { goBack } from "@/core/goBack";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { TextField } from "@/core/views/controls/TextField";
 import { FadedRows } from "@/core/views/FadedRows";
-import { Icon } from "@/core/views/Icon";
 import { Panel } from "@/core/views/Panel";
 import { Screen } from "@/core/views/Screen";
-import { Touchable } from "@/core/views/Touchable";
 import { i18n, type TextKey, useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
@@ -79,10 +78,13 @@ export function RouteCreate() {
                 {point.name}
               </Text>
               {!isChosen(point) && (
-                <Touchable style={styles.add} hitSlop={12} onPress={() => add(point)}>
-                  <Icon of={Plus} size={20} color={colors.warm} />
-                  <Text style={styles.addLabel}>{t("map.RouteCreate.add")}</Text>
-                </Touchable>
+                <LinkButton
+                  icon={Plus}
+                  label={t("map.RouteCreate.add")}
+                  isLarge
+                  color={colors.warm}
+                  onPress={() => add(point)}
+                />
               )}
             </Panel>
           )}

@@ -9,11 +9,12 @@ import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { Select } from "@/core/overlays/Select";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { Icon } from "@/core/views/Icon";
 import { Panel } from "@/core/views/Panel";
-import { Touchable } from "@/core/views/Touchable";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { MapButton } from "@/screens/map/MapButton";
+import { FormField } from "@/screens/map/stations/FormField";
 import type { RobotTask } from "@/screens/map/tasks/robotTask";
 import { useTranslation } from "@/texts";
 
@@ -38,30 +39,30 @@ export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
         closesBeside={false}
       >
         <View style={styles.body}>
-          <Text style={styles.label}>
-            {label}
-            <Text style={styles.required}> *</Text>
-          </Text>
-          <Select
-            label={label}
-            value={mapId}
-            options={maps.map((name) => ({ value: name, label: name }))}
-            onChange={choose}
-            placeholder={t("map.routeRun.selectRouteModal.selectMapPlaceholder")}
-            icon={ChevronRight}
-            maxHeight={400}
-          />
-          {routes.length > 0 && (
-            <Text style={[styles.label, styles.second]}>{t("map.routeRun.selectRouteModal.allRoutes")}</Text>
-          )}
+          <FormField label={label} isRequired>
+            <Select
+              label={label}
+              value={mapId}
+              options={maps.map((name) => ({ value: name, label: name }))}
+              onChange={choose}
+              placeholder={t("map.routeRun.selectRouteModal.selectMapPlaceholder")}
+              icon={ChevronRight}
+              maxHeight={400}
+            />
+          </FormField>
+          {routes.length > 0 && <Text style={styles.label}>{t("map.routeRun.selectRouteModal.allRoutes")}</Text>}
           <ScrollView style={styles.routes} showsVerticalScrollIndicator={false}>
             {routes.length > 0 ? (
               <SelectList routes={routes} onSelectRoute={select} />
             ) : (
               <EmptyState style={styles.empty} title={t("map.routeRun.selectRouteModal.noRoutes")}>
-                <Touchable hitSlop={12} onPress={configure}>
-                  <Text style={styles.link}>{`${t("map.routeRun.selectRouteModal.goToConfig")} >`}</Text>
-                </Touchable>
+                <LinkButton
+                  style={styles.link}
+                  label={`${t("map.routeRun.selectRouteModal.goToConfig")} >`}
+                  isLarge
+                  color={colors.warm}
+                  onPress={configure}
+                />
               </EmptyState>
             )}
           </ScrollView>
@@ -103,18 +104,9 @@ function SelectList({ routes, onSelectRoute }: SelectListProps) {
 
 const useStyles = designStyles({
   body: { paddingTop: 16, paddingHorizontal: 32 },
-  label: { marginBottom: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.body },
-  required: { color: colors.stopText },
-  second: { marginTop: 20 },
+  label: { marginTop: 20, marginBottom: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.body },
   routes: { height: 340, flexGrow: 0 },
-  card: {
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 20,
-    marginBottom: 12,
-    padding: 12,
-    paddingRight: 20,
-  },
+  card: { flexDirection: "row", alignItems: "center", gap: 20, marginBottom: 12, padding: 12, paddingRight: 20 },
   picture: { width: 96, height: 74, borderRadius: 6 },
   about: { flex: 1, gap: 4 },
   name: { fontSize: 20, lineHeight: 28, fontWeight: "600", color: colors.text },
@@ -122,5 +114,5 @@ const useStyles = designStyles({
   count: { fontSize: 16, lineHeight: 24, color: colors.body },
   button: { width: "auto", minWidth: 130, height: 48, paddingHorizontal: 24 },
   empty: { marginTop: 40, backgroundColor: "transparent" },
-  link: { marginTop: 16, fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
+  link: { marginTop: 16 },
 });
