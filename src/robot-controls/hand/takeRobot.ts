@@ -41,15 +41,17 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   step.atEnd(() => hold.end("over"));
   walkAgain();
   await step(Promise.race([untilPutRight(), pause(PATIENCE_MS)]));
-  await step(standing);
+  await step(standing());
+  standing = atOnce;
   stayInMode();
   forgetOrders();
   return hold;
 }
 
-let standing: Promise<unknown> = Promise.resolve();
+const atOnce = () => Promise.resolve();
+let standing = atOnce;
 /** Nobody takes a robot that still walks its route, however long it does not give that up. */
-export const waitUntilStanding = (stands: Promise<unknown>) => void (standing = stands);
+export const takeOnceIt = (stands: () => Promise<void>) => void (standing = stands);
 
 let works: Promise<unknown> = Promise.resolve();
 /** Whoever takes the robot next begins behind this work, such as a file on its way to the robot. */

@@ -1,14 +1,15 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import type { Hold, Job } from "@/robot-controls/hand/hold";
-import { leaveRobot, takeAtOnce, takeRobot, waitUntilStanding } from "@/robot-controls/hand/takeRobot";
+import { leaveRobot, takeAtOnce, takeRobot, takeOnceIt } from "@/robot-controls/hand/takeRobot";
 import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { dropRoute } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
 import { needStop } from "@/robot-controls/stop/needStop";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { robotApi } from "@/robot-link";
 
 import { succeed } from "../answers";
+import { NAVIGATING } from "../loadMap";
 import { heedWay } from "./heedWay";
 import { atStart, goingOn, isAtRest, isOnItsWay, LATE_MS, type RouteRunStore } from "./routeRunStore";
 
@@ -37,18 +38,20 @@ export function createDriving(run: RouteRunStore, id: string) {
     onEnd(ending, isAsked) {
       if (!isAsked || ending === "over" || !isOnItsWay(run.now())) return;
       run.set({ isDropped: true });
+      takeOnceIt(stands);
       // Whoever takes the robot ends its route, and so does a stop that the app has not given.
-      if (ending === "taken" || ending === "limp") {
-        stop();
-        // Without the link, nobody can take it anyway.
-        const isGone = until(useRobotStore, ({ robot }) => !robot.isConnected);
-        return waitUntilStanding(Promise.race([until(run.store, (now) => !isOnItsWay(now)), isGone]));
-      }
+      if (ending === "taken" || ending === "limp") return stop();
       run.overtake();
       // Another robot walks no route, and would only fall.
       run.set(ending === "lost" ? { ...atStart, echoes: 0 } : atStart);
     },
   };
+  /** It needs a moment for that. One that says nothing of its way keeps nobody waiting. */
+  async function stands(): Promise<void> {
+    await pause(LOOK_MS);
+    const account = await succeed(robotApi.requestSystemStatus()).catch(() => undefined);
+    if (account?.process_status === NAVIGATING) return stands();
+  }
   let own: Hold | undefined;
   /** A robot that is on its way already. */
   function take() {

@@ -231,19 +231,41 @@ test("a robot that keeps its route at a stop is told again, before it stands", a
   await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
 });
 
-test("whoever takes a robot that does not give up its route waits until it stands", async () => {
+/** The robot's own account of its way. */
+const account = (isWalking: boolean) => {
+  const { loaded_map_name, loaded_task_name, passed } = robot.state;
+  const process_status = isWalking ? 4 : 3;
+  return { result: "success", interact_guidance_mode: true, loaded_map_name, loaded_task_name, passed, process_status };
+};
+
+test.each<[string, () => unknown]>([
+  ["refuses", () => robot.answer("request_canncel_navi", { result: "fail" })],
+  ["only promises", () => robot.answer("request_system_status", () => account(true))],
+])("whoever takes a robot that %s to end its route waits until it stands", async (_, goOn) => {
   robot.change({ tempo: 1 });
   await isAt("ready");
   run.start();
   await isWalking();
   run.end();
-  robot.answer("request_canncel_navi", { result: "fail" });
+  goOn();
   const begun = vi.fn();
   createFlow().run(async (step) => (await step(takeRobot(step)), begun()));
   await pass(15_000);
-  expect([begun.mock.calls, robot.state.isNavigating, hasStop()]).toEqual([[], true, true]);
-  robot.recover("request_canncel_navi");
+  expect([begun.mock.calls, hasStop()]).toEqual([[], true]);
+  for (const title of ["canncel_navi", "system_status"]) robot.recover(`request_${title}`);
   await until(() => expect([robot.state.isNavigating, begun.mock.calls.length]).toEqual([false, 1]));
+});
+
+test("a robot that says nothing of its way keeps nobody waiting for long", async () => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.end();
+  robot.answer("request_system_status", undefined);
+  const begun = vi.fn();
+  createFlow().run(async (step) => (await step(takeRobot(step)), begun()));
+  await until(() => expect(begun).toHaveBeenCalled());
+  robot.recover("request_system_status");
 });
 
 test("a stop ends also a route of which the app knows nothing, or the robot would walk on once it stands", async () => {
@@ -526,18 +548,9 @@ test("a tour is not over while the robot is still on its way", async () => {
   robot.change({ tempo: 40 });
   await isAt("ready");
   let isHome = false;
-  robot.answer("request_system_status", () => {
-    const { loaded_map_name, loaded_task_name, passed, isNavigating } = robot.state;
-    const isWalking = isNavigating || (passed.length === 3 && !isHome);
-    return {
-      result: "success",
-      loaded_map_name,
-      loaded_task_name,
-      interact_guidance_mode: true,
-      passed,
-      process_status: isWalking ? 4 : 3,
-    };
-  });
+  robot.answer("request_system_status", () =>
+    account(robot.state.isNavigating || (robot.state.passed.length === 3 && !isHome)),
+  );
   run.start();
   await isWalking();
   await until(() => expect(robot.state.passed).toHaveLength(3), 30_000);

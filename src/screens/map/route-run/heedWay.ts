@@ -23,7 +23,8 @@ function wayAfter(before: RouteRunState, id: string, account: Account): Partial<
   const isWalking = account.process_status === NAVIGATING;
   if (!isOnItsWay(before)) {
     // Another tablet may have sent it off, or it has not heeded its stop.
-    if (isWalking && (isUnknown || echoes <= 1)) return { ...goingOn, status: "inProgress" };
+    if (isWalking && (isUnknown || echoes <= 1))
+      return { ...goingOn, status: "inProgress", isDropped: isDropped && echoes > 0 };
     return { echoes: isWalking ? echoes - 1 : 0 };
   }
   const isBehindIt = progressOf(account.passed, goals).isFinished;
