@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { useState } from "react";
 import { FlatList, StyleSheet, View } from "react-native";
+import Animated from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -13,7 +14,6 @@ import { useRobotStore } from "@/robot-link";
 import { useLocaleStore, useTranslation } from "@/texts";
 
 import { addressOf, getPhotoList } from "./getPhotoList";
-import { Photo } from "./Photo";
 
 /** The photos that the cloud keeps for the connected robot. */
 export function PhotosScreen() {
@@ -60,6 +60,24 @@ export function PhotosScreen() {
       )}
       {chosen && <FullScreenPhoto photoUrl={chosen} onClose={() => setChosen(undefined)} />}
     </Screen>
+  );
+}
+
+type PhotoProps = { uri: string; resizeMode: "cover" | "contain" };
+
+const fade = { transitionProperty: "opacity", transitionDuration: 200 } as const;
+
+/** Fills its parent, and fades in once it has come. */
+function Photo({ uri, resizeMode }: PhotoProps) {
+  const [isThere, setIsThere] = useState(false);
+  return (
+    <Animated.Image
+      style={[StyleSheet.absoluteFill, fade, { opacity: isThere ? 1 : 0 }]}
+      source={{ uri }}
+      resizeMode={resizeMode}
+      fadeDuration={0}
+      onLoad={() => setIsThere(true)}
+    />
   );
 }
 
