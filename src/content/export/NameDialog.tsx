@@ -6,10 +6,9 @@ import { designStyles } from "@/core/design/designStyles";
 import { isPlainName } from "@/core/isPlainName";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { NameField } from "@/core/views/controls/NameField";
 import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
-
-import { NameField } from "./NameField";
 
 type NameDialogProps = {
   /** The name that it offers. */

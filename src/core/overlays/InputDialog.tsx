@@ -3,10 +3,10 @@ import { useTranslation } from "@/texts";
 import { DialogCard } from "./DialogCard";
 import { InputForm, type InputFormProps } from "./InputForm";
 
-type InputDialogProps = Partial<InputFormProps> & { isOpen?: boolean; title?: string };
+type InputDialogProps = InputFormProps & { isOpen?: boolean; title?: string };
 
 /** Asks for one short text, such as a name, and leaves it to its caller to close it. */
-export function InputDialog({ isOpen = false, title, initialValue = "", ...form }: InputDialogProps) {
+export function InputDialog({ isOpen = false, title, ...form }: InputDialogProps) {
   const { t } = useTranslation();
   return (
     <DialogCard
@@ -17,7 +17,7 @@ export function InputDialog({ isOpen = false, title, initialValue = "", ...form 
       onClose={form.isSubmitting ? undefined : form.onClose}
       closesBeside={false}
     >
-      <InputForm key={initialValue} initialValue={initialValue} {...form} />
+      <InputForm key={form.initialValue} {...form} />
     </DialogCard>
   );
 }

@@ -1,11 +1,11 @@
 import { useState } from "react";
 import { View } from "react-native";
 
-import { NameField } from "@/content/export/NameField";
 import { designStyles } from "@/core/design/designStyles";
 import { isPlainName } from "@/core/isPlainName";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { NameField } from "@/core/views/controls/NameField";
 import { useTranslation } from "@/texts";
 
 import { withoutMp4 } from "./videoRules";

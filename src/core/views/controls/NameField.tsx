@@ -3,17 +3,16 @@ import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { TextField } from "@/core/views/controls/TextField";
 
-type NameFieldProps = Omit<ComponentProps<typeof TextField>, "isWrong"> & { label: string };
+import { TextField } from "./TextField";
 
-/** Where a dialog asks for the name of a work. */
-export function NameField({ label, error, ...field }: NameFieldProps) {
+/** Where a dialog asks for a short text, such as a name. */
+export function NameField({ label, error, ...field }: Omit<ComponentProps<typeof TextField>, "isWrong">) {
   const styles = useStyles();
   return (
     <>
-      <Text style={styles.label}>{label}</Text>
-      <TextField {...field} aria-label={label} isWrong={!!error} />
+      {!!label && <Text style={styles.label}>{label}</Text>}
+      <TextField {...field} aria-label={label ?? field.placeholder} isWrong={!!error} />
       {!!error && (
         <Text style={styles.error} role="alert">
           {error}
