@@ -1,5 +1,4 @@
 import { toastApi } from "@/core/overlays/toastApi";
-import { settings } from "@/platform/settings";
 import { i18n } from "@/texts";
 
 import { exchange } from "./exchange";
@@ -40,9 +39,6 @@ export class RequestError extends Error {
 export class CanceledError extends RequestError {
   name = "CanceledError";
 }
-
-/** For code that builds an address of the main server by itself. */
-export const BASE_URL_QUENDRA = settings.mainServerUrl;
 
 /**
  * The app's one way to cloud services and robot services; the path's first segment names the service.

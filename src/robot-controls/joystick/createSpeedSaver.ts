@@ -19,7 +19,7 @@ export function createSpeedSaver(onSaving: (isSaving: boolean) => void) {
     const value = toParamValue(pending);
     pending = undefined;
     const failed = "common.components.virtualJoystick.speedSettingsSaveFailed";
-    if (await succeeded(robotApi.requestSaveParamFile(JOYSTICK_SPEED_PARAM_KEY, value), { refused: failed, failed })) {
+    if (await succeeded(robotApi.requestSaveParamFile(JOYSTICK_SPEED_PARAM_KEY, value), { failed })) {
       toastApi.success(i18n.t("common.components.virtualJoystick.speedSettingsSaved"), belowPanel);
     }
     if (!pending) onSaving(false);

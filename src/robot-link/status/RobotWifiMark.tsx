@@ -1,21 +1,28 @@
+import { useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { WifiMark } from "@/core/views/marks/WifiMark";
+import { phoneWifi } from "@/platform/phoneWifi";
 
+import { useRepeated } from "../useRepeated";
 import { useRobotStore } from "../useRobotStore";
-import { useWifiSignal } from "./useWifiSignal";
+import { rssiToLevel } from "../wifi/networks";
+
+const READING_MS = 5_000;
 
 /** The tablet's signal, dim when the robot is on no Wi-Fi, and with a warning when that does not reach the internet. */
 export function RobotWifiMark({ isRobotOn }: { isRobotOn?: boolean }) {
   const styles = useStyles();
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isOnline = useRobotStore(({ robot }) => robot.internetOnline === "1");
-  const { level = 3 } = useWifiSignal({ enabled: isConnected });
+  const [arcs, setArcs] = useState(3);
+  const read = () => phoneWifi.signalStrength().then(rssiToLevel, () => 3);
+  useRepeated(async () => setArcs(await read()), READING_MS, isConnected);
   return (
     <View>
-      <WifiMark arcs={level} isOff={!isConnected || isRobotOn === false} />
+      <WifiMark arcs={arcs} isOff={!isConnected || isRobotOn === false} />
       {isConnected && isRobotOn && !isOnline && (
         <View style={styles.warning} pointerEvents="none">
           <Text style={styles.mark}>!</Text>

@@ -14,8 +14,6 @@ import { WifiPasswordForm } from "./WifiPasswordForm";
 
 type NetworkSettingsProps = {
   onClose: () => void;
-  /** Of the list. */
-  title?: string;
   /** The network that the robot is on. */
   robotConnectedSsid?: string | null;
   /** Gets the name of the network that the robot is on now. */
@@ -41,18 +39,17 @@ export const NetworkSettingsModal = ({ isOpen = false, ...dialog }: NetworkSetti
   // Only now: whoever just looks at a screen must not be sent to the phone's location settings.
   isOpen && <OpenNetworkSettings {...dialog} />;
 
-function OpenNetworkSettings({ onClose, title, robotConnectedSsid = null, onWifiConfigured }: NetworkSettingsProps) {
+function OpenNetworkSettings({ onClose, robotConnectedSsid = null, onWifiConfigured }: NetworkSettingsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const wifi = useWifiPicker(texts, (ssid) => {
     onWifiConfigured?.(ssid);
     onClose();
   });
-  const listTitle = title ?? t("common.components.networkSettings.title");
   return (
     <DialogCard
       isOpen
-      title={wifi.chosen ? t("common.components.networkSettings.passwordTitle") : listTitle}
+      title={t(`common.components.networkSettings.${wifi.chosen ? "passwordTitle" : "title"}`)}
       width={840}
       hasCross
       onClose={onClose}

@@ -1,4 +1,5 @@
 import { LinearGradient } from "expo-linear-gradient";
+import Share from "lucide-react-native/icons/share";
 import { useState } from "react";
 import { View } from "react-native";
 
@@ -7,6 +8,7 @@ import floor from "@/assets/teach/floor.webp";
 import { ExportNameModal } from "@/content/export/ExportNameModal";
 import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
+import { Robot } from "@/core/views/icons/drawnIcons";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { useIsRunning } from "@/robot-controls/run/useIsRunning";
@@ -16,9 +18,9 @@ import { useTranslation } from "@/texts";
 
 import { Hints } from "./Hints";
 import { InitialView } from "./InitialView";
+import { TeachButton } from "./TeachButton";
 import { TeachingBadge } from "./TeachingBadge";
 import { TeachingView } from "./timeline/TeachingView";
-import { TopActionButtons } from "./TopActionButtons";
 import { useTeaching } from "./useTeaching";
 import { useMoving } from "@/robot-link/linkEnd";
 
@@ -58,11 +60,20 @@ export function ManualTeachPage() {
           />
           <View style={styles.top}>
             {!isFinished && canBeTaught && <TeachingBadge />}
-            <TopActionButtons
+            <TeachButton
+              icon={Robot}
+              label={t("manualTeach.topActions.trialRun")}
+              isSmall
+              disabled={!isFinished || isRunning}
+              onPress={teaching.tryOnRobot}
+            />
+            <TeachButton
+              icon={Share}
+              label={t("manualTeach.topActions.export")}
+              isSmall
+              isMain
               disabled={!isFinished}
-              running={isRunning}
-              onRunPress={teaching.tryOnRobot}
-              onExportPress={() => setIsNaming(true)}
+              onPress={() => setIsNaming(true)}
             />
           </View>
         </>

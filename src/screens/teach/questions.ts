@@ -1,54 +1,33 @@
 import { colors } from "@/core/design/colors";
-import type { ConfirmDialogProps } from "@/core/overlays/ConfirmDialog";
-import { i18n, isWordy } from "@/texts";
+import type { Question } from "@/core/overlays/useQuestion";
+import { i18n, languages, useLocaleStore } from "@/texts";
 
-type Question = Omit<ConfirmDialogProps, "isOpen" | "onCancel" | "onConfirm">;
+/** Those that set the robot moving: out of teaching mode, or to play what it was taught. */
+const moving = (name: "finish" | "doubt" | "back" | "run") => ({
+  title: i18n.t(`manualTeach.dialogs.${name}.title`),
+  content: i18n.t(`manualTeach.dialogs.${name}.content`),
+  confirmText: i18n.t("manualTeach.buttons.confirm"),
+  confirmMoves: true,
+});
+/** With a long text. */
+function wide() {
+  const { isWordy } = languages[useLocaleStore.getState().locale];
+  return { width: isWordy ? 480 : 420, height: isWordy ? 338 : 298 };
+}
+const goOn = () => ({ ...wide(), cancelText: i18n.t("manualTeach.buttons.continueEdit") });
+const startOver = () => ({ ...moving("doubt"), confirmText: i18n.t("manualTeach.dialogs.doubt.confirm") });
 
-/** What the room asks and tells. */
+/** What the room asks. */
 export const questions = {
   notStarted: () => ({
     content: i18n.t("manualTeach.dialogs.notStarted.content"),
     confirmText: i18n.t("manualTeach.dialogs.notStarted.confirm"),
   }),
-  finish: () => ({
-    title: i18n.t("manualTeach.dialogs.finish.title"),
-    content: i18n.t("manualTeach.dialogs.finish.content"),
-    confirmText: i18n.t("manualTeach.buttons.confirm"),
-    confirmMoves: true,
-    width: 420,
-    height: isWordy() ? 338 : 298,
-  }),
-  doubt: () => ({
-    title: i18n.t("manualTeach.dialogs.doubt.title"),
-    content: i18n.t("manualTeach.dialogs.doubt.content"),
-    cancelText: i18n.t("manualTeach.buttons.continueEdit"),
-    confirmText: i18n.t("manualTeach.dialogs.doubt.confirm"),
-    confirmMoves: true,
-    width: isWordy() ? 480 : 420,
-    height: isWordy() ? 338 : 298,
-  }),
-  ended: () => ({
-    title: i18n.t("manualTeach.dialogs.doubt.title"),
-    content: i18n.t("manualTeach.dialogs.doubt.ended"),
-    confirmText: i18n.t("manualTeach.dialogs.doubt.confirm"),
-    confirmMoves: true,
-    width: 420,
-  }),
-  leave: () => ({
-    title: i18n.t("manualTeach.dialogs.back.title"),
-    content: i18n.t("manualTeach.dialogs.back.content"),
-    cancelText: i18n.t("manualTeach.buttons.continueEdit"),
-    confirmText: i18n.t("manualTeach.buttons.confirm"),
-    confirmMoves: true,
-    width: isWordy() ? 480 : 420,
-    height: isWordy() ? 338 : 298,
-  }),
-  trial: () => ({
-    title: i18n.t("manualTeach.dialogs.run.title"),
-    content: i18n.t("manualTeach.dialogs.run.content"),
-    confirmText: i18n.t("manualTeach.buttons.confirm"),
-    confirmMoves: true,
-  }),
+  finish: () => ({ ...moving("finish"), ...wide(), width: 420 }),
+  doubt: () => ({ ...startOver(), ...goOn() }),
+  ended: () => ({ ...startOver(), content: i18n.t("manualTeach.dialogs.doubt.ended"), width: 420 }),
+  leave: () => ({ ...moving("back"), ...goOn() }),
+  trial: () => moving("run"),
   overwrite: () => ({
     content: i18n.t("manualTeach.dialogs.overwrite.content"),
     confirmText: i18n.t("manualTeach.dialogs.overwrite.confirm"),

@@ -28,11 +28,6 @@ import { readRecording, unlessEnded } from "./recordingFile";
 import { tryRecording } from "./tryRecording";
 import { useTeachingMode } from "./useTeachingMode";
 
-const orTell = (failure: "startFailed" | "endRecordFailed" | "exitFailed") => {
-  const text = `manualTeach.toast.${failure}` as const;
-  return { refused: text, failed: text };
-};
-
 const isTeaching = () => modes.teaching.isIn(useRobotStore.getState().robot);
 
 /** It only goes forward; another recording begins with another visit, or when the link has spoilt this one. */
@@ -63,7 +58,7 @@ export function useTeaching() {
 
   const start = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
-    if (!(await step(succeeded(step(mode.start(step)), orTell("startFailed"))))) return;
+    if (!(await step(succeeded(step(mode.start(step)), { failed: "manualTeach.toast.startFailed" })))) return;
     toastApi.success(t("manualTeach.toast.started"));
     lastRecording.current = undefined;
     setPhase("teaching");
@@ -94,7 +89,7 @@ export function useTeaching() {
       const ending = run(async (step) => {
         const request = robotApi.until(step).requestEndRecording({ filename: TEACH_TEMP_FILE, time });
         const ended = request.then((reply) => unlessEnded(reply, before));
-        const isEnded = await step(succeeded(ended, orTell("endRecordFailed")));
+        const isEnded = await step(succeeded(ended, { failed: "manualTeach.toast.endRecordFailed" }));
         isAnswered = true;
         // Without an answer it may have ended all the same.
         if (!isEnded) return (await step(request.catch(() => undefined))) && checkMode();
@@ -147,7 +142,7 @@ export function useTeaching() {
     if (phase !== "idle") {
       if (!(await step(ask(questions.leave())))) return;
       if (isTeaching()) {
-        if (await step(succeeded(step(mode.leave(step)), orTell("exitFailed"))))
+        if (await step(succeeded(step(mode.leave(step)), { failed: "manualTeach.toast.exitFailed" })))
           toastApi.success(t("manualTeach.toast.exitSuccess"));
         // A robot that does not obey holds nobody back twice: it is told again behind the user's back.
         else if (!hasStayed) return setHasStayed(true);

@@ -3,11 +3,9 @@ import Svg, { Rect } from "react-native-svg";
 import { colors } from "@/core/design/colors";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
-type SignalMarkProps = { bars: number; size?: number };
-
 /** Four rising bars, as many lit as `bars` says. */
-export function SignalMark({ bars, size = 28 }: SignalMarkProps) {
-  const side = useDesignScale().scaledWidth(size);
+export function SignalMark({ bars }: { bars: number }) {
+  const side = useDesignScale().scaledWidth(28);
   return (
     <Svg width={side} height={side} viewBox="0 0 28 28">
       {[0, 1, 2, 3].map((i) => (

@@ -10,11 +10,10 @@ type WifiMarkProps = {
   arcs: number;
   /** Without a network the dot is dim too. */
   isOff?: boolean;
-  size?: number;
 };
 
-export function WifiMark({ arcs: lit, isOff = false, size = 28 }: WifiMarkProps) {
-  const side = useDesignScale().scaledWidth(size);
+export function WifiMark({ arcs: lit, isOff = false }: WifiMarkProps) {
+  const side = useDesignScale().scaledWidth(28);
   const colorOf = (isLit: boolean) => (isLit && !isOff ? colors.text : colors.pressed);
   return (
     <Svg width={side} height={side} viewBox="0 0 28 28">

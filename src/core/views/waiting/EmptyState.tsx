@@ -5,7 +5,6 @@ import {
   type ImageStyle,
   type StyleProp,
   Text,
-  type TextStyle,
   View,
   type ViewStyle,
 } from "react-native";
@@ -27,7 +26,6 @@ type EmptyStateProps = {
   icon?: ImageSourcePropType;
   iconStyle?: StyleProp<ImageStyle>;
   style?: StyleProp<ViewStyle>;
-  descriptionStyle?: StyleProp<TextStyle>;
   /** What can be done about it. */
   children?: ReactNode;
 };
@@ -40,7 +38,6 @@ export function EmptyState({
   icon,
   iconStyle,
   style,
-  descriptionStyle,
   children,
 }: EmptyStateProps) {
   const styles = useStyles();
@@ -50,7 +47,7 @@ export function EmptyState({
     <View style={[styles.area, style]}>
       <Image style={[styles.icon, iconStyle]} source={icon ?? sleeping[line]} resizeMode="contain" />
       <Text style={[styles.title, { color }]}>{title ?? t("common.components.emptyState.title")}</Text>
-      {!!description && <Text style={[styles.description, descriptionStyle]}>{description}</Text>}
+      {!!description && <Text style={styles.description}>{description}</Text>}
       {children}
     </View>
   );

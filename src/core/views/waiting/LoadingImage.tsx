@@ -1,4 +1,4 @@
-import type { ImageSourcePropType, ImageStyle, StyleProp } from "react-native";
+import type { ImageStyle, StyleProp } from "react-native";
 import Animated from "react-native-reanimated";
 
 import loading from "@/assets/core/loading.webp";
@@ -7,16 +7,15 @@ import { designStyles } from "@/core/design/designStyles";
 import { turning } from "./turning";
 
 type LoadingImageProps = {
-  source?: ImageSourcePropType;
   style?: StyleProp<ImageStyle>;
   /** Milliseconds for one turn. */
   duration?: number;
 };
 
 /** A picture that turns for as long as it is on screen. */
-export function LoadingImage({ source = loading, style, duration = 1200 }: LoadingImageProps) {
+export function LoadingImage({ style, duration = 1200 }: LoadingImageProps) {
   const styles = useStyles();
-  return <Animated.Image source={source} style={[styles.picture, style, turning(360, duration)]} />;
+  return <Animated.Image source={loading} style={[styles.picture, style, turning(360, duration)]} />;
 }
 
 const useStyles = designStyles({ picture: { square: 30 } });
