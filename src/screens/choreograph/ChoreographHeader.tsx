@@ -1,13 +1,11 @@
-import { LinearGradient } from "expo-linear-gradient";
 import Upload from "lucide-react-native/icons/upload";
-import { StyleSheet, Text, View } from "react-native";
+import { View } from "react-native";
 
-import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { BackButton } from "@/core/views/controls/BackButton";
-import { type Drawing, Icon } from "@/core/views/Icon";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { QuietButton } from "@/core/views/controls/QuietButton";
 import { Robot } from "@/core/views/icons/drawnIcons";
-import { Touchable } from "@/core/views/Touchable";
 import { MovingStop } from "@/robot-controls/stop/MovingStop";
 import { useTranslation } from "@/texts";
 
@@ -29,38 +27,24 @@ export function ChoreographHeader(props: ChoreographHeaderProps) {
       <BackButton text={t("choreograph.header.title")} onPress={onBackPress} />
       <View style={styles.commands}>
         <MovingStop style={styles.stop} />
-        <Command
+        <QuietButton
+          style={styles.command}
           icon={Robot}
           label={t("choreograph.header.runOnDevice")}
+          hitSlop={12}
           disabled={runDisabled}
           onPress={onRunOnDevice}
         />
-        <Command
+        <MainButton
+          style={styles.command}
           icon={Upload}
           label={t(isSaving ? "choreograph.header.exporting" : "choreograph.header.export")}
+          hitSlop={12}
           disabled={isSaving || exportDisabled}
-          isMain
           onPress={onSave}
         />
       </View>
     </View>
-  );
-}
-
-type CommandProps = { icon: Drawing; label: string; disabled: boolean; isMain?: boolean; onPress: () => void };
-
-function Command({ icon, label, disabled, isMain = false, onPress }: CommandProps) {
-  const styles = useStyles();
-  const color = isMain ? colors.ground : colors.text;
-  return (
-    <Touchable style={[styles.command, disabled && styles.off]} hitSlop={12} disabled={disabled} onPress={onPress}>
-      <LinearGradient
-        style={[StyleSheet.absoluteFill, styles.surface, !isMain && styles.edge]}
-        colors={isMain ? gradients.main : gradients.dialog}
-      />
-      <Icon of={icon} size={24} color={color} />
-      <Text style={[styles.label, { color }]}>{label}</Text>
-    </Touchable>
   );
 }
 
@@ -77,9 +61,5 @@ const useStyles = designStyles({
   commands: { flexDirection: "row", alignItems: "center", gap: 16 },
   // Higher than the commands beside it.
   stop: { marginVertical: -4 },
-  command: { height: 40, flexDirection: "row", alignItems: "center", gap: 8, paddingHorizontal: 24 },
-  surface: { borderRadius: 12 },
-  edge: { borderWidth: 1, borderColor: colors.edge },
-  label: { fontSize: 20, lineHeight: 28, fontWeight: "500" },
-  off: { opacity: 0.5 },
+  command: { height: 40, gap: 8, paddingHorizontal: 20 },
 });

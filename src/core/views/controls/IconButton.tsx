@@ -8,21 +8,23 @@ type IconButtonProps = ComponentProps<typeof Touchable> & {
   icon: Drawing;
   /** For screen readers. */
   label: string;
+  /** Of the mark, in design pixels. */
+  size?: number;
   /** Looks as if it did nothing, but a press tells why. */
   isDimmed?: boolean;
 };
 
-/** A bare icon in a top bar, with a touch area wider than its mark. */
-export function IconButton({ icon, label, isDimmed = false, style, ...touchable }: IconButtonProps) {
+/** A bare icon, with a touch area wider than its mark. */
+export function IconButton({ icon, label, size = 30, isDimmed = false, style, ...touchable }: IconButtonProps) {
   const styles = useStyles();
   return (
     <Touchable {...touchable} style={[styles.button, isDimmed && styles.dimmed, style]} aria-label={label} hitSlop={12}>
-      <Icon of={icon} size={30} />
+      <Icon of={icon} size={size} />
     </Touchable>
   );
 }
 
 const useStyles = designStyles({
-  button: { square: 30, marginHorizontal: 5 },
+  button: { square: 30, alignItems: "center", justifyContent: "center", marginHorizontal: 5 },
   dimmed: { opacity: 0.4 },
 });

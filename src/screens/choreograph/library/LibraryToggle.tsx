@@ -1,9 +1,10 @@
+import ChevronLeft from "lucide-react-native/icons/chevron-left";
+import ChevronRight from "lucide-react-native/icons/chevron-right";
 import type { ViewStyle } from "react-native";
-import Svg, { Path } from "react-native-svg";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { useDesignScale } from "@/core/design/useDesignScale";
+import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -13,7 +14,6 @@ type LibraryToggleProps = { isOpen: boolean; onPress: () => void; style: ViewSty
 export function LibraryToggle({ isOpen, onPress, style }: LibraryToggleProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { scaledWidth, scaledHeight } = useDesignScale();
   return (
     <Touchable
       style={[styles.tab, !isOpen && styles.alone, style]}
@@ -21,16 +21,7 @@ export function LibraryToggle({ isOpen, onPress, style }: LibraryToggleProps) {
       aria-expanded={isOpen}
       onPress={onPress}
     >
-      <Svg width={scaledWidth(16)} height={scaledHeight(32)} viewBox="0 0 16 32">
-        <Path
-          d={isOpen ? "M11 9l-6 7 6 7" : "M5 9l6 7-6 7"}
-          fill="none"
-          stroke={colors.muted}
-          strokeWidth={2}
-          strokeLinecap="round"
-          strokeLinejoin="round"
-        />
-      </Svg>
+      <Icon of={isOpen ? ChevronLeft : ChevronRight} size={24} color={colors.muted} />
     </Touchable>
   );
 }

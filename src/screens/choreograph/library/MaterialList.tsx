@@ -1,11 +1,12 @@
 import type { ReactElement } from "react";
-import { ActivityIndicator, FlatList, Text, View } from "react-native";
+import { ActivityIndicator, Text, View } from "react-native";
 
 import { NoWorks } from "@/content/browse/NoWorks";
 import type { DanceItem } from "@/content/works/DanceItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FADE } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
@@ -38,27 +39,26 @@ export function MaterialList({ materials, list, header, hint, ...row }: Material
     return <NoWorks style={styles.place} hasFailed={list.hasFailed} onRetry={list.reload} title={title} />;
   }
   return (
-    <FadedList style={styles.list} ground={colors.field}>
-      <FlatList
-        contentContainerStyle={styles.rows}
-        showsVerticalScrollIndicator={false}
-        scrollEnabled={!row.drag.held}
-        data={materials}
-        // A robot may hold a dance twice, and a list may grow between two of its pages.
-        keyExtractor={({ work }, index) => `${index} ${work.key}`}
-        renderItem={({ item: material }) => <MaterialRow {...row} material={material} />}
-        onEndReachedThreshold={0.12}
-        onEndReached={list?.loadMore}
-        ListHeaderComponent={header}
-        // Always as high: a list that changes its height asks for the next page again.
-        ListFooterComponent={
-          <View style={styles.footer}>
-            {list?.isLoadingMore && <ActivityIndicator size="small" color={colors.go} />}
-            {!!hint && materials.length > 0 && <Text style={styles.hint}>{hint}</Text>}
-          </View>
-        }
-      />
-    </FadedList>
+    <FadedRows
+      style={styles.list}
+      ground={colors.field}
+      contentContainerStyle={styles.rows}
+      scrollEnabled={!row.drag.held}
+      data={materials}
+      // A robot may hold a dance twice, and a list may grow between two of its pages.
+      keyExtractor={({ work }, index) => `${index} ${work.key}`}
+      renderItem={({ item: material }) => <MaterialRow {...row} material={material} />}
+      onEndReachedThreshold={0.12}
+      onEndReached={list?.loadMore}
+      ListHeaderComponent={header}
+      // Always as high: a list that changes its height asks for the next page again.
+      ListFooterComponent={
+        <View style={styles.footer}>
+          {list?.isLoadingMore && <ActivityIndicator size="small" color={colors.go} />}
+          {!!hint && materials.length > 0 && <Text style={styles.hint}>{hint}</Text>}
+        </View>
+      }
+    />
   );
 }
 

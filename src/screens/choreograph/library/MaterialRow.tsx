@@ -9,6 +9,7 @@ import { GestureDetector } from "react-native-gesture-handler";
 import { WorkThumbnail } from "@/content/browse/WorkThumbnail";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { IconButton } from "@/core/views/controls/IconButton";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -37,6 +38,7 @@ export function MaterialRow({ material, added, drag, onPreview, onAdd, onDelete 
   const { kind, item, work } = material;
   const isSong = kind === "music";
   const isBusy = added?.work.key === work.key;
+  const adding = `${t("common.add")} ${work.name}`;
   const preview = drag.ifPressed(() => onPreview(material));
   return (
     <GestureDetector gesture={gestureFor(material)} touchAction="pan-y">
@@ -52,27 +54,26 @@ export function MaterialRow({ material, added, drag, onPreview, onAdd, onDelete 
           </Text>
           {!!work.duration && <Text style={styles.duration}>{work.duration}</Text>}
         </Touchable>
-        <Touchable
-          style={isSong ? styles.button : styles.add}
-          aria-label={`${t("common.add")} ${work.name}`}
-          aria-busy={isBusy}
-          hitSlop={isSong ? 12 : 0}
-          disabled={!isSong && !!added}
-          onPress={() => onAdd(material)}
-        >
-          {!isSong && (
-            <LinearGradient style={[StyleSheet.absoluteFill, styles.disc]} colors={[colors.control, colors.raised]} />
-          )}
-          {isBusy ? <ActivityIndicator size="small" color={colors.text} /> : <Icon of={Plus} size={isSong ? 24 : 28} />}
-        </Touchable>
-        {isSong && (
+        {isSong ? (
+          <>
+            <IconButton icon={Plus} size={24} label={adding} onPress={() => onAdd(material)} />
+            <IconButton
+              icon={Trash2}
+              size={20}
+              label={`${t("common.delete")} ${work.name}`}
+              onPress={() => onDelete(item)}
+            />
+          </>
+        ) : (
           <Touchable
-            style={styles.button}
-            aria-label={`${t("common.delete")} ${work.name}`}
-            hitSlop={8}
-            onPress={() => onDelete(item)}
+            style={styles.add}
+            aria-label={adding}
+            aria-busy={isBusy}
+            disabled={!!added}
+            onPress={() => onAdd(material)}
           >
-            <Icon of={Trash2} size={19} color={colors.muted} />
+            <LinearGradient style={[StyleSheet.absoluteFill, styles.disc]} colors={[colors.control, colors.raised]} />
+            {isBusy ? <ActivityIndicator size="small" color={colors.text} /> : <Icon of={Plus} size={28} />}
           </Touchable>
         )}
       </View>
@@ -97,7 +98,6 @@ const useStyles = designStyles({
   about: { flex: 1, height: 96, flexDirection: "row", alignItems: "center", gap: 10, marginRight: -8 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   duration: { fontSize: 18, lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
-  button: { square: 32, alignItems: "center", justifyContent: "center" },
   add: { square: 55, alignItems: "center", justifyContent: "center" },
   disc: { borderRadius: 27.5 },
 });

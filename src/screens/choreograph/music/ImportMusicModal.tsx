@@ -1,12 +1,12 @@
 import { useState } from "react";
-import { ActivityIndicator, FlatList, Text, View } from "react-native";
+import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
-import { FADE, FadedList } from "@/core/views/FadedList";
-import { Touchable } from "@/core/views/Touchable";
+import { LinkButton } from "@/core/views/controls/LinkButton";
+import { FadedRows } from "@/core/views/FadedRows";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { openAppSettings } from "@/platform/openAppSettings";
 import type { PickedFile } from "@/platform/pickFiles";
@@ -59,11 +59,11 @@ function SongChoice({ onClose, onConfirm, onPickFromFileSystem }: Omit<ImportMus
           <Text style={styles.hint}>
             {t(isRefused ? "choreograph.importMusic.permissionDenied" : "choreograph.importMusic.loadError")}
           </Text>
-          <Touchable hitSlop={12} onPress={isRefused ? () => void openAppSettings() : retry}>
-            <Text style={styles.link}>
-              {t(isRefused ? "choreograph.importMusic.openSettings" : "choreograph.importMusic.retry")}
-            </Text>
-          </Touchable>
+          <LinkButton
+            color={colors.warm}
+            label={t(isRefused ? "choreograph.importMusic.openSettings" : "choreograph.importMusic.retry")}
+            onPress={isRefused ? () => void openAppSettings() : retry}
+          />
         </View>
         <DialogFooter buttons={[cancel]} />
       </>
@@ -75,42 +75,41 @@ function SongChoice({ onClose, onConfirm, onPickFromFileSystem }: Omit<ImportMus
       {isLoading && songs.length === 0 ? (
         <LoadingState style={styles.list} title={t("choreograph.importMusic.loading")} color={colors.body} />
       ) : (
-        <FadedList style={styles.list} ground={colors.dialogFoot}>
-          <FlatList
-            contentContainerStyle={styles.rows}
-            showsVerticalScrollIndicator={false}
-            keyboardShouldPersistTaps="handled"
-            data={shown}
-            keyExtractor={({ id }) => id}
-            onEndReachedThreshold={0.3}
-            onEndReached={() => !wanted && loadMore()}
-            renderItem={({ item }) => (
-              <PhoneSongRow
-                song={item}
-                isChosen={chosen.includes(item.id)}
-                onPress={() =>
-                  setChosen((ids) => (ids.includes(item.id) ? ids.filter((id) => id !== item.id) : [...ids, item.id]))
-                }
-              />
-            )}
-            ListEmptyComponent={
-              <Text style={[styles.hint, styles.empty]}>
-                {t(wanted ? "choreograph.importMusic.emptyFiltered" : "choreograph.importMusic.empty")}
-              </Text>
-            }
-            ListFooterComponent={
-              hasMore && !wanted && songs.length > 0 ? (
-                <Touchable style={styles.more} disabled={isLoading} onPress={loadMore}>
-                  {isLoading ? (
-                    <ActivityIndicator size="small" color={colors.warm} />
-                  ) : (
-                    <Text style={styles.link}>{t("choreograph.importMusic.loadMore")}</Text>
-                  )}
-                </Touchable>
-              ) : null
-            }
-          />
-        </FadedList>
+        <FadedRows
+          style={styles.list}
+          ground={colors.dialogFoot}
+          contentContainerStyle={styles.rows}
+          keyboardShouldPersistTaps="handled"
+          data={shown}
+          keyExtractor={({ id }) => id}
+          onEndReachedThreshold={0.3}
+          onEndReached={() => !wanted && loadMore()}
+          renderItem={({ item }) => (
+            <PhoneSongRow
+              song={item}
+              isChosen={chosen.includes(item.id)}
+              onPress={() =>
+                setChosen((ids) => (ids.includes(item.id) ? ids.filter((id) => id !== item.id) : [...ids, item.id]))
+              }
+            />
+          )}
+          ListEmptyComponent={
+            <Text style={[styles.hint, styles.empty]}>
+              {t(wanted ? "choreograph.importMusic.emptyFiltered" : "choreograph.importMusic.empty")}
+            </Text>
+          }
+          ListFooterComponent={
+            hasMore && !wanted && songs.length > 0 ? (
+              <View style={styles.more}>
+                {isLoading ? (
+                  <ActivityIndicator size="small" color={colors.warm} />
+                ) : (
+                  <LinkButton color={colors.warm} label={t("choreograph.importMusic.loadMore")} onPress={loadMore} />
+                )}
+              </View>
+            ) : null
+          }
+        />
       )}
       <DialogFooter
         buttons={[
@@ -133,9 +132,8 @@ function SongChoice({ onClose, onConfirm, onPickFromFileSystem }: Omit<ImportMus
 const useStyles = designStyles({
   problem: { flex: 1, alignItems: "center", justifyContent: "center", gap: 24, paddingHorizontal: 48 },
   hint: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
-  link: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
   list: { height: 420, marginTop: 16, paddingHorizontal: 36 },
-  rows: { gap: 8, paddingBottom: FADE },
+  rows: { gap: 8 },
   empty: { marginTop: 160 },
   more: { height: 48, alignItems: "center", justifyContent: "center" },
 });

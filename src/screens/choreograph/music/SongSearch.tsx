@@ -1,11 +1,10 @@
 import FolderOpen from "lucide-react-native/icons/folder-open";
-import { Text, View } from "react-native";
+import { View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { SearchBox } from "@/core/views/controls/SearchBox";
-import { Icon } from "@/core/views/Icon";
-import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 type SongSearchProps = { value: string; onChange: (text: string) => void; onPickFromFileSystem: () => void };
@@ -23,10 +22,13 @@ export function SongSearch({ value, onChange, onPickFromFileSystem }: SongSearch
         value={value}
         onChangeText={onChange}
       />
-      <Touchable style={styles.files} hitSlop={12} onPress={onPickFromFileSystem}>
-        <Icon of={FolderOpen} size={20} color={colors.warm} />
-        <Text style={styles.label}>{t("choreograph.importMusic.fromFileManager")}</Text>
-      </Touchable>
+      <LinkButton
+        style={styles.files}
+        icon={FolderOpen}
+        color={colors.warm}
+        label={t("choreograph.importMusic.fromFileManager")}
+        onPress={onPickFromFileSystem}
+      />
     </View>
   );
 }
@@ -42,14 +44,5 @@ const useStyles = designStyles({
     backgroundColor: colors.raised,
   },
   search: { flex: 1, height: 52, borderWidth: 0, backgroundColor: "transparent" },
-  files: {
-    height: 28,
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 8,
-    paddingHorizontal: 20,
-    borderLeftWidth: 1,
-    borderColor: colors.pressed,
-  },
-  label: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.warm },
+  files: { paddingHorizontal: 20, borderLeftWidth: 1, borderColor: colors.pressed },
 });

@@ -8,8 +8,9 @@ import { formatClock } from "@/content/works/durations";
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
+import { IconButton } from "@/core/views/controls/IconButton";
 import { Icon } from "@/core/views/Icon";
-import { Play } from "@/core/views/icons/drawnIcons";
+import { Pause, Play } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -54,33 +55,12 @@ export function PlaybackControls({ editor: { tracks, playback }, style }: { edit
             style={[StyleSheet.absoluteFill, styles.disc]}
             colors={[gradients.dialog[0], colors.raised]}
           />
-          {isPlaying ? (
-            <View style={styles.pause}>
-              <View style={styles.stroke} />
-              <View style={styles.stroke} />
-            </View>
-          ) : (
-            <Icon of={Play} size={26} />
-          )}
+          <Icon of={isPlaying ? Pause : Play} size={26} />
         </Touchable>
       </View>
       <View style={styles.edits}>
-        <Touchable
-          style={[styles.edit, !hasSong && styles.dimmed]}
-          aria-label={t("choreograph.playback.cut")}
-          hitSlop={10}
-          onPress={cut}
-        >
-          <Icon of={Scissors} size={20} />
-        </Touchable>
-        <Touchable
-          style={[styles.edit, !selected && styles.dimmed]}
-          aria-label={t("common.delete")}
-          hitSlop={12}
-          onPress={remove}
-        >
-          <Icon of={Trash2} size={19} />
-        </Touchable>
+        <IconButton icon={Scissors} size={20} label={t("choreograph.playback.cut")} isDimmed={!hasSong} onPress={cut} />
+        <IconButton icon={Trash2} size={20} label={t("common.delete")} isDimmed={!selected} onPress={remove} />
       </View>
     </View>
   );
@@ -109,9 +89,5 @@ const useStyles = designStyles({
   play: { square: 48, alignItems: "center", justifyContent: "center" },
   off: { opacity: 0.4 },
   disc: { borderWidth: 1, borderRadius: 24, borderColor: colors.edge },
-  pause: { flexDirection: "row", gap: 5 },
-  stroke: { width: 5, height: 18, borderRadius: 2, backgroundColor: colors.text },
-  edits: { flexDirection: "row", gap: 16 },
-  edit: { square: 32, alignItems: "center", justifyContent: "center" },
-  dimmed: { opacity: 0.6 },
+  edits: { flexDirection: "row", gap: 8 },
 });
