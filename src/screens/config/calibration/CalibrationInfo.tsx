@@ -4,9 +4,8 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/views/Icon";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { Lines } from "@/core/views/Lines";
-import { Touchable } from "@/core/views/Touchable";
 import { useIsWordy, useTranslation } from "@/texts";
 
 import { InfoDialog } from "@/core/overlays/InfoDialog";
@@ -19,10 +18,12 @@ export function CalibrationInfo() {
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
-      <Touchable style={styles.link} hitSlop={12} onPress={() => setIsOpen(true)}>
-        <Icon of={CircleQuestionMark} size={20} color={colors.warm} />
-        <Text style={styles.linkLabel}>{t("common.components.robotCalibration.infoLink")}</Text>
-      </Touchable>
+      <LinkButton
+        icon={CircleQuestionMark}
+        color={colors.warm}
+        label={t("common.components.robotCalibration.infoLink")}
+        onPress={() => setIsOpen(true)}
+      />
       <InfoDialog
         isOpen={isOpen}
         width={560}
@@ -42,8 +43,6 @@ export function CalibrationInfo() {
 }
 
 const useStyles = designStyles({
-  link: { flexDirection: "row", alignItems: "center", gap: 8, paddingLeft: 4 },
-  linkLabel: { fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.warm },
   part: { gap: 8 },
   heading: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   text: { fontSize: 18, lineHeight: 28, color: colors.body },

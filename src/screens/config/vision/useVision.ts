@@ -1,9 +1,9 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useRef, useState } from "react";
 
-import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { heedImitation } from "@/robot-controls/stop/heedImitation";
-import { robotApi, useWebSocket } from "@/robot-link";
+import { robotApi, useRobotStore } from "@/robot-link";
+import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
@@ -36,7 +36,6 @@ async function requestFeature(feature: Feature, enabled: boolean) {
 
 /** What the robot does with its camera: read once, then changed by the robot's answers alone. */
 export function useVision() {
-  const { isConnected } = useWebSocket();
   const [enabled, setEnabled] = useState<Enabled>({});
   const [busy, setBusy] = useState<Partial<Record<Feature, boolean>>>({});
   const [isLoading, setIsLoading] = useState(true);
@@ -47,7 +46,8 @@ export function useVision() {
   }
 
   const isRead = useRef(false);
-  const load = useFlow(async (step) => {
+  useReading(async (step) => {
+    if (isRead.current) return;
     setIsLoading(true);
     try {
       const read = await step(readFeatures());
@@ -59,16 +59,10 @@ export function useVision() {
     }
     setIsLoading(false);
   });
-  const loadOnce = useEffectEvent(() => {
-    if (!isRead.current) load.run();
-  });
-  useEffect(() => {
-    if (isConnected) loadOnce();
-  }, [isConnected]);
 
   async function toggleVisionSetting(feature: Feature, isWanted: boolean) {
     const failed = i18n.t(`config.vision.${feature}.${isWanted ? "onFailed" : "offFailed"}`);
-    if (!isConnected) return toastApi.error(failed);
+    if (!useRobotStore.getState().robot.isConnected) return toastApi.error(failed);
     setBusy((others) => ({ ...others, [feature]: true }));
     // It may begin before it answers.
     if (feature === "imitation" && isWanted) heedImitation(true);

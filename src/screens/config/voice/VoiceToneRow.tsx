@@ -4,7 +4,7 @@ import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Icon } from "@/core/views/Icon";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
@@ -28,7 +28,6 @@ export function VoiceToneRow({ tone, above, isDefault, voices }: VoiceToneRowPro
   const styles = useStyles();
   const { t } = useTranslation();
   const name = t(`config.voice.voiceTone.options.${tone.key}.name`);
-  const color = isPlaying ? colors.go : colors.body;
   const preview = t(`config.voice.voiceTone.${isPlaying ? "stopPreview" : "preview"}`);
   const select = t("config.voice.voiceTone.select");
   return (
@@ -42,15 +41,14 @@ export function VoiceToneRow({ tone, above, isDefault, voices }: VoiceToneRowPro
         description={t(`config.voice.voiceTone.options.${tone.key}.description`)}
       >
         <View style={styles.actions}>
-          <Touchable
+          <LinkButton
             style={styles.preview}
+            icon={isPlaying ? Volume2 : Volume1}
+            color={isPlaying ? colors.go : colors.body}
+            label={preview}
             aria-label={`${preview}: ${name}`}
-            hitSlop={12}
             onPress={() => (isPlaying ? stop() : play(tone))}
-          >
-            <Icon of={isPlaying ? Volume2 : Volume1} size={22} color={color} />
-            <Text style={[styles.label, { color }]}>{preview}</Text>
-          </Touchable>
+          />
           {tone.voice === current ? (
             <View style={[styles.place, styles.inUse]}>
               <View style={styles.dot} />
@@ -83,7 +81,7 @@ const useStyles = designStyles({
   row: { height: 98, paddingVertical: 0 },
   current: { backgroundColor: "#FFFFFF0F" },
   actions: { flexDirection: "row", alignItems: "center", gap: 24 },
-  preview: { width: 100, flexDirection: "row", alignItems: "center", gap: 8 },
+  preview: { width: 100 },
   label: { fontSize: 16, lineHeight: 24, fontWeight: "500" },
   place: {
     width: 130,

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { robotApi, useRobotStore } from "@/robot-link";
+import { useReading } from "@/robot-link/useReading";
 
 import { useVoiceSwitches } from "./useVoiceSwitches";
 import { useWakeWord } from "./useWakeWord";
@@ -12,7 +13,7 @@ const POLL_ANSWER_MS = 2_500;
 
 /** How the robot at the other end of the link is spoken to. */
 export function useVoice() {
-  const isKnown = useRobotStore(({ robot }) => robot.isConnected && robot.accid !== "");
+  const isKnown = useRobotStore(({ robot }) => robot.accid !== "");
   const isOnline = useRobotStore(({ robot }) => robot.isConnected && robot.internetOnline === "1");
   const [isLoading, setIsLoading] = useState(true);
   const isUpToDate = useRef(false);
@@ -21,17 +22,14 @@ export function useVoice() {
   const switches = useVoiceSwitches(distrust);
   const wakeWord = useWakeWord(distrust);
 
-  const loading = useFlow(async (step) => {
+  useReading(async (step) => {
+    if (isUpToDate.current) return;
     setIsLoading(true);
     const api = robotApi.until(step);
     const loaded = await step(Promise.all([switches.load(api), wakeWord.load(api)]));
     isUpToDate.current = loaded.every(Boolean);
     setIsLoading(false);
-  });
-  const load = useEffectEvent(() => isUpToDate.current || loading.run());
-  useEffect(() => {
-    if (isKnown) load();
-  }, [isKnown]);
+  }, isKnown);
 
   const polling = useFlow(async (step) => void (await step(switches.load(robotApi.until(step), POLL_ANSWER_MS))));
   const poll = useEffectEvent(() => polling.run());

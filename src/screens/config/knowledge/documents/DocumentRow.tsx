@@ -4,6 +4,7 @@ import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -12,6 +13,8 @@ import type { KnowledgeDocument } from "../useKnowledge";
 import { useColumns } from "./columns";
 import { formatUploadTime } from "./documentRules";
 import { StatusMark } from "./StatusMark";
+
+const tints = { enable: colors.go, disable: colors.stopText };
 
 type DocumentRowProps = {
   document: KnowledgeDocument;
@@ -28,7 +31,6 @@ export function DocumentRow(props: DocumentRowProps) {
   const { id, name, status, uploadedAt, isEnabled, isChanging } = document;
   const styles = { ...useColumns(), ...useStyles() };
   const { t } = useTranslation();
-  const isParsing = status === "parsing";
   const toggle = isEnabled ? "disable" : "enable";
   const isDimmed = isChanging || (!isEnabled && isLimitReached);
   return (
@@ -46,21 +48,20 @@ export function DocumentRow(props: DocumentRowProps) {
         {formatUploadTime(uploadedAt)}
       </Text>
       <View style={[styles.actions, styles.actionCell]}>
-        <Touchable hitSlop={12} disabled={isParsing} onPress={() => onView(id)}>
-          <Text style={[styles.action, isParsing && styles.dimmed]}>{t("config.knowledge.actions.view")}</Text>
-        </Touchable>
+        <LinkButton
+          label={t("config.knowledge.actions.view")}
+          disabled={status === "parsing"}
+          onPress={() => onView(id)}
+        />
         <View style={styles.toggle}>
           {isChanging && <ActivityIndicator size={16} color={colors.body} />}
           {(status === "active" || status === "available") && (
-            <Touchable
-              hitSlop={12}
+            <LinkButton
+              label={t(`config.knowledge.actions.${toggle}`)}
+              color={isDimmed ? colors.muted : tints[toggle]}
               disabled={isChanging}
               onPress={() => (isEnabled ? onAsk("disable", id) : onEnable(id))}
-            >
-              <Text style={[styles.action, styles[toggle], isDimmed && styles.dimmed]}>
-                {t(`config.knowledge.actions.${toggle}`)}
-              </Text>
-            </Touchable>
+            />
           )}
         </View>
         <Touchable
@@ -85,8 +86,4 @@ const useStyles = designStyles({
   time: { fontSize: 16, lineHeight: 24, color: colors.body },
   actionCell: { flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 20 },
   toggle: { width: 84, flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 8 },
-  action: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
-  enable: { color: colors.go },
-  disable: { color: colors.stopText },
-  dimmed: { opacity: 0.4 },
 });

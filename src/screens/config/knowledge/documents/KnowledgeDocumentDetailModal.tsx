@@ -1,13 +1,13 @@
 import FileText from "lucide-react-native/icons/file-text";
 import { useEffect, useEffectEvent, useState } from "react";
-import { ActivityIndicator, FlatList, Text, View } from "react-native";
+import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useFlow } from "@/core/flow";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { useTranslation } from "@/texts";
 
 import { getKnowledgeFileChunks } from "../knowledgeApi";
@@ -65,39 +65,37 @@ export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModal
       }
       onClose={onClose}
     >
-      <FadedList style={styles.area} ground={colors.drawerFoot}>
-        <FlatList
-          data={shown}
-          keyExtractor={(_, i) => String(i)}
-          initialNumToRender={2}
-          maxToRenderPerBatch={2}
-          windowSize={5}
-          contentContainerStyle={styles.content}
-          showsVerticalScrollIndicator={false}
-          ListHeaderComponent={
-            <>
-              <DocumentFacts document={document} letterCount={count} />
-              <Text style={styles.heading}>{t("config.knowledge.detail.preview")}</Text>
-            </>
-          }
-          renderItem={({ item, index }) => (
-            <View
-              style={[
-                styles.piece,
-                index === 0 && styles.first,
-                index === shown.length - 1 && styles.last,
-                shown.length === 1 && styles.alone,
-              ]}
-            >
-              {item ? (
-                <Text style={[styles.text, pieces.length === 0 && styles.nothing]}>{item}</Text>
-              ) : (
-                <ActivityIndicator size="small" color={colors.body} />
-              )}
-            </View>
-          )}
-        />
-      </FadedList>
+      <FadedRows
+        style={styles.area}
+        ground={colors.drawerFoot}
+        data={shown}
+        initialNumToRender={2}
+        maxToRenderPerBatch={2}
+        windowSize={5}
+        contentContainerStyle={styles.content}
+        ListHeaderComponent={
+          <>
+            <DocumentFacts document={document} letterCount={count} />
+            <Text style={styles.heading}>{t("config.knowledge.detail.preview")}</Text>
+          </>
+        }
+        renderItem={({ item, index }) => (
+          <View
+            style={[
+              styles.piece,
+              index === 0 && styles.first,
+              index === shown.length - 1 && styles.last,
+              shown.length === 1 && styles.alone,
+            ]}
+          >
+            {item ? (
+              <Text style={[styles.text, pieces.length === 0 && styles.nothing]}>{item}</Text>
+            ) : (
+              <ActivityIndicator size="small" color={colors.body} />
+            )}
+          </View>
+        )}
+      />
     </SideDrawer>
   );
 }

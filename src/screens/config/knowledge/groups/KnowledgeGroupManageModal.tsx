@@ -1,10 +1,10 @@
 import Pencil from "lucide-react-native/icons/pencil";
 import Trash2 from "lucide-react-native/icons/trash-2";
-import { ActivityIndicator, ScrollView, Text, View } from "react-native";
+import { ActivityIndicator, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -30,40 +30,43 @@ export function KnowledgeGroupManageModal(props: KnowledgeGroupManageModalProps)
   const { t } = useTranslation();
   return (
     <SideDrawer isOpen={isOpen} title={t("config.knowledge.groups.manageDialog.title")} onClose={onClose}>
-      <FadedList style={styles.area} ground={colors.drawerFoot}>
-        <ScrollView contentContainerStyle={styles.content} showsVerticalScrollIndicator={false}>
-          {groups.map((group) => (
-            <View key={group.id} style={styles.row}>
-              <View style={styles.group}>
-                <Text style={[styles.name, group.isDefault && styles.defaultName]} numberOfLines={1}>
-                  {group.name}
-                </Text>
-                {group.isDefault && <Badge label={t("config.knowledge.groups.defaultTag")} />}
-              </View>
-              <Text style={styles.count} numberOfLines={1}>
-                {t("config.knowledge.groups.manageDialog.documentCount", { count: group.documentCount })}
+      <FadedRows
+        style={styles.area}
+        ground={colors.drawerFoot}
+        contentContainerStyle={styles.content}
+        data={groups}
+        keyExtractor={({ id }) => id}
+        ListFooterComponent={<Text style={styles.note}>{t("config.knowledge.groups.manageDialog.note")}</Text>}
+        renderItem={({ item: group }) => (
+          <View style={styles.row}>
+            <View style={styles.group}>
+              <Text style={[styles.name, group.isDefault && styles.defaultName]} numberOfLines={1}>
+                {group.name}
               </Text>
-              <GroupAction
-                icon={Pencil}
-                label={`${t("config.knowledge.groups.rename")}: ${group.name}`}
-                disabled={group.isDefault}
-                onPress={() => onRename(group)}
-              />
-              {group.id === askedAbout ? (
-                <ActivityIndicator size={24} color={colors.body} />
-              ) : (
-                <GroupAction
-                  icon={Trash2}
-                  label={`${t("common.delete")}: ${group.name}`}
-                  disabled={group.isDefault}
-                  onPress={() => onDelete(group)}
-                />
-              )}
+              {group.isDefault && <Badge label={t("config.knowledge.groups.defaultTag")} />}
             </View>
-          ))}
-          <Text style={styles.note}>{t("config.knowledge.groups.manageDialog.note")}</Text>
-        </ScrollView>
-      </FadedList>
+            <Text style={styles.count} numberOfLines={1}>
+              {t("config.knowledge.groups.manageDialog.documentCount", { count: group.documentCount })}
+            </Text>
+            <GroupAction
+              icon={Pencil}
+              label={`${t("config.knowledge.groups.rename")}: ${group.name}`}
+              disabled={group.isDefault}
+              onPress={() => onRename(group)}
+            />
+            {group.id === askedAbout ? (
+              <ActivityIndicator size={24} color={colors.body} />
+            ) : (
+              <GroupAction
+                icon={Trash2}
+                label={`${t("common.delete")}: ${group.name}`}
+                disabled={group.isDefault}
+                onPress={() => onDelete(group)}
+              />
+            )}
+          </View>
+        )}
+      />
     </SideDrawer>
   );
 }
