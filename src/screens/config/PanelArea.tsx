@@ -1,10 +1,9 @@
 import { type ReactNode, useState } from "react";
-import { FlatList } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Appearing } from "@/core/overlays/Appearing";
-import { FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 
 /** Holds a panel, which may be longer than the screen. */
 export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; children: ReactNode }) {
@@ -17,19 +16,18 @@ export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; chi
     setTimeout(() => setIsStill(true));
   }
   return (
-    <FadedList style={[styles.area, isAboveTalk && styles.aboveTalk]} ground={colors.screenFoot}>
-      {/* Long lists within it draw only what is in sight. */}
-      <FlatList
-        data={[]}
-        renderItem={null}
-        ListHeaderComponent={<Appearing isInFront={isStill}>{children}</Appearing>}
-        ListHeaderComponentStyle={styles.content}
-        contentContainerStyle={styles.whole}
-        showsVerticalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        onContentSizeChange={handleSize}
-      />
-    </FadedList>
+    // Long lists within it draw only what is in sight.
+    <FadedRows
+      style={[styles.area, isAboveTalk && styles.aboveTalk]}
+      ground={colors.screenFoot}
+      data={[]}
+      renderItem={null}
+      ListHeaderComponent={<Appearing isInFront={isStill}>{children}</Appearing>}
+      ListHeaderComponentStyle={styles.content}
+      contentContainerStyle={styles.whole}
+      keyboardShouldPersistTaps="handled"
+      onContentSizeChange={handleSize}
+    />
   );
 }
 
@@ -38,6 +36,6 @@ const useStyles = designStyles({
   // The button to talk with floats below, over nothing that can be pressed.
   aboveTalk: { bottom: 120 },
   // As high as the area at least, for panels that fill it.
-  whole: { flexGrow: 1 },
-  content: { flexGrow: 1, gap: 16, paddingBottom: 24 },
+  whole: { flexGrow: 1, paddingBottom: 24 },
+  content: { flexGrow: 1, gap: 16 },
 });

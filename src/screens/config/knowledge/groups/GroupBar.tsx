@@ -1,15 +1,6 @@
 import { LinearGradient } from "expo-linear-gradient";
 import Plus from "lucide-react-native/icons/plus";
-import {
-  Image,
-  type LayoutChangeEvent,
-  ScrollView,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  View,
-  type ViewStyle,
-} from "react-native";
+import { Image, ScrollView, Text, View } from "react-native";
 
 import chosen from "@/assets/core/chosen.webp";
 import { colors } from "@/core/design/colors";
@@ -23,10 +14,10 @@ import { truncateGroupName } from "../documents/documentRules";
 import { GroupDialogs } from "./GroupDialogs";
 import { useChosenInSight } from "./useChosenInSight";
 import { useGroupDialogs } from "./useGroupDialogs";
-import type { Groups, KnowledgeGroup } from "./useGroups";
+import type { Groups } from "./useGroups";
 
-/** The screen's surface behind the chips. */
-const ground = "#11141B";
+/** Into the screen's surface behind the chips. */
+const fading = ["#11141B00", "#11141B"] as const;
 /** At each end of the row; in design pixels. */
 const FADE = 24;
 
@@ -51,18 +42,28 @@ export function GroupBar({ robot, groups, onDeleted }: GroupBarProps) {
           onLayout={onRowLayout}
           onScroll={onScroll}
         >
-          {groups.all.map((group) => (
-            <GroupChip
-              key={group.id}
-              group={group}
-              isChosen={group.id === groups.chosen?.id}
-              onLayout={group.id === groups.chosen?.id ? onChosenLayout : undefined}
-              onPress={() => groups.choose(group.id)}
-            />
-          ))}
+          {groups.all.map((group) => {
+            const isChosen = group.id === groups.chosen?.id;
+            return (
+              <Touchable
+                key={group.id}
+                style={[styles.chip, isChosen && styles.chosenChip]}
+                role="tab"
+                aria-selected={isChosen}
+                aria-label={group.name}
+                onLayout={isChosen ? onChosenLayout : undefined}
+                onPress={() => groups.choose(group.id)}
+              >
+                <Text style={[styles.name, isChosen && styles.chosenName]}>{truncateGroupName(group.name)}</Text>
+                {group.isDefault && <Badge label={t("config.knowledge.groups.defaultTag")} />}
+                <Text style={styles.count}>{group.documentCount}</Text>
+                {isChosen && <Image style={styles.corner} source={chosen} />}
+              </Touchable>
+            );
+          })}
         </ScrollView>
-        <RowEnd style={styles.start} colors={[ground, `${ground}00`]} />
-        <RowEnd style={styles.end} colors={[`${ground}00`, ground]} />
+        <LinearGradient style={[styles.fade, styles.start]} colors={fading} start={[0, 0]} end={[1, 0]} />
+        <LinearGradient style={styles.fade} colors={fading} start={[0, 0]} end={[1, 0]} />
       </View>
       <Touchable
         style={[styles.chip, styles.add, !robot && styles.off]}
@@ -80,49 +81,15 @@ export function GroupBar({ robot, groups, onDeleted }: GroupBarProps) {
   );
 }
 
-type RowEndProps = { style: StyleProp<ViewStyle>; colors: [string, string] };
-
-const RowEnd = ({ style, colors }: RowEndProps) => (
-  <View style={style} pointerEvents="none">
-    <LinearGradient style={StyleSheet.absoluteFill} colors={colors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} />
-  </View>
-);
-
-type GroupChipProps = {
-  group: KnowledgeGroup;
-  isChosen: boolean;
-  onLayout?: (event: LayoutChangeEvent) => void;
-  onPress: () => void;
-};
-
-function GroupChip({ group, isChosen, onLayout, onPress }: GroupChipProps) {
-  const styles = useStyles();
-  const { t } = useTranslation();
-  return (
-    <Touchable
-      style={[styles.chip, isChosen && styles.chosenChip]}
-      role="tab"
-      aria-selected={isChosen}
-      aria-label={group.name}
-      onLayout={onLayout}
-      onPress={onPress}
-    >
-      <Text style={[styles.name, isChosen && styles.chosenName]}>{truncateGroupName(group.name)}</Text>
-      {group.isDefault && <Badge label={t("config.knowledge.groups.defaultTag")} />}
-      <Text style={styles.count}>{group.documentCount}</Text>
-      {isChosen && <Image style={styles.corner} source={chosen} />}
-    </Touchable>
-  );
-}
-
 const useStyles = designStyles({
   bar: { flexDirection: "row", alignItems: "center", gap: 12 },
   heading: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
   // What fades out is empty, unless the row goes on.
   groups: { flex: 1, marginHorizontal: -12 },
   row: { flexDirection: "row", gap: 12, paddingHorizontal: FADE },
-  start: { position: "absolute", left: 0, top: 0, bottom: 0, width: FADE },
-  end: { position: "absolute", right: 0, top: 0, bottom: 0, width: FADE },
+  fade: { position: "absolute", right: 0, top: 0, bottom: 0, width: FADE, pointerEvents: "none" },
+  // The same, turned round.
+  start: { left: 0, transform: [{ rotate: "180deg" }] },
   chip: {
     height: 48,
     flexDirection: "row",
