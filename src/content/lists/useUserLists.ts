@@ -1,12 +1,11 @@
 import { useIsFocused } from "expo-router";
 
 import type { Quiet } from "@/core/http/request";
-import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useUserStore } from "@/core/useUserStore";
-import { useRobotStore } from "@/robot-link";
 
 import { getManualTeachList } from "../cloud/contentApi";
 import { type HubTeachingRow, rowsOf } from "../cloud/rows";
+import { useOwner } from "../ownerNow";
 import { teachingsOf } from "../works/toWorkItem";
 import { loadDanceUserWorks } from "../works/userWorks";
 import { useLoadedList } from "./useLoadedList";
@@ -39,8 +38,8 @@ type UserList<Item> = {
 /** Loads at each return to the screen, and once the internet is back. */
 export function useUserList<Item>(list: UserList<Item>) {
   const { name, kind = "", needsAccount = false, load, onFailure } = list;
-  const robotType = useRobotStore(({ robot }) => resolveRobotTypeFromAccid(robot.accid));
-  const { userId, token } = useAccount();
+  const { robotType, userId } = useOwner();
+  const token = useUserStore((state) => state.token);
   const { returns } = useNetworkStatus();
   const isFocused = useIsFocused();
   return useLoadedList<Item>({
@@ -52,10 +51,4 @@ export function useUserList<Item>(list: UserList<Item>) {
     load: async (signal, show) => load({ robotType, userId }, { signal, silent: !(await readIsOnline()) }, show),
     onFailure,
   });
-}
-
-function useAccount() {
-  const userId = useUserStore(({ phonenumber }) => phonenumber?.trim() ?? "");
-  const token = useUserStore((state) => state.token);
-  return { userId, token };
 }

@@ -27,6 +27,7 @@ async function put(address: string, body: BodyInit, failure: string, signal?: Ab
 export async function uploadToCpyparty({ fileUri, targetFileName, wsUrl, signal }: SoundUpload) {
   const address = `${serverAt(wsUrl)}/speech_playback/${fileSegment(targetFileName)}?replace`;
   const bytes = await files.readBytes(fileUri);
+  if (bytes.length === 0) throw new Error("cpyparty upload failed: nothing to play");
   const status = await put(address, bytes, "cpyparty upload failed", signal);
   console.log("[choreograph] cpyparty upload response:", targetFileName, status);
   return targetFileName;

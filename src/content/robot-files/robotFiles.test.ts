@@ -1,5 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from "vitest";
 
+import { files } from "@/platform/files";
+
 import { startSimulated } from "../run/simulated";
 import { copySounds } from "./copySounds";
 import { uploadToCpyparty, uploadVideoMimicActionTxt } from "./directUpload";
@@ -97,6 +99,14 @@ test("a song goes over by a copy, of which nothing stays behind", async () => {
   expect([...robot.files.files.keys()]).toEqual([`${folder}/speech_playback/song 1.mp3`]);
   await dispose();
   await expect(uploadToCpyparty({ fileUri: localUri, targetFileName: "song.mp3", wsUrl })).rejects.toThrow();
+});
+
+test("a song without a sound is not given to the robot", async () => {
+  const fileUri = "file:///cache/empty.mp3";
+  await files.write(fileUri, "");
+  const upload = uploadToCpyparty({ fileUri, targetFileName: "song.mp3", wsUrl });
+  await expect(upload).rejects.toThrow("cpyparty upload failed");
+  expect(asked()).toEqual([]);
 });
 
 test("copies are removed, also of a song that the robot does not take", async () => {

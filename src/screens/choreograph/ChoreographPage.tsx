@@ -5,6 +5,7 @@ import { useStore } from "zustand";
 
 import noVideo from "@/assets/choreograph/no-video.webp";
 import { NameDialog } from "@/content/export/NameDialog";
+import { useOwner } from "@/content/ownerNow";
 import { mayRun } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
@@ -14,7 +15,6 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnHidden } from "@/core/useOnHidden";
 import { useOnLeave } from "@/core/useOnLeave";
-import { useUserStore } from "@/core/useUserStore";
 import { Screen } from "@/core/views/Screen";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { PlaylistView } from "@/platform/PlaylistView";
@@ -85,7 +85,7 @@ export function ChoreographPage() {
     if (isCovered) toastApi.close();
   }, [isCovered]);
   const leave = useLeaveGuard(tracks, ask);
-  const userId = useUserStore(({ phonenumber }) => phonenumber?.trim() ?? "");
+  const { userId } = useOwner();
   const importing = useImporting(userId, ask);
   const exporting = useExport(editor, workName);
   const isTrying = useTrial((state) => state.isBusy);

@@ -211,16 +211,19 @@ test("an imitation is replaced as a whole, or stays what it is", async () => {
   expect(named()).toEqual([["HelloAll", "choreography", 3]]);
 });
 
-test("a failure tells its reason", async () => {
-  const { result } = await open();
-  cloud.answer(UPLOAD, { status: 401, body: { message: "Please log in" } });
+test("a failure tells its reason, and leaves no half of a work", async () => {
+  const { result, reaches } = await open();
   act(() => result.current.submit("Refused"));
+  await reaches(33);
+  expect(workNamed("Refused")).toBeDefined();
+  cloud.answer(UPLOAD, { status: 401, body: { message: "Please log in" } });
   await vi.waitFor(() =>
     expect(useToastStore.getState().toast).toMatchObject({
       title: "Export failed, please try again later",
       description: "Please log in",
     }),
   );
+  await vi.waitFor(() => expect(workNamed("Refused")).toBeUndefined());
 });
 
 test("what is still on its way to the tracks belongs to the work", async () => {

@@ -55,8 +55,8 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     step.atEnd((ending) => {
       setProgress(undefined);
       setIsLate(false);
-      if (ending !== "stopped" || isDone) return;
-      toastApi.info(textOf("stopped"));
+      if (isDone) return;
+      if (ending === "stopped") toastApi.info(textOf("stopped"));
       const name = half;
       if (name) cleanUp(untilSent().then(() => takeBack(name, robotType)));
     });

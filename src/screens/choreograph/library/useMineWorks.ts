@@ -2,12 +2,11 @@ import { useIsFocused } from "expo-router";
 import { useEffect, useEffectEvent, useState } from "react";
 
 import { readIsOnline } from "@/content/lists/useNetworkStatus";
+import { useOwner } from "@/content/ownerNow";
 import { type DanceItem, sortByHubLastModified } from "@/content/works/DanceItem";
 import { loadChoreographUserWorks } from "@/content/works/userWorks";
 import { useFlow } from "@/core/flow";
-import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useUserStore } from "@/core/useUserStore";
-import { useRobotStore } from "@/robot-link";
 
 export const CHOREOGRAPH_SIDEBAR_MINE_PAGE_SIZE = 15;
 
@@ -15,8 +14,7 @@ type Loaded = { subject: string; works: DanceItem[]; nextPage?: number; hasFaile
 
 /** The user's works of one kind, page by page, the newest first; loaded anew at each return to the screen. */
 export function useMineWorks(danceType: "choreography" | "video_imitation", isOffered = true) {
-  const robotType = useRobotStore(({ robot }) => resolveRobotTypeFromAccid(robot.accid));
-  const userId = useUserStore(({ phonenumber }) => phonenumber?.trim() ?? "");
+  const { robotType, userId } = useOwner();
   const token = useUserStore((state) => state.token);
   const isFocused = useIsFocused();
   const subject = `${robotType} ${token ? userId : ""}`;

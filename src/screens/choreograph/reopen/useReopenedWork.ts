@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from "react";
 import { useWindowDimensions } from "react-native";
 import { v4 as newId } from "uuid";
 
-import { withoutQuery } from "@/content/storedFiles";
+import { useOwner } from "@/content/ownerNow";
 import { formatClock } from "@/content/works/durations";
 import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
 import type { AudioEntry } from "@/content/works/sourceMaterial";
@@ -15,22 +15,18 @@ import {
 } from "@/content/works/storedWork";
 import { type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
-import { useUserStore } from "@/core/useUserStore";
-import { useRobotStore } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import { choreographPlaybackLog } from "../playback/playbackLog";
-import { type ActionTrackItem, getActionSeconds, getMusicClipLengthSeconds, type MusicItem } from "../tracks/track";
+import { type ActionTrackItem, actionSegmentsOf, audioSegmentsOf, endOf, type MusicItem } from "../tracks/track";
 
 type Word = TextKey extends infer Key ? (Key extends `choreograph.hydrate.${infer Word}` ? Word : never) : never;
 const textOf = (word: Word) => i18n.t(`choreograph.hydrate.${word}`);
 
 /** Lays a stored work onto the tracks again, once its user and the type of the robot are known. */
 export function useReopenedWork({ tracks, playback }: Editor, name: string) {
-  const robotType = useRobotStore(({ robot }) => resolveRobotTypeFromAccid(robot.accid));
-  const userId = useUserStore(({ phonenumber }) => phonenumber?.trim() ?? "");
+  const { robotType, userId } = useOwner();
   const { height } = useWindowDimensions();
   // Near the middle of the screen, where the user waits for it.
   const place = { placement: "top", containerStyle: { top: height * 0.45 } } as const;
@@ -67,7 +63,7 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
       playback.pause();
       playback.seek(0);
       tracks.reopen(name, measured);
-      log(name, measured);
+      choreographPlaybackLog("hubHydrate", { danceName: name, ...lengthsOf(measured) });
       toastApi.success(textOf("loadSuccess"), place);
     } catch (error) {
       console.error("[choreograph] the work can't be reopened", error);
@@ -108,24 +104,6 @@ async function measureSong({ signal }: Step, song: MusicItem): Promise<MusicItem
   return { ...song, clipStart, clipEnd, duration, sourceDuration: song.sourceDuration ?? length };
 }
 
-const sum = (lengths: number[]) => lengths.reduce((total, length) => total + length, 0);
-const sample = (uri: string) => withoutQuery(uri).slice(0, 72);
-
-function log(danceName: string, { actions, music }: { actions: ActionTrackItem[]; music: MusicItem[] }) {
-  const actionTotalSec = sum(actions.map(getActionSeconds));
-  const musicTotalSec = sum(music.map(getMusicClipLengthSeconds));
-  choreographPlaybackLog("hubHydrate", {
-    ...{ danceName, actionTotalSec, musicTotalSec },
-    master: actionTotalSec > musicTotalSec ? "video" : "audio",
-    videoSegments: actions.map((item) => ({
-      title: item.title,
-      durationSec: getActionSeconds(item),
-      uriSample: sample(item.videoUri),
-    })),
-    musicSegments: music.map((item) => ({
-      name: item.name,
-      clipSec: getMusicClipLengthSeconds(item),
-      uriSample: sample(item.uri),
-    })),
-  });
+function lengthsOf({ actions, music }: { actions: ActionTrackItem[]; music: MusicItem[] }) {
+  return { actionTotalSec: endOf(actionSegmentsOf(actions)), musicTotalSec: endOf(audioSegmentsOf(music)) };
 }
