@@ -1,4 +1,3 @@
-import { LinearGradient } from "expo-linear-gradient";
 import { router } from "expo-router";
 import ChevronLeft from "lucide-react-native/icons/chevron-left";
 import { Image, KeyboardAvoidingView, Text, View } from "react-native";
@@ -10,6 +9,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useProductLine } from "@/core/robotTypes";
 import { useOnLeave } from "@/core/useOnLeave";
 import { IconButton } from "@/core/views/controls/IconButton";
+import { Panel } from "@/core/views/Panel";
 import { useWifiPicker, type WifiTexts } from "@/robot-link/wifi/useWifiPicker";
 import { WifiList } from "@/robot-link/wifi/WifiList";
 import { WifiPasswordForm } from "@/robot-link/wifi/WifiPasswordForm";
@@ -59,7 +59,7 @@ export function NetworkSetup() {
         ))}
       </View>
       <KeyboardAvoidingView style={styles.area} behavior="padding">
-        <LinearGradient style={styles.card} colors={gradients.panel}>
+        <Panel style={styles.card}>
           {wifi.chosen ? (
             <>
               <IconButton style={styles.back} icon={ChevronLeft} label={t("common.back")} onPress={wifi.reset} />
@@ -68,7 +68,7 @@ export function NetworkSetup() {
           ) : (
             <WifiList wifi={wifi} ground={gradients.panel[1]} />
           )}
-        </LinearGradient>
+        </Panel>
       </KeyboardAvoidingView>
       <SkipLink
         style={styles.skip}
@@ -87,15 +87,7 @@ const useStyles = designStyles({
   reason: { flexDirection: "row", gap: 16 },
   reasonText: { flex: 1, fontSize: 18, lineHeight: 26, paddingTop: 3, color: colors.text },
   area: at(640, 112, 616, 592),
-  card: {
-    flex: 1,
-    justifyContent: "center",
-    paddingHorizontal: 24,
-    paddingVertical: 16,
-    borderWidth: 1,
-    borderRadius: 20,
-    borderColor: colors.edge,
-  },
+  card: { flex: 1, justifyContent: "center", paddingHorizontal: 24, paddingVertical: 16 },
   back: { marginLeft: -4, marginTop: 8 },
   skip: { position: "absolute", left: 640, width: 616, top: 728, justifyContent: "center" },
 });

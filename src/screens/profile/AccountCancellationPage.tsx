@@ -1,11 +1,11 @@
-import { LinearGradient } from "expo-linear-gradient";
 import { Text } from "react-native";
 
-import { colors, gradients } from "@/core/design/colors";
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
+import { Panel } from "@/core/views/Panel";
 import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
 
@@ -35,10 +35,10 @@ export function AccountCancellationPage() {
       button={{ label: t("profile.accountCancellation.cancelNow"), onPress: deletion.run }}
     >
       {([1, 2, 3] as const).map((number) => (
-        <LinearGradient key={number} style={styles.section} colors={gradients.panel}>
+        <Panel key={number} style={styles.section}>
           <Text style={styles.heading}>{t(`profile.accountCancellation.section${number}Title`)}</Text>
           <Text style={styles.paragraph}>{t(`profile.accountCancellation.section${number}Content`)}</Text>
-        </LinearGradient>
+        </Panel>
       ))}
       {question}
     </RowScreen>
@@ -46,7 +46,7 @@ export function AccountCancellationPage() {
 }
 
 const useStyles = designStyles({
-  section: { gap: 8, padding: 24, borderWidth: 1, borderRadius: 12, borderColor: colors.edge },
+  section: { gap: 8, padding: 24 },
   heading: { fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   paragraph: { fontSize: 18, lineHeight: 28, color: colors.body },
 });

@@ -1,11 +1,11 @@
-import { LinearGradient } from "expo-linear-gradient";
 import ChevronRight from "lucide-react-native/icons/chevron-right";
 import type { ReactNode } from "react";
 import { Text, View } from "react-native";
 
-import { colors, gradients } from "@/core/design/colors";
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
+import { Panel } from "@/core/views/Panel";
 import { Touchable } from "@/core/views/Touchable";
 
 type ProfileRowProps = {
@@ -24,13 +24,13 @@ export function ProfileRow({ icon, label, detail, children, onPress }: ProfileRo
   const Row = onPress ? Touchable : View;
   return (
     <Row hitSlop={12} onPress={onPress}>
-      <LinearGradient style={styles.row} colors={gradients.panel}>
+      <Panel style={styles.row}>
         {icon && <Icon of={icon} size={30} />}
         <Text style={styles.label}>{label}</Text>
         {!!detail && <Text style={styles.detail}>{detail}</Text>}
         {children}
         {onPress && <Icon of={ChevronRight} size={24} color={colors.muted} />}
-      </LinearGradient>
+      </Panel>
     </Row>
   );
 }
@@ -42,9 +42,6 @@ const useStyles = designStyles({
     alignItems: "center",
     gap: 16,
     paddingHorizontal: 24,
-    borderWidth: 1,
-    borderRadius: 12,
-    borderColor: colors.edge,
   },
   label: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   detail: { fontSize: 20, lineHeight: 28, color: colors.muted },

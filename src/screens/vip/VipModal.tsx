@@ -11,7 +11,7 @@ import { FormField } from "@/screens/map/stations/FormField";
 import { useTranslation } from "@/texts";
 
 import { FaceBox } from "./FaceBox";
-import { emptyForm, faultsOf, isSameForm, type VipFormValues } from "./formRules";
+import { emptyForm, faultsOf, type VipFormValues } from "./formRules";
 import { useFaceUpload } from "./useFaceUpload";
 
 type VipModalProps = {
@@ -60,7 +60,7 @@ export function VipModal({ type, initialData = emptyForm, onConfirm, onClose }: 
         minHeight={594}
         onClose={onClose}
         // That is how people put the keyboard away.
-        closesBeside={!isUploading && isSameForm(values, initialData)}
+        closesBeside={!isUploading && JSON.stringify(values) === JSON.stringify(initialData)}
       >
         <View style={styles.body}>
           <FormField style={styles.column} label={t("vip.vipModal.labels.avatar")} isRequired error={errorOf("image")}>

@@ -26,8 +26,6 @@ const rules: [field: keyof VipFormValues, fault: TextKey][] = [
 export const faultsOf = (values: VipFormValues): Partial<Record<keyof VipFormValues, TextKey>> =>
   Object.fromEntries(rules.filter(([field]) => !values[field]));
 
-export const isSameForm = (a: VipFormValues, b: VipFormValues) => rules.every(([field]) => a[field] === b[field]);
-
 /** In characters. Android closes a socket over a message of 16 MiB. */
 const LONGEST = 15 * 2 ** 20;
 

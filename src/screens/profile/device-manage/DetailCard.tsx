@@ -4,19 +4,20 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Divider } from "@/core/views/Divider";
+import { Panel } from "@/core/views/Panel";
 
 /** Rows with a line between them. */
 export function DetailCard({ children }: { children: ReactNode }) {
   const styles = useStyles();
   return (
-    <View style={styles.card}>
+    <Panel style={styles.card}>
       {Children.toArray(children).map((row, i) => (
         <Fragment key={i}>
           {i > 0 && <Divider />}
           {row}
         </Fragment>
       ))}
-    </View>
+    </Panel>
   );
 }
 
@@ -40,13 +41,7 @@ export const DetailValue = ({ children }: { children: string }) => <Text style={
 
 const text = { fontSize: 20, lineHeight: 28 } as const;
 const useStyles = designStyles({
-  card: {
-    paddingHorizontal: 24,
-    borderWidth: 1,
-    borderRadius: 20,
-    borderColor: colors.edge,
-    backgroundColor: colors.surface,
-  },
+  card: { paddingHorizontal: 24 },
   row: { minHeight: 72, flexDirection: "row", alignItems: "center", gap: 24, paddingVertical: 12 },
   label: { ...text, color: colors.muted },
   values: { flex: 1, flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 20 },
