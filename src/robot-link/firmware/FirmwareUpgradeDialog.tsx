@@ -6,29 +6,22 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
 import { cleanReleaseNotes } from "./cleanReleaseNotes";
+import { useFirmwareUpgrade } from "./useFirmwareUpgrade";
 
 type FirmwareUpgradeDialogProps = {
   isOpen: boolean;
-  latestVersion?: string;
-  /** The release notes. */
-  description?: string;
-  isRequestingDownload?: boolean;
+  /** The download has been asked for. */
+  isBusy: boolean;
   onClose: () => void;
   onDownload: () => void;
 };
 
 /** Offers the newest firmware. */
-export function FirmwareUpgradeDialog({
-  isOpen,
-  latestVersion,
-  description,
-  isRequestingDownload = false,
-  onClose,
-  onDownload,
-}: FirmwareUpgradeDialogProps) {
+export function FirmwareUpgradeDialog({ isOpen, isBusy, onClose, onDownload }: FirmwareUpgradeDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const download = isRequestingDownload ? "downloadRequesting" : "downloadNow";
+  const { latestVersion, description, isRequestingDownload } = useFirmwareUpgrade();
+  const isRequesting = isBusy || isRequestingDownload;
   return (
     <ConfirmDialog
       isOpen={isOpen}
@@ -36,8 +29,8 @@ export function FirmwareUpgradeDialog({
       height={460}
       title={t("common.components.firmwareUpgradeDialog.title")}
       cancelText={t("common.components.firmwareUpgradeDialog.later")}
-      confirmText={t(`common.firmwareUpgrade.${download}`)}
-      confirmLoading={isRequestingDownload}
+      confirmText={t(`common.firmwareUpgrade.${isRequesting ? "downloadRequesting" : "downloadNow"}`)}
+      confirmLoading={isRequesting}
       onCancel={onClose}
       onConfirm={onDownload}
       onClose={onClose}

@@ -1,50 +1,37 @@
 import Cpu from "lucide-react-native/icons/cpu";
 
+import { useEnvStore } from "@/core/buildSwitches";
 import { useTranslation } from "@/texts";
 
-import type { UpgradeStep } from "../firmware/useFirmwareUpgradeStore";
+import { useFirmwareUpgrade } from "../firmware/useFirmwareUpgrade";
+import { useRobotStore } from "../useRobotStore";
 import { formatFirmwareVersionForDisplay } from "./formatFirmwareVersionForDisplay";
 import { StatusLine, StatusLink, StatusRow, StatusValue } from "./StatusRow";
 
-export type FirmwareRowProps = {
-  isConnected: boolean;
-  firmwareVersion: string;
-  /** Being downloaded, or ready to install. */
-  pendingInstallVersion?: string | null;
-  hasFirmwareUpdate?: boolean;
-  upgradeStep?: UpgradeStep;
-  /** Per cent of the step. */
-  upgradeProgress?: number;
-  onUpgrade: () => void;
-  onInstallFirmware: () => void;
-};
+type FirmwareRowProps = { onUpgrade: () => void; onInstallFirmware: () => void };
 
-export function FirmwareRow({
-  isConnected,
-  firmwareVersion,
-  pendingInstallVersion,
-  hasFirmwareUpdate = false,
-  upgradeStep = 0,
-  upgradeProgress = 0,
-  onUpgrade,
-  onInstallFirmware,
-}: FirmwareRowProps) {
+/** What the connected robot has, what it is downloading, and what can be done about that. */
+export function FirmwareRow({ onUpgrade, onInstallFirmware }: FirmwareRowProps) {
   const { t } = useTranslation();
-  const isDownload = isConnected && upgradeStep === 1;
-  const isDownloaded = isDownload && upgradeProgress >= 100;
+  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
+  const isSim = useEnvStore((state) => state.isSim);
+  const { currentVersion, pendingInstallVersion, isOutdated, step, progress } = useFirmwareUpgrade();
+  const isDownload = isConnected && step === 1;
+  const isDownloaded = isDownload && progress >= 100;
   const version = formatFirmwareVersionForDisplay(pendingInstallVersion?.trim() ?? "") || "--";
-  const progress = Math.round(upgradeProgress);
   return (
     <StatusRow icon={Cpu} label={t("common.components.robotStatusModal.firmwareLabel")}>
       <StatusLine>
-        <StatusValue>{isConnected ? firmwareVersion.trim() || "--" : "-"}</StatusValue>
-        {isConnected && hasFirmwareUpdate && upgradeStep === 0 && (
+        <StatusValue>{isConnected ? currentVersion.trim() || "--" : "-"}</StatusValue>
+        {isConnected && isOutdated && !isSim && step === 0 && (
           <StatusLink label={t("common.components.robotStatusModal.upgrade")} onPress={onUpgrade} />
         )}
       </StatusLine>
       {isDownload && !isDownloaded && (
         <StatusLine>
-          <StatusValue>{t("common.components.robotStatusModal.downloading", { version, progress })}</StatusValue>
+          <StatusValue>
+            {t("common.components.robotStatusModal.downloading", { version, progress: Math.round(progress) })}
+          </StatusValue>
         </StatusLine>
       )}
       {isDownloaded && (

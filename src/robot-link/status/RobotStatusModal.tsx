@@ -8,45 +8,29 @@ import { getRobotStatusLabel, getWalkGaitLabel } from "@/core/robotLabels";
 import { Robot, Walk } from "@/core/views/icons/drawnIcons";
 import { useLocaleStore, useTranslation } from "@/texts";
 
+import { useRobotStore } from "../useRobotStore";
 import { batteryText } from "./batteryText";
-import { FirmwareRow, type FirmwareRowProps } from "./FirmwareRow";
+import { FirmwareRow } from "./FirmwareRow";
 import { StatusDialog } from "./StatusDialog";
 import { LiveValue, StatusLine, StatusLink, StatusRow, StatusValue } from "./StatusRow";
+import type { useStatusDialogs } from "./useStatusDialogs";
 
-type RobotStatusModalProps = FirmwareRowProps & {
-  isOpen: boolean;
-  onClose: () => void;
-  deviceId: string;
-  robotStatus: string;
+type RobotStatusModalProps = {
   connectedSsid?: string;
-  battery: number;
-  batChg: string;
-  walkGait: string;
-  onSwitchNetwork: () => void;
+  dialogs: Pick<ReturnType<typeof useStatusDialogs>, "open" | "openNetwork" | "close">;
 };
 
 /** The robot in six rows, with the ways to another network and to new firmware. */
-export function RobotStatusModal({
-  isOpen,
-  onClose,
-  deviceId,
-  robotStatus,
-  connectedSsid,
-  battery,
-  batChg,
-  walkGait,
-  onSwitchNetwork,
-  ...firmware
-}: RobotStatusModalProps) {
+export function RobotStatusModal({ connectedSsid, dialogs }: RobotStatusModalProps) {
   const { t } = useTranslation();
   const locale = useLocaleStore((state) => state.locale);
-  const { isConnected } = firmware;
+  const { isConnected, accid, robotStatus, battery, batChg, walkGait } = useRobotStore(({ robot }) => robot);
   const known = (value: string) => (isConnected ? value.trim() || "--" : "-");
   const status = getRobotStatusLabel(robotStatus.trim(), locale);
   const ssid = connectedSsid?.trim();
   return (
-    <StatusDialog isOpen={isOpen} height={520} title={t("common.components.robotStatusModal.title")} onClose={onClose}>
-      <StatusRow icon={Robot} label={t("common.components.robotStatusModal.deviceLabel")} value={known(deviceId)} />
+    <StatusDialog isOpen height={520} title={t("common.components.robotStatusModal.title")} onClose={dialogs.close}>
+      <StatusRow icon={Robot} label={t("common.components.robotStatusModal.deviceLabel")} value={known(accid)} />
       <StatusRow icon={Activity} label={t("common.components.robotStatusModal.statusLabel")}>
         <StatusLine>
           <LiveValue isLive={isConnected} color={colors.go}>
@@ -61,13 +45,13 @@ export function RobotStatusModal({
           <StatusLink
             icon={ssid ? RefreshCw : undefined}
             label={t(`common.components.robotStatusModal.${ssid ? "switch" : "goConfigure"}`)}
-            onPress={onSwitchNetwork}
+            onPress={dialogs.openNetwork}
           />
         </StatusLine>
       </StatusRow>
       <StatusRow icon={BatteryMedium} label={t("common.components.robotStatusModal.batteryLabel")}>
         <StatusLine>
-          <StatusValue>{isConnected ? batteryText(battery) : "-"}</StatusValue>
+          <StatusValue>{isConnected ? batteryText(Number(battery || NaN)) : "-"}</StatusValue>
           {isConnected && batChg === "ON" && (
             <StatusValue>{t("common.components.robotStatusModal.charging")}</StatusValue>
           )}
@@ -78,7 +62,7 @@ export function RobotStatusModal({
         label={t("common.components.robotStatusModal.gaitLabel")}
         value={known(getWalkGaitLabel(walkGait.trim(), locale))}
       />
-      <FirmwareRow {...firmware} />
+      <FirmwareRow onUpgrade={() => dialogs.open("download")} onInstallFirmware={() => dialogs.open("install")} />
     </StatusDialog>
   );
 }

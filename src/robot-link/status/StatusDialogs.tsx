@@ -1,14 +1,11 @@
 import { Text } from "react-native";
 
-import { useEnvStore } from "@/core/buildSwitches";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
 import { FirmwareUpgradeDialog } from "../firmware/FirmwareUpgradeDialog";
-import { useFirmwareUpgrade } from "../firmware/useFirmwareUpgrade";
-import { useRobotStore } from "../useRobotStore";
 import { NetworkSettingsModal } from "../wifi/NetworkSettingsModal";
 import { RobotStatusModal } from "./RobotStatusModal";
 import type { useRobotWifi } from "./useRobotWifi";
@@ -23,10 +20,10 @@ export function StatusDialogs({ dialogs, robotWifi: { wifi, setConfigured } }: S
   const styles = useStyles();
   const { t } = useTranslation();
   const { dialog } = dialogs;
-  const { latestVersion, description, isRequestingDownload } = useFirmwareUpgrade();
   return (
     <>
-      {dialog === "status" && <OpenStatus dialogs={dialogs} connectedSsid={wifi.ssid} />}
+      {/* It follows the whole robot, but only while it is looked at. */}
+      {dialog === "status" && <RobotStatusModal dialogs={dialogs} connectedSsid={wifi.ssid} />}
       <NetworkSettingsModal
         isOpen={dialog === "network"}
         onClose={dialogs.close}
@@ -35,9 +32,7 @@ export function StatusDialogs({ dialogs, robotWifi: { wifi, setConfigured } }: S
       />
       <FirmwareUpgradeDialog
         isOpen={dialog === "download"}
-        latestVersion={latestVersion}
-        description={description}
-        isRequestingDownload={isRequestingDownload || dialogs.isDownloading}
+        isBusy={dialogs.isDownloading}
         onClose={dialogs.closeDownload}
         onDownload={dialogs.download}
       />
@@ -64,36 +59,6 @@ export function StatusDialogs({ dialogs, robotWifi: { wifi, setConfigured } }: S
         <Text style={styles.blocked}>{dialogs.blockedMessage}</Text>
       </ConfirmDialog>
     </>
-  );
-}
-
-type OpenStatusProps = Pick<StatusDialogsProps, "dialogs"> & { connectedSsid?: string };
-
-/** Follows the whole robot, but only while it is looked at. */
-function OpenStatus({ dialogs, connectedSsid }: OpenStatusProps) {
-  const robot = useRobotStore((state) => state.robot);
-  const isSim = useEnvStore((state) => state.isSim);
-  const firmware = useFirmwareUpgrade();
-  return (
-    <RobotStatusModal
-      isOpen
-      onClose={dialogs.close}
-      isConnected={robot.isConnected}
-      deviceId={robot.accid}
-      robotStatus={robot.robotStatus}
-      connectedSsid={connectedSsid}
-      battery={Number(robot.battery || NaN)}
-      batChg={robot.batChg}
-      walkGait={robot.walkGait}
-      firmwareVersion={firmware.currentVersion}
-      pendingInstallVersion={firmware.pendingInstallVersion}
-      hasFirmwareUpdate={firmware.isOutdated && !isSim}
-      upgradeStep={firmware.step}
-      upgradeProgress={firmware.progress}
-      onSwitchNetwork={dialogs.openNetwork}
-      onUpgrade={() => dialogs.open("download")}
-      onInstallFirmware={() => dialogs.open("install")}
-    />
   );
 }
 
