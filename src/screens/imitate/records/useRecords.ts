@@ -8,14 +8,14 @@ import {
   getGenerateList,
 } from "@/content/cloud/videoToMotionApi";
 import { useNetworkStatus } from "@/content/lists/useNetworkStatus";
-import { pause, type Step, useFlow } from "@/core/flow";
+import { pause, useFlow } from "@/core/flow";
 import { isRecord, recordsOf } from "@/core/fromOutside";
 import type { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useFlows } from "@/core/useFlows";
 import { useRobotStore } from "@/robot-link";
-import { useTranslation } from "@/texts";
+import { type TextKey, useTranslation } from "@/texts";
 
 import { type GenerateRecord, isUnderWay, mapItemToRecord } from "./GenerateRecord";
 import { emptyList, type RecordList, upToDate, withLoaded, withoutRecord, withRecord } from "./recordList";
@@ -67,7 +67,6 @@ export function useRecords() {
         return { ...(hasFailed ? known : withLoaded(known, loaded)), robotType, isKnown: true, hasFailed };
       });
     });
-  const isLoading = !list.isKnown;
   const open = useEffectEvent(() => void load(true));
   useEffect(() => {
     if (isFocused) open();
@@ -108,50 +107,41 @@ export function useRecords() {
   }, [isFollowing, followed, accid, stop]);
 
   const [busyIds, setBusyIds] = useState<string[]>([]);
-  const during = ({ task_id }: GenerateRecord, job: (step: Step) => Promise<void>) =>
+  /** Has the service end a task, which is then as `now` says, or gone. */
+  const end = (
+    { task_id }: GenerateRecord,
+    request: (id: string) => Promise<unknown>,
+    texts: Record<"done" | "failed", TextKey>,
+    now?: GenerateRecord,
+  ) =>
     void start(async (step) => {
       setBusyIds((ids) => [...ids, task_id]);
       step.atEnd(() => setBusyIds((ids) => ids.filter((id) => id !== task_id)));
-      await step(job(step));
-    });
-  const cancel = (record: GenerateRecord) =>
-    during(record, async (step) => {
       try {
-        await step(cancelGenerateList(record.task_id));
+        await step(request(task_id));
       } catch {
-        console.warn("[imitate] not cancelled", record.task_id);
-        return toastApi.error(t("imitate.cancelGenerateFailed"));
+        console.warn("[imitate] not ended", task_id);
+        return toastApi.error(t(texts.failed));
       }
-      const cancelled = {
-        ...record,
-        status: "failed",
-        queueAhead: undefined,
-        estimatedWaitSeconds: undefined,
-      } as const;
-      ended.current.set(record.task_id, cancelled);
-      change((last) => withRecord(last, cancelled));
-      toastApi.success(t("imitate.cancelGenerateSuccess"));
-      void load(true);
+      ended.current.set(task_id, now);
+      change((last) => (now ? withRecord(last, now) : withoutRecord(last, task_id)));
+      toastApi.success(t(texts.done));
+      if (now) void load(true);
     });
+  const cancel = (record: GenerateRecord) => {
+    const texts = { done: "imitate.cancelGenerateSuccess", failed: "imitate.cancelGenerateFailed" } as const;
+    const waiting = { queueAhead: undefined, estimatedWaitSeconds: undefined };
+    end(record, cancelGenerateList, texts, { ...record, ...waiting, status: "failed" });
+  };
   const remove = (record: GenerateRecord) =>
-    during(record, async (step) => {
-      try {
-        await step(deleteGenerateList(record.task_id));
-      } catch {
-        console.warn("[imitate] not deleted", record.task_id);
-        return toastApi.error(t("imitate.deleteFailed"));
-      }
-      ended.current.set(record.task_id, undefined);
-      change((last) => withoutRecord(last, record.task_id));
-      toastApi.success(t("imitate.deleteSuccess"));
-    });
+    end(record, deleteGenerateList, { done: "imitate.deleteSuccess", failed: "imitate.deleteFailed" });
 
   return {
     robotType,
     records: list.records,
     selected: list.records.find(({ task_id }) => task_id === list.selectedId),
     moves: list.moves,
-    isLoading,
+    isLoading: !list.isKnown,
     hasFailed: list.hasFailed,
     isBusy: ({ task_id }: GenerateRecord) => busyIds.includes(task_id),
     select: (selectedId: string) => change((last) => ({ ...last, selectedId })),
