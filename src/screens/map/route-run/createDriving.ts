@@ -38,7 +38,7 @@ export function createDriving(run: RouteRunStore, id: string) {
     onEnd(ending, isAsked) {
       if (!isAsked || ending === "over" || !isOnItsWay(run.now())) return;
       run.set({ isDropped: true });
-      takeOnceIt(stands);
+      if (ending !== "lost") takeOnceIt(stands);
       // Whoever takes the robot ends its route, and so does a stop that the app has not given.
       if (ending === "taken" || ending === "limp") return stop();
       run.overtake();
@@ -46,7 +46,7 @@ export function createDriving(run: RouteRunStore, id: string) {
       run.set(ending === "lost" ? { ...atStart, echoes: 0 } : atStart);
     },
   };
-  /** It needs a moment for that. One that says nothing of its way keeps nobody waiting. */
+  /** Resolves once it does: it needs a moment for that. One that says nothing of its way keeps nobody waiting. */
   async function stands(): Promise<void> {
     await pause(LOOK_MS);
     const account = await succeed(robotApi.requestSystemStatus()).catch(() => undefined);
@@ -63,9 +63,10 @@ export function createDriving(run: RouteRunStore, id: string) {
     step.atEnd(needStop());
     step.atEnd(() => own?.end("over"));
     // What a slide has taken from the robot, it does no more, even if it has refused the rest.
-    const heedSlides = (now: { unanswered: number }, before: { unanswered: number }) =>
-      void (now.unanswered > before.unanswered && run.set({ isDropped: true }));
-    step.atEnd(useStops.subscribe(heedSlides));
+    const endHeeding = useStops.subscribe(({ unanswered }, before) => {
+      if (unanswered > before.unanswered) run.set({ isDropped: true });
+    });
+    step.atEnd(endHeeding);
     for (;;) {
       // It would walk on once it stands again, or while it does something else.
       if (run.now().isDropped) dropRoute();
