@@ -113,7 +113,7 @@ test("a choreography runs once its music is on every robot", async ({ page, flee
 
   await press(page, "Execute");
   await press(page, "About asset sync");
-  await press(page, "Close");
+  await page.getByRole("button", { name: "Close" }).last().click();
   await press(page, "Sync assets");
   await toast(page, "Assets synced");
   const song = "/imptdata/speech_playback/bright_morning.mp3";

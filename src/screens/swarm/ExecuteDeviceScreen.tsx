@@ -1,6 +1,6 @@
 import { router, useLocalSearchParams } from "expo-router";
 import { useEffect, useRef } from "react";
-import { FlatList, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
 import teamLight from "@/assets/swarm/team-light.webp";
 import team from "@/assets/swarm/team.webp";
@@ -9,7 +9,7 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { linkTo } from "@/core/linkTo";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { toastApi } from "@/core/overlays/toastApi";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
@@ -89,23 +89,22 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
         </EmptyState>
       )}
       {robots.length > 0 && (
-        <FadedList style={styles.list} ground={colors.screenFoot}>
-          <FlatList
-            contentContainerStyle={styles.rows}
-            showsVerticalScrollIndicator={false}
-            data={robots}
-            keyExtractor={({ ip }) => ip}
-            extraData={ticked}
-            renderItem={({ item: { ip, accid = ip } }) => (
-              <RobotRow
-                accid={accid}
-                isTicked={ticked.includes(ip)}
-                disabled={isFull && !ticked.includes(ip)}
-                onPress={() => toggle(ip)}
-              />
-            )}
-          />
-        </FadedList>
+        <FadedRows
+          style={styles.list}
+          ground={colors.screenFoot}
+          contentContainerStyle={styles.rows}
+          data={robots}
+          keyExtractor={({ ip }) => ip}
+          extraData={ticked}
+          renderItem={({ item: { ip, accid = ip } }) => (
+            <RobotRow
+              accid={accid}
+              isTicked={ticked.includes(ip)}
+              disabled={isFull && !ticked.includes(ip)}
+              onPress={() => toggle(ip)}
+            />
+          )}
+        />
       )}
       {robots.length > 0 && (
         <RunBar
@@ -143,7 +142,7 @@ const useStyles = designStyles({
   empty: { position: "absolute", left: 24, right: 24, top: 152, bottom: 60, backgroundColor: "transparent" },
   tips: { marginTop: 24, gap: 8 },
   list: { position: "absolute", left: 24, top: 152, bottom: 96, width: 704 },
-  rows: { gap: 8, paddingBottom: FADE },
+  rows: { gap: 8 },
   scanning: { alignItems: "center", gap: 16 },
   scanningText: { fontSize: 20, lineHeight: 28, color: colors.body },
 });

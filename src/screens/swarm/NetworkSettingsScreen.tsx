@@ -1,9 +1,6 @@
 import { router, useLocalSearchParams } from "expo-router";
 import { useState } from "react";
-import { View } from "react-native";
-import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { designStyles } from "@/core/design/designStyles";
 import { linkTo } from "@/core/linkTo";
 import { Screen } from "@/core/views/Screen";
 import { useTranslation } from "@/texts";
@@ -18,9 +15,7 @@ const steps = ["stepSelectWifi", "stepConfigure", "stepComplete"] as const;
 
 /** Puts all robots of a task onto one Wi-Fi network. No screen leads here: it is opened by its address. */
 export const NetworkSettingsScreen = withTasks(function NetworkSettings() {
-  const styles = useStyles();
   const { t } = useTranslation();
-  const { bottom, left, right } = useSafeAreaInsets();
   const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
   const devices = useTask(taskId)?.devices ?? [];
   const [wifi, setWifi] = useState<ChosenWifi>();
@@ -30,29 +25,20 @@ export const NetworkSettingsScreen = withTasks(function NetworkSettings() {
   const currentStep = failed ? 2 : wifi ? 1 : 0;
   const openTask = () => router.replace(linkTo("/(swarm)/executeDevice", { taskId }));
   return (
-    <Screen title={t("swarm.networkSettings.title")}>
-      <View style={[styles.content, { bottom, left, right }]}>
-        <StepIndicator steps={steps.map((step) => t(`swarm.networkSettings.${step}`))} currentStep={currentStep} />
-        {failed ? (
-          <WifiCompletionStep
-            failed={failed}
-            haveAllFailed={failed.length === devices.length}
-            onBack={() => setFailed(undefined)}
-            onDone={openTask}
-          />
-        ) : wifi ? (
-          <WifiConfigurationStep
-            wifi={wifi}
-            devices={devices}
-            onBack={() => setWifi(undefined)}
-            onComplete={setFailed}
-          />
-        ) : (
-          <WifiSelectionStep onSelect={setWifi} />
-        )}
-      </View>
+    <Screen isInset title={t("swarm.networkSettings.title")}>
+      <StepIndicator steps={steps.map((step) => t(`swarm.networkSettings.${step}`))} currentStep={currentStep} />
+      {failed ? (
+        <WifiCompletionStep
+          failed={failed}
+          haveAllFailed={failed.length === devices.length}
+          onBack={() => setFailed(undefined)}
+          onDone={openTask}
+        />
+      ) : wifi ? (
+        <WifiConfigurationStep wifi={wifi} devices={devices} onBack={() => setWifi(undefined)} onComplete={setFailed} />
+      ) : (
+        <WifiSelectionStep onSelect={setWifi} />
+      )}
     </Screen>
   );
 });
-
-const useStyles = designStyles({ content: { position: "absolute", top: 0 } });

@@ -7,13 +7,12 @@ import { StyleSheet, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { InfoDialog } from "@/core/overlays/InfoDialog";
+import { LinkButton } from "@/core/views/controls/LinkButton";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { Icon } from "@/core/views/Icon";
-import { Touchable } from "@/core/views/Touchable";
+import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
-
-import { SwarmMaterialSyncHelpDialog } from "./SwarmMaterialSyncHelpDialog";
 
 type RunBarProps = {
   /** The work's files must reach the robots first. */
@@ -29,15 +28,18 @@ export function RunBar({ needsSync, isSyncing, disabled, onSync, onRun }: RunBar
   const styles = useStyles();
   const { t } = useTranslation();
   const [isHelpOpen, setIsHelpOpen] = useState(false);
+  const help = ([1, 2, 3] as const).map((number) => `${number}. ${t(`swarm.executeDevice.syncHelpItem${number}`)}`);
   return (
     <View style={styles.bar}>
       <LinearGradient style={StyleSheet.absoluteFill} colors={["#1A1D24", "#12141A"]} />
       {needsSync && (
         <>
-          <Touchable style={styles.help} hitSlop={12} onPress={() => setIsHelpOpen(true)}>
-            <Icon of={Info} size={22} color={colors.muted} />
-            <Text style={styles.helpText}>{t("swarm.executeDevice.syncHelpEntry")}</Text>
-          </Touchable>
+          <LinkButton
+            icon={Info}
+            label={t("swarm.executeDevice.syncHelpEntry")}
+            color={colors.body}
+            onPress={() => setIsHelpOpen(true)}
+          />
           <View style={styles.gap} />
           <QuietButton
             style={styles.button}
@@ -56,7 +58,15 @@ export function RunBar({ needsSync, isSyncing, disabled, onSync, onRun }: RunBar
         disabled={disabled}
         onPress={onRun}
       />
-      <SwarmMaterialSyncHelpDialog isOpen={isHelpOpen} onClose={() => setIsHelpOpen(false)} />
+      <InfoDialog
+        isOpen={isHelpOpen}
+        width={560}
+        title={t("swarm.executeDevice.syncHelpTitle")}
+        onClose={() => setIsHelpOpen(false)}
+      >
+        <Text style={styles.heading}>{t("swarm.executeDevice.syncHelpSection")}</Text>
+        <Lines style={styles.text}>{help.join("\n")}</Lines>
+      </InfoDialog>
     </View>
   );
 }
@@ -76,8 +86,8 @@ const useStyles = designStyles({
     borderTopWidth: 1,
     borderColor: colors.edge,
   },
-  help: { flexDirection: "row", alignItems: "center", gap: 8 },
-  helpText: { fontSize: 18, lineHeight: 26, color: colors.body },
   gap: { flex: 1 },
+  heading: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  text: { fontSize: 18, lineHeight: 26, color: colors.body },
   button: { width: 234, paddingHorizontal: 16 },
 });

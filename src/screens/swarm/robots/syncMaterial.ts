@@ -14,7 +14,7 @@ import { lan } from "@/platform/lan";
 import { PORT, urlOf } from "../fleet/meet";
 
 /** A robot that twice in a row takes no connection within that time is gone. */
-const ABSENT_MS = 3_000;
+const ABSENT_MS = 5_000;
 const LOOK_AGAIN_MS = 1_000;
 
 type Song = { fileUri: string; targetFileName: string };

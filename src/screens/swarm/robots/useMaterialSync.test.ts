@@ -73,7 +73,7 @@ test.each<[string, (robot: SimulatedRobot) => void]>([
 ])("a robot that %s is named within seconds, and the task must be synced again", async (_, happen) => {
   happen(fleet.robots[1]!);
   sync();
-  await vi.waitFor(() => expect(toast()).toContain("Failed to sync assets to HU_Q73_01_007"), { timeout: 15_000 });
+  await vi.waitFor(() => expect(toast()).toContain("Failed to sync assets to HU_Q73_01_007"), { timeout: 20_000 });
   expect(getTaskById(task.id)?.workActionNames).toBeUndefined();
   expect(holders()).toEqual([true, false, true]);
   fleet.robots[1]!.comeBack();
@@ -89,16 +89,16 @@ test.each([
 });
 
 test("who leaves the page ends the sync", async () => {
-  let hasBegun = false;
+  let begun = 0;
   for (const robot of fleet.robots) {
     robot.files.answer(PUT, async () => {
-      hasBegun = true;
+      begun++;
       await new Promise((resolve) => setTimeout(resolve, 300));
       return { status: 201 };
     });
   }
   const { unmount } = sync();
-  await vi.waitFor(() => expect(hasBegun).toBe(true));
+  await vi.waitFor(() => expect(begun).toBe(3));
   for (const { files } of fleet.robots) files.received.length = 0;
   unmount();
   await new Promise((resolve) => setTimeout(resolve, 800));

@@ -110,11 +110,10 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
 
   const run = (task: (step: Step) => Promise<void>) =>
     life.run((step) => {
-      step.atEnd((ending) => ending !== "replaced" && closeOwn());
+      // A newer search, or another choice of robots, has connections of its own.
+      step.atEnd((ending) => ending !== "replaced" && getClient(ip) !== client && client.close());
       return task(step);
     });
-  /** A newer search, or another choice of robots, has connections of its own. */
-  const closeOwn = () => getClient(ip) !== client && client.close();
 
   return {
     accid,
@@ -130,9 +129,6 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
         if (client.isConnected()) void interrupt(client, accid);
         onSeen(true);
       }),
-    forget() {
-      life.stop();
-      closeOwn();
-    },
+    forget: life.stop,
   };
 }

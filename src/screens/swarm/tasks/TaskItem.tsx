@@ -2,6 +2,7 @@ import { router } from "expo-router";
 import Ellipsis from "lucide-react-native/icons/ellipsis";
 import Play from "lucide-react-native/icons/play";
 import Plus from "lucide-react-native/icons/plus";
+import { useState } from "react";
 import { Text, View } from "react-native";
 
 import choreographyLight from "@/assets/swarm/work-choreography-light.webp";
@@ -13,6 +14,8 @@ import motion from "@/assets/swarm/work-motion.webp";
 import { formatDateTime } from "@/core/dates";
 import { linkTo } from "@/core/linkTo";
 import { Menu } from "@/core/overlays/Menu";
+import { toastApi } from "@/core/overlays/toastApi";
+import { useQuestion } from "@/core/overlays/useQuestion";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { Icon } from "@/core/views/Icon";
 import { LitImage } from "@/core/views/LitImage";
@@ -20,13 +23,10 @@ import { Panel } from "@/core/views/Panel";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
+import { ExecutionDeviceModal } from "./ExecutionDeviceModal";
+import { SwarmTaskModal } from "./SwarmTaskModal";
 import { useStyles } from "./TaskItem.styles";
-import type { SwarmTask } from "./useSwarmTaskStore";
-
-type TaskItemProps = {
-  item: SwarmTask;
-  onOpen: (dialog: "edit" | "devices" | "delete") => void;
-};
+import { type SwarmTask, useSwarmTaskStore } from "./useSwarmTaskStore";
 
 const pictures = {
   official_dance: { picture: dance, light: danceLight },
@@ -35,11 +35,19 @@ const pictures = {
 };
 const SHOWN_DEVICES = 3;
 
-export function TaskItem({ item, onOpen }: TaskItemProps) {
+/** One task, with all that can be done with it. */
+export function TaskItem({ task }: { task: SwarmTask }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const timeZone = useTimeZoneStore((state) => state.timeZone);
-  const { id, name, workName, workSource = "official_dance", devices, updatedAt } = item;
+  const [dialog, setDialog] = useState<"edit" | "devices">();
+  const { ask, question } = useQuestion();
+  const { id, name, workName, workSource = "official_dance", devices, updatedAt } = task;
+  const close = () => setDialog(undefined);
+  async function askToDelete() {
+    if (!(await ask({ content: t("swarm.taskList.deleteContent"), confirmText: t("common.confirm") }))) return;
+    if (useSwarmTaskStore.getState().deleteTask(id)) toastApi.success(t("swarm.taskList.deleteSuccess"));
+  }
   const hasDevices = devices.length > 0;
   const options = [
     { value: "edit", label: t("swarm.common.edit") },
@@ -52,7 +60,12 @@ export function TaskItem({ item, onOpen }: TaskItemProps) {
         {name}
       </Text>
       <View style={styles.more}>
-        <Menu label={`${t("swarm.common.edit")} ${name}`} icon={Ellipsis} options={[...options]} onPick={onOpen} />
+        <Menu
+          label={`${t("swarm.common.edit")} ${name}`}
+          icon={Ellipsis}
+          options={[...options]}
+          onPick={(picked) => (picked === "edit" ? setDialog(picked) : askToDelete())}
+        />
       </View>
       <View style={styles.details}>
         <View style={styles.row}>
@@ -71,7 +84,7 @@ export function TaskItem({ item, onOpen }: TaskItemProps) {
             </View>
           ))}
           {hasDevices ? (
-            <Touchable role="link" hitSlop={8} onPress={() => onOpen("devices")}>
+            <Touchable role="link" hitSlop={8} onPress={() => setDialog("devices")}>
               <Text style={styles.viewAll}>{t("swarm.common.viewAll", { count: devices.length })}</Text>
             </Touchable>
           ) : (
@@ -92,6 +105,9 @@ export function TaskItem({ item, onOpen }: TaskItemProps) {
           {t(hasDevices ? "swarm.common.executeTask" : "swarm.taskList.addDeviceToExecute")}
         </Text>
       </Touchable>
+      {dialog === "edit" && <SwarmTaskModal task={task} onClose={close} />}
+      {dialog === "devices" && <ExecutionDeviceModal devices={devices} onClose={close} />}
+      {question}
     </Panel>
   );
 }

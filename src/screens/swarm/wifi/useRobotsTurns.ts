@@ -13,18 +13,14 @@ import type { ChosenWifi } from "./WifiSelectionStep";
 
 type Status = "busy" | "done" | "failed";
 
-/** The last mark can be seen. */
-const HAND_OVER_AFTER_MS = 500;
+/** So long the last mark is in sight. */
+const SEEN_MS = 500;
 
 /** Puts the robots onto a network, one after the other, and hands over which are not there. */
 export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: (failed: string[]) => void) {
   /** Of those whose turn has come. */
   const [statuses, setStatuses] = useState<Status[]>([]);
-  const handingOver = useFlow(async (step, failed: string[]) => {
-    await step(pause(HAND_OVER_AFTER_MS));
-    onComplete(failed);
-  });
-  const configuring = useFlow(async (step) => {
+  const { run, stop, isRunning } = useFlow(async (step) => {
     step.atEnd(keepScreenOn());
     const ended: Status[] = [];
     // The phone leaves the network where they are.
@@ -44,13 +40,13 @@ export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: 
       }
     }
     setStatuses(ended);
-    handingOver.run(devices.filter((_, i) => ended[i] === "failed"));
+    await step(pause(SEEN_MS));
+    onComplete(devices.filter((_, i) => ended[i] === "failed"));
   });
-  useOnLeave(configuring.stop);
+  useOnLeave(stop);
   const start = () => {
-    handingOver.stop();
     // The tablet joins one hotspot after the other.
-    if (devices.length > 0 && isWifiFree()) configuring.run();
+    if (devices.length > 0 && isWifiFree()) run();
   };
-  return { statuses, start, isRunning: configuring.isRunning };
+  return { statuses, start, isRunning };
 }

@@ -9,7 +9,7 @@ import { SearchBox } from "@/core/views/controls/SearchBox";
 import { useTranslation } from "@/texts";
 
 import { LinkWorkList } from "./LinkWorkList";
-import type { SwarmWorkItem } from "./swarmWorks";
+import { kindTexts, type SwarmWorkItem } from "./swarmWorks";
 import { useLinkableWorks } from "./useLinkableWorks";
 
 type LinkWorkProps = { onClose: () => void; onSelect: (work: SwarmWorkItem) => void };
@@ -18,13 +18,7 @@ const sides = [
   { key: "official", labelKey: "swarm.linkWork.primaryOfficial" },
   { key: "mine", labelKey: "swarm.linkWork.primaryMine" },
 ] as const;
-const kinds = {
-  official: [
-    { key: "official_dance", labelKey: "swarm.linkWork.tabDance" },
-    { key: "official_action", labelKey: "swarm.linkWork.tabAction" },
-  ],
-  mine: [{ key: "choreography", labelKey: "swarm.linkWork.tabChoreography" }],
-} as const;
+const kinds = { official: ["official_dance", "official_action"], mine: ["choreography"] } as const;
 
 /** Lets the user pick the work of a task. */
 export function LinkWorkActionSheet({ onClose, onSelect }: LinkWorkProps) {
@@ -40,7 +34,12 @@ export function LinkWorkActionSheet({ onClose, onSelect }: LinkWorkProps) {
     <ActionSheet isOpen isTall title={t("swarm.taskModal.selectLinkedWork")} onClose={onClose}>
       <PrimaryTabs style={styles.sides} tabs={sides} color={colors.body} value={side} onChange={library.setSide} />
       <View style={styles.bar}>
-        <SecondaryTabs style={styles[side]} tabs={kinds[side]} value={kind} onChange={library.setKind} />
+        <SecondaryTabs
+          style={styles[side]}
+          tabs={kinds[side].map((key) => ({ key, labelKey: kindTexts[key] }))}
+          value={kind}
+          onChange={library.setKind}
+        />
         <SearchBox
           style={styles.search}
           placeholder={t("swarm.linkWork.searchPlaceholder")}

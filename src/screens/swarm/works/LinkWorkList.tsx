@@ -1,9 +1,7 @@
-import { FlatList } from "react-native";
-
 import { NoWorks } from "@/content/browse/NoWorks";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
@@ -26,19 +24,18 @@ export function LinkWorkList({ library, onSelect }: LinkWorkListProps) {
     return <NoWorks {...look} title={title} hasFailed={hasFailed} onRetry={library.retry} />;
   }
   return (
-    <FadedList style={styles.place} ground={colors.dialogFoot}>
-      <FlatList
-        contentContainerStyle={styles.rows}
-        showsVerticalScrollIndicator={false}
-        data={works}
-        keyExtractor={({ id }) => id}
-        renderItem={({ item }) => <LinkWorkRow work={item} onSelect={() => onSelect(item)} />}
-      />
-    </FadedList>
+    <FadedRows
+      style={styles.place}
+      ground={colors.dialogFoot}
+      contentContainerStyle={styles.rows}
+      data={works}
+      keyExtractor={({ id }) => id}
+      renderItem={({ item }) => <LinkWorkRow work={item} onSelect={() => onSelect(item)} />}
+    />
   );
 }
 
 const useStyles = designStyles({
   place: { flex: 1, backgroundColor: "transparent" },
-  rows: { gap: 12, paddingBottom: FADE },
+  rows: { gap: 12 },
 });

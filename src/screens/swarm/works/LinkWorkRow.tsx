@@ -7,13 +7,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { QuietButton } from "@/core/views/controls/QuietButton";
 import { useTranslation } from "@/texts";
 
-import type { SwarmWorkItem } from "./swarmWorks";
-
-const kinds = {
-  official_dance: "swarm.linkWork.tabDance",
-  official_action: "swarm.linkWork.tabAction",
-  choreography: "swarm.linkWork.tabChoreography",
-} as const;
+import { kindTexts, type SwarmWorkItem } from "./swarmWorks";
 
 export function LinkWorkRow({ work, onSelect }: { work: SwarmWorkItem; onSelect: () => void }) {
   const styles = useStyles();
@@ -27,7 +21,7 @@ export function LinkWorkRow({ work, onSelect }: { work: SwarmWorkItem; onSelect:
           {name}
         </Text>
         <Text style={styles.facts}>
-          {t(kinds[source])} {formatDuration(durationSec)}
+          {t(kindTexts[source])} {formatDuration(durationSec)}
         </Text>
       </View>
       <QuietButton

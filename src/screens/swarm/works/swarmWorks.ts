@@ -3,11 +3,17 @@ import { loadOfficialLibrary } from "@/content/lists/loadOfficialWorks";
 import { displayNameOf, normalizeHubDanceType, timeOf } from "@/content/works/DanceItem";
 import { positiveNumber, trimmedText } from "@/core/fromOutside";
 
+export const kindTexts = {
+  official_dance: "swarm.linkWork.tabDance",
+  official_action: "swarm.linkWork.tabAction",
+  choreography: "swarm.linkWork.tabChoreography",
+} as const;
+
 /** A work that a fleet can perform. */
 export type SwarmWorkItem = {
   id: string;
   name: string;
-  source: "official_dance" | "official_action" | "choreography";
+  source: keyof typeof kindTexts;
   /** The robots' name for it; of a choreography, the content server's. */
   mapping: string;
   durationSec?: number;
