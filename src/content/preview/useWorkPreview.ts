@@ -1,17 +1,28 @@
-import { useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
+
+import { createMedia } from "@/platform/media";
 
 import type { WorkItem } from "../works/WorkItem";
-import { type MusicSeekRequest, useChoreographMusicSync } from "./useChoreographMusicSync";
+import { createMusic } from "./createMusic";
 import { useDescribed } from "./useDescribed";
 import { type PreviewOptions, usePreviewPlayer } from "./usePreviewPlayer";
 
-/** Plays a work's films with its music. */
+/** Plays a work's films, and its music in step with them. */
 export function useWorkPreview(chosen?: WorkItem, options?: PreviewOptions) {
   const work = useDescribed(chosen);
   const preview = usePreviewPlayer(work, options);
-  const { player, seek } = preview;
-  const [seekRequest, setSeekRequest] = useState<MusicSeekRequest>();
-  useChoreographMusicSync(work, preview, seekRequest, options?.onRefused);
+  const { player, currentTime, isPlaying, isWaiting, getTime } = preview;
+  const handleRefused = useEffectEvent(() => options?.onRefused?.());
+  const [music] = useState(() => {
+    const media = createMedia();
+    media.mix();
+    return createMusic(media, getTime);
+  });
+  useEffect(() => music.release, [music]);
+  useEffect(() => music.watch(() => handleRefused()), [music]);
+  useEffect(() => music.setClips(work?.key ?? "", work?.musicClips), [music, work]);
+  useEffect(() => music.setPlaying(isPlaying && !isWaiting), [music, isPlaying, isWaiting]);
+  useEffect(() => music.setTime(currentTime), [music, currentTime]);
   const hasMusic = !!work?.musicClips?.length;
   useEffect(() => {
     if (hasMusic) player.mix();
@@ -19,8 +30,8 @@ export function useWorkPreview(chosen?: WorkItem, options?: PreviewOptions) {
   return {
     ...preview,
     seek(time: number) {
-      seek(time);
-      setSeekRequest({ time });
+      preview.seek(time);
+      music.seek(time);
     },
   };
 }

@@ -2,21 +2,23 @@ import { LinearGradient } from "expo-linear-gradient";
 import { Image, Text, View } from "react-native";
 
 import { coverOf } from "@/content/works/covers";
+import { getActionVideoDisplayLabel } from "@/content/works/storageNames";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { LitImage } from "@/core/views/LitImage";
 
-import { type ActionTrackItem, nameOfAction } from "../tracks/track";
+import type { ActionTrackItem } from "../tracks/track";
 
 /** One of the robot's actions on their track. */
 export function Action({ item }: { item: ActionTrackItem }) {
   const styles = useStyles();
   const line = useProductLine();
+  const name = getActionVideoDisplayLabel(item);
   return (
     <View style={styles.action}>
       <View style={styles.picture}>
-        <LitImage style={styles.picture} of={coverOf(line, nameOfAction(item))} resizeMode="cover" />
+        <LitImage style={styles.picture} of={coverOf(line, name)} resizeMode="cover" />
         {!!item.thumbnailUri && (
           <Image style={[styles.picture, styles.own]} source={{ uri: item.thumbnailUri }} resizeMode="cover" />
         )}
@@ -28,7 +30,7 @@ export function Action({ item }: { item: ActionTrackItem }) {
         />
       </View>
       <Text style={styles.name} numberOfLines={1}>
-        {nameOfAction(item)}
+        {name}
       </Text>
     </View>
   );

@@ -2,10 +2,11 @@ import { Text, View } from "react-native";
 import Svg, { Path } from "react-native-svg";
 
 import { withoutQuery } from "@/content/storedFiles";
+import { getAudioTrackDisplayLabel } from "@/content/works/storageNames";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-import { type MusicItem, nameOfMusic, type TimelineSegment } from "../tracks/track";
+import { type MusicItem, type TimelineSegment } from "../tracks/track";
 import type { Drawn } from "./useTimelineView";
 import { BARS, buildWaveformPath, getWaveformForSegment } from "./waveform";
 
@@ -29,7 +30,7 @@ export function Song({ item, startTime, duration, drawn }: TimelineSegment<Music
       </View>
       <View style={styles.label}>
         <Text style={styles.name} numberOfLines={1}>
-          {nameOfMusic(item)}
+          {getAudioTrackDisplayLabel(item.name)}
         </Text>
       </View>
     </>

@@ -4,6 +4,7 @@ import { GestureDetector } from "react-native-gesture-handler";
 import Animated from "react-native-reanimated";
 import { useStore } from "zustand";
 
+import { getActionVideoDisplayLabel, getAudioTrackDisplayLabel } from "@/content/works/storageNames";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
@@ -11,7 +12,7 @@ import { useTranslation } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import type { Selection } from "../tracks/createTracks";
-import { actionSegmentsOf, audioSegmentsOf, endOf, nameOfAction, nameOfMusic } from "../tracks/track";
+import { actionSegmentsOf, audioSegmentsOf, endOf } from "../tracks/track";
 import { Action } from "./Action";
 import { LABEL_WIDTH, Ruler, rulerEndOf } from "./Ruler";
 import { Song } from "./Song";
@@ -70,7 +71,7 @@ export function Timeline({ editor: { tracks, playback }, width, target }: Timeli
             {...viewOf("music")}
             style={styles.music}
             segments={songs}
-            nameOf={nameOfMusic}
+            nameOf={({ name }) => getAudioTrackDisplayLabel(name)}
             emptyText={t("choreograph.timeline.emptyAudioTrack")}
           >
             {(song) => <Song {...song} drawn={drawn} />}
@@ -79,7 +80,7 @@ export function Timeline({ editor: { tracks, playback }, width, target }: Timeli
             {...viewOf("actions")}
             style={styles.actions}
             segments={clips}
-            nameOf={nameOfAction}
+            nameOf={getActionVideoDisplayLabel}
             emptyText={t("choreograph.timeline.emptyVideoTrack")}
           >
             {({ item }) => <Action item={item} />}

@@ -84,7 +84,3 @@ export function computeHalfSegmentInsertIndex(durations: number[], time: number)
   }
   return time <= 0 ? 0 : durations.length;
 }
-
-export const nameOfAction = ({ title, motionNameCn }: Pick<ActionTrackItem, "title" | "motionNameCn">) =>
-  motionNameCn ?? title.replace(/\.(mp4|npy|wav)$/i, "");
-export const nameOfMusic = ({ name }: Pick<MusicItem, "name">) => name.replace(/\.(mp3|wav|aac|m4a|flac)$/i, "");
