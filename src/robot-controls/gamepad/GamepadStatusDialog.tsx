@@ -4,7 +4,7 @@ import RefreshCw from "lucide-react-native/icons/refresh-cw";
 import SignalHigh from "lucide-react-native/icons/signal-high";
 
 import { colors } from "@/core/design/colors";
-import { StatusDialog } from "@/robot-link/status/StatusDialog";
+import { InfoDialog } from "@/core/overlays/InfoDialog";
 import { LiveValue, StatusLine, StatusLink, StatusRow } from "@/robot-link/status/StatusRow";
 import { useTranslation } from "@/texts";
 
@@ -18,7 +18,8 @@ export function GamepadStatusDialog({ isOpen, onClose, onPair }: GamepadStatusDi
   const { isConnected, signal, battery } = useGamepad();
   const valueOf = (level: string) => (isConnected ? rangeOf(level) : "-");
   return (
-    <StatusDialog
+    <InfoDialog
+      width={480}
       isOpen={isOpen}
       height={388}
       title={t("common.components.joystickStatusBar.statusTitle")}
@@ -46,6 +47,6 @@ export function GamepadStatusDialog({ isOpen, onClose, onPair }: GamepadStatusDi
         label={t("common.components.joystickStatusBar.batteryLabel")}
         value={valueOf(battery)}
       />
-    </StatusDialog>
+    </InfoDialog>
   );
 }

@@ -4,6 +4,7 @@ import RefreshCw from "lucide-react-native/icons/refresh-cw";
 import Wifi from "lucide-react-native/icons/wifi";
 
 import { colors } from "@/core/design/colors";
+import { InfoDialog } from "@/core/overlays/InfoDialog";
 import { getRobotStatusLabel, getWalkGaitLabel } from "@/core/robotLabels";
 import { Robot, Walk } from "@/core/views/icons/drawnIcons";
 import { useLocaleStore, useTranslation } from "@/texts";
@@ -11,7 +12,6 @@ import { useLocaleStore, useTranslation } from "@/texts";
 import { useRobotStore } from "../useRobotStore";
 import { batteryText } from "./batteryText";
 import { FirmwareRow } from "./FirmwareRow";
-import { StatusDialog } from "./StatusDialog";
 import { LiveValue, StatusLine, StatusLink, StatusRow, StatusValue } from "./StatusRow";
 import type { useStatusDialogs } from "./useStatusDialogs";
 
@@ -29,7 +29,13 @@ export function RobotStatusModal({ connectedSsid, dialogs }: RobotStatusModalPro
   const status = getRobotStatusLabel(robotStatus.trim(), locale);
   const ssid = connectedSsid?.trim();
   return (
-    <StatusDialog isOpen height={520} title={t("common.components.robotStatusModal.title")} onClose={dialogs.close}>
+    <InfoDialog
+      isOpen
+      width={480}
+      height={520}
+      title={t("common.components.robotStatusModal.title")}
+      onClose={dialogs.close}
+    >
       <StatusRow icon={Robot} label={t("common.components.robotStatusModal.deviceLabel")} value={known(accid)} />
       <StatusRow icon={Activity} label={t("common.components.robotStatusModal.statusLabel")}>
         <StatusLine>
@@ -63,6 +69,6 @@ export function RobotStatusModal({ connectedSsid, dialogs }: RobotStatusModalPro
         value={known(getWalkGaitLabel(walkGait.trim(), locale))}
       />
       <FirmwareRow onUpgrade={() => dialogs.open("download")} onInstallFirmware={() => dialogs.open("install")} />
-    </StatusDialog>
+    </InfoDialog>
   );
 }
