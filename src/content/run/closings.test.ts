@@ -3,8 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { holdStill } from "@/robot-controls/stop/stops";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { useRobotStore } from "@/robot-link";
 import { everyCommand } from "@/robot-link/link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
@@ -66,12 +65,7 @@ test.each<[string, (simulated: Simulated) => unknown]>([
     runWork(works.official);
     await vi.waitFor(() => expect(heard()).toEqual(["set_motion_engine 1"]), { interval: 5 });
     if (how === "a lost link") await endings.drop(robot);
-    else if (how.endsWith("first")) await endings.exit();
-    else {
-      const answered = holdStill();
-      await robotApi.requestInterruptActionJoystick();
-      answered();
-    }
+    else await endings.exit();
     await until(useRunningWork, ({ work }) => !work);
     await vi.waitFor(() => expect(heard().at(-1)).toBe(leavesDances));
     await pause(300);

@@ -3,8 +3,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
 import { until } from "@/core/until";
-import { isReported } from "@/robot-controls/run/runs";
-import { useCovering } from "@/robot-controls/run/useCovering";
+import { isReported, useCovering } from "@/robot-controls/run/runs";
 import { useRobotStore } from "@/robot-link";
 import { everyCommand } from "@/robot-link/link";
 

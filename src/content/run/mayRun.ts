@@ -1,7 +1,7 @@
+import { getIsSim } from "@/core/buildSwitches";
 import type { Ask, Question } from "@/core/overlays/useQuestion";
+import { useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
-
-import { isBatteryLow } from "./isBatteryLow";
 
 /** A single action is short, a dance is not. */
 type Length = { isShort?: boolean };
@@ -17,9 +17,13 @@ const lowBattery = ({ isShort }: Length): Question => ({
 export const mayRun = async (ask: Ask, question: Question, length: Length = {}) =>
   (await hasPower(ask, length)) && ask({ ...question, confirmMoves: true });
 
-/** Whether there is power enough to perform something; if not, the user is told. */
+/**
+ * Whether there is power enough to perform something; if not, the robot may fall, and the user is told so. What is short
+ * takes less. Not yet reported, the battery counts as empty.
+ */
 export async function hasPower(ask: Ask, length: Length = {}) {
-  const isLow = isBatteryLow(length);
+  const battery = Number(useRobotStore.getState().robot.battery);
+  const isLow = !getIsSim() && (length.isShort ? battery <= 10 : battery < 30);
   if (isLow) await ask(lowBattery(length));
   return !isLow;
 }

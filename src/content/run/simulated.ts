@@ -9,8 +9,7 @@ import { settings } from "@/platform/settings";
 import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { exitRun } from "@/robot-controls/run/runs";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
-import { holdStill } from "@/robot-controls/stop/stops";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { useRobotStore } from "@/robot-link";
 import { defaultOptions } from "@/robot-link/Connection";
 import { link } from "@/robot-link/link";
 
@@ -67,15 +66,8 @@ export const running = () => useRunningWork.getState().work;
 
 /** How a run ends before its time: by a slide on the overlay, or with the link. */
 export const endings = {
-  async exit() {
-    const answered = holdStill();
-    await robotApi.requestInterruptActionJoystick();
-    exitRun();
-    answered();
-  },
-  async stop() {
-    await stopRobot();
-  },
+  exit: exitRun,
+  stop: stopRobot,
   async drop(robot: SimulatedRobot) {
     robot.drop();
     await until(useRobotStore, (state) => !state.robot.isConnected);

@@ -10,21 +10,17 @@ export const waitForRobotStatus = (status: string, timeoutMs: number) =>
 
 export type Refusal = "disconnect" | "mode" | "action_library_query_failed" | "action_library_running";
 
-/** Whether the robot can perform a list of actions now; if not, why. */
-export async function checkDeviceTrialRunPreconditions(
-  getActionLibraryStatusTimeoutMs = 5_000,
-): Promise<{ ok: true } | { ok: false; reason: Refusal }> {
+/** Why the robot cannot perform a list of actions now; nothing when it can. */
+export async function checkDeviceTrialRunPreconditions(): Promise<Refusal | undefined> {
   const { isConnected, robotStatus } = useRobotStore.getState().robot;
-  const refuse = (reason: Refusal) => ({ ok: false, reason }) as const;
-  if (!isConnected) return refuse("disconnect");
-  if (!canExecuteActionSyncTrial(robotStatus)) return refuse("mode");
+  if (!isConnected) return "disconnect";
+  if (!canExecuteActionSyncTrial(robotStatus)) return "mode";
   try {
-    const { data } = await robotApi.requestGetActionLibraryStatus(getActionLibraryStatusTimeoutMs);
-    if (data.result !== "success") return refuse("action_library_query_failed");
-    if (data.action_library_state === "running") return refuse("action_library_running");
-    return { ok: true };
+    const { data } = await robotApi.requestGetActionLibraryStatus();
+    if (data.result !== "success") return "action_library_query_failed";
+    return data.action_library_state === "running" ? "action_library_running" : undefined;
   } catch (error) {
     console.warn("[trialRun] request_get_action_library_status failed", error);
-    return refuse("action_library_query_failed");
+    return "action_library_query_failed";
   }
 }

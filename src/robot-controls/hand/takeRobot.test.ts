@@ -2,13 +2,13 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
-import { holdStill, useStops } from "../stop/stops";
+import { useStops } from "../stop/stops";
 import type { Hold } from "./hold";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 import { useMoving } from "@/robot-link/linkEnd";
@@ -51,16 +51,9 @@ const stopByGamepad = () => {
   robot.change({ robot_status: "Damped" });
   return reported("Damped");
 };
-const exit = async () => {
-  const answered = holdStill();
-  await robotApi.requestInterruptActionJoystick();
-  exitRun();
-  answered();
-};
-
 test.each<[string, string, () => unknown]>([
   ["a slide", "stop", stopRobot],
-  ["an exit", "exit", exit],
+  ["an exit", "exit", exitRun],
   ["a stop by the gamepad", "limp", stopByGamepad],
   ["leaving the screen", "left", leaveRobot],
   ["turning to another app", "left", () => window.dispatchEvent(new Event("blur"))],
@@ -89,7 +82,7 @@ async function exited() {
   await reported("Menu");
   hold.robot.requestDance("cheer_squad").catch(() => {});
   await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
-  await exit();
+  await exitRun();
   robot.received.splice(0);
 }
 
@@ -124,7 +117,7 @@ test("a robot that leaves its mode by itself is told nothing, and has a stop unt
   await hold.into("imitation").requestEnterVideoMimic();
   await reported("MotionEdit");
   robot.change({ postureMs: 1_800 });
-  await exit();
+  await exitRun();
   robot.received.splice(0);
   while (robot.state.robot_status !== "Walk") {
     expect(hasStop()).toBe(true);
@@ -201,16 +194,11 @@ test("an order without an answer keeps a stop in sight, also when nobody wants i
 
 test("a robot that does not obey an exit goes on with what it has begun, and begins nothing new", async () => {
   robot.answer("request_interrupt_action_joystick", { result: "fail" });
-  const refusedExit = async () => {
-    const answered = holdStill();
-    await robotApi.requestInterruptActionJoystick();
-    answered();
-  };
   const dancing = await taken(({ robot }) => robot.requestActionSync({ name: "bow", music: "" }));
-  await refusedExit();
+  await exitRun();
   expect(dancing.onEnd).not.toHaveBeenCalled();
   const waiting = await taken();
-  await refusedExit();
+  await exitRun();
   expect(waiting.onEnd).toHaveBeenCalledWith("exit", false);
 });
 

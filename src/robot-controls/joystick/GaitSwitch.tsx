@@ -1,64 +1,65 @@
 import CircleAlert from "lucide-react-native/icons/circle-alert";
-import { useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
-import { type Drawing, Icon } from "@/core/views/Icon";
+import { useQuestion } from "@/core/overlays/useQuestion";
+import { Icon } from "@/core/views/Icon";
 import { Catwalk, Walk } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
+import type { Gait } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import type { GaitControl } from "./useGait";
 
+const gaits = [
+  { id: "walk", icon: Walk, label: "normalGait", already: "alreadyNormalGait" },
+  { id: "catwalk", icon: Catwalk, label: "catGait", already: "alreadyCatGait" },
+] as const;
+
 export function GaitSwitch({ gait, pending, request }: GaitControl) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [isRiskShown, setIsRiskShown] = useState(false);
-
-  function chooseNormal() {
-    if (gait === "walk") toastApi.info(t("common.components.virtualJoystick.alreadyNormalGait"));
-    else void request("walk");
-  }
-  function chooseCatwalk() {
-    if (gait === "catwalk") toastApi.info(t("common.components.virtualJoystick.alreadyCatGait"));
-    else setIsRiskShown(true);
-  }
-  const acceptRisk = () => {
-    setIsRiskShown(false);
-    void request("catwalk");
-  };
-  const button = (of: Drawing, id: typeof gait, label: string, onPress: () => void) => {
-    const color = gait === id ? colors.go : colors.text;
-    return (
-      <Touchable style={styles.button} hitSlop={12} aria-pressed={gait === id} disabled={!!pending} onPress={onPress}>
-        {pending === id ? (
-          <LoadingImage style={styles.spinner} duration={1000} />
-        ) : (
-          <Icon of={of} size={32} color={color} />
-        )}
-        <Text style={[styles.label, { color }]}>{label}</Text>
-      </Touchable>
-    );
+  const { ask, question } = useQuestion();
+  const acceptsRisk = () =>
+    ask({
+      width: 450,
+      titleIcon: <Icon of={CircleAlert} size={24} color={colors.stop} />,
+      title: t("common.components.virtualJoystick.riskTitle"),
+      content: t("common.components.virtualJoystick.catRiskContent"),
+      confirmText: t("common.confirm"),
+      confirmMoves: true,
+    });
+  const choose = async (wanted: Gait) => {
+    if (wanted === "walk" || (await acceptsRisk())) void request(wanted);
   };
   return (
     <View style={styles.row} pointerEvents="box-none">
-      {button(Walk, "walk", t("common.components.virtualJoystick.normalGait"), chooseNormal)}
-      {button(Catwalk, "catwalk", t("common.components.virtualJoystick.catGait"), chooseCatwalk)}
-      <ConfirmDialog
-        isOpen={isRiskShown}
-        width={450}
-        titleIcon={<Icon of={CircleAlert} size={24} color={colors.stop} />}
-        title={t("common.components.virtualJoystick.riskTitle")}
-        content={t("common.components.virtualJoystick.catRiskContent")}
-        confirmText={t("common.confirm")}
-        confirmMoves
-        onCancel={() => setIsRiskShown(false)}
-        onConfirm={acceptRisk}
-      />
+      {gaits.map(({ id, icon, label, already }) => {
+        const isChosen = gait === id;
+        const color = isChosen ? colors.go : colors.text;
+        const tell = () => toastApi.info(t(`common.components.virtualJoystick.${already}`));
+        return (
+          <Touchable
+            key={id}
+            style={styles.button}
+            hitSlop={12}
+            aria-pressed={isChosen}
+            disabled={!!pending}
+            onPress={() => (isChosen ? tell() : choose(id))}
+          >
+            {pending === id ? (
+              <LoadingImage style={styles.spinner} duration={1000} />
+            ) : (
+              <Icon of={icon} size={32} color={color} />
+            )}
+            <Text style={[styles.label, { color }]}>{t(`common.components.virtualJoystick.${label}`)}</Text>
+          </Touchable>
+        );
+      })}
+      {question}
     </View>
   );
 }

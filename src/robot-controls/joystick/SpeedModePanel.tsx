@@ -8,14 +8,15 @@ import Svg, { Path } from "react-native-svg";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
+import { useQuestion } from "@/core/overlays/useQuestion";
 import { Pill } from "@/core/views/controls/Pill";
 import { Radio } from "@/core/views/controls/Radio";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
-import { useTranslation } from "@/texts";
+import { useIsWordy, useTranslation } from "@/texts";
 
-import { SpeedHelpDialog } from "./SpeedHelpDialog";
+import { SpeedHelp } from "./SpeedHelp";
 import { FIXED_SPEED_STEPS, fixedStepOf, GEAR_SPEED_LEVELS } from "./speedSettings";
 import { SpeedSlider } from "./SpeedSlider";
 import type { SpeedControl } from "./useSpeedSettings";
@@ -26,7 +27,16 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
   const { scaledWidth } = useDesignScale();
   const { t } = useTranslation();
   const [isExpanded, setIsExpanded] = useState(false);
-  const [isHelpOpen, setIsHelpOpen] = useState(false);
+  const isWordy = useIsWordy();
+  const { ask, question } = useQuestion();
+  const help = {
+    title: t("common.components.virtualJoystick.helpTitle"),
+    width: 470,
+    height: isWordy ? 500 : 420,
+    showCancel: false,
+    confirmText: t("common.close"),
+    children: <SpeedHelp />,
+  };
   const { speedMode, gearLevel, fixedSpeed } = speed.settings;
 
   return (
@@ -44,11 +54,7 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
             />
           </Svg>
         </Pill>
-        <Touchable
-          hitSlop={12}
-          aria-label={t("common.components.virtualJoystick.helpTitle")}
-          onPress={() => setIsHelpOpen(true)}
-        >
+        <Touchable hitSlop={12} aria-label={help.title} onPress={() => ask(help)}>
           <Icon of={Info} size={24} color={colors.muted} />
         </Touchable>
       </View>
@@ -58,7 +64,7 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
           <View style={styles.gearMode}>
             <Radio
               isChosen={speedMode === "gear"}
-              onChoose={() => speed.setSpeedMode("gear")}
+              onChoose={() => speed.change({ speedMode: "gear" })}
               label={t("common.components.virtualJoystick.gearMode")}
             />
           </View>
@@ -66,7 +72,7 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
           <View style={styles.fixedMode}>
             <Radio
               isChosen={speedMode === "fixed"}
-              onChoose={() => speed.setSpeedMode("fixed")}
+              onChoose={() => speed.change({ speedMode: "fixed" })}
               label={t("common.components.virtualJoystick.fixedMode")}
               unit={t("common.components.virtualJoystick.speedUnit")}
             />
@@ -79,7 +85,7 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
               gap={149}
               activeIndex={fixedStepOf(fixedSpeed)}
               busy={speed.saving}
-              onChange={(index) => speed.setFixedSpeed(FIXED_SPEED_STEPS[index]!)}
+              onChange={(index) => speed.change({ fixedSpeed: FIXED_SPEED_STEPS[index] })}
             />
           ) : (
             <SpeedSlider
@@ -89,12 +95,12 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
               gap={180}
               activeIndex={GEAR_SPEED_LEVELS.indexOf(gearLevel)}
               busy={speed.saving}
-              onChange={(index) => speed.setGearLevel(GEAR_SPEED_LEVELS[index]!)}
+              onChange={(index) => speed.change({ gearLevel: GEAR_SPEED_LEVELS[index] })}
             />
           )}
         </View>
       )}
-      <SpeedHelpDialog isOpen={isHelpOpen} onClose={() => setIsHelpOpen(false)} />
+      {question}
     </>
   );
 }

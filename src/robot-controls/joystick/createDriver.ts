@@ -20,11 +20,11 @@ export function createDriver() {
       else robotApi.standStill();
     },
     letGo() {
-      if (!hold) return;
       // It keeps nobody from ending the link.
       setTimeout(needStop(true), LATE_MS);
-      hold.end("over");
+      hold?.end("over");
       hold = undefined;
     },
   };
 }
+export type Driver = ReturnType<typeof createDriver>;

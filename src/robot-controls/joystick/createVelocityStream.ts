@@ -1,17 +1,17 @@
 import type { CreateTicker, Ticker } from "@/platform/ticker";
 
+import type { Driver } from "./createDriver";
 import type { PadSide, Push } from "./push";
 import { defaultSpeedSettings, type SpeedSettings } from "./speedSettings";
 import { type Pushes, velocityOf } from "./velocityOf";
 
 const PERIOD = 50;
-type Send = (x: number, y: number, yaw: number) => void;
 
 /**
  * Tells the robot where to go, every 50 ms while a pad is held, and ends with a single zero command.
  * Each command says what the fingers on the glass ask for at that moment.
  */
-export function createVelocityStream(send: Send, createTicker: CreateTicker) {
+export function createVelocityStream(driver: Driver, createTicker: CreateTicker) {
   let settings = defaultSpeedSettings;
   let pushes: Pushes = {};
   let isRunning = false;
@@ -28,14 +28,15 @@ export function createVelocityStream(send: Send, createTicker: CreateTicker) {
     // After a hold-up, the lift of a finger may not be known here yet: only a beat in time may move the robot.
     if (gap > 2 * PERIOD) return;
     const { x, y, yaw } = velocityOf(pushes, settings);
-    send(x, y, yaw);
+    driver.send(x, y, yaw);
   }
   function releaseAll() {
     pushes = {};
     if (!isRunning) return;
     isRunning = false;
     ticker?.stop();
-    send(0, 0, 0);
+    driver.send(0, 0, 0);
+    driver.letGo();
   }
 
   return {
@@ -45,6 +46,7 @@ export function createVelocityStream(send: Send, createTicker: CreateTicker) {
     take(side: PadSide, push: Push) {
       if (!ticker) return;
       pushes[side] = push;
+      driver.take();
       if (isRunning) return;
       isRunning = true;
       lastTick = performance.now();
@@ -54,12 +56,9 @@ export function createVelocityStream(send: Send, createTicker: CreateTicker) {
     push(side: PadSide, push: Push) {
       if (pushes[side]) pushes[side] = push;
     },
-    /** Tells whether no finger is left. */
     release(side: PadSide) {
       delete pushes[side];
-      const isLast = !pushes.left && !pushes.right;
-      if (isLast) releaseAll();
-      return isLast;
+      if (!pushes.left && !pushes.right) releaseAll();
     },
     releaseAll,
     open: () => void (ticker ??= createTicker(PERIOD, tick)),

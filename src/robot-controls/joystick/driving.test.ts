@@ -62,7 +62,7 @@ test("while the app is held up, nothing speaks for a finger that may have been l
   vi.useFakeTimers({ toFake: ["performance"] });
   const send = vi.fn();
   let beat = () => {};
-  const stream = createVelocityStream(send, (_, tick) => {
+  const stream = createVelocityStream({ take() {}, send, letGo() {} }, (_, tick) => {
     beat = tick;
     return { start() {}, stop() {}, end() {} };
   });

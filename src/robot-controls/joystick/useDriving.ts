@@ -16,8 +16,7 @@ import { usePads } from "./usePads";
  */
 export function useDriving(settings: SpeedSettings) {
   const [gears, setGears] = useState<Record<PadSide, Gear>>({ left: 0, right: 0 });
-  const [driver] = useState(createDriver);
-  const [stream] = useState(() => createVelocityStream(driver.send, createTicker));
+  const [stream] = useState(() => createVelocityStream(createDriver(), createTicker));
   const isStopping = useStops(({ unanswered }) => unanswered > 0);
   const isOpen = !useIsCovered() && !isStopping;
   useEffect(() => stream.setSettings(settings), [stream, settings]);
@@ -28,7 +27,6 @@ export function useDriving(settings: SpeedSettings) {
     { isOpen, hasGears: settings.speedMode === "gear" },
     {
       onTake(side: PadSide, push: Push) {
-        driver.take();
         stream.take(side, push);
         showGear(side, push.gear);
       },
@@ -37,7 +35,7 @@ export function useDriving(settings: SpeedSettings) {
         showGear(side, push.gear);
       },
       onRelease(side: PadSide) {
-        if (stream.release(side)) driver.letGo();
+        stream.release(side);
         showGear(side, 0);
       },
     },
@@ -46,7 +44,6 @@ export function useDriving(settings: SpeedSettings) {
   // The zero command goes out at once; then the pads are told, and whatever they had still sent is ended too.
   const stop = useEffectEvent(() => {
     stream.releaseAll();
-    driver.letGo();
     letGo();
   });
   useEffect(() => onAppLeft(stop), []);

@@ -44,7 +44,7 @@ test("each opening reads them; until the robot has told them, the slowest hold",
 test("a choice that is still being written is not read over", async () => {
   const remote = open();
   await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
-  act(() => remote.result.current.setGearLevel("medium"));
+  act(() => remote.result.current.change({ gearLevel: "medium" }));
   reopen(remote);
   expect(gearLevel(remote)).toBe("medium");
   expect(requests("request_get_param_file")).toHaveLength(1);
@@ -53,11 +53,11 @@ test("a choice that is still being written is not read over", async () => {
 test("the user's choice beats a late read, and is written once, at the latest when the screen is left", async () => {
   robot.answer("request_get_param_file", { result: "success", value: { gear_speed_level: "high" } }, { delayMs: 100 });
   const { result, unmount } = open();
-  act(() => result.current.setGearLevel("medium"));
+  act(() => result.current.change({ gearLevel: "medium" }));
   await new Promise((resolve) => setTimeout(resolve, 200));
   act(() => {
-    result.current.setSpeedMode("fixed");
-    result.current.setFixedSpeed(0.9);
+    result.current.change({ speedMode: "fixed" });
+    result.current.change({ fixedSpeed: 0.9 });
   });
   expect(requests("request_save_param_file")).toHaveLength(0);
 

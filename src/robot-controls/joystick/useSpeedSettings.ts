@@ -1,12 +1,21 @@
 import { useEffect, useEffectEvent, useRef, useState } from "react";
 
-import { useFlow } from "@/core/flow";
+import { createFlow, pause, type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { reasonOf, robotApi } from "@/robot-link";
-import { useTranslation } from "@/texts";
+import { reasonOf, robotApi, succeeded } from "@/robot-link";
+import { i18n, useTranslation } from "@/texts";
 
-import { createSpeedSaver } from "./createSpeedSaver";
-import { defaultSpeedSettings, JOYSTICK_SPEED_PARAM_KEY, parseParamValue, type SpeedSettings } from "./speedSettings";
+import {
+  defaultSpeedSettings,
+  JOYSTICK_SPEED_PARAM_KEY,
+  parseParamValue,
+  type SpeedSettings,
+  toParamValue,
+} from "./speedSettings";
+
+const PAUSE_MS = 500;
+/** The user may still be choosing. */
+const belowPanel = { containerStyle: { top: "29%" } } as const;
 
 /** The joystick's speeds. The robot keeps them, and another screen may have changed them: each opening reads them. */
 export function useSpeedSettings(isShown: boolean) {
@@ -15,8 +24,10 @@ export function useSpeedSettings(isShown: boolean) {
   /** Two changes may come before the first is drawn. */
   const latest = useRef(settings);
   const [saving, setSaving] = useState(false);
-  const [saver] = useState(() => createSpeedSaver(setSaving));
-  useEffect(() => saver.flush, [saver]);
+  const [writing] = useState(() => createFlow(setSaving));
+  /** Ends the pause before a write. */
+  const hurry = useRef(() => {});
+  useEffect(() => () => hurry.current(), []);
 
   function show(changed: SpeedSettings) {
     latest.current = changed;
@@ -45,19 +56,24 @@ export function useSpeedSettings(isShown: boolean) {
     return stop;
   }, [isShown, stop]);
 
-  function change(part: Partial<SpeedSettings>) {
-    // A reply that is still on its way must not beat the user's choice.
-    load.stop();
-    show({ ...latest.current, ...part });
-    saver.save(latest.current);
+  /** Once the user has paused, or is gone: how it went is told wherever he is by then. */
+  async function write(step: Step) {
+    await step(Promise.race([pause(PAUSE_MS), new Promise<void>((resolve) => (hurry.current = resolve))]));
+    const failed = "common.components.virtualJoystick.speedSettingsSaveFailed";
+    const saved = robotApi.requestSaveParamFile(JOYSTICK_SPEED_PARAM_KEY, toParamValue(latest.current));
+    if (await step(succeeded(saved, { failed })))
+      toastApi.success(i18n.t("common.components.virtualJoystick.speedSettingsSaved"), belowPanel);
   }
   return {
     settings,
     loading: load.isRunning,
     saving,
-    setSpeedMode: (speedMode: SpeedSettings["speedMode"]) => change({ speedMode }),
-    setGearLevel: (gearLevel: SpeedSettings["gearLevel"]) => change({ gearLevel }),
-    setFixedSpeed: (fixedSpeed: number) => change({ fixedSpeed }),
+    change(part: Partial<SpeedSettings>) {
+      // A reply that is still on its way must not beat the user's choice.
+      load.stop();
+      show({ ...latest.current, ...part });
+      writing.run(write);
+    },
   };
 }
 

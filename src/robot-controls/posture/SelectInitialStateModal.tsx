@@ -15,14 +15,11 @@ import { useTranslation } from "@/texts";
 
 export type PostureDialogProps = {
   /** To stand the robot up, or to put it away. */
-  type?: "turnOn" | "turnOff";
+  type: "turnOn" | "turnOff";
   isOpen: boolean;
   onClose: () => void;
-  /** A posture was chosen; the guide opens next. */
-  onConfirm?: () => void;
   /** Cancel was pressed; the close icon does not call it. */
   onCancel?: () => void;
-  title?: string;
 };
 
 /** A double press must not open two guides. */
@@ -50,14 +47,7 @@ const texts = {
 } as const;
 
 /** Asks how the robot is held or lies, and opens the guide for that posture. */
-export function SelectInitialStateModal({
-  type = "turnOn",
-  isOpen,
-  onClose,
-  onConfirm,
-  onCancel,
-  title,
-}: PostureDialogProps) {
+export function SelectInitialStateModal({ type, isOpen, onClose, onCancel }: PostureDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const options = postures[useProductLine()];
@@ -73,14 +63,13 @@ export function SelectInitialStateModal({
     if (performance.now() - confirmedAt.current < CONFIRM_PAUSE) return;
     confirmedAt.current = performance.now();
     if (!posture) return toastApi.error(t("initialization.selectStateModal.selectStateFirst"));
-    onConfirm?.();
     onClose();
     router[isInGuide ? "replace" : "push"](linkTo("/(initialization)", { type, posture }));
   };
   return (
     <ConfirmDialog
       isOpen={isOpen}
-      title={title ?? t(texts[type].title)}
+      title={t(texts[type].title)}
       width={options.length > 1 ? 800 : 600}
       height={650}
       confirmText={t("common.confirm")}

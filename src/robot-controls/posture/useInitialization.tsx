@@ -9,14 +9,11 @@ import { type PostureDialogProps, SelectInitialStateModal } from "./SelectInitia
  * Gives a screen its posture dialog, to be drawn as `{Modal}`. Before an action that needs a standing robot:
  * `if (shouldOpenModal()) openModal(); else act();`
  */
-export function useInitialization(options: Omit<PostureDialogProps, "isOpen" | "onClose"> = {}) {
-  const [isOpen, setIsOpen] = useState(false);
-  const onClose = () => setIsOpen(false);
+export function useInitialization(type: PostureDialogProps["type"] = "turnOn") {
+  const [opened, setOpened] = useState<Pick<PostureDialogProps, "onCancel">>();
   return {
-    Modal: <SelectInitialStateModal {...options} isOpen={isOpen} onClose={onClose} />,
-    isOpen,
-    openModal: () => setIsOpen(true),
-    onClose,
+    Modal: <SelectInitialStateModal type={type} isOpen={!!opened} onClose={() => setOpened(undefined)} {...opened} />,
+    openModal: (onCancel?: () => void) => setOpened({ onCancel }),
     shouldOpenModal: () => canTurnOnStatus.includes(useRobotStore.getState().robot.robotStatus),
   };
 }

@@ -1,11 +1,72 @@
-import { useHand } from "../hand/useHand";
-import { RunLayer } from "./RunLayer";
-import { exitRun } from "./runs";
-import { useCovering } from "./useCovering";
+import { useState } from "react";
+import { Image, StyleSheet, Text, View } from "react-native";
 
-/** Covers every run on the robot. An exit ends the one that was going on when it was asked for. */
+import performingPemko from "@/assets/robot-controls/performing-pemko.webp";
+import performingZefra from "@/assets/robot-controls/performing-zefra.webp";
+import { colors } from "@/core/design/colors";
+import { at, designStyles } from "@/core/design/designStyles";
+import { levels } from "@/core/overlays/levels";
+import { Overlay } from "@/core/overlays/Overlay";
+import { useProductLine } from "@/core/robotTypes";
+import { BusyDots } from "@/core/views/waiting/BusyDots";
+import { useIsWordy, useTranslation } from "@/texts";
+
+import { EmergencyStopSlider } from "../stop/EmergencyStopSlider";
+import { InterruptExitSlider } from "../stop/InterruptExitSlider";
+import { cornerStop } from "../stop/StopKnob";
+import { SwipeArrowsIcon } from "../stop/SwipeArrowsIcon";
+import { exitRun, useCovering } from "./runs";
+
+const performing = { zefra: performingZefra, pemko: performingPemko };
+
+/** Covers every run on the robot: nothing can be done but stopping it and ending the run. */
 export function GlobalTrialRunOverlay() {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const isWordy = useIsWordy();
+  const line = useProductLine();
   const isCovering = useCovering();
-  const hold = useHand((state) => state.hold);
-  return <RunLayer isOpen={isCovering} onExit={() => exitRun(hold)} />;
+  /** The run may end while the user is stopping it: the knob must not vanish under the finger. */
+  const [isStopHeld, setIsStopHeld] = useState(false);
+  const title = t("common.components.trialRunOverlay.runningTitle");
+  return (
+    <Overlay isOpen={isCovering || isStopHeld} label={title} isFull level={levels.run}>
+      <View style={styles.ground}>
+        <Image style={styles.robot} source={performing[line]} />
+        <View style={styles.heading}>
+          <Text style={styles.title}>{title}</Text>
+          <BusyDots style={styles.dots} />
+        </View>
+        <View style={styles.notice}>
+          <Text style={styles.noticeTitle}>{t("common.components.trialRunOverlay.noticeTitle")}</Text>
+          <Text style={styles.noticeContent}>{t("common.components.trialRunOverlay.noticeContent")}</Text>
+        </View>
+        <InterruptExitSlider
+          style={isWordy ? styles.exitLower : styles.exit}
+          label={t("common.components.trialRunOverlay.interruptExit")}
+          onExit={exitRun}
+        />
+        <EmergencyStopSlider
+          size={cornerStop}
+          style={styles.stop}
+          mark={<SwipeArrowsIcon width={20} color={colors.text} />}
+          onHold={setIsStopHeld}
+        />
+      </View>
+    </Overlay>
+  );
 }
+
+const useStyles = designStyles({
+  ground: { ...StyleSheet.absoluteFill, backgroundColor: colors.ground },
+  robot: at(155, 164, 970, 472),
+  heading: { position: "absolute", left: 620, top: 198, flexDirection: "row", alignItems: "center", gap: 16 },
+  title: { fontSize: 48, lineHeight: 58, fontWeight: "600", letterSpacing: -0.48, color: colors.text },
+  dots: { width: 83, height: 51 },
+  notice: { position: "absolute", left: 635, top: 329, width: 338, gap: 4 },
+  noticeTitle: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.warm },
+  noticeContent: { fontSize: 18, lineHeight: 26, color: colors.body },
+  exit: { position: "absolute", left: 635, top: 433 },
+  exitLower: { position: "absolute", left: 635, top: 463 },
+  stop: { position: "absolute", left: 1016, top: 24 },
+});

@@ -8,12 +8,11 @@ import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { takeRobot } from "../hand/takeRobot";
+import { takeAtOnce, takeRobot } from "../hand/takeRobot";
 import { useHand } from "../hand/useHand";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
-import { exitRun } from "./runs";
-import { useCovering } from "./useCovering";
+import { exitRun, useCovering } from "./runs";
 
 let robot: SimulatedRobot;
 let covering: { current: boolean };
@@ -27,7 +26,7 @@ beforeEach(async () => {
 afterEach(async () => {
   act(() => {
     link.disconnect();
-    exitRun();
+    useHand.getState().hold?.end("over");
     useStops.setState({ isTold: false });
   });
   await vi.advanceTimersByTimeAsync(4_000);
@@ -46,6 +45,11 @@ async function report(run: "running" | "completed") {
   );
 }
 const stop = () => act(stopRobot);
+/** The robot confirms an exit, and goes on. */
+function goOn(delayMs = 0) {
+  for (const title of ["request_interrupt_action_joystick", "request_workflow_stop"])
+    robot.answer(title, {}, { delayMs });
+}
 async function begin() {
   const onEnd = vi.fn();
   const flow = createFlow();
@@ -91,7 +95,7 @@ test("a robot that is stopped before it has reported the run does so afterwards"
 });
 
 test("two slides are one stop: once it is told, nothing more comes of them, no failure", async () => {
-  const slides: Promise<boolean>[] = [];
+  const slides: Promise<void>[] = [];
   for (const [result, delayMs] of [["success", 100] as const, ["fail", 300] as const, ["success", 400] as const]) {
     robot.answer("request_damping", { result }, { delayMs });
     slides.push(stopRobot());
@@ -104,24 +108,28 @@ test("two slides are one stop: once it is told, nothing more comes of them, no f
 
 test("an exit ends the run for which it was asked, not the next one", async () => {
   const first = await begin();
-  const asked = useHand.getState().hold;
+  goOn(300);
+  const exiting = exitRun();
   first.end();
-  const next = await begin();
+  const onEnd = vi.fn();
+  act(() => takeAtOnce({ hasBegun: true, onEnd }).cover());
   await report("running");
-  act(() => exitRun(asked));
-  expect(next.onEnd).not.toHaveBeenCalled();
+  await act(() => exiting);
+  expect(onEnd).not.toHaveBeenCalled();
   // Its owner is done before the robot is: the stop stays in reach.
-  next.end();
+  act(() => useHand.getState().hold?.end("over"));
+  await pass(4_000);
   expect(shown()).toEqual({ run: true, stopped: false });
 });
 
 test("a run that goes on four seconds after the last exit is covered again", async () => {
+  goOn();
   await begin();
   await report("running");
-  act(() => exitRun());
+  await act(exitRun);
   await pass(3_000);
   await begin();
-  act(() => exitRun());
+  await act(exitRun);
   await pass(3_900);
   expect(shown().run).toBe(false);
   await pass(200);

@@ -1,10 +1,15 @@
+import { useEffect } from "react";
 import { create } from "zustand";
 
-import { useRobotStore } from "@/robot-link";
+import { robotApi, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import { isLimp, isRunning } from "../hand/modes";
+import { renounceOrders } from "../hand/orders";
 import { useHand } from "../hand/useHand";
+import { isDone } from "../stop/isDone";
+import { holdStill, useStops } from "../stop/stops";
+import { dropRoute, dropTask } from "./dropTask";
 
 /** Whether a work runs on the robot, whoever started it. A limp one runs nothing, whatever it reports. */
 export const isReported = (robot: Robot = useRobotStore.getState().robot) =>
@@ -17,16 +22,43 @@ export const isReported = (robot: Robot = useRobotStore.getState().robot) =>
 const ECHO_MS = 4_000;
 let timer: ReturnType<typeof setTimeout>;
 /** The user has exited what the robot still reports: that is not covered. */
-export const useExited = create(() => ({ isExited: false }));
+const useExited = create(() => ({ isExited: false }));
 const forget = () => useExited.setState({ isExited: false });
 useRobotStore.subscribe(({ robot }) => void (isReported(robot) || forget()));
 
-/** The robot has ended at an exit what it did for `hold`, unless that was over before. */
-export function exitRun(hold = useHand.getState().hold) {
-  if (useHand.getState().hold === hold) hold?.end("exit");
-  // One that has begun since then is covered as before.
-  if (useHand.getState().run) return;
-  clearTimeout(timer);
-  timer = setTimeout(forget, ECHO_MS);
-  useExited.setState({ isExited: isReported() });
+/** Ends what the robot is doing, and the hold for which it does that by now. Tells whether the robot has obeyed. */
+export async function exitRun() {
+  const { hold } = useHand.getState();
+  const answered = holdStill();
+  const interrupt = () => robotApi.requestInterruptActionJoystick();
+  const interrupting = isDone(interrupt());
+  // Not after the answer: by then, the robot may be at its next step.
+  dropTask();
+  dropRoute();
+  const isExited = await interrupting;
+  if (isExited) {
+    if (useHand.getState().hold === hold) renounceOrders(interrupt);
+    hold?.end("exit");
+    clearTimeout(timer);
+    timer = setTimeout(forget, ECHO_MS);
+    // A run that has begun since then is covered as before.
+    useExited.setState({ isExited: isReported() && !useHand.getState().run });
+  }
+  answered();
+  return isExited;
+}
+
+/** Whether a run covers the app: one of the app's own, or one that the robot reports, whoever started it. */
+export function useCovering() {
+  const run = useHand((hand) => hand.run);
+  const isAnybodys = useRobotStore(({ robot }) => isReported(robot));
+  const isExited = useExited((exited) => exited.isExited);
+  const isStopped = useStops(({ isReportDue }) => isReportDue);
+
+  const isCovering = !!run || (isAnybodys && !isExited && !isStopped);
+  // A new run: nothing may lie over its stop.
+  useEffect(() => {
+    if (isCovering) useStops.setState({ isTold: false });
+  }, [isCovering, run]);
+  return isCovering;
 }

@@ -1,27 +1,21 @@
+import { useState } from "react";
 import { Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
-import { robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { dropRoute, dropTask } from "../run/dropTask";
-import { isDone } from "./isDone";
 import { SlideToConfirm } from "./SlideToConfirm";
-import { holdStill } from "./stops";
 import { SwipeArrowsIcon } from "./SwipeArrowsIcon";
 
 type InterruptExitSliderProps = {
   label: string;
   /** Its place on the screen. */
   style?: ViewStyle;
-  /** Instead of interrupting the connected robot; it rejects when that has failed. */
-  onRequest?: () => Promise<unknown>;
-  /** Never when the slider is gone by then: what it was to end has ended by itself. */
-  onSuccess?: () => void;
+  /** Interrupts what goes on. It has failed if it rejects, or gives back false. */
+  onExit: () => Promise<unknown>;
   loadingLabel?: string;
   successToast?: string;
   errorToast?: string;
@@ -31,53 +25,29 @@ type InterruptExitSliderProps = {
 
 const size = { width: 330, height: 60, fontSize: 20 };
 
-function interruptRobot() {
-  const interrupting = isDone(robotApi.requestInterruptActionJoystick());
-  // Not after the answer: the slider may be gone by then, and the robot at its next step.
-  dropTask();
-  dropRoute();
-  return interrupting;
-}
-
-/** Interrupts what the robot is doing. While that takes, it shows so and cannot be used again. */
-export function InterruptExitSlider({
-  label,
-  style,
-  onRequest,
-  onSuccess,
-  loadingLabel,
-  successToast,
-  errorToast,
-  onHold,
-}: InterruptExitSliderProps) {
+/** While it takes to interrupt what goes on, it shows so and cannot be used again. */
+export function InterruptExitSlider({ label, style, onExit, onHold, ...texts }: InterruptExitSliderProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  async function interrupt() {
-    const request = onRequest?.().then(
-      () => true,
-      () => false,
-    );
-    const isInterrupted = await (request ?? interruptRobot());
-    if (isInterrupted) toastApi.success(successToast ?? t("common.components.trialRunOverlay.interruptSuccess"));
-    else toastApi.error(errorToast ?? t("common.components.trialRunOverlay.interruptFailed"));
-    return isInterrupted;
+  const [isBusy, setIsBusy] = useState(false);
+  async function exit() {
+    setIsBusy(true);
+    const isDone = (await onExit().catch(() => false)) !== false;
+    if (isDone) toastApi.success(texts.successToast ?? t("common.components.trialRunOverlay.interruptSuccess"));
+    else toastApi.error(texts.errorToast ?? t("common.components.trialRunOverlay.interruptFailed"));
+    setIsBusy(false);
   }
-  const exit = useFlow(async (step) => {
-    // Other robots' end is no reason to hold back what this one is told, such as the next step of its route.
-    if (!onRequest) step.atEnd(holdStill());
-    if (await step(interrupt())) onSuccess?.();
-  });
 
-  if (exit.isRunning) {
+  if (isBusy) {
     return (
       <View style={[styles.busy, style]} role="status">
         <LoadingImage style={styles.spinner} duration={1000} />
-        <Text style={styles.label}>{loadingLabel ?? t("common.components.trialRunOverlay.interrupting")}</Text>
+        <Text style={styles.label}>{texts.loadingLabel ?? t("common.components.trialRunOverlay.interrupting")}</Text>
       </View>
     );
   }
   return (
-    <SlideToConfirm size={size} style={style} label={label} onConfirm={exit.run} onHold={onHold}>
+    <SlideToConfirm size={size} style={style} label={label} onConfirm={exit} onHold={onHold}>
       <SwipeArrowsIcon width={24} color={colors.control} />
     </SlideToConfirm>
   );

@@ -19,7 +19,7 @@ export function StoppedDialog() {
   const isOpen = useStops(({ isTold }) => isTold);
   /** Without a login, nothing leads to the guide that stands the robot up. */
   const isSignedIn = useUserStore(({ token }) => !!token);
-  const { Modal, openModal } = useInitialization({ type: "turnOn" });
+  const { Modal, openModal } = useInitialization();
   const close = () => useStops.setState({ isTold: false });
   const restart = () => {
     close();

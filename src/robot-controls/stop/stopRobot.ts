@@ -5,7 +5,7 @@ import { i18n } from "@/texts";
 
 import { dropRoute, dropTask } from "../run/dropTask";
 import { isDone } from "./isDone";
-import { useStops } from "./stops";
+import { holdStill, useStops } from "./stops";
 
 const REPORT_MS = 2_000;
 const isSeen = () => until(useRobotStore, ({ robot }) => robot.robotStatus === "Damped", REPORT_MS);
@@ -13,10 +13,7 @@ const isSeen = () => until(useRobotStore, ({ robot }) => robot.robotStatus === "
 let sent = 0;
 let told = 0;
 
-/**
- * The emergency stop. It goes out at every call, and its outcome is told wherever the user is by then. Tells whether
- * it has stopped the robot, of several slides only once.
- */
+/** The emergency stop. It goes out at every call, and its outcome is told wherever the user is by then. */
 export async function stopRobot() {
   const order = ++sent;
   const stopping = isDone(robotApi.requestDamping());
@@ -24,23 +21,18 @@ export async function stopRobot() {
   // Between the two, the robot may have got up for the task's next step.
   robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));
   dropRoute();
-  useStops.setState(({ unanswered }) => ({ unanswered: unanswered + 1 }));
+  const answered = holdStill();
   const isStopped = await stopping;
-  useStops.setState(({ unanswered, done, isReportDue }) => ({
-    unanswered: unanswered - 1,
-    done: done + Number(isStopped),
-    isReportDue: isReportDue || isStopped,
-  }));
-  if (isStopped) void isSeen().then(() => useStops.setState({ isReportDue: false }));
+  if (isStopped) {
+    useStops.setState(({ done }) => ({ done: done + 1, isReportDue: true }));
+    void isSeen().then(() => useStops.setState({ isReportDue: false }));
+  }
+  answered();
 
   // The robot was stopped since this one was sent: it has nothing new to tell, least of all a failure.
-  if (order <= told) return false;
-  if (!isStopped) {
-    toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
-    return false;
-  }
+  if (order <= told) return;
+  if (!isStopped) return toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
   told = sent;
   toastApi.success(i18n.t("common.components.emergencyStopSlider.stopSuccess"));
   useStops.setState({ isTold: true });
-  return true;
 }

@@ -1,8 +1,8 @@
 import { useLocalSearchParams } from "expo-router";
-import { useRef, useState } from "react";
+import { useState } from "react";
 
-import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { useRobotAbilities } from "@/robot-link";
+import { useCurrentRun } from "@/screens/smart-task/robot/runTask";
 
 import { ConsoleContainer } from "./ConsoleContainer";
 import type { ConsoleTab } from "./ConsoleTabs";
@@ -16,31 +16,14 @@ export function Console() {
   const params = useLocalSearchParams();
   // What the route asks for counts once, for the tab that is shown first.
   const [{ tab, ...start }, setStart] = useState(() => readStart(params, hasSmartTasks));
-  const [isTaskRunning, setIsTaskRunning] = useState(false);
-  const onLeaveRef = useRef<(() => void) | null>(null);
-
   const show = (next: ConsoleTab) => setStart({ tab: next });
   // Another robot may have connected.
-  if (!hasSmartTasks && tab === "task") {
-    show("dance");
-    setIsTaskRunning(false);
-  }
+  if (!hasSmartTasks && tab === "task") show("dance");
+  const run = useCurrentRun();
 
   return (
-    <ConsoleContainer
-      activeTab={tab}
-      onTabChange={show}
-      isTaskRunning={isTaskRunning}
-      onPausePreview={() => {
-        leaveRobot();
-        onLeaveRef.current?.();
-      }}
-    >
-      {tab === "dance" ? (
-        <DanceContent initialSource={start.source} initialId={start.id} onLeaveRef={onLeaveRef} />
-      ) : (
-        <TaskContent initialHref={start.href} onRunningChange={setIsTaskRunning} />
-      )}
+    <ConsoleContainer activeTab={tab} onTabChange={show} isTaskRunning={tab === "task" && !!run && !run.isPreparing}>
+      {tab === "dance" ? <DanceContent {...start} /> : <TaskContent {...start} />}
     </ConsoleContainer>
   );
 }

@@ -12,14 +12,14 @@ import { readStart } from "./readStart";
 afterAll(() => link.disconnect());
 
 function open(isTaskRunning: boolean) {
-  const calls = { onTabChange: vi.fn(), onPausePreview: vi.fn() };
+  const onTabChange = vi.fn();
   useRobotStore.getState().report({ robotStatus: "Walk" });
   render(
     <OverlayHost>
-      <ConsoleContainer activeTab="dance" isTaskRunning={isTaskRunning} {...calls} />
+      <ConsoleContainer activeTab="dance" isTaskRunning={isTaskRunning} onTabChange={onTabChange} />
     </OverlayHost>,
   );
-  return calls;
+  return onTabChange;
 }
 
 test.each([
@@ -29,23 +29,21 @@ test.each([
   ["button", "Configuration", "Operation Unavailable"],
   ["button", "Store", "Operation Unavailable"],
 ])("while a smart task runs, the %s %s is refused", (role, name, title) => {
-  const { onTabChange, onPausePreview } = open(true);
+  const onTabChange = open(true);
   fireEvent.click(screen.getByRole(role, { name }));
   expect(screen.getByText(title)).toBeTruthy();
   fireEvent.click(screen.getByText("Got it"));
   expect(screen.queryByText(title)).toBeNull();
   expect(onTabChange).not.toHaveBeenCalled();
-  expect(onPausePreview).not.toHaveBeenCalled();
   expect(screen.getByText("Slide to E-Stop")).toBeTruthy();
 });
 
-test("a change of tab pauses the preview first; the active tab does nothing", () => {
-  const { onTabChange, onPausePreview } = open(false);
+test("another tab opens; the active one does nothing", () => {
+  const onTabChange = open(false);
   fireEvent.click(screen.getByRole("tab", { name: "Library" }));
-  expect(onPausePreview).not.toHaveBeenCalled();
+  expect(onTabChange).not.toHaveBeenCalled();
   fireEvent.click(screen.getByRole("tab", { name: "Automations" }));
   expect(onTabChange).toHaveBeenCalledWith("task");
-  expect(onPausePreview.mock.invocationCallOrder[0]).toBeLessThan(onTabChange.mock.invocationCallOrder[0]!);
 });
 
 test.each([

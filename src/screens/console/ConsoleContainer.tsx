@@ -1,15 +1,13 @@
-import { router } from "expo-router";
-import { type ReactNode, useState } from "react";
+import type { ReactNode } from "react";
 import { View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useQuestion } from "@/core/overlays/useQuestion";
 import { useProductLine } from "@/core/robotTypes";
 import { Screen } from "@/core/views/Screen";
+import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { useRemote } from "@/robot-controls/joystick/useRemote";
-import { VirtualJoystick } from "@/robot-controls/joystick/VirtualJoystick";
-import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { RobotBar } from "@/robot-controls/RobotBar";
 import { robotBackdrops } from "@/robot-controls/robotBackdrops";
 import { VoiceFloatingEntry } from "@/robot-controls/talk/VoiceFloatingEntry";
@@ -17,6 +15,7 @@ import { useRobotAbilities } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { type ConsoleTab, ConsoleTabs } from "./ConsoleTabs";
+import { questions } from "./questions";
 
 type ConsoleContainerProps = {
   children?: ReactNode;
@@ -24,36 +23,26 @@ type ConsoleContainerProps = {
   onTabChange: (tab: ConsoleTab) => void;
   /** The frame refuses to be left or covered, but never to stop the robot. */
   isTaskRunning?: boolean;
-  /** Called before the content is left or covered. */
-  onPausePreview?: () => void;
 };
 
 /** Over the free end of the tab bar, where nothing is pressed. */
 const besideTabs = { right: 16, bottom: 4 };
 
 /** The frame round both tabs: the robot's state, the remote, the stop and the tab bar. */
-export function ConsoleContainer({
-  children,
-  activeTab,
-  onTabChange,
-  isTaskRunning = false,
-  onPausePreview,
-}: ConsoleContainerProps) {
+export function ConsoleContainer({ children, activeTab, onTabChange, isTaskRunning = false }: ConsoleContainerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { hasSmartTasks, hasGamepad, hasConfiguration, hasVoice } = useRobotAbilities();
+  const abilities = useRobotAbilities();
   const backdrop = robotBackdrops[useProductLine()];
-  const [refusal, setRefusal] = useState<TextKey>();
-  const posture = useInitialization();
-  const remote = useRemote(posture.openModal);
+  const { ask, question } = useQuestion();
+  const remote = useRemote();
 
-  /** Does `act` with the preview paused, or says why not. */
+  /** Does `act`, or says why not. What the robot has not begun by then, it never does. */
   const guarded = (refused: TextKey, act: () => void) => () => {
-    if (isTaskRunning) return setRefusal(refused);
-    onPausePreview?.();
+    if (isTaskRunning) return void ask(questions.running(refused));
+    leaveRobot();
     act();
   };
-  const configure = () => router.push("/(config)");
 
   return (
     <Screen
@@ -64,32 +53,19 @@ export function ConsoleContainer({
     >
       <View style={styles.content}>{children}</View>
       <ConsoleTabs
-        tabs={hasSmartTasks ? ["dance", "task"] : ["dance"]}
+        tabs={abilities.hasSmartTasks ? ["dance", "task"] : ["dance"]}
         active={activeTab}
         onPick={(tab) => guarded("console.container.blockedSwitchTitle", () => onTabChange(tab))()}
       />
       <RobotBar
-        hasGamepad={hasGamepad}
+        abilities={abilities}
+        remote={remote}
         isTaskRunning={isTaskRunning}
-        isRemoteOpen={remote.isOpen}
-        onRemote={guarded("console.container.blockedOperationTitle", remote.open)}
-        onConfigure={hasConfiguration ? guarded("console.container.blockedOperationTitle", configure) : undefined}
-        onStore={onPausePreview}
-        onStoreRefused={() => setRefusal("console.container.blockedOperationTitle")}
+        guard={(act) => guarded("console.container.blockedOperationTitle", act)}
       />
-      <VoiceFloatingEntry visible={hasVoice} bottom={112} opened={besideTabs} />
-      {posture.Modal}
-      <VirtualJoystick visible={remote.isOpen} onClose={remote.close} />
-      <ConfirmDialog
-        isOpen={!!refusal}
-        title={refusal && t(refusal)}
-        content={t("common.robotRunning")}
-        width={410}
-        height={250}
-        showCancel={false}
-        confirmText={t("console.gotIt")}
-        onConfirm={() => setRefusal(undefined)}
-      />
+      <VoiceFloatingEntry visible={abilities.hasVoice} bottom={112} opened={besideTabs} />
+      {remote.view}
+      {question}
     </Screen>
   );
 }

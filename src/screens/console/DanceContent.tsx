@@ -1,4 +1,4 @@
-import { type ComponentProps, type RefObject, useEffect, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { View } from "react-native";
 
 import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
@@ -6,40 +6,45 @@ import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
 import { OFFICIAL_SECONDARY_TABS, PRIMARY_TABS } from "@/content/browse/tabs";
 import { WorkList } from "@/content/browse/WorkList";
 import { VideoPreview } from "@/content/preview/VideoPreview";
-import { useRunningWork } from "@/content/run/runWork";
+import { runWork, useRunningWork } from "@/content/run/runWork";
+import type { WorkItem } from "@/content/works/WorkItem";
 import { designStyles } from "@/core/design/designStyles";
+import { useIsCovered } from "@/core/overlays/covered";
+import { useQuestion } from "@/core/overlays/useQuestion";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { QuietButton } from "@/core/views/controls/QuietButton";
+import { Pause, Play, Robot } from "@/core/views/icons/drawnIcons";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { useTranslation } from "@/texts";
 
-import { DanceControlBar } from "./DanceControlBar";
-import { questionAbout } from "./questionAbout";
-import { RunQuestion } from "./RunQuestion";
+import { ButtonRow } from "./ButtonRow";
+import { HighDifficultyConfirmDialog } from "./HighDifficultyConfirmDialog";
+import { mayPerform } from "./mayPerform";
 import { type DanceStart, useDanceContent } from "./useDanceContent";
 
-type DanceContentProps = DanceStart & {
-  /** Holds what pauses the preview, while there is one. */
-  onLeaveRef: RefObject<(() => void) | null>;
-};
-type Question = Pick<ComponentProps<typeof RunQuestion>, "work" | "about">;
-
 /** The works that the robot can perform: look through them, watch one, and run it. */
-export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
+export function DanceContent(start: DanceStart) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { tabs, list, selected, select, preview } = useDanceContent(start);
-  const { pausePreview } = preview;
+  const isCovered = useIsCovered();
+  const pause = useEffectEvent(preview.pausePreview);
   useEffect(() => {
-    onLeaveRef.current = pausePreview;
-    return () => void (onLeaveRef.current = null);
-  }, [onLeaveRef, pausePreview]);
+    if (isCovered) pause();
+  }, [isCovered]);
 
   const running = useRunningWork(({ work }) => work);
   const isInHand = useHand(({ hold }) => !!hold);
-  const [question, setQuestion] = useState<Question>({});
-  const askToRun = () => {
-    pausePreview();
-    if (selected) setQuestion({ work: selected, about: questionAbout(selected) });
-  };
+  const isRunning = !!running || isInHand;
+  const { ask, question } = useQuestion();
+  /** It runs once the user accepts what may happen, whatever the lists show by then. */
+  const [risky, setRisky] = useState<WorkItem>();
+  const run = (work: WorkItem) => runWork(work, list.renew);
+  async function askToRun(work: WorkItem) {
+    const answer = await mayPerform(ask, work);
+    if (answer === "at risk") setRisky(work);
+    else if (answer) run(work);
+  }
 
   const hasVideo = selected?.videoLocal !== undefined || !!selected?.videoUri;
   const isOpening = !selected && list.isLoading;
@@ -71,19 +76,30 @@ export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
           onSeek={preview.seek}
           onSeeking={preview.seekLive}
         />
-        <DanceControlBar
-          canPlay={hasVideo}
-          canRun={!!selected}
-          running={!!running || isInHand}
-          runningLabel={t(
-            `console.dance.runner.${running?.source === "manual_teach" ? "teachingPlayback" : "running"}`,
-          )}
-          isPlaying={preview.isPlaying}
-          onPlayToggle={preview.togglePlay}
-          onRunPress={askToRun}
-        />
+        <ButtonRow>
+          <QuietButton
+            style={styles.play}
+            icon={preview.isPlaying ? Pause : Play}
+            label={t(preview.isPlaying ? "console.dance.pausePlay" : "console.dance.playPreview")}
+            disabled={!hasVideo}
+            onPress={preview.togglePlay}
+          />
+          <MainButton
+            style={styles.run}
+            icon={Robot}
+            label={t(
+              !isRunning
+                ? "console.dance.runOnDevice"
+                : `console.dance.runner.${running?.source === "manual_teach" ? "teachingPlayback" : "running"}`,
+            )}
+            hitSlop={12}
+            disabled={isRunning || !selected}
+            onPress={() => selected && askToRun(selected)}
+          />
+        </ButtonRow>
       </View>
-      <RunQuestion {...question} onClose={() => setQuestion({})} onRefused={list.renew} />
+      {question}
+      <HighDifficultyConfirmDialog work={risky} onClose={() => setRisky(undefined)} onConfirm={run} />
     </View>
   );
 }
@@ -91,5 +107,7 @@ export function DanceContent({ onLeaveRef, ...start }: DanceContentProps) {
 const useStyles = designStyles({
   area: { flex: 1, flexDirection: "row", gap: 24, paddingHorizontal: 24 },
   works: { width: 470, gap: 16 },
-  preview: { width: 738, paddingTop: 30 },
+  preview: { width: 738, paddingTop: 30, gap: 35 },
+  play: { flex: 6, height: 80, paddingHorizontal: 0, borderRadius: 40 },
+  run: { flex: 10, height: 80, paddingHorizontal: 0, borderRadius: 40 },
 });

@@ -3,72 +3,66 @@ import { useState } from "react";
 import { Text, View } from "react-native";
 import Svg, { Circle, Path } from "react-native-svg";
 
+import type { WorkItem } from "@/content/works/WorkItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { DialogCard } from "@/core/overlays/DialogCard";
-import { DialogFooter } from "@/core/overlays/DialogFooter";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 type HighDifficultyConfirmDialogProps = {
-  isOpen: boolean;
-  /** Metres. */
-  safetyDistance?: number;
-  onCancel: () => void;
-  onConfirm: () => void;
+  /** It may end in a fall. */
+  work?: WorkItem;
+  onClose: () => void;
+  onConfirm: (work: WorkItem) => void;
 };
 
-/** Before a work that may end in a fall: nobody runs it without having read what can happen. */
-export function HighDifficultyConfirmDialog({
-  isOpen,
-  safetyDistance: distance = 3,
-  onCancel,
-  onConfirm,
-}: HighDifficultyConfirmDialogProps) {
+/** Nobody runs such a work without having read what can happen. */
+export function HighDifficultyConfirmDialog({ work, onClose, onConfirm }: HighDifficultyConfirmDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [isAccepted, setIsAccepted] = useState(false);
   // Every opening starts without the tick.
-  if (!isOpen && isAccepted) setIsAccepted(false);
+  if (!work && isAccepted) setIsAccepted(false);
+  const confirm = () => {
+    onClose();
+    if (work) onConfirm(work);
+  };
   return (
-    <DialogCard
-      isOpen={isOpen}
+    <ConfirmDialog
+      isOpen={!!work}
       title={t("console.dance.highDifficultyTitle")}
       titleIcon={<WarningCircleIcon />}
       width={560}
-      minHeight={342}
-      closesBeside={false}
+      height={342}
+      confirmText={t("common.confirm")}
+      confirmMoves
+      confirmDisabled={!isAccepted}
+      onCancel={onClose}
+      onConfirm={confirm}
     >
-      <View style={styles.body}>
-        {t("console.dance.highDifficultyContent", { distance })
-          .split("\n")
-          .map((sentence, i) => (
-            <Text key={i} style={[styles.text, i > 0 && styles.next]}>
-              {emphasise(sentence, styles.strong)}
-            </Text>
-          ))}
-        <Touchable
-          style={styles.acceptance}
-          role="checkbox"
-          aria-checked={isAccepted}
-          hitSlop={8}
-          onPress={() => setIsAccepted(!isAccepted)}
-        >
-          <View style={[styles.box, isAccepted && styles.ticked]}>
-            {isAccepted && <Icon of={Check} size={20} color={colors.ground} />}
-          </View>
-          <Text style={styles.accept}>{t("console.dance.acknowledge")}</Text>
-        </Touchable>
-      </View>
-      <DialogFooter
-        buttons={[
-          { label: t("common.cancel"), onPress: onCancel },
-          { label: t("common.confirm"), isMain: true, setsMoving: true, disabled: !isAccepted, onPress: onConfirm },
-        ]}
-      />
-    </DialogCard>
+      {t("console.dance.highDifficultyContent", { distance: work?.safetyDistance ?? 3 })
+        .split("\n")
+        .map((sentence, i) => (
+          <Text key={i} style={[styles.text, i > 0 && styles.next]}>
+            {emphasise(sentence, styles.strong)}
+          </Text>
+        ))}
+      <Touchable
+        style={styles.acceptance}
+        role="checkbox"
+        aria-checked={isAccepted}
+        hitSlop={8}
+        onPress={() => setIsAccepted(!isAccepted)}
+      >
+        <View style={[styles.box, isAccepted && styles.ticked]}>
+          {isAccepted && <Icon of={Check} size={20} color={colors.ground} />}
+        </View>
+        <Text style={styles.accept}>{t("console.dance.acknowledge")}</Text>
+      </Touchable>
+    </ConfirmDialog>
   );
 }
 
@@ -92,7 +86,6 @@ function WarningCircleIcon() {
 }
 
 const useStyles = designStyles({
-  body: { flexGrow: 1, justifyContent: "center", paddingHorizontal: 32, paddingTop: 16, paddingBottom: 24 },
   text: { fontSize: 18, lineHeight: 26, textAlign: "center", color: colors.body },
   strong: { fontWeight: "600", color: colors.text },
   next: { marginTop: 8 },
@@ -101,6 +94,7 @@ const useStyles = designStyles({
     alignItems: "center",
     gap: 12,
     marginTop: 20,
+    marginHorizontal: 8,
     padding: 12,
     paddingRight: 16,
     borderRadius: 12,

@@ -1,13 +1,15 @@
 import { LinearGradient } from "expo-linear-gradient";
-import { useEffect, useEffectEvent } from "react";
+import Pointer from "lucide-react-native/icons/pointer";
+import Power from "lucide-react-native/icons/power";
+import PowerOff from "lucide-react-native/icons/power-off";
 import { FlatList, StyleSheet, Text, View } from "react-native";
 
 import flowLight from "@/assets/console/flow-light.webp";
 import flow from "@/assets/console/flow.webp";
-import { LowBatteryDialog } from "@/content/run/LowBatteryDialog";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { QuietButton } from "@/core/views/controls/QuietButton";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { LitImage } from "@/core/views/LitImage";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
@@ -15,28 +17,23 @@ import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { WorkflowCanvas } from "@/screens/smart-task/canvas/WorkflowCanvas";
 import { useTranslation } from "@/texts";
 
-import { TaskButtons } from "./TaskButtons";
+import { ButtonRow } from "./ButtonRow";
 import { TaskRow } from "./TaskRow";
 import { useTaskContent } from "./useTaskContent";
 
 type TaskContentProps = {
   /** The task to select first. */
-  initialHref?: string;
-  /** Told while a task that was started here runs: the console must not be left then. */
-  onRunningChange: (isRunning: boolean) => void;
+  href?: string;
 };
 
 /** The robot's smart tasks: look at one, switch it on, and set it off by hand. */
-export function TaskContent({ initialHref, onRunningChange }: TaskContentProps) {
+export function TaskContent({ href }: TaskContentProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const content = useTaskContent(initialHref);
-  const { tasks, selected, run, question } = content;
-  const isRunning = !!run && !run.isPreparing;
-
-  const tellRunning = useEffectEvent(onRunningChange);
-  useEffect(() => tellRunning(isRunning), [isRunning]);
-  useEffect(() => () => tellRunning(false), []);
+  const content = useTaskContent(href);
+  const { tasks, selected, run } = content;
+  const isRunning = !!run && !run.isPreparing && run.name === selected?.name;
+  const Trigger = isRunning ? QuietButton : MainButton;
 
   if (!content.isLoading && !tasks?.length) {
     const title = t(tasks ? "console.task.emptyTitle" : "console.task.fetchListFailed");
@@ -83,36 +80,30 @@ export function TaskContent({ initialHref, onRunningChange }: TaskContentProps) 
           <LinearGradient style={styles.frameFade} colors={[`${colors.ground}00`, colors.ground]} />
           <View style={styles.edge} />
         </View>
-        <TaskButtons
-          isOn={!!selected?.active}
-          isPreparing={!!run?.isPreparing}
-          isRunning={isRunning && run.name === selected?.name}
-          isSwitching={content.isSwitching}
-          disabled={!selected}
-          onTrigger={content.askToRun}
-          onSwitch={content.toggle}
-        />
+        <ButtonRow>
+          {/* Only a task that is switched on can be set off. */}
+          {selected?.active && (
+            <Trigger
+              style={[styles.button, isRunning && styles.dimmed]}
+              icon={Pointer}
+              label={t(isRunning ? "console.task.running" : "console.task.trigger")}
+              isBusy={isRunning || !!run?.isPreparing}
+              onPress={content.askToRun}
+            />
+          )}
+          <QuietButton
+            style={styles.button}
+            icon={selected?.active ? PowerOff : Power}
+            color={selected?.active ? colors.stopText : undefined}
+            label={t(
+              `console.task.${content.isSwitching ? "processing" : selected?.active ? "closeTask" : "openTask"}`,
+            )}
+            disabled={!selected || content.isSwitching || isRunning}
+            onPress={content.toggle}
+          />
+        </ButtonRow>
       </View>
-      <ConfirmDialog
-        isOpen={question?.about === "blocked"}
-        title={t("console.container.blockedSwitchTitle")}
-        content={t("common.robotRunning")}
-        width={410}
-        height={250}
-        showCancel={false}
-        confirmText={t("console.gotIt")}
-        onConfirm={content.closeQuestion}
-      />
-      <ConfirmDialog
-        isOpen={question?.about === "run"}
-        title={t("console.run.confirmTitle")}
-        content={t("console.run.confirmContent")}
-        confirmText={t("common.confirm")}
-        confirmMoves
-        onCancel={content.closeQuestion}
-        onConfirm={content.start}
-      />
-      <LowBatteryDialog isOpen={question?.about === "battery"} onClose={content.closeQuestion} />
+      {content.question}
     </View>
   );
 }
@@ -125,10 +116,12 @@ const useStyles = designStyles({
   // Wide enough for the pointer of the chosen row.
   list: { flex: 1, marginTop: 16, marginRight: -12 },
   rows: { gap: 16, paddingRight: 12, paddingBottom: FADE },
-  flow: { width: 738 },
+  flow: { width: 738, gap: 32 },
   frame: { height: 488, borderRadius: 16, overflow: "hidden", backgroundColor: colors.field },
   ground: { position: "absolute", left: 0, top: 0, width: 738, height: 488 },
   frameFade: { position: "absolute", left: 0, right: 0, bottom: 0, height: 48, pointerEvents: "none" },
+  button: { flex: 1, height: 80, paddingHorizontal: 0, borderRadius: 40 },
+  dimmed: { opacity: 0.5 },
   edge: {
     ...StyleSheet.absoluteFill,
     borderWidth: 1,

@@ -7,13 +7,13 @@ import { keyOf } from "@/content/works/WorkItem";
 import { useRobotAbilities } from "@/robot-link";
 
 /** The work that the route asks for. */
-export type DanceStart = { initialSource?: string; initialId?: string };
+export type DanceStart = { source?: string; id?: string };
 
 /** The tabs and their lists, the chosen work and its preview. */
-export function useDanceContent({ initialSource, initialId }: DanceStart) {
+export function useDanceContent({ source, id }: DanceStart) {
   const { learnsMotions } = useRobotAbilities();
   const mineTabs = MINE_SECONDARY_TABS.filter(({ key }) => learnsMotions || key === "choreography");
-  const initialTab = mineTabs.find(({ key }) => key === initialSource)?.key;
+  const initialTab = mineTabs.find(({ key }) => key === source)?.key;
   const [primary, setPrimary] = useState<PrimaryTab>(initialTab ? "mine" : "official");
   const [officialTab, setOfficialTab] = useState<OfficialTab>("dance");
   const [chosenMineTab, setMineTab] = useState<MineTab>(initialTab ?? "choreography");
@@ -22,7 +22,7 @@ export function useDanceContent({ initialSource, initialId }: DanceStart) {
 
   const list = listOn(useDanceWorkLists(), { primary, officialTab, mineTab });
 
-  const [selectedKey, select] = useState(initialTab && initialId && keyOf(initialTab, initialId));
+  const [selectedKey, select] = useState(initialTab && id && keyOf(initialTab, id));
   const selected = list.items.find(({ key }) => key === selectedKey) ?? list.items[0];
   // A work that the list has not, or no longer, is given up for the first one.
   if (selected && selected.key !== selectedKey) select(selected.key);

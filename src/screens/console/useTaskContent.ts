@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
-import { isBatteryLow } from "@/content/run/isBatteryLow";
+import { mayRun } from "@/content/run/mayRun";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useQuestion } from "@/core/overlays/useQuestion";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { graphToWorkflowData } from "@/screens/smart-task/model/graph";
 import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/workflow";
@@ -11,8 +12,7 @@ import { createSmartTasks, type SavedTask, tellFailure } from "@/screens/smart-t
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";
 import { i18n } from "@/texts";
 
-/** What is asked before a task runs, and about which: the list may select another one meanwhile. */
-type Question = { about: "battery" | "run" | "blocked"; name: string };
+import { questions } from "./questions";
 
 /** The robot's tasks, the flow of the chosen one, and its run. */
 export function useTaskContent(initialHref?: string) {
@@ -21,7 +21,7 @@ export function useTaskContent(initialHref?: string) {
     onFailure: (error) => tellFailure(error, "console.task.fetchListFailed"),
   });
   const [selectedName, setSelectedName] = useState(initialHref);
-  const [question, setQuestion] = useState<Question>();
+  const { ask, question } = useQuestion();
   const run = useCurrentRun();
   // What runs is what is looked at, also when another task was chosen before it began.
   if (run?.name && !run.isPreparing && run.name !== selectedName) setSelectedName(run.name);
@@ -61,7 +61,8 @@ export function useTaskContent(initialHref?: string) {
     selected,
     /** Another task can be looked at only once the running one has ended. */
     select(task: string) {
-      if (run && !run.isPreparing && run.name !== task) setQuestion({ about: "blocked", name: task });
+      if (run && !run.isPreparing && run.name !== task)
+        void ask(questions.running("console.container.blockedSwitchTitle"));
       else setSelectedName(task);
     },
     /** Never that of the task before: without a link, the next one stays unknown. */
@@ -70,14 +71,12 @@ export function useTaskContent(initialHref?: string) {
     run,
     isSwitching: switching.isRunning,
     toggle: () => selected && switching.run(selected),
-    askToRun: () => name && setQuestion({ about: isBatteryLow() ? "battery" : "run", name }),
     question,
-    closeQuestion: () => setQuestion(undefined),
-    start() {
-      setQuestion(undefined);
-      if (!question) return;
-      setSelectedName(question.name);
-      runTask(question.name);
+    async askToRun() {
+      if (!name || !(await mayRun(ask, questions.run()))) return;
+      // The list may have selected another one meanwhile.
+      setSelectedName(name);
+      runTask(name);
     },
   };
 }

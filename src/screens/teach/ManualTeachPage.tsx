@@ -11,7 +11,7 @@ import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { Robot } from "@/core/views/icons/drawnIcons";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
-import { useIsRunning } from "@/robot-controls/run/useIsRunning";
+import { useCovering } from "@/robot-controls/run/runs";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -29,7 +29,7 @@ export function ManualTeachPage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const teaching = useTeaching();
-  const isRunning = useIsRunning();
+  const isRunning = useCovering();
   /** A stop ends that, and a restart does not bring it back. */
   const canBeTaught = useRobotStore(({ robot }) => robot.robotStatus === "Teaching");
   const isMoving = useMoving(({ isMoved }) => isMoved);

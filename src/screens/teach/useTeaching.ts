@@ -43,7 +43,7 @@ export function useTeaching() {
   /** In seconds. */
   const [duration, setDuration] = useState(0);
   const { ask, question } = useQuestion();
-  const posture = useInitialization({ type: "turnOn" });
+  const posture = useInitialization();
   const mode = useTeachingMode();
   /** The robot's last recording, from before this one was to end. */
   const lastRecording = useRef<ReturnType<typeof readRecording>>(undefined);

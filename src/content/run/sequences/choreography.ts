@@ -25,8 +25,8 @@ const refusals = {
 export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> {
   const name = danceName.trim();
   if (!name) return "danceDataMissing";
-  const check = await checkDeviceTrialRunPreconditions();
-  if (!check.ok) return refusals[check.reason];
+  const refusal = await checkDeviceTrialRunPreconditions();
+  if (refusal) return refusals[refusal];
   return (step, hold) =>
     perform(step, hold, name).catch((error) => {
       throw error instanceof RunFailure ? error : new RunFailure(failureText(error), outcomeOf(error));

@@ -67,8 +67,8 @@ export function tryChoreography(draft: Draft) {
 
     if (!robotNow().isConnected) return tellTrialFailure(connectionMissing());
     const hold = await step(takeStage(step, record));
-    const check = await step(checkDeviceTrialRunPreconditions());
-    if (!check.ok) return tellRefusal(check.reason);
+    const refusal = await step(checkDeviceTrialRunPreconditions());
+    if (refusal) return tellRefusal(refusal);
     const perform = (step: Step) => dance(step, hold, draft, trial);
     const onFailed = (error: Error) =>
       robotNow().isConnected ? tellTrialFailure({ text: failureText(error) }) : lose();

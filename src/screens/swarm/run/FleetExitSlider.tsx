@@ -19,7 +19,7 @@ export function FleetExitSlider({ style }: { style?: ViewStyle }) {
       loadingLabel={t("swarm.running.interrupting")}
       successToast={t("swarm.running.interruptSuccess")}
       errorToast={t("swarm.running.interruptFailed")}
-      onRequest={interruptSwarmAction}
+      onExit={interruptSwarmAction}
       onHold={setIsHeld}
     />
   );

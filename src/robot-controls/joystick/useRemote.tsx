@@ -1,0 +1,50 @@
+import { useIsFocused } from "expo-router";
+import { useState } from "react";
+
+import { useFlow } from "@/core/flow";
+import { Overlay } from "@/core/overlays/Overlay";
+import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
+import { useRobotStore } from "@/robot-link";
+import { useTranslation } from "@/texts";
+
+import { walkAgain } from "../hand/leaveMode";
+import { useHand } from "../hand/useHand";
+import { useInitialization } from "../posture/useInitialization";
+import { Remote } from "./Remote";
+import { useGait } from "./useGait";
+import { useSpeedSettings } from "./useSpeedSettings";
+
+/** A robot that a run has just left in its mode is led out of that first. */
+const LEAVING_MS = 3_000;
+
+/**
+ * Opens the remote, which drives the robot with two thumbs, over a screen, which draws `view`. The robot has to walk; one
+ * that rests is offered to stand up first.
+ */
+export function useRemote() {
+  const { t } = useTranslation();
+  const [isOpen, setIsOpen] = useState(false);
+  const posture = useInitialization();
+  const opening = useFlow(async (step) => {
+    walkAgain();
+    await step(until(useHand, ({ isLeaving }) => !isLeaving, LEAVING_MS));
+    if (useRobotStore.getState().robot.robotStatus === "Walk") setIsOpen(true);
+    else if (posture.shouldOpenModal()) posture.openModal();
+    else toastApi.info(t("home.switchToWalkModeFirst"));
+  });
+
+  const isShown = useIsFocused() && isOpen;
+  const speed = useSpeedSettings(isShown);
+  const gait = useGait();
+  const close = () => setIsOpen(false);
+  const view = (
+    <>
+      {posture.Modal}
+      <Overlay isOpen={isShown} onClose={close} closesBeside={false} isFull>
+        <Remote speed={speed} gait={gait} onClose={close} />
+      </Overlay>
+    </>
+  );
+  return { isOpen, open: () => opening.run(), view };
+}

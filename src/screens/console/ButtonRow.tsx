@@ -1,0 +1,19 @@
+import type { ReactNode } from "react";
+import { View } from "react-native";
+
+import { designStyles } from "@/core/design/designStyles";
+import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
+import { useRobotAbilities } from "@/robot-link";
+
+/** Its end stays free for the button to talk with, which floats there and opens below. */
+export function ButtonRow({ children }: { children: ReactNode }) {
+  const styles = useStyles();
+  const { hasVoice } = useRobotAbilities();
+  const isWanted = useVoiceQuickEntryStore(({ enabled }) => enabled);
+  return <View style={[styles.row, hasVoice && isWanted && styles.besideTalk]}>{children}</View>;
+}
+
+const useStyles = designStyles({
+  row: { flexDirection: "row", gap: 16 },
+  besideTalk: { marginRight: 120 },
+});

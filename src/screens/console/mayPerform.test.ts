@@ -1,0 +1,27 @@
+import { expect, test } from "vitest";
+
+import type { WorkSource } from "@/content/works/WorkItem";
+import { useRobotStore } from "@/robot-link";
+
+import { mayPerform } from "./mayPerform";
+
+const [low, run] = ["Low Battery", "Send to the robot?"];
+test.each<[battery: string, WorkSource, difficulty: string, asked: string | undefined, answer: string | boolean]>([
+  ["", "official_action", "", low, false],
+  ["10", "official_action", "", low, false],
+  ["11", "official_action", "", run, true],
+  ["11", "manual_teach", "", run, true],
+  ["29", "official", "hard", low, false],
+  ["30", "official", "hard", undefined, "at risk"],
+  ["29", "choreography", "", low, false],
+  ["29.5", "video_imitation", "", low, false],
+  ["30", "video_imitation", "", run, true],
+  ["unknown", "official", "", run, true],
+])("with a battery of %j, %s (%j) leads to %j, and whoever agrees gets %j", async (battery, source, ...rest) => {
+  const [difficulty, asked, answer] = rest;
+  useRobotStore.getState().report({ battery });
+  const titles: unknown[] = [];
+  const agree = async ({ title }: { title?: string }) => !!titles.push(title);
+  const work = { key: "", id: "", name: "", duration: "", source, difficulty };
+  expect([await mayPerform(agree, work), titles]).toEqual([answer, asked ? [asked] : []]);
+});

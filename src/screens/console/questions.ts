@@ -1,0 +1,21 @@
+import type { Question } from "@/core/overlays/useQuestion";
+import { i18n, type TextKey } from "@/texts";
+
+/** What the console asks and tells. */
+export const questions = {
+  run: () => ({
+    title: i18n.t("console.run.confirmTitle"),
+    content: i18n.t("console.run.confirmContent"),
+    confirmText: i18n.t("common.confirm"),
+    confirmMoves: true,
+  }),
+  /** While a task runs, what would disturb it is refused. */
+  running: (refused: TextKey) => ({
+    title: i18n.t(refused),
+    content: i18n.t("common.robotRunning"),
+    width: 410,
+    height: 250,
+    showCancel: false,
+    confirmText: i18n.t("console.gotIt"),
+  }),
+} satisfies Record<string, (refused: TextKey) => Question>;
