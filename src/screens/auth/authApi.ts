@@ -7,7 +7,7 @@ import { i18n } from "@/texts";
 /** What a code or a puzzle is for; the server ties it to that. */
 export type Purpose = "signIn" | "signUp" | "passwordReset" | "rebindPhone" | "rebindEmail" | "accountDeletion";
 /** An account is known by a mainland phone number or an e-mail address: exactly one of them. */
-export type Identifier = { phone?: string; email?: string };
+type Identifier = { phone?: string; email?: string };
 export type AccountMode = keyof Identifier;
 export const identifierOf = (account: string): Identifier =>
   isEmailAddress(account) ? { email: account } : { phone: account };
