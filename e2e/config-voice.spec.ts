@@ -43,6 +43,10 @@ test("a document is uploaded, read and given to the robot", async ({ page, robot
   await page.getByRole("alertdialog").getByRole("textbox").fill("Tours");
   await press(page, "OK");
   await expect(page.getByRole("tab", { name: "Tours" })).toBeInViewport({ ratio: 0.9 });
+  await press(page, "Manage");
+  await press(page, "Delete: Tours");
+  await press(page, "Delete");
+  await expect(page.getByRole("tab", { name: "Default Group", selected: true })).toBeInViewport({ ratio: 0.9 });
   await page.getByRole("tab", { name: "Museum" }).click();
   const chooser = page.waitForEvent("filechooser");
   await press(page, "Upload Document");

@@ -23,19 +23,20 @@ type VoiceToneRowProps = {
 
 export function VoiceToneRow({ tone, above, isDefault, voices }: VoiceToneRowProps) {
   const { current, playing, play, stop, changingTo, change } = voices;
-  const isPlaying = tone.voice === playing;
-  const canSelect = !changingTo;
   const styles = useStyles();
   const { t } = useTranslation();
+  const isCurrent = tone.voice === current;
+  const isPlaying = tone.voice === playing;
+  const canSelect = !changingTo;
   const name = t(`config.voice.voiceTone.options.${tone.key}.name`);
   const preview = t(`config.voice.voiceTone.${isPlaying ? "stopPreview" : "preview"}`);
   const select = t("config.voice.voiceTone.select");
   return (
     <>
       {/* No line touches the row that stands out. */}
-      <View style={[styles.line, [tone.voice, above?.voice].includes(current) && styles.hidden]} />
+      <View style={[styles.line, (isCurrent || above?.voice === current) && styles.hidden]} />
       <SettingRow
-        style={[styles.row, tone.voice === current && styles.current]}
+        style={[styles.row, isCurrent && styles.current]}
         title={name}
         value={isDefault && <Badge label={t("config.voice.voiceTone.default")} />}
         description={t(`config.voice.voiceTone.options.${tone.key}.description`)}
@@ -49,7 +50,7 @@ export function VoiceToneRow({ tone, above, isDefault, voices }: VoiceToneRowPro
             aria-label={`${preview}: ${name}`}
             onPress={() => (isPlaying ? stop() : play(tone))}
           />
-          {tone.voice === current ? (
+          {isCurrent ? (
             <View style={[styles.place, styles.inUse]}>
               <View style={styles.dot} />
               <Text style={[styles.label, { color: colors.go }]}>{t("config.voice.voiceTone.current")}</Text>

@@ -17,7 +17,7 @@ import { useGroupDialogs } from "./useGroupDialogs";
 import type { Groups } from "./useGroups";
 
 /** Into the screen's surface behind the chips. */
-const fading = ["#11141B00", "#11141B"] as const;
+const fading = ["#11141B00", "#11141B", "#11141B"] as const;
 /** At each end of the row; in design pixels. */
 const FADE = 24;
 
@@ -28,7 +28,7 @@ export function GroupBar({ robot, groups, onDeleted }: GroupBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const dialogs = useGroupDialogs(robot, groups, onDeleted);
-  const { row, onRowLayout, onScroll, onChosenLayout } = useChosenInSight(FADE);
+  const { row, onRowLayout, onScroll, onChipLayout } = useChosenInSight(groups.chosen?.id, FADE);
   return (
     <View style={styles.bar}>
       <Text style={styles.heading}>{t("config.knowledge.groups.label")}</Text>
@@ -51,7 +51,7 @@ export function GroupBar({ robot, groups, onDeleted }: GroupBarProps) {
                 role="tab"
                 aria-selected={isChosen}
                 aria-label={group.name}
-                onLayout={isChosen ? onChosenLayout : undefined}
+                onLayout={(event) => onChipLayout(group.id, event)}
                 onPress={() => groups.choose(group.id)}
               >
                 <Text style={[styles.name, isChosen && styles.chosenName]}>{truncateGroupName(group.name)}</Text>

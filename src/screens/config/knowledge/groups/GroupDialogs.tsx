@@ -7,7 +7,7 @@ import { KnowledgeGroupManageModal } from "./KnowledgeGroupManageModal";
 import type { useGroupDialogs } from "./useGroupDialogs";
 import type { KnowledgeGroup } from "./useGroups";
 
-const NAME_MAX_LENGTH = 20;
+const GROUP_NAME_MAX_LENGTH = 20;
 
 type GroupDialogsProps = { dialogs: ReturnType<typeof useGroupDialogs>; groups: KnowledgeGroup[] };
 
@@ -32,7 +32,7 @@ export function GroupDialogs({ dialogs, groups }: GroupDialogsProps) {
         label={t("config.knowledge.groups.nameLabel")}
         hint={t("config.knowledge.groups.nameHint")}
         initialName={renamed?.name}
-        maxLength={NAME_MAX_LENGTH}
+        maxLength={GROUP_NAME_MAX_LENGTH}
         isSubmitting={isBusy}
         onCancel={leave}
         onConfirm={dialogs.save}

@@ -1,4 +1,4 @@
-import { useRef } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, ScrollView } from "react-native";
 
 import { useDesignScale } from "@/core/design/useDesignScale";
@@ -7,21 +7,25 @@ import { useDesignScale } from "@/core/design/useDesignScale";
  * Scrolls a row of chips to the chosen one, such as a group that was just made at its far end. It stays clear of the
  * row's ends by `margin`, in design pixels.
  */
-export function useChosenInSight(margin: number) {
+export function useChosenInSight(chosen: string | undefined, margin: number) {
   const { scaledWidth } = useDesignScale();
   const row = useRef<ScrollView>(null);
   const sight = useRef({ left: 0, width: 0 });
-  const chosen = useRef({ x: 0, width: 0 });
+  const chips = useRef<Record<string, { x: number; width: number }>>({});
 
+  /** The chips may be laid out before their row, and chosen before or after that. */
   function reveal() {
     const { left, width } = sight.current;
-    const start = chosen.current.x - scaledWidth(margin);
-    const end = chosen.current.x + chosen.current.width + scaledWidth(margin);
-    // The chips may be laid out before their row.
-    if (width === 0) return;
+    const chip = chips.current[chosen ?? ""];
+    if (!chip || width === 0) return;
+    const start = chip.x - scaledWidth(margin);
+    const end = chip.x + chip.width + scaledWidth(margin);
     if (start < left) row.current?.scrollTo({ x: start });
     else if (end > left + width) row.current?.scrollTo({ x: end - width });
   }
+  const revealChosen = useEffectEvent(reveal);
+  useEffect(() => revealChosen(), [chosen]);
+
   return {
     row,
     onRowLayout({ nativeEvent }: LayoutChangeEvent) {
@@ -31,9 +35,9 @@ export function useChosenInSight(margin: number) {
     onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
       sight.current.left = nativeEvent.contentOffset.x;
     },
-    onChosenLayout({ nativeEvent }: LayoutChangeEvent) {
-      chosen.current = nativeEvent.layout;
-      reveal();
+    onChipLayout(id: string, { nativeEvent }: LayoutChangeEvent) {
+      chips.current[id] = nativeEvent.layout;
+      if (id === chosen) reveal();
     },
   };
 }

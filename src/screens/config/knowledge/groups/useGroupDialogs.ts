@@ -20,6 +20,8 @@ import type { Groups, KnowledgeGroup } from "./useGroups";
 type OpenDialog = { is: "create" | "list" } | { is: "rename" | "delete"; group: KnowledgeGroup };
 
 type Change = "create" | "rename" | "delete";
+/** The group that there is now, if it is known. */
+type Done = { id: string } | boolean | void;
 
 const failures = {
   create: "config.knowledge.errors.groupCreateFailed",
@@ -55,12 +57,12 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
 
   /** `find` looks for what was done among the groups that there are by then. */
   const changing = useFlow(
-    async (step, change: Change, work: Promise<unknown>, find: (now: KnowledgeDataset[]) => unknown) => {
+    async (step, change: Change, work: Promise<Done>, find: (now: KnowledgeDataset[]) => Done) => {
       try {
         const done = await step(carryOut(work, () => getKnowledgeDatasets(robot).then(find)));
         setOpen(change === "rename" ? { is: "list" } : undefined);
         if (change === "delete") onDeleted();
-        showing.run(change, change === "create" ? (done as { id: string }).id : undefined);
+        showing.run(change, change === "create" && typeof done === "object" ? done.id : undefined);
       } catch (error) {
         tellFailure(error, failures[change]);
       }
