@@ -1,10 +1,8 @@
+import { ownerNow } from "@/content/ownerNow";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useOnLeave } from "@/core/useOnLeave";
-import { useUserStore } from "@/core/useUserStore";
 import { keepScreenOn } from "@/platform/keepScreenOn";
-import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { idOf } from "../fleet/useLanDeviceStore";
@@ -20,8 +18,7 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
     if (ips.length === 0) return toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
     step.atEnd(keepScreenOn());
     const sync = {
-      robotType: resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid),
-      userId: useUserStore.getState().phonenumber?.trim() ?? "",
+      ...ownerNow(),
       danceName,
       ips,
       onMusic: (name: string) => forgetSyncedMusic(name, task.id),

@@ -3,9 +3,8 @@ import { useState } from "react";
 import type { PrimaryTab } from "@/content/browse/tabs";
 import { useLoadedList } from "@/content/lists/useLoadedList";
 import { useNetworkStatus } from "@/content/lists/useNetworkStatus";
-import { resolveRobotTypeFromAccid, useRobotTypeStore } from "@/core/robotTypes";
+import { useOwner } from "@/content/ownerNow";
 import { useUserStore } from "@/core/useUserStore";
-import { useRobotStore } from "@/robot-link";
 import { type TextKey, useLocaleStore } from "@/texts";
 
 import { fetchOfficialWorks, fetchSwarmChoreographyLibrary, type SwarmWorkItem } from "./swarmWorks";
@@ -19,10 +18,8 @@ export function useLinkableWorks() {
   const [search, setSearch] = useState("");
   const language = useLocaleStore(({ locale }) => locale);
   const { isOnline } = useNetworkStatus();
-  const userId = useUserStore(({ token, phonenumber }) => (token && phonenumber?.trim()) || "");
-  const accid = useRobotStore(({ robot }) => robot.accid.trim());
-  const selectedType = useRobotTypeStore(({ selectedRobotType }) => selectedRobotType);
-  const robotType = accid ? resolveRobotTypeFromAccid(accid) : selectedType;
+  const { robotType, userId } = useOwner();
+  const isSignedIn = useUserStore(({ token }) => !!token && !!userId);
 
   const official = useLoadedList({
     name: "load link work library",
@@ -34,12 +31,12 @@ export function useLinkableWorks() {
   const mine = useLoadedList({
     name: "load choreography library",
     subject: `${robotType} ${userId}`,
-    isWanted: side === "mine" && !!userId && isOnline,
+    isWanted: side === "mine" && isSignedIn && isOnline,
     moment: "",
     load: (signal) => fetchSwarmChoreographyLibrary(robotType, userId, { signal }),
   });
 
-  const ownNotice: TextKey | false = userId
+  const ownNotice: TextKey | false = isSignedIn
     ? !isOnline && "swarm.linkWork.offlineMine"
     : "swarm.linkWork.loginRequired";
   const notice = side === "mine" && ownNotice;
