@@ -16,13 +16,9 @@ export class Refusal extends Error {
   name = "Refusal";
 }
 
-/** With this code, the robot may call a refusal a success. */
-const REFUSED = 70001;
-
 /** The reply's data once the robot has done what it was asked. */
 export async function succeed<Data>(reply: Promise<Reply<Data>>) {
   const { data } = await reply;
-  if ((data as { code?: unknown }).code === REFUSED) throw new Refusal();
   if (data.result === "success") return data;
   throw new Refusal(typeof data.result === "string" ? data.result : "");
 }

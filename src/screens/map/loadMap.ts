@@ -40,21 +40,22 @@ type Loading = {
   onStage?: (stage: "stopping" | "activating") => void;
   /** What is left of a longer job's time. */
   left?: () => number;
+  judge?: typeof succeed;
 };
 
 /**
  * Makes a map the one that the robot has loaded, which it answers questions about guide points and routes for. Gives
  * back the robot's state if that was so before.
  */
-export async function loadMap(step: Step, name: string, { onStage, left }: Loading = {}) {
+export async function loadMap(step: Step, name: string, { onStage, left, judge = succeed }: Loading = {}) {
   await step(lastChange);
   left ??= beginPatience();
-  const status = await step(succeed(robotApi.until(step).requestSystemStatus(left())));
+  const status = await step(judge(robotApi.until(step).requestSystemStatus(left())));
   if (status.loaded_map_name === name) return status;
   if (status.loaded_map_name !== "") {
     onStage?.("stopping");
     await step(stopNavigation(left()));
   }
   onStage?.("activating");
-  await step(succeed(change(robotApi.requestActiveMap(name, left()))));
+  await step(judge(change(robotApi.requestActiveMap(name, left()))));
 }

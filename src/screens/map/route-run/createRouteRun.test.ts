@@ -231,11 +231,12 @@ test("a robot that keeps its route at a stop is told again, before it stands", a
   await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
 });
 
-/** The robot's own account of its way. */
+/** The robot's own account of its way. Its code says something only to those who choose a route. */
 const account = (isWalking: boolean) => {
   const { loaded_map_name, loaded_task_name, passed } = robot.state;
   const process_status = isWalking ? 4 : 3;
-  return { result: "success", interact_guidance_mode: true, loaded_map_name, loaded_task_name, passed, process_status };
+  const told = { loaded_map_name, loaded_task_name, passed, process_status, interact_guidance_mode: true };
+  return { result: "success", code: 70001, ...told };
 };
 
 test.each<[string, () => unknown]>([

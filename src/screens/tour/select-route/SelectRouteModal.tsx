@@ -55,7 +55,7 @@ export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
             {routes.length > 0 ? (
               <SelectList routes={routes} onSelectRoute={select} />
             ) : (
-              <EmptyState style={styles.empty} title={t("map.routeRun.selectRouteModal.noRoutes")}>
+              <EmptyState style={styles.empty} title={t("map.routeRun.selectRouteModal.noRoutes")} color={colors.body}>
                 <LinkButton
                   style={styles.link}
                   label={`${t("map.routeRun.selectRouteModal.goToConfig")} >`}

@@ -4,16 +4,25 @@ import { useState } from "react";
 import { type Step, useFlow } from "@/core/flow";
 import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
-import { robotApi } from "@/robot-link";
+import { type Reply, robotApi } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useReading } from "@/robot-link/useReading";
-import { beginPatience, PATIENCE_MS, succeed, tellFailure } from "@/screens/map/answers";
+import { beginPatience, PATIENCE_MS, Refusal, succeed, tellFailure } from "@/screens/map/answers";
 import { loadMap, NAVIGATING, READY, stopNavigation } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
 import { loadRoute } from "@/screens/map/tasks/loadRoute";
 import { type RobotTask, routesOf } from "@/screens/map/tasks/robotTask";
 import { readTasks } from "@/screens/map/tasks/useTasks";
 import { i18n, type TextKey } from "@/texts";
+
+const REFUSED = 70001;
+
+/** Here, a robot may call a refusal a success. */
+async function judge<Data>(reply: Promise<Reply<Data>>) {
+  const data = await succeed(reply);
+  if ((data as { code?: unknown }).code === REFUSED) throw new Refusal();
+  return data;
+}
 
 /** First a map, which the robot then loads, and then one of its routes. What fails shows in what is not there. */
 export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
@@ -25,7 +34,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   const [loadedRoute, setLoadedRoute] = useState<unknown>("");
 
   const list = async (step: Step) => {
-    const { map_list } = await step(succeed(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
+    const { map_list } = await step(judge(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
     setMaps(textsOf(map_list));
   };
   const listing = useReading(list, isOpen);
@@ -46,10 +55,10 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     setRoutes([]);
     setMapId(name);
     run(async (step) => {
-      const wasLoaded = await step(loadMap(step, name, { onStage: () => setIsBusy(true) }));
+      const wasLoaded = await step(loadMap(step, name, { onStage: () => setIsBusy(true), judge }));
       setIsBusy(false);
       setLoadedRoute(wasLoaded?.loaded_task_name ?? "");
-      setRoutes(routesOf(await step(readTasks(step))));
+      setRoutes(routesOf(await step(readTasks(step, judge))));
     });
   };
 
@@ -76,7 +85,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
           // It does not know where it is, and so loads no route. With its map loaded anew, it has none.
           const left = beginPatience();
           await step(stopNavigation(left()));
-          await step(loadMap(step, mapId, { left }));
+          await step(loadMap(step, mapId, { left, judge }));
         }
       }
       open(id);
