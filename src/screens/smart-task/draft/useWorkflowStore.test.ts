@@ -4,6 +4,7 @@ import { i18n } from "@/texts";
 
 import { graphToWorkflowData } from "../model/graph";
 import { actionCard } from "../model/actions";
+import type { TriggerSettings } from "../model/triggers";
 import { readDraft } from "./readDraft";
 import { useWorkflowStore } from "./useWorkflowStore";
 
@@ -37,6 +38,29 @@ test("settings for one branch leave the others as they are, and turn the trigger
   expect(store().workflow.trigger).toMatchObject({ id: "101", title: "定时触发" });
   expect(store().branchManualConfigs).toEqual({ "100": manual });
   expect(store().branchTimedConfigs).toEqual({ "102": weekly });
+});
+
+const day = { date: "2026-05-20", time: "12:00" };
+test.each<[TriggerSettings["timed"], object]>([
+  [
+    { mode: "单日触发", ...day, weekdays: [1], endDate: "2026-06-01" },
+    { mode: "单日触发", ...day },
+  ],
+  [
+    { mode: "重复触发", ...day },
+    { mode: "重复触发", ...day, frequency: "自定义", weekdays: [], endDate: day.date },
+  ],
+])("of a schedule, all that counts is kept, and nothing else: %j", (config, kept) => {
+  store().saveTrigger("timed", config);
+  expect(store().branchTimedConfigs).toEqual({ "100": kept });
+});
+
+test.each<[TriggerSettings["manual"], object]>([
+  [{ method: "控制台触发", key: "A键", frequency: "长按" }, manual],
+  [{ method: "手柄按钮触发" }, { method: "手柄按钮触发", key: "自定义", frequency: "点击1次" }],
+])("of a press, too: %j", (config, kept) => {
+  store().saveTrigger("manual", config);
+  expect(store().branchManualConfigs).toEqual({ "100": kept });
 });
 
 test("actions go before a card, or to the end, with numbers above those of the robot's cards", () => {

@@ -31,7 +31,7 @@ const forms: { [Kind in keyof Settings]: Form<Settings[Kind]> } = {
   move: {
     Fields: MoveFields,
     picture: { picture: move, light: moveLight, height: 220 },
-    isComplete: (config) => Object.values(config).every((text) => text.trim()),
+    isComplete: ({ distance }) => !!distance.trim(),
   },
   turn: { Fields: TurnFields, picture: { picture: turn, light: turnLight, height: 220 } },
   custom_voice: { Fields: VoiceFields },

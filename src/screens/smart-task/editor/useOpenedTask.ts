@@ -6,7 +6,7 @@ import { robotApi, useRobotStore } from "@/robot-link";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowBranchConfigs, graphToWorkflowData } from "../model/graph";
-import { emptyWorkflow } from "../model/workflow";
+import { emptyWorkflow, type WorkflowData } from "../model/workflow";
 import { createSmartTasks, tellFailure } from "../robot/smartTasks";
 
 const LINK_MS = 5_000;
@@ -25,34 +25,32 @@ type Opening = {
  */
 export function useOpenedTask({ href, title, isReadOnly }: Opening) {
   const wanted = href && JSON.stringify([href, title]);
-  const [ended, setEnded] = useState<{ wanted: string; hasFailed: boolean }>();
-  const [viewed, setViewed] = useState(emptyWorkflow);
+  /** Without a task, it could not be loaded. */
+  const [loaded, setLoaded] = useState<{ wanted: string; workflow?: WorkflowData }>();
   const draft = useWorkflowStore((state) => state.workflow);
 
   const loading = useFlow(async (step, name: string) => {
-    let hasFailed = false;
+    let workflow: WorkflowData | undefined;
     try {
       // Opened by its address, the page may be there before the link.
       await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
       const graph = await step(createSmartTasks(robotApi.until(step)).loadSmartTaskGraph(name));
-      const workflow = graphToWorkflowData(graph, name);
-      if (isReadOnly) setViewed(workflow);
-      else useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
+      workflow = graphToWorkflowData(graph, name);
+      if (!isReadOnly) useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
     } catch (error) {
-      hasFailed = true;
       tellFailure(error, "smartTask.messages.loadFailed");
     }
-    setEnded({ wanted: wanted!, hasFailed });
+    setLoaded({ wanted: wanted!, workflow });
   });
   const load = useEffectEvent(() => href && loading.run(href));
   useEffect(() => void (wanted && load()), [wanted]);
 
   return {
-    workflow: isReadOnly ? viewed : draft,
-    isLoading: !!wanted && ended?.wanted !== wanted,
-    hasFailed: !!wanted && !!ended?.hasFailed,
+    workflow: isReadOnly ? (loaded?.workflow ?? emptyWorkflow) : draft,
+    isLoading: !!wanted && loaded?.wanted !== wanted,
+    hasFailed: !!wanted && !!loaded && !loaded.workflow,
     reload() {
-      setEnded(undefined);
+      setLoaded(undefined);
       if (href) loading.run(href);
     },
   };
