@@ -2,12 +2,12 @@ import Blocks from "lucide-react-native/icons/blocks";
 import Gamepad2 from "lucide-react-native/icons/gamepad-2";
 import History from "lucide-react-native/icons/history";
 import { useState } from "react";
-import { ScrollView, Text, View } from "react-native";
+import { Text, View } from "react-native";
 
 import type { WorkItem } from "@/content/works/WorkItem";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useIsWordy, useTranslation } from "@/texts";
@@ -70,20 +70,21 @@ export function ActionPanel({ selected, material, onAdd, onAddMaterial, ...frame
       {tab === "material" ? (
         <MaterialLibrary replaced={material} onAdd={onAddMaterial} />
       ) : (
-        <FadedList style={styles.list} ground={colors.surface}>
-          <ScrollView contentContainerStyle={styles.rows} showsVerticalScrollIndicator={false}>
-            {tabs[tab].types.map((type) => (
-              <ChoiceRow
-                key={type}
-                icon={faces[type].icon}
-                label={t(faces[type].title)}
-                color={ACTION_COLOR}
-                isChosen={type === selected}
-                onPress={isReady(type) ? () => onAdd(type) : undefined}
-              />
-            ))}
-          </ScrollView>
-        </FadedList>
+        <FadedRows
+          style={styles.list}
+          contentContainerStyle={styles.rows}
+          ground={colors.surface}
+          data={tabs[tab].types}
+          renderItem={({ item: type }) => (
+            <ChoiceRow
+              icon={faces[type].icon}
+              label={t(faces[type].title)}
+              color={ACTION_COLOR}
+              isChosen={type === selected}
+              onPress={isReady(type) ? () => onAdd(type) : undefined}
+            />
+          )}
+        />
       )}
     </Drawer>
   );
@@ -97,5 +98,5 @@ const useStyles = designStyles({
   tightName: { fontSize: 18, lineHeight: 26 },
   active: { fontWeight: "500", color: colors.text },
   list: { flex: 1 },
-  rows: { gap: 16, paddingBottom: FADE },
+  rows: { gap: 16 },
 });
