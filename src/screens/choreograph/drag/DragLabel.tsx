@@ -1,11 +1,13 @@
 import { LinearGradient } from "expo-linear-gradient";
-import { Image, StyleSheet, Text, useWindowDimensions } from "react-native";
+import Music from "lucide-react-native/icons/music";
+import { StyleSheet, Text, useWindowDimensions } from "react-native";
 import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from "react-native-reanimated";
 
-import picture from "@/assets/content/video-default-small.webp";
+import { WorkThumbnail } from "@/content/browse/WorkThumbnail";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
+import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
 import type { Material } from "./useMaterialDrag";
@@ -19,29 +21,22 @@ export function DragLabel({ material, isOver, finger }: DragLabelProps) {
   const { scaledWidth, scaledHeight } = useDesignScale();
   const window = useWindowDimensions();
   const width = useSharedValue(0);
-  const isMusic = material.kind === "music";
-  const [aside, above] = [scaledWidth(8), scaledHeight(isMusic ? 28 : 64)];
+  const [aside, above] = [scaledWidth(8), scaledHeight(64)];
   const place = useAnimatedStyle(() => ({
     transform: [
       { translateX: Math.max(0, Math.min(finger.get().x + aside, window.width - width.get() - aside)) },
       { translateY: finger.get().y - above },
     ],
   }));
-  const { name, duration } = material.work;
+  const { kind, work } = material;
   return (
-    <Animated.View
-      style={[styles.label, !isMusic && styles.card, place]}
-      onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
-    >
-      <LinearGradient
-        style={[StyleSheet.absoluteFill, styles.surface, !isMusic && styles.cardSurface]}
-        colors={[colors.pressed, colors.control]}
-      />
-      {isMusic ? <Text style={styles.note}>♪</Text> : <Image style={styles.picture} source={picture} />}
+    <Animated.View style={[styles.label, place]} onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}>
+      <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={[colors.pressed, colors.control]} />
+      {kind === "music" ? <Icon of={Music} size={20} color="#18E1D3" /> : <WorkThumbnail work={work} />}
       <Text style={styles.name} numberOfLines={1}>
-        {name}
+        {work.name}
       </Text>
-      {!isMusic && <Text style={styles.hint}>{duration}</Text>}
+      <Text style={styles.hint}>{work.duration}</Text>
       {isOver && <Text style={styles.hint}>{t("choreograph.timeline.dropHint")}</Text>}
     </Animated.View>
   );
@@ -52,18 +47,15 @@ const useStyles = designStyles({
     position: "absolute",
     left: 0,
     top: 0,
-    height: 44,
+    minHeight: 48,
     flexDirection: "row",
     alignItems: "center",
     gap: 10,
-    paddingHorizontal: 18,
+    padding: 8,
+    paddingRight: 16,
     pointerEvents: "none",
   },
-  card: { height: 70, minWidth: 360, maxWidth: 560, paddingHorizontal: 10 },
-  surface: { borderWidth: 1, borderRadius: 22, borderColor: "#F5F5F533" },
-  cardSurface: { borderRadius: 12 },
-  note: { fontSize: 18, lineHeight: 26, color: "#18E1D3" },
-  picture: { width: 88, height: 50, borderRadius: 6 },
+  surface: { borderWidth: 1, borderRadius: 12, borderColor: "#F5F5F533" },
   name: { maxWidth: 210, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   hint: { fontSize: 14, lineHeight: 20, fontVariant: ["tabular-nums"], color: "#D5D9E2" },
 });

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
-import { Text, View } from "react-native";
-import Svg, { Circle, Path } from "react-native-svg";
+import { StyleSheet, Text, View } from "react-native";
+import Svg, { Circle } from "react-native-svg";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -9,44 +9,29 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 const GLIDE_MS = 300;
 const RADIUS = 86;
 
-const pointAt = (radius: number, share: number) => {
-  const angle = share * 2 * Math.PI - Math.PI / 2;
-  return [100 + radius * Math.cos(angle), 100 + radius * Math.sin(angle)] as const;
-};
-const ticks = Array.from({ length: 72 }, (_, i) => {
-  const [from, to] = [pointAt(94, i / 72), pointAt(i % 6 ? 97 : 100, i / 72)];
-  return `M${from.join(" ")}L${to.join(" ")}`;
-}).join("");
+const ROUND = 2 * Math.PI * RADIUS;
 
 /** How much is done, in percent. The arc glides to each new value. */
 export function ProgressRing({ progress }: { progress: number }) {
   const styles = useStyles();
   const { scaledWidth } = useDesignScale();
   const shown = useGliding(progress);
-  // A whole round would be none.
-  const share = Math.min(shown / 100, 0.9999);
-  const [x, y] = pointAt(RADIUS, share);
+  const angle = (shown / 50) * Math.PI;
+  const [x, y] = [100 + RADIUS * Math.cos(angle), 100 + RADIUS * Math.sin(angle)];
+  const ring = { cx: 100, cy: 100, fill: "none" };
   const size = scaledWidth(240);
   return (
     <View style={styles.ring} role="progressbar" aria-valuenow={progress}>
-      <Svg width={size} height={size} viewBox="0 0 200 200">
-        <Path d={ticks} stroke={colors.text} strokeOpacity={0.3} strokeWidth={1} strokeLinecap="round" />
+      {/* It begins at the top. */}
+      <Svg style={styles.drawing} width={size} height={size} viewBox="0 0 200 200">
+        <Circle {...ring} r={96} stroke={colors.text} strokeOpacity={0.3} strokeWidth={4} strokeDasharray="1 7.378" />
+        <Circle {...ring} r={RADIUS} stroke={colors.text} strokeOpacity={0.14} strokeWidth={3} />
         <Circle
-          cx={100}
-          cy={100}
+          {...ring}
           r={RADIUS}
-          fill={colors.ground}
-          fillOpacity={0.25}
-          stroke={colors.text}
-          strokeOpacity={0.14}
-          strokeWidth={3}
-        />
-        <Path
-          d={`M100 14A${RADIUS} ${RADIUS} 0 ${share > 0.5 ? 1 : 0} 1 ${x} ${y}`}
-          fill="none"
           stroke={colors.go}
           strokeWidth={4}
-          strokeLinecap="round"
+          strokeDasharray={[(shown / 100) * ROUND, ROUND]}
         />
         <Circle cx={x} cy={y} r={9} fill={colors.go} fillOpacity={0.3} />
         <Circle cx={x} cy={y} r={4.5} fill={colors.text} />
@@ -81,15 +66,8 @@ function useGliding(target: number) {
 
 const useStyles = designStyles({
   ring: { width: 400, height: 240, alignItems: "center", justifyContent: "center", marginTop: 48 },
-  middle: {
-    position: "absolute",
-    left: 0,
-    right: 0,
-    top: 0,
-    bottom: 0,
-    alignItems: "center",
-    justifyContent: "center",
-  },
+  drawing: { transform: [{ rotate: "-90deg" }] },
+  middle: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
   number: {
     fontSize: 64,
     lineHeight: 76,

@@ -1,9 +1,9 @@
 import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
-import { i18n, type TextKey } from "@/texts";
+import { i18n, type TextIn } from "@/texts";
 
 import type { TracksState } from "../tracks/createTracks";
 
-type Word = TextKey extends infer Key ? (Key extends `choreograph.export.${infer Word}` ? Word : never) : never;
+type Word = TextIn<"choreograph.export">;
 export const textOf = (word: Word) => i18n.t(`choreograph.export.${word}`);
 
 export const NAME_LENGTH = 128;

@@ -1,3 +1,4 @@
+import FolderOpen from "lucide-react-native/icons/folder-open";
 import { useState } from "react";
 import { ActivityIndicator, Text, View } from "react-native";
 
@@ -6,6 +7,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { LinkButton } from "@/core/views/controls/LinkButton";
+import { SearchBox } from "@/core/views/controls/SearchBox";
 import { FadedRows } from "@/core/views/FadedRows";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { openAppSettings } from "@/platform/openAppSettings";
@@ -13,7 +15,6 @@ import type { PickedFile } from "@/platform/pickFiles";
 import { useTranslation } from "@/texts";
 
 import { PhoneSongRow } from "./PhoneSongRow";
-import { SongSearch } from "./SongSearch";
 import { usePhoneAudio } from "./usePhoneAudio";
 
 type ImportMusicModalProps = {
@@ -71,7 +72,23 @@ function SongChoice({ onClose, onConfirm, onPickFromFileSystem }: Omit<ImportMus
   }
   return (
     <>
-      <SongSearch value={search} onChange={setSearch} onPickFromFileSystem={onPickFromFileSystem} />
+      <View style={styles.bar}>
+        <SearchBox
+          isSmall
+          style={styles.search}
+          tint={colors.body}
+          placeholder={t("choreograph.importMusic.searchPlaceholder")}
+          value={search}
+          onChangeText={setSearch}
+        />
+        <LinkButton
+          style={styles.files}
+          icon={FolderOpen}
+          color={colors.warm}
+          label={t("choreograph.importMusic.fromFileManager")}
+          onPress={onPickFromFileSystem}
+        />
+      </View>
       {isLoading && songs.length === 0 ? (
         <LoadingState style={styles.list} title={t("choreograph.importMusic.loading")} color={colors.body} />
       ) : (
@@ -130,6 +147,17 @@ function SongChoice({ onClose, onConfirm, onPickFromFileSystem }: Omit<ImportMus
 }
 
 const useStyles = designStyles({
+  bar: {
+    height: 52,
+    flexDirection: "row",
+    alignItems: "center",
+    marginTop: 12,
+    marginHorizontal: 36,
+    borderRadius: 12,
+    backgroundColor: colors.raised,
+  },
+  search: { flex: 1, height: 52, borderWidth: 0, backgroundColor: "transparent" },
+  files: { paddingHorizontal: 20, borderLeftWidth: 1, borderColor: colors.pressed },
   problem: { flex: 1, alignItems: "center", justifyContent: "center", gap: 24, paddingHorizontal: 48 },
   hint: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
   list: { height: 420, marginTop: 16, paddingHorizontal: 36 },

@@ -3,7 +3,7 @@ import { v4 as newId } from "uuid";
 import { ownerNow } from "@/content/ownerNow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { forgetPickedFile, type PickedFile, pickFiles } from "@/platform/pickFiles";
-import { i18n, type TextKey } from "@/texts";
+import { i18n, type TextIn } from "@/texts";
 
 import type { MusicItem } from "../tracks/track";
 import { importAudioFileToStableLocation, removeImportedMusicFile } from "./importedFiles";
@@ -11,7 +11,7 @@ import { addImportedMusicItems } from "./importedMusic";
 
 export const isAllowedAudioFilename = (name: string) => /\.(mp3|wav)$/i.test(name);
 
-type Word = TextKey extends infer Key ? (Key extends `choreograph.importMusic.${infer Word}` ? Word : never) : never;
+type Word = TextIn<"choreograph.importMusic">;
 const textOf = (word: Word) => i18n.t(`choreograph.importMusic.${word}`);
 
 /** Brings files into the user's collection. It is completed, for whoever began it, also when the editor is left. */

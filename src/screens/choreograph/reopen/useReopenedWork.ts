@@ -15,13 +15,13 @@ import {
 } from "@/content/works/storedWork";
 import { type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { i18n, type TextKey } from "@/texts";
+import { i18n, type TextIn } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import { choreographPlaybackLog } from "../playback/playbackLog";
 import { type ActionTrackItem, actionSegmentsOf, audioSegmentsOf, endOf, type MusicItem } from "../tracks/track";
 
-type Word = TextKey extends infer Key ? (Key extends `choreograph.hydrate.${infer Word}` ? Word : never) : never;
+type Word = TextIn<"choreograph.hydrate">;
 const textOf = (word: Word) => i18n.t(`choreograph.hydrate.${word}`);
 
 /** Lays a stored work onto the tracks again, once its user and the type of the robot are known. */

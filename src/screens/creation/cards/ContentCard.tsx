@@ -12,8 +12,7 @@ import { useTranslation } from "@/texts";
 
 import type { Row } from "../lists/rows";
 import type { RowAction } from "../useRowActions";
-import { MarkCover } from "./MarkCover";
-import { VideoCover } from "./VideoCover";
+import { Cover } from "./Cover";
 
 type ContentCardProps = {
   row: Row;
@@ -38,11 +37,7 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
   const content = (
     <>
       <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.panel} />
-      {row.film ? (
-        <VideoCover row={row} onPreview={() => onAct("preview")} />
-      ) : (
-        <MarkCover isTask={isTask} isOn={isOn} />
-      )}
+      <Cover row={row} onPreview={() => onAct("preview")} />
       <View style={[styles.line, styles.titleLine]}>
         <Text style={styles.title} numberOfLines={1}>
           {title}
@@ -56,7 +51,7 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
           />
         )}
       </View>
-      <View style={[styles.line, styles.dateLine, !row.film && styles.lowDateLine]}>
+      <View style={[styles.line, styles.dateLine]}>
         <Text style={styles.date}>{formatDateTime(row.modified, { timeZone })}</Text>
         {!!name && (
           <Touchable
@@ -88,7 +83,6 @@ const useStyles = designStyles({
   titleLine: { height: 32, marginTop: 16 },
   title: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   dateLine: { height: 40, marginTop: 16, marginBottom: 16 },
-  lowDateLine: { marginTop: 24 },
   date: { fontSize: 16, lineHeight: 24, color: colors.muted },
   run: {
     width: 88,

@@ -6,26 +6,47 @@ import ring from "@/assets/creation/ring.webp";
 import taskOff from "@/assets/creation/task-off-light.webp";
 import taskOn from "@/assets/creation/task-on-light.webp";
 import teaching from "@/assets/creation/teaching-light.webp";
+import { coverOf } from "@/content/works/covers";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
+import { Play } from "@/core/views/icons/drawnIcons";
 import { LitImage } from "@/core/views/LitImage";
+import { Touchable } from "@/core/views/Touchable";
+import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-/** Of a smart task, green while it is on, or of a taught motion. */
-export function MarkCover({ isTask, isOn }: { isTask: boolean; isOn: boolean }) {
+import type { Row } from "../lists/rows";
+
+type CoverProps = { row: Row; onPreview: () => void };
+
+/** Of a work with a film, which a press on the small button plays; a smart task is green while it is on. */
+export function Cover({ row: { kind, name, title, isOn = false, film }, onPreview }: CoverProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const line = useProductLine(useRobotStore(({ robot }) => robot.accid));
+  const isTask = kind === "task";
   const light = !isTask ? teaching : isOn ? taskOn : taskOff;
   return (
     <View style={styles.cover}>
-      <LitImage style={styles.picture} of={{ picture: ring, light }} />
-      <Icon of={isTask ? Workflow : Hand} size={80} color={isOn ? colors.go : colors.body} />
+      <LitImage style={styles.picture} of={film ? coverOf(line, name) : { picture: ring, light }} />
+      {!film && <Icon of={isTask ? Workflow : Hand} size={80} color={isOn ? colors.go : colors.body} />}
       {isOn && (
         <View style={styles.badge}>
           <View style={styles.dot} />
           <Text style={styles.label}>{t("creation.taskActive")}</Text>
         </View>
+      )}
+      {film && (
+        <Touchable
+          style={styles.preview}
+          aria-label={`${t("console.dance.playPreview")} ${title}`}
+          hitSlop={8}
+          onPress={onPreview}
+        >
+          <Icon of={Play} size={20} />
+        </Touchable>
       )}
     </View>
   );
@@ -48,4 +69,15 @@ const useStyles = designStyles({
   },
   dot: { square: 6, borderRadius: 3, backgroundColor: colors.go },
   label: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.go },
+  preview: {
+    position: "absolute",
+    left: 16,
+    bottom: 16,
+    width: 46,
+    height: 32,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 8,
+    backgroundColor: "#00000099",
+  },
 });
