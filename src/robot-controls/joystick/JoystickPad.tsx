@@ -7,6 +7,7 @@ import restingKnob from "@/assets/robot-controls/knob-resting.webp";
 import { designStyles } from "@/core/design/designStyles";
 import { DESIGN_METRICS, useDesignScale } from "@/core/design/useDesignScale";
 
+import { PAD_BOX } from "./padDrawing";
 import { PadFace } from "./PadFace";
 import { PadGlow } from "./PadGlow";
 import { padCentres, type PadSide } from "./push";
@@ -20,12 +21,12 @@ export function JoystickPad({ side, threeGear, gear, pad }: JoystickPadProps) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight } = useDesignScale();
   const { x, y } = padCentres[side];
-  const drawing = { side, threeGear, box: threeGear ? 312 : 314, size: scaledWidth(threeGear ? 312 : 314) };
+  const size = scaledWidth(PAD_BOX);
   const place = {
-    width: drawing.size,
-    height: drawing.size,
-    left: scaledWidth(x) - drawing.size / 2,
-    bottom: scaledHeight(DESIGN_METRICS.baseHeight - y) - drawing.size / 2,
+    width: size,
+    height: size,
+    left: scaledWidth(x) - size / 2,
+    bottom: scaledHeight(DESIGN_METRICS.baseHeight - y) - size / 2,
   };
   const { offsetX, offsetY, angle, isActive } = pad;
 
@@ -41,9 +42,9 @@ export function JoystickPad({ side, threeGear, gear, pad }: JoystickPadProps) {
 
   return (
     <View style={[styles.pad, place]} pointerEvents="none">
-      <PadFace {...drawing} />
+      <PadFace side={side} threeGear={threeGear} size={size} />
       <Animated.View style={[styles.glow, glow]}>
-        <PadGlow {...drawing} gear={gear} />
+        <PadGlow side={side} gear={threeGear ? gear : undefined} size={size} />
       </Animated.View>
       <Animated.View style={[styles.knob, knob]}>
         <KnobShadow side={side} size={scaledWidth(114)} />

@@ -2,22 +2,21 @@ import Svg, { Circle, Defs, RadialGradient, Stop } from "react-native-svg";
 
 import { colors } from "@/core/design/colors";
 
+import { padView } from "./padDrawing";
 import { PAD_RADIUS, type PadSide } from "./push";
 import type { Gear } from "./speedSettings";
 
 const GEAR_COLORS = [colors.goFilled, "#EB985A", colors.stop] as const;
-/** The same at every travel. */
-const FIXED_GLOW_COLOR = colors.text;
 
-type PadGlowProps = { side: PadSide; threeGear: boolean; gear: Gear; box: number; size: number };
+type PadGlowProps = { side: PadSide; gear?: Gear; size: number };
 
-/** A crescent of light at the top of the rim, in the gear's colour; the pad turns it to where the push points. */
-export function PadGlow({ side, threeGear, gear, box, size }: PadGlowProps) {
-  const color = threeGear ? GEAR_COLORS[gear === 0 ? 0 : gear - 1] : FIXED_GLOW_COLOR;
-  const start = threeGear && gear === 3 ? 0.865385 : 0.793269;
+/** A crescent of light at the top of the rim, in the gear's colour, if there are gears; the pad turns it to where the push points. */
+export function PadGlow({ side, gear, size }: PadGlowProps) {
+  const color = gear === undefined ? colors.text : GEAR_COLORS[Math.max(gear, 1) - 1];
+  const start = gear === 3 ? 0.865385 : 0.793269;
   const id = `joystick-glow-${side}`;
   return (
-    <Svg width={size} height={size} viewBox={`${-box / 2} ${-box / 2} ${box} ${box}`}>
+    <Svg width={size} height={size} viewBox={padView}>
       <Defs>
         <RadialGradient id={id} gradientUnits="userSpaceOnUse" cx={0} cy={31.832} r={157.832}>
           <Stop offset={start} stopColor={color} stopOpacity={0} />

@@ -1,3 +1,7 @@
+/** A pad with its halo, in design pixels, and the view of its drawings, which have 0, 0 in the middle. */
+export const PAD_BOX = 312;
+export const padView = `${-PAD_BOX / 2} ${-PAD_BOX / 2} ${PAD_BOX} ${PAD_BOX}`;
+
 /** Degrees, clockwise from the right. */
 export const padWays = { left: [0, 90, 180, 270], right: [0, 180] };
 

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 
 import { createFlow, pause, type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useWhile } from "@/core/useWhile";
 import { reasonOf, robotApi, succeeded } from "@/robot-link";
 import { i18n, useTranslation } from "@/texts";
 
@@ -45,16 +46,8 @@ export function useSpeedSettings(isShown: boolean) {
       toastApi.error(loadFailed);
     }
   });
-  const loadAnew = useEffectEvent(() => {
-    // What the user has chosen is still on its way to the robot.
-    if (!saving) load.run();
-  });
-  const { stop } = load;
-  useEffect(() => {
-    if (!isShown) return;
-    loadAnew();
-    return stop;
-  }, [isShown, stop]);
+  // What the user has chosen may still be on its way to the robot.
+  useWhile(isShown, { run: () => saving || load.run(), stop: load.stop });
 
   /** Once the user has paused, or is gone: how it went is told wherever he is by then. */
   async function write(step: Step) {

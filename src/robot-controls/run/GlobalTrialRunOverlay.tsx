@@ -41,11 +41,7 @@ export function GlobalTrialRunOverlay() {
           <Text style={styles.noticeTitle}>{t("common.components.trialRunOverlay.noticeTitle")}</Text>
           <Text style={styles.noticeContent}>{t("common.components.trialRunOverlay.noticeContent")}</Text>
         </View>
-        <InterruptExitSlider
-          style={isWordy ? styles.exitLower : styles.exit}
-          label={t("common.components.trialRunOverlay.interruptExit")}
-          onExit={exitRun}
-        />
+        <InterruptExitSlider style={isWordy ? styles.exitLower : styles.exit} onExit={exitRun} />
         <EmergencyStopSlider
           size={cornerStop}
           style={styles.stop}

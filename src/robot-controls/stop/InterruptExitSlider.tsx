@@ -11,14 +11,10 @@ import { SlideToConfirm } from "./SlideToConfirm";
 import { SwipeArrowsIcon } from "./SwipeArrowsIcon";
 
 type InterruptExitSliderProps = {
-  label: string;
   /** Its place on the screen. */
   style?: ViewStyle;
   /** Interrupts what goes on. It has failed if it rejects, or gives back false. */
   onExit: () => Promise<unknown>;
-  loadingLabel?: string;
-  successToast?: string;
-  errorToast?: string;
   /** A finger has taken the knob, or let it go. */
   onHold?: (isHeld: boolean) => void;
 };
@@ -26,15 +22,15 @@ type InterruptExitSliderProps = {
 const size = { width: 330, height: 60, fontSize: 20 };
 
 /** While it takes to interrupt what goes on, it shows so and cannot be used again. */
-export function InterruptExitSlider({ label, style, onExit, onHold, ...texts }: InterruptExitSliderProps) {
+export function InterruptExitSlider({ style, onExit, onHold }: InterruptExitSliderProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [isBusy, setIsBusy] = useState(false);
   async function exit() {
     setIsBusy(true);
     const isDone = (await onExit().catch(() => false)) !== false;
-    if (isDone) toastApi.success(texts.successToast ?? t("common.components.trialRunOverlay.interruptSuccess"));
-    else toastApi.error(texts.errorToast ?? t("common.components.trialRunOverlay.interruptFailed"));
+    if (isDone) toastApi.success(t("common.components.trialRunOverlay.interruptSuccess"));
+    else toastApi.error(t("common.components.trialRunOverlay.interruptFailed"));
     setIsBusy(false);
   }
 
@@ -42,10 +38,11 @@ export function InterruptExitSlider({ label, style, onExit, onHold, ...texts }: 
     return (
       <View style={[styles.busy, style]} role="status">
         <LoadingImage style={styles.spinner} duration={1000} />
-        <Text style={styles.label}>{texts.loadingLabel ?? t("common.components.trialRunOverlay.interrupting")}</Text>
+        <Text style={styles.label}>{t("common.components.trialRunOverlay.interrupting")}</Text>
       </View>
     );
   }
+  const label = t("common.components.trialRunOverlay.interruptExit");
   return (
     <SlideToConfirm size={size} style={style} label={label} onConfirm={exit} onHold={onHold}>
       <SwipeArrowsIcon width={24} color={colors.control} />

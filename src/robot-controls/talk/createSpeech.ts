@@ -1,21 +1,21 @@
-import { bytesToBase64, concatFloat32, float32ToPcm16Le } from "./samples";
+import { joinBytes } from "@/platform/joinBytes";
 
-/** A tenth of a second. */
-const CHUNK = 1_600;
+import { bytesToBase64, float32ToPcm16Le } from "./samples";
+
+/** A tenth of a second, in bytes. */
+const CHUNK = 3_200;
 
 /** Sends sound as it comes, one piece after the other: what gathers while one is on its way goes as the next. */
 export function createSpeech(upload: (audioB64: string) => Promise<unknown>, onFailure: (error: unknown) => void) {
-  let waiting: Float32Array[] = [];
-  let waitingCount = 0;
-  let totalCount = 0;
+  let waiting = new Uint8Array();
+  let sampleCount = 0;
   let hasFailed = false;
   let sending: Promise<void> | undefined;
 
   async function send(fewest: number) {
-    while (waitingCount >= fewest && !hasFailed) {
-      const audio = bytesToBase64(float32ToPcm16Le(concatFloat32(waiting)));
-      waiting = [];
-      waitingCount = 0;
+    while (waiting.length >= fewest && !hasFailed) {
+      const audio = bytesToBase64(waiting);
+      waiting = new Uint8Array();
       try {
         await upload(audio);
       } catch (error) {
@@ -29,10 +29,8 @@ export function createSpeech(upload: (audioB64: string) => Promise<unknown>, onF
     /** At 16,000 samples a second. After a failure, nothing more is taken. */
     add(samples: Float32Array) {
       if (samples.length === 0 || hasFailed) return;
-      // The recorder may use its buffer again.
-      waiting.push(samples.slice());
-      waitingCount += samples.length;
-      totalCount += samples.length;
+      waiting = joinBytes([waiting, float32ToPcm16Le(samples)]);
+      sampleCount += samples.length;
       sending ??= send(CHUNK).then(() => void (sending = undefined));
     },
     /** Sends the rest. Gives back how many samples there were; rejects if some did not arrive. */
@@ -40,7 +38,7 @@ export function createSpeech(upload: (audioB64: string) => Promise<unknown>, onF
       await sending;
       await send(1);
       if (hasFailed) throw new Error("Speech was lost on its way");
-      return totalCount;
+      return sampleCount;
     },
   };
 }

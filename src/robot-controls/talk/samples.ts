@@ -11,16 +11,6 @@ export function downsample(samples: Float32Array, sampleRate: number) {
   });
 }
 
-export function concatFloat32(pieces: Float32Array[]) {
-  const all = new Float32Array(pieces.reduce((length, piece) => length + piece.length, 0));
-  let at = 0;
-  for (const piece of pieces) {
-    all.set(piece, at);
-    at += piece.length;
-  }
-  return all;
-}
-
 /** From -1 … 1 to signed 16-bit numbers, the low byte first. */
 export function float32ToPcm16Le(samples: Float32Array) {
   const bytes = new DataView(new ArrayBuffer(samples.length * 2));

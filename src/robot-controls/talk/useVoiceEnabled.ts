@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 
-import { pause, type Step, useFlow } from "@/core/flow";
+import { pause, useFlow } from "@/core/flow";
 import { until } from "@/core/until";
+import { useWhile } from "@/core/useWhile";
 import { robotApi, useRobotStore, useWebSocket } from "@/robot-link";
 
 const INTERVAL = 3_000;
@@ -11,32 +12,21 @@ const ANSWER_MS = 2_500;
 export function useVoiceEnabled(isAsked: boolean) {
   const { isConnected } = useWebSocket();
   const [isEnabled, setIsEnabled] = useState(false);
-
-  async function read(step: Step) {
-    try {
-      const { data } = await step(robotApi.until(step).requestVoiceConfig(ANSWER_MS));
-      const enabled = data.agent_response?.data?.enabled;
-      if (typeof enabled === "boolean") setIsEnabled(enabled);
-    } catch (error) {
-      if (useRobotStore.getState().robot.isConnected) console.warn("[voice-floating] poll voice config failed", error);
-    }
-  }
-  const poll = useFlow(async (step) => {
+  const polling = useFlow(async (step) => {
     step.atEnd(() => setIsEnabled(false));
     for (;;) {
       const next = pause(INTERVAL);
-      await step(read(step));
+      try {
+        const { data } = await step(robotApi.until(step).requestVoiceConfig(ANSWER_MS));
+        const enabled = data.agent_response?.data?.enabled;
+        if (typeof enabled === "boolean") setIsEnabled(enabled);
+      } catch (error) {
+        console.warn("[voice-floating] poll voice config failed", error);
+      }
       await step(next);
       await step(until(useRobotStore, ({ robot }) => robot.internetOnline === "1"));
     }
   });
-  const start = useEffectEvent(() => poll.run());
-  const { stop } = poll;
-  const isOn = isAsked && isConnected;
-  useEffect(() => {
-    if (!isOn) return;
-    start();
-    return stop;
-  }, [isOn, stop]);
+  useWhile(isAsked && isConnected, polling);
   return isEnabled;
 }

@@ -1,10 +1,11 @@
 import type { Href } from "expo-router";
-import { useEffect, useEffectEvent, useState } from "react";
+import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { useUserStore } from "@/core/useUserStore";
 import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
+import { useWhile } from "@/core/useWhile";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useWebSocket } from "@/robot-link";
 import { useLocaleStore } from "@/texts";
@@ -25,18 +26,13 @@ export function useFirstRoute(): Href | undefined {
   const [isRobotMissing, setIsRobotMissing] = useState(false);
   const [route, setRoute] = useState<Href>();
 
-  const { run, stop } = useFlow(async (step) => {
+  const waiting = useFlow(async (step) => {
     // Nothing looks for the robot before that.
     await step(Promise.race([phoneWifi.hold("robot"), pause(TURNING_MS)]));
     await step(pause(PATIENCE_MS));
     setIsRobotMissing(true);
   });
-  const wait = useEffectEvent(() => run());
-  useEffect(() => {
-    if (!isSignedIn) return;
-    wait();
-    return stop;
-  }, [isSignedIn, stop]);
+  useWhile(isSignedIn, waiting);
 
   if (route) return route;
   const found = isSignedIn ? withLogin(isConnected, isRobotMissing) : isLoaded ? "/(auth)/login" : undefined;

@@ -4,6 +4,7 @@ import { create } from "zustand";
 import { useFlow } from "@/core/flow";
 import { isRecord } from "@/core/fromOutside";
 import { useFlows } from "@/core/useFlows";
+import { useWhile } from "@/core/useWhile";
 import { robotApi, useRobotStore } from "@/robot-link";
 
 import { addAgain } from "./addAgain";
@@ -27,18 +28,13 @@ export function useFaces(accid: string) {
       setPeople(peopleOf(data));
     });
 
-  const { run, stop } = useFlow(async (step) => {
+  const opening = useFlow(async (step) => {
     const { data } = await step(succeed(robotApi.until(step).requestGetOrCreateGroup(accid)));
     const id = (isRecord(data) ? data.default_group_id : undefined) ?? undefined;
     setGroup(id);
     if (id !== undefined) load(id);
   });
-  const open = useEffectEvent(run);
-  useEffect(() => {
-    if (!isConnected) return;
-    open();
-    return stop;
-  }, [isConnected, stop]);
+  useWhile(isConnected, opening);
 
   const changes = useChanges(({ count }) => count);
   const follow = useEffectEvent(() => group !== undefined && load(group));

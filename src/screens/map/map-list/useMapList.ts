@@ -1,10 +1,11 @@
 import { router, useIsFocused } from "expo-router";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useRef, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
 import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { useQuestion } from "@/core/overlays/useQuestion";
+import { useWhile } from "@/core/useWhile";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
@@ -82,16 +83,12 @@ export function useMapList() {
       if (loaded_map_name === selected) await step(readInto(step, selected));
     });
 
-  const comeBack = useEffectEvent(() => {
+  const comeBack = () => {
     listing.run();
     if (selected && unfinished.current === selected) choose(selected);
     else if (selected) refresh();
-  });
-  useEffect(() => {
-    if (!isFocused || !isConnected) return;
-    comeBack();
-    return stop;
-  }, [isFocused, isConnected, stop]);
+  };
+  useWhile(isFocused && isConnected, { run: comeBack, stop });
 
   const deleting = useFlow(async (step, name: string) => {
     try {
