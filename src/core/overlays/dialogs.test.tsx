@@ -5,9 +5,9 @@ import { beforeAll, expect, test, vi } from "vitest";
 import { i18n } from "@/texts";
 
 import { ConfirmDialog } from "./ConfirmDialog";
+import { DialogCard } from "./DialogCard";
 import { InputDialog } from "./InputDialog";
 import { OverlayHost } from "./Overlay";
-import { SimpleAlert } from "./SimpleAlert";
 
 beforeAll(() => i18n.changeLanguage("en"));
 const press = (name: string) => fireEvent.click(screen.getByText(name));
@@ -44,9 +44,9 @@ test("the back button does what the cross does; a press beside the dialog does n
 test("the back button closes a dialog while its text is being typed, but not while Chinese is composed", () => {
   const onClose = vi.fn();
   const field = (
-    <SimpleAlert isOpen onClose={onClose}>
+    <DialogCard isOpen onClose={onClose}>
       <TextInput />
-    </SimpleAlert>
+    </DialogCard>
   );
   render(field, { wrapper: OverlayHost });
   fireEvent.keyDown(screen.getByRole("textbox"), { key: "Escape", isComposing: true });
@@ -96,16 +96,19 @@ test("a rejected name cannot be submitted, an empty one can", () => {
 
 test("a notice that a press beside it must not close still listens to the back button", async () => {
   const onClose = vi.fn();
-  const { rerender } = render(<SimpleAlert isOpen onClose={onClose} closeOnOverlayClick={false} />, {
-    wrapper: OverlayHost,
-  });
+  const dialog = (closesBeside: boolean) => (
+    <DialogCard isOpen closesBeside={closesBeside} onClose={onClose}>
+      Text
+    </DialogCard>
+  );
+  const { rerender } = render(dialog(false), { wrapper: OverlayHost });
   const beside = () => fireEvent.click(screen.getByRole("alertdialog").firstElementChild!);
   beside();
   expect(onClose).not.toHaveBeenCalled();
   fireEvent.keyDown(document, { key: "Escape" });
   expect(onClose).toHaveBeenCalledTimes(1);
 
-  rerender(<SimpleAlert isOpen onClose={onClose} />);
+  rerender(dialog(true));
   beside();
   expect(onClose).toHaveBeenCalledTimes(1);
   // Not the second half of the tap that has opened it.

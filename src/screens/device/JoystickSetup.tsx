@@ -7,7 +7,7 @@ import { Image, Text, View } from "react-native";
 import gamepad from "@/assets/device/gamepad.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { SimpleAlert } from "@/core/overlays/SimpleAlert";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useOnLeave } from "@/core/useOnLeave";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
@@ -70,11 +70,12 @@ export function JoystickSetup() {
         <SkipLink onPress={goOn} />
       </View>
       <HelpCenterModal isOpen={isHelpShown} onClose={() => setIsHelpShown(false)} />
-      <SimpleAlert
+      <ConfirmDialog
         isOpen={isTimedOut}
         content={t("device.joystick.connectTimeout")}
-        buttonText={t("device.joystick.retry")}
-        onPress={() => setRetries(retries + 1)}
+        showCancel={false}
+        confirmText={t("device.joystick.retry")}
+        onConfirm={() => setRetries(retries + 1)}
         onClose={() => setIsTimedOut(false)}
       />
     </SetupScreen>

@@ -7,7 +7,7 @@ import team from "@/assets/swarm/team.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { linkTo } from "@/core/linkTo";
-import { SimpleAlert } from "@/core/overlays/SimpleAlert";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { FadedRows } from "@/core/views/FadedRows";
 import { Screen } from "@/core/views/Screen";
@@ -118,18 +118,9 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           }}
         />
       )}
-      <SimpleAlert
-        isOpen={isScanning}
-        showTitle={false}
-        buttonText={t("common.cancel")}
-        closeOnOverlayClick={false}
-        onPress={cancelScan}
-      >
-        <View style={styles.scanning}>
-          <LoadingImage />
-          <Text style={styles.scanningText}>{t("swarm.common.loading")}</Text>
-        </View>
-      </SimpleAlert>
+      <ConfirmDialog isOpen={isScanning} title={t("swarm.common.loading")} showConfirm={false} onCancel={cancelScan}>
+        <LoadingImage />
+      </ConfirmDialog>
       {checks.dialogs}
     </Screen>
   );
@@ -143,6 +134,4 @@ const useStyles = designStyles({
   tips: { marginTop: 24, gap: 8 },
   list: { position: "absolute", left: 24, top: 152, bottom: 96, width: 704 },
   rows: { gap: 8 },
-  scanning: { alignItems: "center", gap: 16 },
-  scanningText: { fontSize: 20, lineHeight: 28, color: colors.body },
 });
