@@ -251,6 +251,10 @@ test("a finger on the bar holds the film, and takes it along unless the system t
   preview.playFrom(20);
   await pass(1);
   expect(seenOf(preview)).toBe("21 playing");
+  preview.hold(30);
+  preview.playFrom(30);
+  await pass(1);
+  expect(seenOf(preview)).toBe("30 paused");
 });
 
 test("a touch on the bar before the length is known pauses the film at its beginning", async () => {

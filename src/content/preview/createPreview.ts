@@ -236,9 +236,10 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     /** The finger has let go there. */
     playFrom(time: number) {
       isHeld = false;
-      if (lengthOfAll() === 0) return setPlaying(false);
       seek(time);
-      play();
+      // From its very end, browsers would begin anew.
+      if (time < lengthOfAll() - AT_END) play();
+      else setPlaying(false);
     },
     /** While a finger drags: within the current clip only. */
     seekLive(time: number) {
