@@ -3,11 +3,9 @@ import { useWindowDimensions } from "react-native";
 import { v4 as newId } from "uuid";
 
 import { useOwner } from "@/content/ownerNow";
-import { formatClock } from "@/content/works/durations";
 import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
 import type { AudioEntry } from "@/content/works/sourceMaterial";
 import {
-  buildVideoSegmentDraftsFromSourceMaterial,
   fetchParsedSourceMaterial,
   getMergedItemFileUrl,
   type MergedItem,
@@ -19,6 +17,7 @@ import { i18n, type TextIn } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import { choreographPlaybackLog } from "../playback/playbackLog";
+import { filmsOf } from "../tracks/filmsOf";
 import { type ActionTrackItem, actionSegmentsOf, audioSegmentsOf, endOf, type MusicItem } from "../tracks/track";
 
 type Word = TextIn<"choreograph.hydrate">;
@@ -45,17 +44,11 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
       if (!material) return fail("missingMetadata");
       const origin = (file: string) => ({ robotType, work: name, file });
       const music = material.audio.map((entry) => musicOf(stored, entry, origin(String(entry.file))));
-      const films = buildVideoSegmentDraftsFromSourceMaterial(stored, material);
+      const films = await step(filmsOf({ stored, material, robotType, work: name }, step));
       if (films.length === 0) return fail("noEditableVideo");
-      const actions = films.map((film, i): ActionTrackItem => ({
-        ...film,
-        id: newId(),
-        type: "mp4",
-        material: { kind: "dance", origin: "library" },
-        origin: origin(String(material.video[i]!.file)),
-      }));
+      const common = { type: "mp4", material: { kind: "dance", origin: "library" } } as const;
       const measured = {
-        actions: await step(Promise.all(actions.map((action) => measureFilm(step, action)))),
+        actions: films.map((film) => ({ ...film, ...common })),
         music: await step(Promise.all(music.map((song) => measureSong(step, song)))),
       };
       // What the user has made since stays.
@@ -87,11 +80,6 @@ function musicOf(stored: MergedItem, entry: AudioEntry, origin: MusicItem["origi
   const { timelineDurationSec: duration, clipStartSec, clipEndSec, sourceDurationSec } = entry;
   const clip = { clipStart: clipStartSec, clipEnd: clipEndSec, sourceDuration: sourceDurationSec };
   return { id: newId(), name: file, uri, duration, ...clip, origin };
-}
-
-async function measureFilm({ signal }: Step, action: ActionTrackItem) {
-  const seconds = await probeVideoDurationSeconds(action.videoUri, signal);
-  return seconds ? { ...action, duration: formatClock(seconds) } : action;
 }
 
 async function measureSong({ signal }: Step, song: MusicItem): Promise<MusicItem> {

@@ -6,7 +6,6 @@ import type { DanceItem } from "@/content/works/DanceItem";
 import { formatDuration, parseMmSs } from "@/content/works/durations";
 import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
 import {
-  buildVideoSegmentDraftsFromSourceMaterial,
   fetchDanceActionNames,
   fetchParsedSourceMaterial,
   getMergedItemFileUrl,
@@ -20,6 +19,7 @@ import { i18n, type TextKey } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import type { Material } from "../drag/useMaterialDrag";
+import { filmsOf } from "./filmsOf";
 import { type ActionTrackItem, actionSegmentsOf, endOf, getActionSeconds, type MusicItem } from "./track";
 
 type DanceOrigin = "official" | "mine";
@@ -81,12 +81,9 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
         if (!(await step(copyImitation(step, name, dance, stored)))) return;
       }
       const common = { type: "dance", material: { kind: "dance", origin: from }, nameForActionList: name } as const;
-      const films = stored && (await step(filmsOf(step, stored, from)));
-      if (films) return insert(films.map((film) => ({ ...film, ...common, id: newId(), origin: originOf(film) })));
+      const films = stored && (await step(singleFilms(step, stored, { robotType, work: name })));
+      if (films) return insert(films.map((film) => ({ ...film, ...common })));
 
-      function originOf({ file }: { file: string }) {
-        return { robotType, work: name, file };
-      }
       const item = await step(wholeOf(step, dance, from));
       const origin =
         from === "official" ? ({ robotType, library: "dances", name } as const) : { robotType, work: name };
@@ -118,18 +115,12 @@ async function copyImitation(step: Step, name: string, { actionTxtUrl }: DanceIt
   }
 }
 
-/** The single films of a stored work; nothing when its description is not to be had. */
-async function filmsOf(step: Step, stored: MergedItem, from: DanceOrigin) {
+/** Nothing when the work's description is not to be had. */
+async function singleFilms(step: Step, stored: MergedItem, owner: { robotType: string; work: string }) {
   const material = await step(fetchParsedSourceMaterial(stored, step));
   if (!material?.video.length) return undefined;
   try {
-    const drafts = buildVideoSegmentDraftsFromSourceMaterial(stored, material);
-    const films = drafts.map((draft, i) => ({ ...draft, file: String(material.video[i]!.file) }));
-    if (from === "official") return films;
-    const lengths = await step(
-      Promise.all(films.map(({ videoUri }) => probeVideoDurationSeconds(videoUri, step.signal))),
-    );
-    return films.map((film, i) => ({ ...film, duration: formatDuration(lengths[i]) || film.duration }));
+    return await step(filmsOf({ stored, material, ...owner }, step));
   } catch (error) {
     console.warn("[choreograph] addDance from source_material failed", error);
     return undefined;
