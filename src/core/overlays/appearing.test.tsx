@@ -1,4 +1,5 @@
 import { act, render, screen } from "@testing-library/react";
+import { useEffect } from "react";
 import { Text } from "react-native";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
@@ -6,6 +7,7 @@ import { Touchable } from "@/core/views/Touchable";
 
 import { Appearing } from "./Appearing";
 import { Overlay, OverlayHost } from "./Overlay";
+import { useQuestion } from "./useQuestion";
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] }));
 afterEach(() => void vi.useRealTimers());
@@ -55,4 +57,27 @@ test.each<[string, Views, Views, string[]]>([
   expect(hit()).toEqual([plain, moving]);
   rerender(<App {...after} />);
   expect(hit()).toEqual([plain, moving]);
+});
+
+test("touches miss a question that takes the place of another, whose late answer is none for it", async () => {
+  let asking!: ReturnType<typeof useQuestion>;
+  function Asking() {
+    const now = useQuestion();
+    useEffect(() => void (asking = now));
+    return now.question;
+  }
+  render(<Asking />, { wrapper: OverlayHost });
+  const answers: unknown[] = [];
+  const ask = (confirmText: string) =>
+    act(async () => void asking.ask({ confirmText, confirmMoves: true }).then((answer) => answers.push(answer)));
+  await ask("Dance");
+  wait(2_000);
+  expect(hit()).toEqual(["Cancel", "Dance"]);
+  // It lies under a finger that is still down.
+  const { onCancel } = asking.question!.props;
+  await ask("Stand up");
+  expect(hit()).toEqual([]);
+  act(onCancel);
+  wait(2_000);
+  expect([hit(), answers]).toEqual([["Cancel", "Stand up"], [undefined]]);
 });

@@ -53,8 +53,11 @@ export function SmartTaskPage() {
   const [isRenaming, setIsRenaming] = useState(false);
   const { ask, question } = useQuestion();
   const addMaterial = useMaterials();
-  // Nothing may change what the robot goes through.
-  if (isRunning && drawer) setDrawer(undefined);
+  // Nothing may cover the stop, nor change what the robot goes through.
+  if (isRunning && (drawer || isRenaming)) {
+    setDrawer(undefined);
+    setIsRenaming(false);
+  }
 
   const followRunning = useEffectEvent(() => void (running === "1" && followTask(href)));
   useEffect(() => followRunning(), []);

@@ -35,7 +35,7 @@ export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
     <SettingsDrawer
       {...frame}
       kind={kind}
-      initial={(branchId && draft[shelves[kind]][branchId]) || settable[kind].atFirst}
+      initial={(branchId && draft[shelves[kind]][branchId]) || settable[kind].atFirst()}
       onSave={(config) => {
         draft.saveTrigger(kind, config, branchId);
         onClose();

@@ -1,7 +1,7 @@
-import { expect, test } from "vitest";
+import { afterEach, expect, test, vi } from "vitest";
 
 import { graphToWorkflowBranchConfigs, graphToWorkflowData, workflowDataToGraph } from "./graph";
-import { buildManualBranchDetails, buildTimedBranchDetails, triggerCard } from "./triggers";
+import { buildManualBranchDetails, buildTimedBranchDetails, parseTimedConfig, settable, triggerCard } from "./triggers";
 import { move, turn } from "./walks";
 import { type ActionCard, type WorkflowData } from "./workflow";
 
@@ -128,6 +128,20 @@ test.each([
   [buildManualBranchDetails({ method: "控制台触发", key: "A键" }), ["控制台触发"]],
 ])("the head of a branch tells its settings", (details, expected) => {
   expect(details).toEqual(expected);
+});
+
+afterEach(() => void vi.useRealTimers());
+test.each([
+  ["11:59", "2026-12-31"],
+  ["12:00", "2027-01-01"],
+])("a new schedule is never past: at %s, its noon is that of %s", (now, date) => {
+  vi.useFakeTimers({ now: new Date(`2026-12-31T${now}`) });
+  expect(settable.timed.atFirst()).toEqual({ mode: "单日触发", date, time: "12:00" });
+});
+
+test("settings without a time have that of the robot's schedule", () => {
+  const config = { mode: "单日触发", date: "2026-05-20", time: "" };
+  expect(parseTimedConfig({ run_at: "10:30", ui_trigger_config: config })).toMatchObject({ ...config, time: "10:30" });
 });
 
 const node = (id: string, type = "walk", params: unknown = { x: 1, duration: 1 }) => ({ id, type, params });

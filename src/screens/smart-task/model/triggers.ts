@@ -37,6 +37,7 @@ export type ManualTriggerConfig = { method: string; key?: string; frequency?: st
 /** Of the triggers that can be set up. */
 export type TriggerSettings = { timed: TimedTriggerConfig; manual: ManualTriggerConfig };
 
+const HALF_A_DAY_MS = 12 * 3_600_000;
 export const DEFAULT_TIME = "09:00";
 export const BY_CONSOLE = "控制台触发";
 export const BY_GAMEPAD = "手柄按钮触发";
@@ -56,20 +57,21 @@ export const buildManualBranchDetails = ({ method, key, frequency }: ManualTrigg
   present(method === BY_GAMEPAD ? [method, key, frequency] : [method]);
 
 type Settable<Config> = {
-  atFirst: Config;
+  atFirst(): Config;
   /** All that counts of them, and nothing else. */
   keep(config: Config): Config;
   detailsOf(config: Config): string[];
 };
 export const settable: { [Kind in keyof TriggerSettings]: Settable<TriggerSettings[Kind]> } = {
   timed: {
-    atFirst: { mode: ONCE, date: "2026-05-20", time: "12:00" },
+    // The next noon: the robot's own schedule knows only the time of day.
+    atFirst: () => ({ mode: ONCE, date: formatDateOnly(Date.now() + HALF_A_DAY_MS), time: "12:00" }),
     keep: ({ mode, date, time, frequency = CUSTOM_FREQUENCY, weekdays = [], endDate = date }) =>
       mode === ONCE ? { mode, date, time } : { mode, date, time, frequency, weekdays, endDate },
     detailsOf: buildTimedBranchDetails,
   },
   manual: {
-    atFirst: { method: BY_CONSOLE },
+    atFirst: () => ({ method: BY_CONSOLE }),
     keep: ({ method, key = GAMEPAD_KEYS[0], frequency = GAMEPAD_PRESSES[0] }) =>
       method === BY_GAMEPAD ? { method, key, frequency } : { method },
     detailsOf: buildManualBranchDetails,
@@ -95,9 +97,10 @@ export const manualConfigIn = ({ method, key, frequency }: Params): ManualTrigge
 });
 
 /** The settings as the app has written them; of a task from elsewhere, what its schedule tells. */
-export function parseTimedConfig({ ui_trigger_config: config, run_at: time, repeat }: Params) {
+export function parseTimedConfig({ ui_trigger_config, run_at, repeat }: Params) {
   const isOnce = paramStr(repeat) === "once";
-  const schedule = isOnce ? { mode: ONCE } : { mode: REPEATEDLY, frequency: CUSTOM_FREQUENCY };
-  return timedConfigIn({ time, ...(objectParam(config) ?? schedule) });
+  const schedule: Params = isOnce ? { mode: ONCE } : { mode: REPEATEDLY, frequency: CUSTOM_FREQUENCY };
+  const config = objectParam(ui_trigger_config) ?? schedule;
+  return timedConfigIn({ ...config, time: paramStr(config.time) || run_at });
 }
 export const parseManualConfig = (start: Params) => manualConfigIn(objectParam(start.ui_trigger_config) ?? {});
