@@ -15,10 +15,10 @@ import type { Step } from "./guides";
 import { closeUps, scenes, sides } from "./pictures";
 import { useStepButton } from "./useStepButton";
 
-type GuideStepProps = { step: Step; buttonText: string; onNext: () => void };
+type GuideStepProps = { step: Step; onNext: () => void };
 
 /** One page of a guide: instructions, a picture, one button. */
-export function GuideStep({ step, buttonText, onNext }: GuideStepProps) {
+export function GuideStep({ step, onNext }: GuideStepProps) {
   const styles = useStyles();
   const places = usePlaces();
   const { t } = useTranslation();
@@ -75,7 +75,11 @@ export function GuideStep({ step, buttonText, onNext }: GuideStepProps) {
           {pointer && <Pointer style={places[typeof pointer === "string" ? pointer : pointer[line]]} />}
         </View>
       </View>
-      <MainButton {...button} style={[styles.button, button.disabled && styles.disabled]} label={buttonText} />
+      <MainButton
+        {...button}
+        style={[styles.button, button.disabled && styles.disabled]}
+        label={t(step.move?.button ?? "common.confirm")}
+      />
     </>
   );
 }

@@ -11,7 +11,7 @@ import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { cornerStop } from "@/robot-controls/stop/StopKnob";
 import { useTranslation } from "@/texts";
 
-import { type Guide, guides } from "./guides";
+import { type Posture, TurnOff, TurnOn } from "./guides";
 import { GuideStep } from "./GuideStep";
 
 /** Stands the robot up from the posture in which it rests, or puts it away in one. */
@@ -19,16 +19,14 @@ export function InitializationPage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const params = useLocalSearchParams<{ type?: string; posture?: string | string[] }>();
-  const type = params.type === "turnOn" ? "turnOn" : "turnOff";
+  const guides = params.type === "turnOn" ? TurnOn : TurnOff;
   const posture = [params.posture].flat()[0] ?? "";
-  const known = guides[type];
-  const { title, steps }: Guide = Object.hasOwn(known, posture)
-    ? known[posture as keyof typeof known]
-    : { title: known.lying.title, steps: [] };
+  const guide = Object.hasOwn(guides, posture) ? guides[posture as Posture] : undefined;
+  const steps = guide?.steps ?? [];
   const [index, setIndex] = useState(0);
   const step = steps[index];
   return (
-    <Screen title={t(title)}>
+    <Screen title={t((guide ?? guides.lying).title)}>
       {steps.length > 1 && (
         <View style={styles.step}>
           <Text style={styles.stepName}>{t(`initialization.step.${index === 0 ? "one" : "two"}`)}</Text>
@@ -38,13 +36,7 @@ export function InitializationPage() {
         </View>
       )}
       <Appearing key={index}>
-        {step && (
-          <GuideStep
-            step={step}
-            buttonText={t(step.move ? `initialization.${type}.button` : "common.confirm")}
-            onNext={step === steps.at(-1) ? goBack : () => setIndex(index + 1)}
-          />
-        )}
+        {step && <GuideStep step={step} onNext={step === steps.at(-1) ? goBack : () => setIndex(index + 1)} />}
       </Appearing>
       <EmergencyStopSlider style={styles.stop} size={cornerStop} />
     </Screen>

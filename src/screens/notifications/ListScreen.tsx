@@ -5,8 +5,10 @@ import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/views/Screen";
 import { useTranslation } from "@/texts";
 
+type NotificationItem = { title: string; message: string; timestamp: string };
+
 /** Samples: nothing sends notifications yet. */
-const items = [
+const items: NotificationItem[] = [
   { title: "Notification 1", message: "This is the first notification", timestamp: "2021-01-01 12:00:00" },
   { title: "Notification 2", message: "This is the second notification", timestamp: "2021-01-02 12:00:00" },
   { title: "Notification 3", message: "This is the third notification", timestamp: "2021-01-03 12:00:00" },

@@ -37,7 +37,7 @@ export function AccountSecurityPage() {
   const moving = useFlow(async (step) => {
     const purpose = isEmail ? "rebindEmail" : "rebindPhone";
     const currentVerificationToken = await step(askCode(identifier, purpose, keep));
-    const newIdentifier = await step(ask((answers) => <NewPhoneModal current={identifier} {...answers} />, keep));
+    const newIdentifier = await step(ask((answers) => <NewPhoneModal currentPhone={identifier} {...answers} />, keep));
     const move = (verificationToken: string) =>
       moveAccount({ newIdentifier, verificationToken, currentVerificationToken });
     await step(askCode(newIdentifier, purpose, move, false));

@@ -1,7 +1,7 @@
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { useTranslation } from "@/texts";
 
-import { Puzzle } from "./Puzzle";
+import { SlideVerify } from "./SlideVerify";
 import { type SlideVerifyProps, useSlideVerify } from "./useSlideVerify";
 
 /** Asks for a solved puzzle. It is there only while it is open: what is still under way ends with it. */
@@ -17,7 +17,7 @@ export function SlideVerifyModal({ onClose, ...question }: SlideVerifyProps & { 
       closesBeside={false}
       onClose={onClose}
     >
-      <Puzzle key={puzzle.challenge?.challengeId} {...puzzle} />
+      <SlideVerify key={puzzle.challenge?.challengeId} {...puzzle} />
     </DialogCard>
   );
 }

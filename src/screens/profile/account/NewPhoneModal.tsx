@@ -8,12 +8,12 @@ import { type Answers, FormDialog } from "./FormDialog";
 import { cleanIdentifier, problemOf } from "./identifiers";
 
 /** Asks for another phone number, or another e-mail address, than the account is known by now. */
-export function NewPhoneModal({ current, onSubmit, ...answers }: Answers & { current: string }) {
+export function NewPhoneModal({ currentPhone, onSubmit, ...answers }: Answers & { currentPhone: string }) {
   const { t } = useTranslation();
   const [text, setText] = useState("");
   const [wasLeft, setWasLeft] = useState(false);
-  const isEmail = isEmailAddress(current);
-  const problem = problemOf(text, current, isEmail);
+  const isEmail = isEmailAddress(currentPhone);
+  const problem = problemOf(text, currentPhone, isEmail);
   const isShown = problem && text !== "" && (wasLeft || !problem.isUnfinished);
   const kind = isEmail ? "Email" : "Phone";
   return (

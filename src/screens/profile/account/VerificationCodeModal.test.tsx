@@ -14,7 +14,7 @@ test("another code may be asked for after a while; a failure costs no wait, a ne
   const send = vi.fn(async () => true);
   const code = { account: "13800000000", isSent: () => send.mock.calls.length > 0, send, prove: async () => "" };
   const dialog = (isOpen: boolean) =>
-    isOpen && <VerificationCodeModal code={code} isMasked isBusy={false} onSubmit={() => {}} onClose={() => {}} />;
+    isOpen && <VerificationCodeModal code={code} phoneMasked isBusy={false} onSubmit={() => {}} onClose={() => {}} />;
   const { rerender } = render(dialog(true), { wrapper: OverlayHost });
   await pass(0);
   fireEvent.click(screen.getByText("Resend in 60s"));

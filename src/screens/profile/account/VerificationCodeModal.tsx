@@ -16,16 +16,16 @@ import { maskAccount } from "./identifiers";
 type VerificationCodeModalProps = Answers & {
   code: Code;
   /** Others may see the screen. */
-  isMasked: boolean;
+  phoneMasked: boolean;
 };
 
 /** Sends a code when it opens, and takes it. */
-export function VerificationCodeModal({ code, isMasked, onSubmit, ...answers }: VerificationCodeModalProps) {
+export function VerificationCodeModal({ code, phoneMasked, onSubmit, ...answers }: VerificationCodeModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [digits, setDigits] = useState<string[]>([]);
   const entered = digits.join("");
-  const account = isMasked ? maskAccount(code.account) : code.account;
+  const account = phoneMasked ? maskAccount(code.account) : code.account;
   const { sentTo, ways } = useSentCode(code, { account, isInDialog: true });
   const ending = isEmailAddress(account) ? "Email" : "";
   return (

@@ -39,11 +39,11 @@ export function useAccountQuestion() {
     account: string,
     purpose: Purpose,
     use: (proof: string) => Promise<Result>,
-    isMasked = true,
+    phoneMasked = true,
   ) {
     const code = codeFor(account, purpose);
     return ask(
-      (answers) => <VerificationCodeModal key={account + purpose} code={code} isMasked={isMasked} {...answers} />,
+      (answers) => <VerificationCodeModal key={account + purpose} code={code} phoneMasked={phoneMasked} {...answers} />,
       async (digits, step) => use(await step(code.prove(digits))),
     );
   }

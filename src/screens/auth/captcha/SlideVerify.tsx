@@ -26,7 +26,7 @@ const STRIP_SHARE = 47 / SERVER_WIDTH;
 const png = (base64: string) => ({ uri: `data:image/png;base64,${base64}` });
 
 /** A picture with a hole, and a piece to slide into it. */
-export function Puzzle({ phase, challenge, duration, load, grab, answer }: ReturnType<typeof useSlideVerify>) {
+export function SlideVerify({ phase, challenge, duration, load, grab, answer }: ReturnType<typeof useSlideVerify>) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { scaledWidth, scaledHeight } = useDesignScale();
