@@ -29,7 +29,8 @@ export const modes = {
 } satisfies Record<string, Mode>;
 export type ModeName = keyof typeof modes;
 
-export const isLimp = ({ robotStatus }: Reported) => ["Damped", "ZeroTorque"].includes(robotStatus);
+export const isLimp = ({ robotStatus }: Pick<Reported, "robotStatus">) =>
+  ["Damped", "ZeroTorque"].includes(robotStatus);
 export const isRunning = ({ controllerSequenceState }: Reported) => controllerSequenceState === "running";
 export const isRising = ({ robotStatus }: Reported) => ["StandUp", "FromBoxStandUp"].includes(robotStatus);
 /** Whoever has started it: an imitation leaves the robot in its mode. */

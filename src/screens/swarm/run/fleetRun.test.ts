@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { keepOnly, leaveFleet } from "../fleet/scan";
+import { getClient } from "../fleet/useLanDeviceStore";
 import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 import { interruptSwarmAction, startFleetRun, useFleetRun } from "./fleetRun";
@@ -282,6 +283,16 @@ test("one that somebody makes limp in mid-dance fails the run, and is told nothi
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   await pass(() => phase() === "failed");
   expect(fleet.told("request_interrupt_action_joystick")).not.toContain(0);
+});
+
+test("a slide stops the others, and does not have one stand up that somebody has made limp", async () => {
+  slowly();
+  startFleetRun(task(), ips);
+  await dance();
+  fleet.robots[0]!.change({ robot_status: "Damped" });
+  await vi.waitFor(() => expect(getClient(ips[0]!)?.told.status).toBe("Damped"));
+  expect(await interrupt()).toBe(true);
+  expect(new Set(fleet.told("request_interrupt_action_joystick"))).toEqual(new Set([1, 2]));
 });
 
 test("one without power is not waited for anew at each slide", async () => {

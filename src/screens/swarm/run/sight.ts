@@ -1,4 +1,5 @@
 import { pause } from "@/core/flow";
+import { isLimp } from "@/robot-controls/hand/modes";
 import { isAccepted } from "@/robot-link";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
@@ -18,12 +19,14 @@ const LOOK_AGAIN_MS = 100;
 
 export async function look(client: WsClient, accid: string): Promise<Sight> {
   if (!(await isReached(client, accid))) return "lost";
+  if (isLimpNow(client)) return "still";
   const status = await libraryStatusOf(client);
   return status === "unknown" ? "lost" : status === "running" ? "performing" : "still";
 }
 
 export async function interrupt(client: WsClient, accid: string): Promise<Sight> {
   if (!(await isReached(client, accid))) return "lost";
+  if (isLimpNow(client)) return "still";
   const isConfirmed = client.api.requestInterruptActionJoystick(SIGN_OF_LIFE_MS).then(
     ({ data }) => isAccepted(data),
     () => false,
@@ -43,6 +46,9 @@ export async function interruptIfPerforming(client: WsClient, accid: string) {
   const sight = await look(client, accid);
   return sight === "performing" ? interrupt(client, accid) : sight;
 }
+
+/** A limp robot performs nothing. People may be at work on it, and an interrupt would have it stand up. */
+const isLimpNow = ({ told }: WsClient) => isLimp({ robotStatus: told.status ?? "" });
 
 /**
  * After a while out of reach, or a restart of the app, another robot may have the address: that one is left alone. So
