@@ -5,6 +5,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useFlow } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { BackButton } from "@/core/views/controls/BackButton";
@@ -31,7 +32,7 @@ export function CourseTutorialDetailScreen() {
   const robotType = firstOf(params.robotType) || ownType;
   const lang = resolveTutorialLanguage(useLocaleStore(({ locale }) => locale));
   const queryKey = ["tutorial-info", robotType, tutorialName, lang];
-  const read = (signal?: AbortSignal) => fetchTutorialInfo({ robotType, tutorialName, lang, signal });
+  const read = (signal: AbortSignal) => fetchTutorialInfo({ robotType, tutorialName, lang, signal });
   const { data, error, isPending, isFetching } = useQuery({
     queryKey,
     queryFn: ({ signal }) => read(signal),
@@ -39,11 +40,7 @@ export function CourseTutorialDetailScreen() {
   });
   const client = useQueryClient();
   /** The film's address has expired. A failure must not take away what the user looks at. */
-  const renew = () =>
-    read().then(
-      (info) => client.setQueryData(queryKey, info),
-      () => {},
-    );
+  const renewal = useFlow(async (step) => void client.setQueryData(queryKey, await step(read(step.signal))));
 
   if (!tutorialName) return <Notice text={t("course.missingTutorialParam")} />;
   if (isPending) return <Notice />;
@@ -65,7 +62,7 @@ export function CourseTutorialDetailScreen() {
       <CourseTutorialVideoBlock
         key={queryKey.join()}
         address={layout.address}
-        onRefused={renew}
+        onRefused={renewal.run}
         posterUrl={detail.cover_url}
         title={title}
       />
