@@ -17,10 +17,6 @@ const names: Record<WorkSource, string> = {
   video_imitation: "control.video_imitation.run",
   manual_teach: "control.manual_teaching.run",
 };
-const resolveRunEventNames = (source: WorkSource) => ({
-  started: `${names[source]}.started`,
-  result: `${names[source]}.result`,
-});
 
 /** By which name the robot or the cloud knows the work. */
 const internalRefs: Record<WorkSource, (work: WorkItem) => string | undefined> = {
@@ -56,11 +52,11 @@ export function resolveFailureFromError(error: unknown) {
 /** Reports that a run begins. Gives back what reports how it ended; only the first call does. */
 export function trackRun(work: WorkItem) {
   const run = { traceId: newTraceId(), contentRef: resolveContentRef(work) };
-  const { started, result } = resolveRunEventNames(work.source);
+  const name = names[work.source];
   let isOpen = true;
-  trackControlRunEvent({ ...run, eventName: started });
+  trackControlRunEvent({ ...run, eventName: `${name}.started` });
   return (outcome: Outcome) => {
-    if (isOpen) trackControlRunEvent({ ...run, eventName: result, ...outcome });
+    if (isOpen) trackControlRunEvent({ ...run, eventName: `${name}.result`, ...outcome });
     isOpen = false;
   };
 }

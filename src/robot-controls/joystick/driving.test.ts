@@ -1,11 +1,10 @@
 import { expect, test, vi } from "vitest";
 
-import { createVelocityStream } from "./createVelocityStream";
+import { createVelocityStream, velocityOf } from "./createVelocityStream";
 import { formatSpeed } from "./formatSpeed";
 import { knobOffset, pushOf } from "./push";
 import { parseParamValue, type SpeedSettings } from "./speedSettings";
 import { normalizeWalkGait } from "./useGait";
-import { velocityOf } from "./velocityOf";
 
 const reach = { radius: 126, deadZone: 14, gears: [55.5, 92.5] as const };
 const medium: SpeedSettings = { speedMode: "gear", gearLevel: "medium", fixedSpeed: 0.7 };
