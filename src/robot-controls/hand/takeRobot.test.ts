@@ -214,6 +214,18 @@ test.each<[string, () => unknown]>([
   await reported("Damped");
 });
 
+test("a dance that the robot begins only after its exit is ended again", async () => {
+  robot.change({ tempo: 1 });
+  robot.manner("request_dance", { tarriesMs: 500 });
+  const { hold } = await taken(dance);
+  await reported("Menu");
+  hold.robot.requestDance("cheer_squad").catch(() => {});
+  await exitRun();
+  const isRunning = (wanted: boolean) =>
+    until(useRobotStore, (state) => (state.robot.controllerSequenceState === "running") === wanted, 2_000);
+  expect([await isRunning(true), await isRunning(false)]).toEqual([true, true]);
+});
+
 test("whoever stands a stopped robot up at its gamepad may do so, though it still owes an answer", async () => {
   robot.answer("request_dance", undefined);
   await taken(({ robot }) => robot.requestDance("cheer_squad"));
