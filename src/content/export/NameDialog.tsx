@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { Text, View } from "react-native";
+import { View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -41,11 +41,7 @@ export function NameDialog({ offered = "", maxLength = 10, rule, tips, isBusy, o
           value={text}
           error={name && !allows(name) ? refusal : undefined}
           onChangeText={(typed) => setText(typed.slice(0, maxLength))}
-        >
-          <Text style={styles.counter}>
-            {text.length}/{maxLength}
-          </Text>
-        </NameField>
+        />
         <View style={styles.tips}>
           <Lines style={styles.tip}>{(tips ?? [t("creation.exportDefaultTip")]).join("\n")}</Lines>
         </View>
@@ -68,7 +64,6 @@ export function NameDialog({ offered = "", maxLength = 10, rule, tips, isBusy, o
 
 const useStyles = designStyles({
   body: { flexGrow: 1, paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 },
-  counter: { fontSize: 20, lineHeight: 28, color: colors.muted, fontVariant: ["tabular-nums"] },
   tips: { marginTop: 16 },
   tip: { fontSize: 18, lineHeight: 26, color: colors.body },
 });

@@ -1,7 +1,6 @@
 import { useState } from "react";
-import { Text, View } from "react-native";
+import { View } from "react-native";
 
-import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { NameField } from "@/core/views/controls/NameField";
 import { useTranslation } from "@/texts";
@@ -57,11 +56,7 @@ export function InputForm({
           canClear={showClearButton}
           error={isRejected ? errorHint : undefined}
           onChangeText={setText}
-        >
-          <Text style={styles.counter}>
-            {text.length}/{maxLength}
-          </Text>
-        </NameField>
+        />
       </View>
       <DialogFooter buttons={[{ label: t("common.cancel"), disabled: isSubmitting, onPress: onClose }, submit]} />
     </>
@@ -70,5 +65,4 @@ export function InputForm({
 
 const useStyles = designStyles({
   body: { paddingHorizontal: 24, paddingTop: 24, paddingBottom: 32 },
-  counter: { fontSize: 20, lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
 });

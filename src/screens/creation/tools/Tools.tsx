@@ -18,8 +18,7 @@ import { useProductLine } from "@/core/robotTypes";
 import { useRobotAbilities, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { GradientCard } from "./GradientCard";
-import { ToolTile } from "./ToolTile";
+import { ToolCard } from "./ToolCard";
 
 const builder = { zefra: builderZefra, pemko: builderPemko };
 
@@ -33,22 +32,22 @@ export function Tools() {
   return (
     <>
       <View style={styles.line}>
-        <GradientCard
-          bgImage={{ picture: builder[line], light: blue }}
+        <ToolCard
+          picture={{ picture: builder[line], light: blue }}
           icon={Clapperboard}
           label={t("creation.choreography")}
           onPress={() => router.push("/(creation)/choreograph")}
         />
         {hasSmartTasks ? (
-          <GradientCard
-            bgImage={{ picture: automations, light: purple }}
+          <ToolCard
+            picture={{ picture: automations, light: purple }}
             icon={Workflow}
             label={t("creation.smartTask")}
             onPress={() => router.push("/(creation)/SmartTask")}
           />
         ) : (
-          <GradientCard
-            bgImage={{ picture: moreFeatures, light: purple }}
+          <ToolCard
+            picture={{ picture: moreFeatures, light: purple }}
             icon={LayoutGrid}
             label={t("creation.moreFeatures")}
             onPress={tellComingSoon}
@@ -57,17 +56,17 @@ export function Tools() {
       </View>
       {learnsMotions && (
         <View style={styles.line}>
-          <ToolTile
+          <ToolCard
             icon={Video}
             label={t("creation.videoImitation")}
             onPress={() => router.push("/(creation)/imitate")}
           />
-          <ToolTile
+          <ToolCard
             icon={Hand}
             label={t("creation.manualTeach")}
             onPress={() => router.push("/(creation)/ManualTeach")}
           />
-          <ToolTile icon={LayoutGrid} label={t("creation.moreFeatures")} isMuted onPress={tellComingSoon} />
+          <ToolCard icon={LayoutGrid} label={t("creation.moreFeatures")} isMuted onPress={tellComingSoon} />
         </View>
       )}
     </>
