@@ -28,6 +28,8 @@ test("how far a stopped tour has come, says nothing of the next one, however lat
   expect(heading({ stage: "ready" })("standing", 0, 1)).toBe("A");
 });
 
-test("a tour that was sent off by somebody else is told as the robot tells it", () => {
+test("a tour that was sent off by somebody else, or goes on after its stop, is told as the robot tells it", () => {
   expect(heading({})("walking", 0, 1)).toBe("C");
+  const next = heading({ stage: "ready", isUnknown: false, echoes: 2 });
+  expect([next("walking", 0, 1), next("walking", 0, 1)]).toEqual(["A", "C"]);
 });

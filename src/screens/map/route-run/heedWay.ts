@@ -19,12 +19,14 @@ export function heedWay(run: RouteRunStore, id: string, account: Account) {
 }
 
 function wayAfter(before: RouteRunState, id: string, account: Account): Partial<RouteRunState> {
-  const { stage, status, goals, isUnknown, isDropped, hasSetOff, echoes, stands } = before;
+  const { stage, status, goals, isUnknown, isDropped, hasSetOff, echoes, stands, old } = before;
   const isWalking = account.process_status === NAVIGATING;
   if (!isOnItsWay(before)) {
     // Another tablet may have sent it off, or it has not heeded its stop.
-    if (isWalking && (isUnknown || echoes <= 1))
-      return { ...goingOn, status: "inProgress", isDropped: isDropped && echoes > 0 };
+    if (isWalking && (isUnknown || echoes <= 1)) {
+      const isSame = echoes > 0;
+      return { ...goingOn, status: "inProgress", isDropped: isDropped && isSame, old: isSame ? "" : old };
+    }
     return { echoes: isWalking ? echoes - 1 : 0 };
   }
   const isBehindIt = progressOf(account.passed, goals).isFinished;
