@@ -231,6 +231,17 @@ test("what a call has paused shows so, and goes on after it", async () => {
   expect(seenOf(preview)).toBe("3 playing");
 });
 
+test("whoever leaves during a call hears nothing more of the film after it", async () => {
+  const { media, preview } = await open(work("w", ["a"]), three);
+  preview.togglePlay();
+  await pass(2);
+  media.pause();
+  await pass(1);
+  const pause = vi.spyOn(media, "pause");
+  preview.pausePreview();
+  expect(pause).toHaveBeenCalled();
+});
+
 test("a finger on the bar holds the film, and takes it along unless the system takes the finger away", async () => {
   const { media, preview } = await open(work("w", ["a"]), three);
   preview.togglePlay();

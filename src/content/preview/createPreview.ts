@@ -219,7 +219,8 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     },
     pausePreview() {
       goesOnUntil = 0;
-      if (isPlaying()) setPlaying(false);
+      // Also what a call has paused: after it, the system would let that go on unseen.
+      setPlaying(false);
     },
     seek,
     /** A finger is on its bar: it stands still until it is led elsewhere, or the system takes the finger away. */

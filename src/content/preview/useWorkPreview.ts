@@ -11,18 +11,8 @@ import { type PreviewOptions, usePreviewPlayer } from "./usePreviewPlayer";
 export function useWorkPreview(chosen?: WorkItem, options?: PreviewOptions) {
   const work = useDescribed(chosen);
   const preview = usePreviewPlayer(work, options);
-  const { player, currentTime, isPlaying, isWaiting, getTime } = preview;
-  const handleRefused = useEffectEvent(() => options?.onRefused?.());
-  const [music] = useState(() => {
-    const media = createMedia();
-    media.mix();
-    return createMusic(media, getTime);
-  });
-  useEffect(() => music.release, [music]);
-  useEffect(() => music.watch(() => handleRefused()), [music]);
-  useEffect(() => music.setClips(work?.key ?? "", work?.musicClips), [music, work]);
-  useEffect(() => music.setPlaying(isPlaying && !isWaiting), [music, isPlaying, isWaiting]);
-  useEffect(() => music.setTime(currentTime), [music, currentTime]);
+  const { player } = preview;
+  const music = useChoreographMusicSync(work, preview, options?.onRefused);
   const hasMusic = !!work?.musicClips?.length;
   useEffect(() => {
     if (hasMusic) player.mix();
@@ -34,4 +24,22 @@ export function useWorkPreview(chosen?: WorkItem, options?: PreviewOptions) {
       music.seek(time);
     },
   };
+}
+
+type Film = ReturnType<typeof usePreviewPlayer>;
+
+function useChoreographMusicSync(work: WorkItem | undefined, film: Film, onRefused = () => {}) {
+  const { currentTime, isPlaying, isWaiting, getTime } = film;
+  const handleRefused = useEffectEvent(onRefused);
+  const [music] = useState(() => {
+    const media = createMedia();
+    media.mix();
+    return createMusic(media, getTime);
+  });
+  useEffect(() => music.release, [music]);
+  useEffect(() => music.watch(() => handleRefused()), [music]);
+  useEffect(() => music.setClips(work?.key ?? "", work?.musicClips), [music, work]);
+  useEffect(() => music.setPlaying(isPlaying && !isWaiting), [music, isPlaying, isWaiting]);
+  useEffect(() => music.setTime(currentTime), [music, currentTime]);
+  return music;
 }

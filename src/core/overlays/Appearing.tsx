@@ -4,7 +4,7 @@ import { createContext, type ReactNode, use, useEffect, useState } from "react";
 const DRAWN = 50;
 /** A second tap, or one already on its way, is over by then. */
 const PRESSES = DRAWN + 300;
-/** By then, the user has seen what it is that will move the robot. */
+/** By then, the user has seen what his press will do, such as move the robot. */
 const MOVES = DRAWN + 1_000;
 
 const PressContext = createContext(true);
@@ -13,13 +13,20 @@ export const MoveContext = createContext(true);
 /** True from a stop until the robot has answered it. */
 export const StopContext = createContext(false);
 
+type AppearingProps = {
+  isInFront?: boolean;
+  /** What stood there until now was the same, but about something else: a press that was meant for that comes later. */
+  looksAlike?: boolean;
+  children: ReactNode;
+};
+
 /**
  * Stands round what appears as a whole: a screen, a dialog, a step. Nobody has meant to press what has only just come up
  * under a finger, so for a moment touches miss its buttons, whenever it comes to the front. Sliders and pads work at
  * once: a stop must never wait.
  */
-export function Appearing({ isInFront = true, children }: { isInFront?: boolean; children: ReactNode }) {
-  const takesPresses = useHasLasted(isInFront, PRESSES);
+export function Appearing({ isInFront = true, looksAlike = false, children }: AppearingProps) {
+  const takesPresses = useHasLasted(isInFront, looksAlike ? MOVES : PRESSES);
   const takesMoves = useHasLasted(isInFront, MOVES);
   return (
     <PressContext value={takesPresses && use(PressContext)}>

@@ -59,6 +59,14 @@ test.each<[string, Views, Views, string[]]>([
   expect(hit()).toEqual([plain, moving]);
 });
 
+test("buttons that are about something else all at once wait until the user has seen that", () => {
+  render(<Appearing looksAlike>{button("Delete")}</Appearing>);
+  wait(1_000);
+  expect(hit()).toEqual([]);
+  wait(100);
+  expect(hit()).toEqual(["Delete"]);
+});
+
 test("touches miss a question that takes the place of another, whose late answer is none for it", async () => {
   let asking!: ReturnType<typeof useQuestion>;
   function Asking() {

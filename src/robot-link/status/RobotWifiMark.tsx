@@ -17,12 +17,10 @@ export function RobotWifiMark({ isRobotOn }: { isRobotOn?: boolean }) {
   const styles = useStyles();
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isOnline = useRobotStore(({ robot }) => robot.internetOnline === "1");
-  const [arcs, setArcs] = useState(3);
-  const read = () => phoneWifi.signalStrength().then(rssiToLevel, () => 3);
-  useRepeated(async () => setArcs(await read()), READING_MS, isConnected);
+  const level = useWifiSignal(isConnected);
   return (
     <View>
-      <WifiMark arcs={arcs} isOff={!isConnected || isRobotOn === false} />
+      <WifiMark arcs={level} isOff={!isConnected || isRobotOn === false} />
       {isConnected && isRobotOn && !isOnline && (
         <View style={styles.warning} pointerEvents="none">
           <Text style={styles.mark}>!</Text>
@@ -30,6 +28,14 @@ export function RobotWifiMark({ isRobotOn }: { isRobotOn?: boolean }) {
       )}
     </View>
   );
+}
+
+/** How well the tablet hears its own Wi-Fi, 0 to 3; what can't be read counts as well. */
+function useWifiSignal(enabled: boolean) {
+  const [level, setLevel] = useState(3);
+  const read = () => phoneWifi.signalStrength().then(rssiToLevel, () => 3);
+  useRepeated(async () => setLevel(await read()), READING_MS, enabled);
+  return level;
 }
 
 const useStyles = designStyles({

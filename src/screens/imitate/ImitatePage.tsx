@@ -75,7 +75,7 @@ export function ImitatePage() {
               onRefused={() => selected && void tasks.renew(selected)}
             />
             {/* The selection has moved by itself: what is pressed next may be meant for another task. */}
-            <Appearing key={moves}>
+            <Appearing key={moves} looksAlike>
               <ActionButtons record={selected} actions={actions} isDeleting={isBusy && selected.status !== "queued"} />
             </Appearing>
           </>

@@ -1,5 +1,4 @@
 import { LinearGradient } from "expo-linear-gradient";
-import Share from "lucide-react-native/icons/share";
 import { useState } from "react";
 import { View } from "react-native";
 
@@ -8,21 +7,20 @@ import floor from "@/assets/teach/floor.webp";
 import { ExportNameModal } from "@/content/export/ExportNameModal";
 import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
-import { Robot } from "@/core/views/icons/drawnIcons";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { useCovering } from "@/robot-controls/run/runs";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { useRobotStore } from "@/robot-link";
+import { useMoving } from "@/robot-link/linkEnd";
 import { useTranslation } from "@/texts";
 
 import { Hints } from "./Hints";
 import { InitialView } from "./InitialView";
-import { TeachButton } from "./TeachButton";
 import { TeachingBadge } from "./TeachingBadge";
 import { TeachingView } from "./timeline/TeachingView";
+import { TopActionButtons } from "./TopActionButtons";
 import { useTeaching } from "./useTeaching";
-import { useMoving } from "@/robot-link/linkEnd";
 
 /** Where the user moves the robot by hand, pose by pose, and makes a motion of that. */
 export function ManualTeachPage() {
@@ -60,20 +58,11 @@ export function ManualTeachPage() {
           />
           <View style={styles.top}>
             {!isFinished && canBeTaught && <TeachingBadge />}
-            <TeachButton
-              icon={Robot}
-              label={t("manualTeach.topActions.trialRun")}
-              isSmall
-              disabled={!isFinished || isRunning}
-              onPress={teaching.tryOnRobot}
-            />
-            <TeachButton
-              icon={Share}
-              label={t("manualTeach.topActions.export")}
-              isSmall
-              isMain
+            <TopActionButtons
               disabled={!isFinished}
-              onPress={() => setIsNaming(true)}
+              running={isRunning}
+              onRunPress={teaching.tryOnRobot}
+              onExportPress={() => setIsNaming(true)}
             />
           </View>
         </>

@@ -9,16 +9,16 @@ type PicturePagesProps = {
   /** Of the place that they fill. */
   width: number;
   /** The page that shows first. */
-  start?: number;
+  initialIndex?: number;
   /** Where the counter stands. */
   counterStyle: StyleProp<ViewStyle>;
   renderPicture: (url: string, index: number) => ReactNode;
 };
 
 /** One picture at a time, and which of them it is; a swipe leads to the next. */
-export function PicturePages({ urls, width, start = 0, counterStyle, renderPicture }: PicturePagesProps) {
+export function PicturePages({ urls, width, initialIndex = 0, counterStyle, renderPicture }: PicturePagesProps) {
   const styles = useStyles();
-  const [page, setPage] = useState(start);
+  const [page, setPage] = useState(initialIndex);
   return (
     <>
       <Pager page={page} onPage={setPage} width={width}>

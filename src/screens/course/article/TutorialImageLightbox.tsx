@@ -13,14 +13,13 @@ import { useTranslation } from "@/texts";
 import { SentPicture } from "../SentPicture";
 import { PicturePages } from "./PicturePages";
 
-/** `start`: the one that shows first. */
-type Pictures = { urls: string[]; start: number };
+type Pictures = { urls: string[]; initialIndex: number };
 
 /** Opens pictures on the whole screen; `viewer` belongs into the page. */
 export function useImageViewer() {
   const [pictures, setPictures] = useState<Pictures>();
   return {
-    open: (urls: string[], start: number) => setPictures({ urls, start }),
+    open: (urls: string[], initialIndex: number) => setPictures({ urls, initialIndex }),
     viewer: pictures && <TutorialImageLightbox {...pictures} onClose={() => setPictures(undefined)} />,
   };
 }

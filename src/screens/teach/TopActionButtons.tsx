@@ -1,0 +1,39 @@
+import Share from "lucide-react-native/icons/share";
+
+import { Robot } from "@/core/views/icons/drawnIcons";
+import { useTranslation } from "@/texts";
+
+import { TeachButton } from "./TeachButton";
+
+type TopActionButtonsProps = {
+  /** Nothing is recorded yet. */
+  disabled: boolean;
+  /** The robot performs: it can't begin anew. */
+  running: boolean;
+  onRunPress: () => void;
+  onExportPress: () => void;
+};
+
+/** What can be done with a finished recording. */
+export function TopActionButtons({ disabled, running, onRunPress, onExportPress }: TopActionButtonsProps) {
+  const { t } = useTranslation();
+  return (
+    <>
+      <TeachButton
+        icon={Robot}
+        label={t("manualTeach.topActions.trialRun")}
+        isSmall
+        disabled={disabled || running}
+        onPress={onRunPress}
+      />
+      <TeachButton
+        icon={Share}
+        label={t("manualTeach.topActions.export")}
+        isSmall
+        isMain
+        disabled={disabled}
+        onPress={onExportPress}
+      />
+    </>
+  );
+}
