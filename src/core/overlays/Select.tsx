@@ -30,6 +30,9 @@ export type SelectProps = {
   children?: ReactNode;
 };
 
+/** In design pixels. */
+const OPTION = 56;
+
 /** A field that opens its options beside itself, on the side that has room. */
 export function Select({
   label,
@@ -47,7 +50,7 @@ export function Select({
   const window = useWindowDimensions();
   const field = useRef<View>(null);
   const [place, setPlace] = useState<{ left: number; width: number; top?: number; bottom?: number }>();
-  const most = scaledHeight(maxHeight);
+  const most = scaledHeight(Math.min(maxHeight, options.length * OPTION + 2));
 
   const open = () =>
     field.current?.measureInWindow((left, y, width, height) => {
@@ -113,7 +116,7 @@ const useStyles = designStyles({
     borderColor: colors.pressed,
     overflow: "hidden",
   },
-  option: { minHeight: 56, flexDirection: "row", alignItems: "center", gap: 12, paddingHorizontal: 20 },
+  option: { minHeight: OPTION, flexDirection: "row", alignItems: "center", gap: 12, paddingHorizontal: 20 },
   chosen: { backgroundColor: colors.pressed },
   optionLabel: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
 });

@@ -91,6 +91,6 @@ const useStyles = designStyles({
   sentence: { flexDirection: "row", alignItems: "flex-start", gap: 12 },
   words: { flex: 1, paddingTop: 4, fontSize: 18, lineHeight: 26, color: colors.text },
   duration: { width: 76 },
-  unit: { width: 148, paddingHorizontal: 16 },
+  unit: { width: 160, paddingHorizontal: 16 },
   cards: { gap: 16 },
 });

@@ -56,6 +56,8 @@ export function WordSelect<Config>({ config, change, name, words, label, style, 
   return (
     <Select
       {...{ label, style, children }}
+      // All of them, without scrolling.
+      maxHeight={400}
       options={words.map((word) => ({ value: word, label: wordOf(t, word) }))}
       value={String(config[name] ?? words[0])}
       onChange={(word) => change({ [name]: word } as Partial<Config>)}
