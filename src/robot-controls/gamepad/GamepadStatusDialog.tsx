@@ -4,7 +4,7 @@ import RefreshCw from "lucide-react-native/icons/refresh-cw";
 import SignalHigh from "lucide-react-native/icons/signal-high";
 
 import { colors } from "@/core/design/colors";
-import { InfoDialog } from "@/core/overlays/InfoDialog";
+import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { LiveValue, StatusLine, StatusLink, StatusRow } from "@/robot-link/status/StatusRow";
 import { useTranslation } from "@/texts";
 
@@ -18,7 +18,7 @@ export function GamepadStatusDialog({ isOpen, onClose, onPair }: GamepadStatusDi
   const { isConnected, signal, battery } = useGamepad();
   const valueOf = (level: string) => (isConnected ? rangeOf(level) : "-");
   return (
-    <InfoDialog
+    <SimpleAlert
       width={480}
       isOpen={isOpen}
       height={388}
@@ -47,6 +47,6 @@ export function GamepadStatusDialog({ isOpen, onClose, onPair }: GamepadStatusDi
         label={t("common.components.joystickStatusBar.batteryLabel")}
         value={valueOf(battery)}
       />
-    </InfoDialog>
+    </SimpleAlert>
   );
 }

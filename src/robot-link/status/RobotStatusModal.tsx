@@ -4,7 +4,7 @@ import RefreshCw from "lucide-react-native/icons/refresh-cw";
 import Wifi from "lucide-react-native/icons/wifi";
 
 import { colors } from "@/core/design/colors";
-import { InfoDialog } from "@/core/overlays/InfoDialog";
+import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { getRobotStatusLabel, getWalkGaitLabel } from "@/core/robotLabels";
 import { Robot, Walk } from "@/core/views/icons/drawnIcons";
 import { useLocaleStore, useTranslation } from "@/texts";
@@ -29,7 +29,7 @@ export function RobotStatusModal({ connectedSsid, dialogs }: RobotStatusModalPro
   const status = getRobotStatusLabel(robotStatus.trim(), locale);
   const ssid = connectedSsid?.trim();
   return (
-    <InfoDialog
+    <SimpleAlert
       isOpen
       width={480}
       height={520}
@@ -69,6 +69,6 @@ export function RobotStatusModal({ connectedSsid, dialogs }: RobotStatusModalPro
         value={known(getWalkGaitLabel(walkGait.trim(), locale))}
       />
       <FirmwareRow onUpgrade={() => dialogs.open("download")} onInstallFirmware={() => dialogs.open("install")} />
-    </InfoDialog>
+    </SimpleAlert>
   );
 }

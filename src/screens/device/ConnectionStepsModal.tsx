@@ -2,7 +2,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { InfoDialog } from "@/core/overlays/InfoDialog";
+import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { useIsWordy, useTranslation } from "@/texts";
 
 import { NumberBadge } from "./NumberBadge";
@@ -13,7 +13,7 @@ export function ConnectionStepsModal(dialog: { isOpen: boolean; onClose: () => v
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   return (
-    <InfoDialog {...dialog} width={720} title={t("device.connection.stepsTitle")}>
+    <SimpleAlert {...dialog} width={720} title={t("device.connection.stepsTitle")}>
       <View style={isWordy ? styles.closer : styles.steps}>
         {([1, 2, 3, 4] as const).map((step) => (
           <View key={step} style={styles.step}>
@@ -25,7 +25,7 @@ export function ConnectionStepsModal(dialog: { isOpen: boolean; onClose: () => v
           </View>
         ))}
       </View>
-    </InfoDialog>
+    </SimpleAlert>
   );
 }
 

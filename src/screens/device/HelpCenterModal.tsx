@@ -2,7 +2,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { InfoDialog } from "@/core/overlays/InfoDialog";
+import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { useTranslation } from "@/texts";
 
 /** What helps a gamepad that does not connect. */
@@ -10,7 +10,7 @@ export function HelpCenterModal(dialog: { isOpen: boolean; onClose: () => void }
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <InfoDialog {...dialog} width={800} title={t("device.help.title")}>
+    <SimpleAlert {...dialog} width={800} title={t("device.help.title")}>
       {(["checkRestart", "repair"] as const).map((section) => (
         <View key={section} style={styles.section}>
           <Text style={styles.heading}>{t(`device.help.${section}`)}</Text>
@@ -21,7 +21,7 @@ export function HelpCenterModal(dialog: { isOpen: boolean; onClose: () => void }
           ))}
         </View>
       ))}
-    </InfoDialog>
+    </SimpleAlert>
   );
 }
 

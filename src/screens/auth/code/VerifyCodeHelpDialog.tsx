@@ -3,7 +3,7 @@ import { Text } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { isEmailAddress } from "@/core/isEmailAddress";
-import { InfoDialog } from "@/core/overlays/InfoDialog";
+import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { useTranslation } from "@/texts";
 
 import { formatAccount } from "./formatPhoneDisplay";
@@ -16,13 +16,13 @@ export function VerifyCodeHelpDialog({ account, ...dialog }: VerifyCodeHelpDialo
   const { t } = useTranslation();
   const kind = isEmailAddress(account) ? "Email" : "Phone";
   return (
-    <InfoDialog {...dialog} width={480} title={t("auth.verifyHelpDialog.title")}>
+    <SimpleAlert {...dialog} width={480} title={t("auth.verifyHelpDialog.title")}>
       <Text style={styles.hints}>
         {t(`auth.verifyHelpDialog.check${kind}Prefix`)} {/* Kept on one line. */}
         <Text style={styles.account}>{formatAccount(account).replaceAll(" ", "\u00A0")}</Text>{" "}
         {t(`auth.verifyHelpDialog.check${kind}Suffix`)}
       </Text>
-    </InfoDialog>
+    </SimpleAlert>
   );
 }
 

@@ -4,11 +4,10 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { Lines } from "@/core/views/Lines";
 import { useIsWordy, useTranslation } from "@/texts";
-
-import { InfoDialog } from "@/core/overlays/InfoDialog";
 
 /** Leads to what a calibration is, and when it is needed. */
 export function CalibrationInfo() {
@@ -24,7 +23,7 @@ export function CalibrationInfo() {
         label={t("common.components.robotCalibration.infoLink")}
         onPress={() => setIsOpen(true)}
       />
-      <InfoDialog
+      <SimpleAlert
         isOpen={isOpen}
         width={560}
         height={isWordy ? 520 : 482}
@@ -37,7 +36,7 @@ export function CalibrationInfo() {
             <Lines style={styles.text}>{t(`common.components.robotCalibration.${part}Content`)}</Lines>
           </View>
         ))}
-      </InfoDialog>
+      </SimpleAlert>
     </>
   );
 }

@@ -3,10 +3,10 @@ import { Image, Text, View } from "react-native";
 import device from "@/assets/config/joystick-device.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { Lines } from "@/core/views/Lines";
 import { useIsWordy, useTranslation } from "@/texts";
 
-import { InfoDialog } from "@/core/overlays/InfoDialog";
 import { GamepadKey } from "./GamepadKey";
 
 type InstructionsProps = { isOpen: boolean; title: string; onClose: () => void };
@@ -16,7 +16,7 @@ export function StickTriggerCalibrationDialog(dialog: InstructionsProps) {
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   return (
-    <InfoDialog {...dialog} width={600} height={isWordy ? 680 : 482}>
+    <SimpleAlert {...dialog} width={600} height={isWordy ? 680 : 482}>
       <Text style={text}>
         {t("config.stickTrigger.step1Prefix")}
         <GamepadKey of="plus1" />
@@ -40,7 +40,7 @@ export function StickTriggerCalibrationDialog(dialog: InstructionsProps) {
         </Text>
         <Lines style={text}>{`${t("config.stickTrigger.tip1")}\n${t("config.stickTrigger.tip2")}`}</Lines>
       </View>
-    </InfoDialog>
+    </SimpleAlert>
   );
 }
 
@@ -48,7 +48,7 @@ export function GyroCalibrationDialog(dialog: InstructionsProps) {
   const { text, picture } = useStyles();
   const { t } = useTranslation();
   return (
-    <InfoDialog {...dialog} width={560} height={482}>
+    <SimpleAlert {...dialog} width={560} height={482}>
       <Image style={picture} source={device} resizeMode="contain" />
       <Text style={text}>
         {t("config.gyro.prefix")}
@@ -56,7 +56,7 @@ export function GyroCalibrationDialog(dialog: InstructionsProps) {
         {" + "}
         <GamepadKey of="shoulder2" /> {t("config.gyro.suffix")}
       </Text>
-    </InfoDialog>
+    </SimpleAlert>
   );
 }
 

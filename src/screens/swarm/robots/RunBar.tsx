@@ -7,7 +7,7 @@ import { StyleSheet, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { InfoDialog } from "@/core/overlays/InfoDialog";
+import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
@@ -58,7 +58,7 @@ export function RunBar({ needsSync, isSyncing, disabled, onSync, onRun }: RunBar
         disabled={disabled}
         onPress={onRun}
       />
-      <InfoDialog
+      <SimpleAlert
         isOpen={isHelpOpen}
         width={560}
         title={t("swarm.executeDevice.syncHelpTitle")}
@@ -66,7 +66,7 @@ export function RunBar({ needsSync, isSyncing, disabled, onSync, onRun }: RunBar
       >
         <Text style={styles.heading}>{t("swarm.executeDevice.syncHelpSection")}</Text>
         <Lines style={styles.text}>{help.join("\n")}</Lines>
-      </InfoDialog>
+      </SimpleAlert>
     </View>
   );
 }

@@ -5,17 +5,17 @@ import { useTranslation } from "@/texts";
 
 import { ConfirmDialog, type ConfirmDialogProps } from "./ConfirmDialog";
 
-type InfoDialogProps = Pick<ConfirmDialogProps, "title" | "width" | "height" | "children"> & {
+type SimpleAlertProps = Pick<ConfirmDialogProps, "title" | "width" | "height" | "children"> & {
   isOpen: boolean;
   onClose: () => void;
 };
 
 /** What the user may want to know, or does without the app: there is nothing to decide. */
-export function InfoDialog({ onClose, children, ...dialog }: InfoDialogProps) {
+export function SimpleAlert({ onClose, children, ...dialog }: SimpleAlertProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <ConfirmDialog {...dialog} showCancel={false} confirmText={t("common.close")} onConfirm={onClose} onClose={onClose}>
+    <ConfirmDialog {...dialog} showConfirm={false} cancelText={t("common.close")} onCancel={onClose} onClose={onClose}>
       <View style={styles.body}>{children}</View>
     </ConfirmDialog>
   );
