@@ -1,11 +1,12 @@
 import { useFlow } from "@/core/flow";
+import { DialogCard } from "@/core/overlays/DialogCard";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { getDanceLibraryList } from "../cloud/contentApi";
-import { NameDialog } from "./NameDialog";
+import { ExportForm } from "./ExportForm";
 
 type ExportNameModalProps = {
   isOpen: boolean;
@@ -37,7 +38,14 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
   });
   return (
     <>
-      <NameDialog tips={tips} isBusy={submission.isRunning} onClose={onClose} onSubmit={submission.run} />
+      <DialogCard isOpen hasCross width={560} minHeight={364} title={t("creation.exportTitle")} onClose={onClose}>
+        <ExportForm
+          tips={tips ?? [t("creation.exportDefaultTip")]}
+          isBusy={submission.isRunning}
+          onCancel={onClose}
+          onSubmit={submission.run}
+        />
+      </DialogCard>
       {question}
     </>
   );

@@ -4,13 +4,13 @@ import { Image, View } from "react-native";
 import { useStore } from "zustand";
 
 import noVideo from "@/assets/choreograph/no-video.webp";
-import { NameDialog } from "@/content/export/NameDialog";
 import { useOwner } from "@/content/ownerNow";
 import { mayRun } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { useIsCovered } from "@/core/overlays/covered";
+import { InputDialog } from "@/core/overlays/InputDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnHidden } from "@/core/useOnHidden";
@@ -19,7 +19,7 @@ import { Screen } from "@/core/views/Screen";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { PlaylistView } from "@/platform/PlaylistView";
 import { useRobotStore } from "@/robot-link";
-import { useTranslation } from "@/texts";
+import { isWordy, useTranslation } from "@/texts";
 
 import { ChoreographHeader } from "./ChoreographHeader";
 import { createEditor } from "./createEditor";
@@ -99,6 +99,8 @@ export function ChoreographPage() {
       title: t("choreograph.runConfirm.title"),
       content: t("choreograph.runConfirm.content"),
       confirmText: t("choreograph.runConfirm.confirm"),
+      width: isWordy() ? 440 : 380,
+      height: 310,
     };
     if (await mayRun(ask, running)) tryChoreography(tracks.store.getState());
   }
@@ -160,16 +162,23 @@ export function ChoreographPage() {
       />
       {question}
       <TrialFailureDialog />
-      {exporting.isNaming && (
-        <NameDialog
-          offered={exporting.name}
-          maxLength={NAME_LENGTH}
-          rule={{ allows: isValidDanceName, text: t("choreograph.export.invalidName") }}
-          isBusy={exporting.isBusy}
-          onClose={exporting.closeNaming}
-          onSubmit={exporting.submit}
-        />
-      )}
+      <InputDialog
+        isOpen={exporting.isNaming}
+        title={t("choreograph.header.export")}
+        fieldLabel={t("choreograph.export.dialogFieldLabel")}
+        placeholder={t("choreograph.export.dialogPlaceholder")}
+        tips={[t("choreograph.export.dialogTip")]}
+        inputFontPx={24}
+        counterFontPx={22}
+        submitText={t("choreograph.export.dialogSubmit")}
+        maxLength={NAME_LENGTH}
+        initialValue={exporting.name}
+        validate={isValidDanceName}
+        errorHint={t("choreograph.export.invalidName")}
+        submitDisabled={exporting.isBusy}
+        onClose={exporting.closeNaming}
+        onSubmit={exporting.submit}
+      />
       {exporting.question}
       <Exporting progress={exporting.progress} onStop={exporting.stop} />
     </Screen>

@@ -5,7 +5,7 @@ import { useStore } from "zustand";
 import { goBack } from "@/core/goBack";
 import type { Ask } from "@/core/overlays/useQuestion";
 import { onBack } from "@/platform/onBack";
-import { i18n } from "@/texts";
+import { i18n, isWordy } from "@/texts";
 
 import type { Tracks } from "./tracks/createTracks";
 
@@ -27,5 +27,6 @@ const leaving = () => ({
   cancelText: i18n.t("choreograph.leaveConfirm.stay"),
   confirmText: i18n.t("choreograph.leaveConfirm.leave"),
   cancelsOnBack: true,
-  width: 450,
+  width: isWordy() ? 450 : 380,
+  height: isWordy() ? 310 : 280,
 });

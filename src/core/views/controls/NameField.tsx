@@ -3,18 +3,25 @@ import { Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
 
 import { TextField } from "./TextField";
 
+type NameFieldProps = Omit<ComponentProps<typeof TextField>, "isWrong" | "children"> & {
+  /** Of how much stands in it; usually as large as that. */
+  counterFontPx?: number;
+};
+
 /** Where a dialog asks for a short text, such as a name; how much of that fits stands in it. */
-export function NameField({ label, error, ...field }: Omit<ComponentProps<typeof TextField>, "isWrong" | "children">) {
+export function NameField({ label, error, counterFontPx, ...field }: NameFieldProps) {
   const styles = useStyles();
+  const { scaledFontSize } = useDesignScale();
   return (
     <>
       {!!label && <Text style={styles.label}>{label}</Text>}
       <TextField {...field} aria-label={label ?? field.placeholder} isWrong={!!error}>
         {!!field.maxLength && (
-          <Text style={styles.counter}>
+          <Text style={[styles.counter, { fontSize: scaledFontSize(counterFontPx ?? field.inputFontPx ?? 20) }]}>
             {field.value.length}/{field.maxLength}
           </Text>
         )}
@@ -30,6 +37,6 @@ export function NameField({ label, error, ...field }: Omit<ComponentProps<typeof
 
 const useStyles = designStyles({
   label: { marginBottom: 8, fontSize: 20, lineHeight: 28, color: colors.body },
-  counter: { fontSize: 20, lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
+  counter: { lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
   error: { marginTop: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", textAlign: "right", color: colors.stopText },
 });

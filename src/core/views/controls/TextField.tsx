@@ -6,6 +6,7 @@ import { type StyleProp, Text, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { Input } from "@/platform/Input";
@@ -27,6 +28,8 @@ type TextFieldProps = Omit<ComponentProps<typeof Input>, "style" | "secureTextEn
   isSecret?: boolean;
   /** Shows a cross that empties the field. */
   canClear?: boolean;
+  /** In design pixels. */
+  inputFontPx?: number;
   /** Stands at the field's right end, such as a button that sends a code. */
   children?: ReactNode;
   /** Of the whole, label and error included. */
@@ -39,12 +42,14 @@ export function TextField({
   isWrong = !!error,
   isSecret = false,
   canClear = false,
+  inputFontPx = 20,
   children,
   style,
   ...input
 }: TextFieldProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const { scaledFontSize } = useDesignScale();
   const [isFocused, setIsFocused] = useState(false);
   const [isShown, setIsShown] = useState(false);
   return (
@@ -56,7 +61,7 @@ export function TextField({
           placeholderTextColor={colors.muted}
           selectionColor={colors.go}
           {...input}
-          style={styles.input}
+          style={[styles.input, { fontSize: scaledFontSize(inputFontPx) }]}
           secureTextEntry={isSecret && !isShown}
           onFocus={(event) => {
             setIsFocused(true);

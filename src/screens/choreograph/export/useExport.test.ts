@@ -5,6 +5,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
+import { cleanedUp } from "@/content/export/cleanUps";
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { addressOf } from "@/content/storedFiles";
 import { pause } from "@/core/flow";
@@ -211,7 +212,7 @@ test("an imitation is replaced as a whole, or stays what it is", async () => {
   expect(named()).toEqual([["HelloAll", "choreography", 3]]);
 });
 
-test("a failure tells its reason, and leaves no half of a work", async () => {
+test("a failure tells its reason, and takes nothing back", async () => {
   const { result, reaches } = await open();
   act(() => result.current.submit("Refused"));
   await reaches(33);
@@ -223,7 +224,8 @@ test("a failure tells its reason, and leaves no half of a work", async () => {
       description: "Please log in",
     }),
   );
-  await vi.waitFor(() => expect(workNamed("Refused")).toBeUndefined());
+  await cleanedUp();
+  expect(workNamed("Refused")).toBeDefined();
 });
 
 test("what is still on its way to the tracks belongs to the work", async () => {

@@ -55,8 +55,9 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     step.atEnd((ending) => {
       setProgress(undefined);
       setIsLate(false);
-      if (isDone) return;
-      if (ending === "stopped") toastApi.info(textOf("stopped"));
+      // After a failure, what went out stays: the answer to a work that is there as a whole may have been lost.
+      if (ending !== "stopped" || isDone) return;
+      toastApi.info(textOf("stopped"));
       const name = half;
       if (name) cleanUp(untilSent().then(() => takeBack(name, robotType)));
     });

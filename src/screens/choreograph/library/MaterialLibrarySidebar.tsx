@@ -4,7 +4,6 @@ import { StyleSheet, View, type ViewStyle } from "react-native";
 
 import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
 import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
-import { WorkPreviewDialog } from "@/content/preview/WorkPreviewDialog";
 import type { DanceItem } from "@/content/works/DanceItem";
 import { formatDuration } from "@/content/works/durations";
 import { hubDanceToWorkItem, officialActionToWorkItem, officialDanceToWorkItem } from "@/content/works/toWorkItem";
@@ -19,7 +18,7 @@ import type { Material, MaterialDrag } from "../drag/useMaterialDrag";
 import type { MusicItem } from "../tracks/track";
 import { ImportCard } from "./ImportCard";
 import { MaterialList } from "./MaterialList";
-import { SongFace } from "./SongFace";
+import { MaterialPreviewModal } from "./MaterialPreviewModal";
 import type { Materials } from "./useMaterials";
 
 type MaterialLibrarySidebarProps = {
@@ -88,10 +87,14 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
   // A list that could not be loaded is asked for again.
   const turnTo = useEffectEvent(() => list?.hasFailed && list.reload());
   useEffect(() => void turnTo(), [shown]);
-  const [unveiled, setUnveiled] = useState(shown);
+  const [unveiled, setUnveiled] = useState<typeof shown | undefined>(shown);
   useEffect(() => {
     const timer = setTimeout(() => setUnveiled(shown), CURTAIN_MS);
-    return () => clearTimeout(timer);
+    return () => {
+      clearTimeout(timer);
+      // Whoever is back at once sees the new curtain, too.
+      setUnveiled(undefined);
+    };
   }, [shown]);
 
   const [added, setAdded] = useState<Material>();
@@ -141,21 +144,14 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
         {unveiled !== shown && <LoadingState style={styles.curtain} />}
       </View>
       <View style={styles.edge} />
-      <WorkPreviewDialog
-        work={fresh?.work}
-        staysAtEnd
-        onRefused={() => list?.reload()}
-        onClose={() => setPreviewed(undefined)}
-      >
-        {fresh?.kind === "music" && <SongFace name={fresh.work.name} />}
-      </WorkPreviewDialog>
+      <MaterialPreviewModal material={fresh} onRefused={() => list?.reload()} onClose={() => setPreviewed(undefined)} />
     </View>
   );
 }
 
 const useStyles = designStyles({
   panel: { borderTopRightRadius: 20, overflow: "hidden" },
-  tabs: { marginTop: 20, marginHorizontal: 24 },
+  tabs: { height: 63, alignItems: "center", paddingHorizontal: 24, borderBottomWidth: 1, borderColor: colors.raised },
   parts: { height: 40, marginTop: 16, marginHorizontal: 24, borderWidth: 0, backgroundColor: "#0E1016" },
   lists: { flex: 1 },
   curtain: {

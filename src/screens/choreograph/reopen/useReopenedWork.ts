@@ -3,6 +3,7 @@ import { useWindowDimensions } from "react-native";
 import { v4 as newId } from "uuid";
 
 import { useOwner } from "@/content/ownerNow";
+import { withoutQuery } from "@/content/storedFiles";
 import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
 import type { AudioEntry } from "@/content/works/sourceMaterial";
 import {
@@ -56,7 +57,7 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
       playback.pause();
       playback.seek(0);
       tracks.reopen(name, measured);
-      choreographPlaybackLog("hubHydrate", { danceName: name, ...lengthsOf(measured) });
+      log(name, measured);
       toastApi.success(textOf("loadSuccess"), place);
     } catch (error) {
       console.error("[choreograph] the work can't be reopened", error);
@@ -92,6 +93,19 @@ async function measureSong({ signal }: Step, song: MusicItem): Promise<MusicItem
   return { ...song, clipStart, clipEnd, duration, sourceDuration: song.sourceDuration ?? length };
 }
 
-function lengthsOf({ actions, music }: { actions: ActionTrackItem[]; music: MusicItem[] }) {
-  return { actionTotalSec: endOf(actionSegmentsOf(actions)), musicTotalSec: endOf(audioSegmentsOf(music)) };
+const sample = (uri: string) => withoutQuery(uri).slice(0, 72);
+
+function log(danceName: string, { actions, music }: { actions: ActionTrackItem[]; music: MusicItem[] }) {
+  const [films, songs] = [actionSegmentsOf(actions), audioSegmentsOf(music)];
+  const [actionTotalSec, musicTotalSec] = [endOf(films), endOf(songs)];
+  choreographPlaybackLog("hubHydrate", {
+    ...{ danceName, actionTotalSec, musicTotalSec },
+    master: actionTotalSec > musicTotalSec ? "video" : "audio",
+    videoSegments: films.map(({ item: { title, videoUri }, duration }) => ({
+      ...{ title, durationSec: duration, uriSample: sample(videoUri) },
+    })),
+    musicSegments: songs.map(({ item: { name, uri }, duration }) => ({
+      ...{ name, clipSec: duration, uriSample: sample(uri) },
+    })),
+  });
 }

@@ -4,20 +4,17 @@ import { GestureDetector } from "react-native-gesture-handler";
 import Animated from "react-native-reanimated";
 import { useStore } from "zustand";
 
-import { getActionVideoDisplayLabel, getAudioTrackDisplayLabel } from "@/content/works/storageNames";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { useTranslation } from "@/texts";
 
 import type { Editor } from "../createEditor";
 import type { Selection } from "../tracks/createTracks";
 import { actionSegmentsOf, audioSegmentsOf, endOf } from "../tracks/track";
-import { Action } from "./Action";
+import { AudioTrack } from "./AudioTrack";
 import { LABEL_WIDTH, Ruler, rulerEndOf } from "./Ruler";
-import { Song } from "./Song";
-import { Track } from "./Track";
 import { useTimelineView } from "./useTimelineView";
+import { VideoTrack } from "./VideoTrack";
 
 type TimelineProps = {
   editor: Editor;
@@ -33,7 +30,6 @@ const rows = { music: { top: 58.5, height: 40 }, actions: { top: 122.5, height: 
 /** Both tracks move under a playhead that never does. */
 export function Timeline({ editor: { tracks, playback }, width, target }: TimelineProps) {
   const styles = useStyles();
-  const { t } = useTranslation();
   const { scaledWidth, scaledHeight } = useDesignScale();
   const { music, actions, selected } = useStore(tracks.store);
   const songs = audioSegmentsOf(music);
@@ -67,24 +63,8 @@ export function Timeline({ editor: { tracks, playback }, width, target }: Timeli
         <LinearGradient style={StyleSheet.absoluteFill} colors={target ? grounds.target : grounds.usual} />
         <Animated.View style={[styles.content, style]}>
           <Ruler {...drawn} end={end} />
-          <Track
-            {...viewOf("music")}
-            style={styles.music}
-            segments={songs}
-            nameOf={({ name }) => getAudioTrackDisplayLabel(name)}
-            emptyText={t("choreograph.timeline.emptyAudioTrack")}
-          >
-            {(song) => <Song {...song} drawn={drawn} />}
-          </Track>
-          <Track
-            {...viewOf("actions")}
-            style={styles.actions}
-            segments={clips}
-            nameOf={getActionVideoDisplayLabel}
-            emptyText={t("choreograph.timeline.emptyVideoTrack")}
-          >
-            {({ item }) => <Action item={item} />}
-          </Track>
+          <AudioTrack {...viewOf("music")} style={styles.music} segments={songs} />
+          <VideoTrack {...viewOf("actions")} style={styles.actions} segments={clips} />
         </Animated.View>
         <LinearGradient
           style={styles.fade}

@@ -7,23 +7,28 @@ import { designStyles } from "@/core/design/designStyles";
 import type { TimelineSegment } from "../tracks/track";
 import type { Drawn } from "./useTimelineView";
 
-type TrackProps<Item> = {
+export type TrackView<Item> = {
   segments: TimelineSegment<Item>[];
-  nameOf: (item: Item) => string;
   selectedId?: string;
   drawn: Drawn;
   /** In seconds. */
   end: number;
   /** A piece of material would land here by now. */
   isTarget: boolean;
-  emptyText: string;
   style: ViewStyle;
+};
+
+type TrackProps<Item> = TrackView<Item> & {
+  nameOf: (item: Item) => string;
+  emptyText: string;
+  /** Of each segment, with its height. */
+  segmentStyle: ViewStyle;
   children: (segment: TimelineSegment<Item>) => ReactNode;
 };
 
 /** What lies on one of the tracks, as far as it is in view. */
 export function Track<Item extends { id: string }>(props: TrackProps<Item>) {
-  const { segments, nameOf, selectedId, drawn, end, isTarget, emptyText, style, children } = props;
+  const { segments, nameOf, selectedId, drawn, end, isTarget, emptyText, style, segmentStyle, children } = props;
   const styles = useStyles();
   const isDrawn = ({ startTime, duration }: TimelineSegment<Item>) =>
     startTime < drawn.to && startTime + duration >= drawn.from;
@@ -34,12 +39,12 @@ export function Track<Item extends { id: string }>(props: TrackProps<Item>) {
       {segments.filter(isDrawn).map((segment) => (
         <View
           key={segment.item.id}
-          style={[styles.clip, { left: `${segment.startTime}%`, width: `${segment.duration}%` }]}
+          style={[styles.segment, segmentStyle, { left: `${segment.startTime}%`, width: `${segment.duration}%` }]}
           aria-label={nameOf(segment.item)}
           aria-selected={segment.item.id === selectedId}
         >
           {children(segment)}
-          <View style={[styles.edge, segment.item.id === selectedId && styles.chosen]} />
+          {segment.item.id === selectedId && <View style={styles.chosen} />}
         </View>
       ))}
     </View>
@@ -52,18 +57,6 @@ const useStyles = designStyles({
   target: { backgroundColor: "#1B4A43" },
   empty: { position: "absolute", left: 8, width: 200, fontSize: 14, lineHeight: 22, color: colors.muted },
   targetText: { color: colors.text },
-  clip: {
-    position: "absolute",
-    top: 4,
-    bottom: 4,
-    // One whose length nobody knows is performed, too.
-    minWidth: 6,
-    flexDirection: "row",
-    alignItems: "center",
-    borderRadius: 4,
-    overflow: "hidden",
-  },
-  // Parts neighbours.
-  edge: { ...StyleSheet.absoluteFill, borderWidth: 1, borderRadius: 4, borderColor: colors.well },
-  chosen: { borderWidth: 2, borderColor: "#FFFFFF" },
+  segment: { position: "absolute", flexDirection: "row", alignItems: "center", borderRadius: 4, overflow: "hidden" },
+  chosen: { ...StyleSheet.absoluteFill, borderWidth: 2, borderRadius: 4, borderColor: "#FFFFFF" },
 });

@@ -18,7 +18,7 @@ import { useProductLine } from "@/core/robotTypes";
 import { useRobotAbilities, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { ToolCard } from "./ToolCard";
+import { GradientCard } from "./GradientCard";
 
 const builder = { zefra: builderZefra, pemko: builderPemko };
 
@@ -32,22 +32,22 @@ export function Tools() {
   return (
     <>
       <View style={styles.line}>
-        <ToolCard
-          picture={{ picture: builder[line], light: blue }}
+        <GradientCard
+          bgImage={{ picture: builder[line], light: blue }}
           icon={Clapperboard}
           label={t("creation.choreography")}
           onPress={() => router.push("/(creation)/choreograph")}
         />
         {hasSmartTasks ? (
-          <ToolCard
-            picture={{ picture: automations, light: purple }}
+          <GradientCard
+            bgImage={{ picture: automations, light: purple }}
             icon={Workflow}
             label={t("creation.smartTask")}
             onPress={() => router.push("/(creation)/SmartTask")}
           />
         ) : (
-          <ToolCard
-            picture={{ picture: moreFeatures, light: purple }}
+          <GradientCard
+            bgImage={{ picture: moreFeatures, light: purple }}
             icon={LayoutGrid}
             label={t("creation.moreFeatures")}
             onPress={tellComingSoon}
@@ -56,17 +56,17 @@ export function Tools() {
       </View>
       {learnsMotions && (
         <View style={styles.line}>
-          <ToolCard
+          <GradientCard
             icon={Video}
             label={t("creation.videoImitation")}
             onPress={() => router.push("/(creation)/imitate")}
           />
-          <ToolCard
+          <GradientCard
             icon={Hand}
             label={t("creation.manualTeach")}
             onPress={() => router.push("/(creation)/ManualTeach")}
           />
-          <ToolCard icon={LayoutGrid} label={t("creation.moreFeatures")} isMuted onPress={tellComingSoon} />
+          <GradientCard icon={LayoutGrid} label={t("creation.moreFeatures")} isMuted onPress={tellComingSoon} />
         </View>
       )}
     </>

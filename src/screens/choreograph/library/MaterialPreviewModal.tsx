@@ -1,14 +1,30 @@
 import Music from "lucide-react-native/icons/music";
 import { StyleSheet, Text, View } from "react-native";
 
+import { WorkPreviewDialog } from "@/content/preview/WorkPreviewDialog";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 
+import type { Material } from "../drag/useMaterialDrag";
 import { shortenInside } from "../music/shortenInside";
 
+type MaterialPreviewModalProps = {
+  material?: Material;
+  /** Its address may have expired. */
+  onRefused: () => void;
+  onClose: () => void;
+};
+
+/** Plays a piece of material over the editor, before it is laid anywhere. */
+export const MaterialPreviewModal = ({ material, ...on }: MaterialPreviewModalProps) => (
+  <WorkPreviewDialog work={material?.work} staysAtEnd {...on}>
+    {material?.kind === "music" && <SongFace name={material.work.name} />}
+  </WorkPreviewDialog>
+);
+
 /** Stands where a film would have its picture. */
-export function SongFace({ name }: { name: string }) {
+function SongFace({ name }: { name: string }) {
   const styles = useStyles();
   return (
     <View style={styles.face}>

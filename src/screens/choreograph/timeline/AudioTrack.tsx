@@ -5,13 +5,30 @@ import { withoutQuery } from "@/content/storedFiles";
 import { getAudioTrackDisplayLabel } from "@/content/works/storageNames";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useTranslation } from "@/texts";
 
-import { type MusicItem, type TimelineSegment } from "../tracks/track";
+import type { MusicItem, TimelineSegment } from "../tracks/track";
+import { Track, type TrackView } from "./Track";
 import type { Drawn } from "./useTimelineView";
 import { BARS, buildWaveformPath, getWaveformForSegment } from "./waveform";
 
-/** A song on its track, with the wave of its file. */
-export function Song({ item, startTime, duration, drawn }: TimelineSegment<MusicItem> & { drawn: Drawn }) {
+/** The songs, each with the wave of its file. */
+export function AudioTrack(view: TrackView<MusicItem>) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <Track
+      {...view}
+      nameOf={({ name }) => getAudioTrackDisplayLabel(name)}
+      emptyText={t("choreograph.timeline.emptyAudioTrack")}
+      segmentStyle={styles.segment}
+    >
+      {(song) => <Song {...song} drawn={view.drawn} />}
+    </Track>
+  );
+}
+
+function Song({ item, startTime, duration, drawn }: TimelineSegment<MusicItem> & { drawn: Drawn }) {
   const styles = useStyles();
   // Zoomed in, a long song is wider than any screen can hold: only a part of it is drawn.
   const start = Math.max(0, drawn.from - startTime) / (duration || 1);
@@ -37,7 +54,7 @@ export function Song({ item, startTime, duration, drawn }: TimelineSegment<Music
   );
 }
 
-const HEIGHT = 32;
+const HEIGHT = 33;
 
 /** A stored file has a new address with each reply, and the same wave. */
 const seedOf = ({ origin, uri, name }: MusicItem) =>
@@ -45,6 +62,7 @@ const seedOf = ({ origin, uri, name }: MusicItem) =>
 const outlineOf = (seed: string) => buildWaveformPath(getWaveformForSegment(seed), BARS, HEIGHT, 2);
 
 const useStyles = designStyles({
+  segment: { height: HEIGHT, minWidth: 6 },
   part: { position: "absolute", top: 0, bottom: 0 },
   label: {
     marginLeft: 4,

@@ -4,61 +4,57 @@ import { View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { isPlainName } from "@/core/isPlainName";
-import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { NameField } from "@/core/views/controls/NameField";
 import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
-type NameDialogProps = {
-  /** The name that it offers. */
-  offered?: string;
-  maxLength?: number;
-  /** Which names are allowed, and what others are told. */
-  rule?: { allows: (name: string) => boolean; text: string };
-  /** One line each, instead of the usual one. */
-  tips?: string[];
+type ExportFormProps = {
+  /** One line each. */
+  tips: string[];
   /** A name is being looked up. */
   isBusy: boolean;
-  onClose: () => void;
+  onCancel: () => void;
   onSubmit: (name: string) => void;
 };
 
-/** Asks for the name under which a work is stored, and leaves it to its caller to close it. */
-export function NameDialog({ offered = "", maxLength = 10, rule, tips, isBusy, onClose, onSubmit }: NameDialogProps) {
+const MAX_LENGTH = 10;
+
+/** The field and the buttons of the dialog that names a work. */
+export function ExportForm({ tips, isBusy, onCancel, onSubmit }: ExportFormProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [text, setText] = useState(offered);
+  const [text, setText] = useState("");
   const name = text.trim();
-  const { allows, text: refusal } = rule ?? { allows: isPlainName, text: t("creation.invalidNameChars") };
+  const isValid = isPlainName(name);
   return (
-    <DialogCard isOpen hasCross width={560} minHeight={364} title={t("creation.exportTitle")} onClose={onClose}>
+    <>
       <View style={styles.body}>
         <NameField
           label={t("creation.workNameLabel")}
           placeholder={t("creation.workNamePlaceholder")}
-          maxLength={maxLength}
+          maxLength={MAX_LENGTH}
           value={text}
-          error={name && !allows(name) ? refusal : undefined}
-          onChangeText={(typed) => setText(typed.slice(0, maxLength))}
+          error={name && !isValid ? t("creation.invalidNameChars") : undefined}
+          onChangeText={(typed) => setText(typed.slice(0, MAX_LENGTH))}
         />
         <View style={styles.tips}>
-          <Lines style={styles.tip}>{(tips ?? [t("creation.exportDefaultTip")]).join("\n")}</Lines>
+          <Lines style={styles.tip}>{tips.join("\n")}</Lines>
         </View>
       </View>
       <DialogFooter
         buttons={[
-          { label: t("common.cancel"), onPress: onClose },
+          { label: t("common.cancel"), onPress: onCancel },
           {
             label: t("creation.export"),
             color: colors.warm,
             isMain: true,
-            disabled: !allows(name) || isBusy,
+            disabled: !isValid || isBusy,
             onPress: () => onSubmit(name),
           },
         ]}
       />
-    </DialogCard>
+    </>
   );
 }
 

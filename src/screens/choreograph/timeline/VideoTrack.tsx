@@ -1,5 +1,5 @@
 import { LinearGradient } from "expo-linear-gradient";
-import { Image, Text, View } from "react-native";
+import { Image, StyleSheet, Text, View } from "react-native";
 
 import { coverOf } from "@/content/works/covers";
 import { getActionVideoDisplayLabel } from "@/content/works/storageNames";
@@ -7,16 +7,33 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { LitImage } from "@/core/views/LitImage";
+import { useTranslation } from "@/texts";
 
 import type { ActionTrackItem } from "../tracks/track";
+import { Track, type TrackView } from "./Track";
 
-/** One of the robot's actions on their track. */
-export function Action({ item }: { item: ActionTrackItem }) {
+/** The robot's actions. */
+export function VideoTrack(view: TrackView<ActionTrackItem>) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  return (
+    <Track
+      {...view}
+      nameOf={getActionVideoDisplayLabel}
+      emptyText={t("choreograph.timeline.emptyVideoTrack")}
+      segmentStyle={styles.segment}
+    >
+      {({ item }) => <Action item={item} />}
+    </Track>
+  );
+}
+
+function Action({ item }: { item: ActionTrackItem }) {
   const styles = useStyles();
   const line = useProductLine();
   const name = getActionVideoDisplayLabel(item);
   return (
-    <View style={styles.action}>
+    <>
       <View style={styles.picture}>
         <LitImage style={styles.picture} of={coverOf(line, name)} resizeMode="cover" />
         {!!item.thumbnailUri && (
@@ -32,14 +49,18 @@ export function Action({ item }: { item: ActionTrackItem }) {
       <Text style={styles.name} numberOfLines={1}>
         {name}
       </Text>
-    </View>
+      <View style={styles.edge} />
+    </>
   );
 }
 
 const useStyles = designStyles({
-  action: { width: "100%", height: 56, flexDirection: "row", alignItems: "center", backgroundColor: colors.raised },
+  // One whose length nobody knows is performed, too.
+  segment: { height: 56, minWidth: 1, backgroundColor: colors.raised },
   picture: { width: 50, height: 56 },
   own: { position: "absolute" },
   fade: { position: "absolute", right: 0, top: 0, bottom: 0, width: 16 },
   name: { flex: 1, marginLeft: 4, marginRight: 2, fontSize: 11, lineHeight: 15, fontWeight: "500", color: colors.text },
+  // Parts neighbours.
+  edge: { ...StyleSheet.absoluteFill, borderWidth: 1, borderRadius: 4, borderColor: colors.well },
 });
