@@ -1,7 +1,7 @@
 import { getIsSim } from "@/core/buildSwitches";
 import type { Ask, Question } from "@/core/overlays/useQuestion";
 import { useRobotStore } from "@/robot-link";
-import { i18n } from "@/texts";
+import { i18n, isWordy } from "@/texts";
 
 /** A single action is short, a dance is not. */
 type Length = { isShort?: boolean };
@@ -11,6 +11,7 @@ const lowBattery = ({ isShort }: Length): Question => ({
   content: i18n.t(isShort ? "console.dance.actionLowBatteryContent" : "console.dance.lowBatteryContent"),
   showCancel: false,
   confirmText: i18n.t("common.confirm"),
+  height: isWordy() ? 380 : 310,
 });
 
 /** Asks before the robot performs something. With too little power for that, the user is told so instead. */

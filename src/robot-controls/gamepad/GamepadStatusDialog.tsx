@@ -5,7 +5,7 @@ import SignalHigh from "lucide-react-native/icons/signal-high";
 
 import { colors } from "@/core/design/colors";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
-import { LiveValue, StatusLine, StatusLink, StatusRow } from "@/robot-link/status/StatusRow";
+import { LiveValue, StatusLine, StatusLink, StatusRow, StatusRows } from "@/robot-link/status/StatusRow";
 import { useTranslation } from "@/texts";
 
 import { rangeOf } from "./levels";
@@ -25,28 +25,30 @@ export function GamepadStatusDialog({ isOpen, onClose, onPair }: GamepadStatusDi
       title={t("common.components.joystickStatusBar.statusTitle")}
       onClose={onClose}
     >
-      <StatusRow icon={Activity} label={t("common.components.joystickStatusBar.statusLabel")}>
-        <StatusLine>
-          <LiveValue isLive={isConnected} color={colors.go}>
-            {t(`common.components.joystickStatusBar.${isConnected ? "connected" : "disconnected"}`)}
-          </LiveValue>
-          <StatusLink
-            icon={isConnected ? RefreshCw : undefined}
-            label={t(`common.components.joystickStatusBar.${isConnected ? "switch" : "goConnect"}`)}
-            onPress={onPair}
-          />
-        </StatusLine>
-      </StatusRow>
-      <StatusRow
-        icon={SignalHigh}
-        label={t("common.components.joystickStatusBar.signalLabel")}
-        value={valueOf(signal)}
-      />
-      <StatusRow
-        icon={BatteryMedium}
-        label={t("common.components.joystickStatusBar.batteryLabel")}
-        value={valueOf(battery)}
-      />
+      <StatusRows>
+        <StatusRow icon={Activity} label={t("common.components.joystickStatusBar.statusLabel")}>
+          <StatusLine>
+            <LiveValue isLive={isConnected} color={colors.go}>
+              {t(`common.components.joystickStatusBar.${isConnected ? "connected" : "disconnected"}`)}
+            </LiveValue>
+            <StatusLink
+              icon={isConnected ? RefreshCw : undefined}
+              label={t(`common.components.joystickStatusBar.${isConnected ? "switch" : "goConnect"}`)}
+              onPress={onPair}
+            />
+          </StatusLine>
+        </StatusRow>
+        <StatusRow
+          icon={SignalHigh}
+          label={t("common.components.joystickStatusBar.signalLabel")}
+          value={valueOf(signal)}
+        />
+        <StatusRow
+          icon={BatteryMedium}
+          label={t("common.components.joystickStatusBar.batteryLabel")}
+          value={valueOf(battery)}
+        />
+      </StatusRows>
     </SimpleAlert>
   );
 }

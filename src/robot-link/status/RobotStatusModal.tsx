@@ -12,7 +12,7 @@ import { useLocaleStore, useTranslation } from "@/texts";
 import { useRobotStore } from "../useRobotStore";
 import { batteryText } from "./batteryText";
 import { FirmwareRow } from "./FirmwareRow";
-import { LiveValue, StatusLine, StatusLink, StatusRow, StatusValue } from "./StatusRow";
+import { LiveValue, StatusLine, StatusLink, StatusRow, StatusRows, StatusValue } from "./StatusRow";
 import type { useStatusDialogs } from "./useStatusDialogs";
 
 type RobotStatusModalProps = {
@@ -36,39 +36,41 @@ export function RobotStatusModal({ connectedSsid, dialogs }: RobotStatusModalPro
       title={t("common.components.robotStatusModal.title")}
       onClose={dialogs.close}
     >
-      <StatusRow icon={Robot} label={t("common.components.robotStatusModal.deviceLabel")} value={known(accid)} />
-      <StatusRow icon={Activity} label={t("common.components.robotStatusModal.statusLabel")}>
-        <StatusLine>
-          <LiveValue isLive={isConnected} color={colors.go}>
-            {t(`common.components.robotStatusModal.${isConnected ? "online" : "offline"}`)}
-          </LiveValue>
-          {isConnected && !!status && <StatusValue>{`[ ${status} ]`}</StatusValue>}
-        </StatusLine>
-      </StatusRow>
-      <StatusRow icon={Wifi} label={t("common.components.robotStatusModal.networkLabel")}>
-        <StatusLine>
-          <LiveValue isLive={!!ssid}>{ssid || t("common.components.robotStatusModal.notConfigured")}</LiveValue>
-          <StatusLink
-            icon={ssid ? RefreshCw : undefined}
-            label={t(`common.components.robotStatusModal.${ssid ? "switch" : "goConfigure"}`)}
-            onPress={dialogs.openNetwork}
-          />
-        </StatusLine>
-      </StatusRow>
-      <StatusRow icon={BatteryMedium} label={t("common.components.robotStatusModal.batteryLabel")}>
-        <StatusLine>
-          <StatusValue>{isConnected ? batteryText(Number(battery || NaN)) : "-"}</StatusValue>
-          {isConnected && batChg === "ON" && (
-            <StatusValue>{t("common.components.robotStatusModal.charging")}</StatusValue>
-          )}
-        </StatusLine>
-      </StatusRow>
-      <StatusRow
-        icon={Walk}
-        label={t("common.components.robotStatusModal.gaitLabel")}
-        value={known(getWalkGaitLabel(walkGait.trim(), locale))}
-      />
-      <FirmwareRow onUpgrade={() => dialogs.open("download")} onInstallFirmware={() => dialogs.open("install")} />
+      <StatusRows>
+        <StatusRow icon={Robot} label={t("common.components.robotStatusModal.deviceLabel")} value={known(accid)} />
+        <StatusRow icon={Activity} label={t("common.components.robotStatusModal.statusLabel")}>
+          <StatusLine>
+            <LiveValue isLive={isConnected} color={colors.go}>
+              {t(`common.components.robotStatusModal.${isConnected ? "online" : "offline"}`)}
+            </LiveValue>
+            {isConnected && !!status && <StatusValue>{`[ ${status} ]`}</StatusValue>}
+          </StatusLine>
+        </StatusRow>
+        <StatusRow icon={Wifi} label={t("common.components.robotStatusModal.networkLabel")}>
+          <StatusLine>
+            <LiveValue isLive={!!ssid}>{ssid || t("common.components.robotStatusModal.notConfigured")}</LiveValue>
+            <StatusLink
+              icon={ssid ? RefreshCw : undefined}
+              label={t(`common.components.robotStatusModal.${ssid ? "switch" : "goConfigure"}`)}
+              onPress={dialogs.openNetwork}
+            />
+          </StatusLine>
+        </StatusRow>
+        <StatusRow icon={BatteryMedium} label={t("common.components.robotStatusModal.batteryLabel")}>
+          <StatusLine>
+            <StatusValue>{isConnected ? batteryText(Number(battery || NaN)) : "-"}</StatusValue>
+            {isConnected && batChg === "ON" && (
+              <StatusValue>{t("common.components.robotStatusModal.charging")}</StatusValue>
+            )}
+          </StatusLine>
+        </StatusRow>
+        <StatusRow
+          icon={Walk}
+          label={t("common.components.robotStatusModal.gaitLabel")}
+          value={known(getWalkGaitLabel(walkGait.trim(), locale))}
+        />
+        <FirmwareRow onUpgrade={() => dialogs.open("download")} onInstallFirmware={() => dialogs.open("install")} />
+      </StatusRows>
     </SimpleAlert>
   );
 }

@@ -6,6 +6,9 @@ import { designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
+/** All that a device tells of itself, in the body of a dialog. */
+export const StatusRows = ({ children }: { children: ReactNode }) => <View style={useStyles().rows}>{children}</View>;
+
 type StatusRowProps = {
   icon: Drawing;
   label: string;
@@ -77,6 +80,7 @@ export function StatusLink({ icon, label, onPress }: StatusLinkProps) {
 
 const text = { fontSize: 20, lineHeight: 28 } as const;
 const useStyles = designStyles({
+  rows: { gap: 16 },
   row: { flexDirection: "row", width: 408, minHeight: 36 },
   head: { flexDirection: "row", alignItems: "center", gap: 8, width: 136, height: 34 },
   label: { ...text, color: colors.body },

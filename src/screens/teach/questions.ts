@@ -1,6 +1,6 @@
 import { colors } from "@/core/design/colors";
 import type { Question } from "@/core/overlays/useQuestion";
-import { i18n, languages, useLocaleStore } from "@/texts";
+import { i18n, isWordy } from "@/texts";
 
 /** Those that set the robot moving: out of teaching mode, or to play what it was taught. */
 const moving = (name: "finish" | "doubt" | "back" | "run") => ({
@@ -10,10 +10,7 @@ const moving = (name: "finish" | "doubt" | "back" | "run") => ({
   confirmMoves: true,
 });
 /** With a long text. */
-function wide() {
-  const { isWordy } = languages[useLocaleStore.getState().locale];
-  return { width: isWordy ? 480 : 420, height: isWordy ? 338 : 298 };
-}
+const wide = () => ({ width: isWordy() ? 480 : 420, height: isWordy() ? 338 : 298 });
 const goOn = () => ({ ...wide(), cancelText: i18n.t("manualTeach.buttons.continueEdit") });
 const startOver = () => ({ ...moving("doubt"), confirmText: i18n.t("manualTeach.dialogs.doubt.confirm") });
 
