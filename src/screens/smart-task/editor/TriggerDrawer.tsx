@@ -28,7 +28,13 @@ export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
   };
   const frame = { onClose, onDelete: trigger ? remove : undefined };
   if (drawer.kind === "trigger")
-    return <TriggerPanel {...frame} selected={kindOfTitle(trigger?.title)} onSelect={(kind) => show({ kind })} />;
+    return (
+      <TriggerPanel
+        {...frame}
+        selected={drawer.from ?? kindOfTitle(trigger?.title)}
+        onSelect={(kind) => show({ kind })}
+      />
+    );
 
   const { kind } = drawer;
   return (
@@ -41,7 +47,7 @@ export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
         onClose();
         toastApi.success(t("smartTask.messages.triggerSaved"));
       }}
-      onSwitch={() => show({ kind: "trigger" })}
+      onSwitch={() => show({ kind: "trigger", from: kind })}
     />
   );
 }

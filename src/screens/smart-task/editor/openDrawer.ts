@@ -9,7 +9,8 @@ export type ActionDrawerState =
   { kind: "actions"; place: Place; from?: Unsaved } | (Unsaved & { place: Place });
 
 export type TriggerDrawerState =
-  | { kind: "trigger" }
+  /** With the kind that was set up just now, saved or not. */
+  | { kind: "trigger"; from?: keyof TriggerSettings }
   /** Of one branch, or of all. */
   | { kind: keyof TriggerSettings; branchId?: string };
 
