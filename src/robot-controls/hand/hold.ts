@@ -7,9 +7,9 @@ import type { Reply } from "@/robot-link/robotMessage";
 
 import { useStops } from "../stop/stops";
 import { leaveMode } from "./leaveMode";
-import { isImitating, type ModeName } from "./modes";
-import { modeOf, rememberMode } from "./modesLeft";
-import { followOrder, REPORT_MS, whileHeard } from "./orders";
+import { isImitating, type ModeName, modes } from "./modes";
+import { modeNameOf, modeOf, rememberMode } from "./modesLeft";
+import { followOrder, readying, REPORT_MS, whileHeard } from "./orders";
 import { useHand } from "./useHand";
 
 /**
@@ -46,8 +46,6 @@ export type Hold = {
   end(ending: Ending): void;
 };
 
-/** These only get the robot ready: whoever leaves then, wants nothing to begin. */
-const readying = ["request_set_walk_mode", "request_set_motion_engine", "request_enter_teaching"];
 /** These are answered when the robot begins, all others when it is done. */
 const starting = ["request_workflow_run", "request_workflow_task_run"];
 const robotNow = () => useRobotStore.getState().robot;
@@ -58,8 +56,8 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
   const { endsWithLink = false, isFollowed = false, isWaiting = () => false, onEnd = () => {} } = job;
   if (!lender) useHand.getState().hold?.end("taken");
   const { accid } = robotNow();
-  /** When the robot was last asked to get into a mode that it is to be led out of. */
-  let enteredAt: number | undefined;
+  /** The mode that the robot is to be led out of, and when it was asked to get there. */
+  let entry: { name: ModeName; askedAt: number } | undefined;
   let ended: Ending | undefined;
   let { hasBegun = false } = job;
   let isAsked = hasBegun;
@@ -74,7 +72,9 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       else if (unanswered === 0 && before.unanswered > 0 && !hasBegun) hold.end("exit");
     }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
-      if (isImitating(robot) && enteredAt === undefined) enter("imitation", 0);
+      if (isImitating(robot) && entry?.name !== "imitation") entry = { name: "imitation", askedAt: 0 };
+      // From step to step, it may have left the mode and come back.
+      if (entry && entry.name !== modeNameOf(accid) && modes[entry.name].isIn(robot)) rememberMode(accid, entry.name);
       // What is due tells of a stop that came before this hold.
       const isNews = robot.robotStatus !== before.robotStatus && !useStops.getState().isReportDue;
       if (robot.robotStatus === "Damped" && isNews) hold.end(isSliding() ? "stop" : "limp");
@@ -85,10 +85,6 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
     }),
   ];
 
-  function enter(mode: ModeName, askedAt: number) {
-    rememberMode(accid, mode);
-    enteredAt = askedAt;
-  }
   const commands = (mode?: ModeName): Moves =>
     createRobotApi({
       async sendAndWait(message, matcher, timeoutMs) {
@@ -101,9 +97,10 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
         else hasBegun = isAsked;
         const order = followOrder(message.title, reply);
         if (!mode) return reply;
-        enter(mode, Date.now());
+        rememberMode(accid, mode);
+        entry = { name: mode, askedAt: Date.now() };
         const heed = ({ data }: { data: Record<string, unknown> }) => {
-          if (!isAccepted(data) && !order.hasRun && isHeld() && !isSliding()) enteredAt = undefined;
+          if (!isAccepted(data) && !order.hasRun && isHeld() && !isSliding()) entry = undefined;
         };
         reply.then(heed, () => {});
         return reply;
@@ -115,14 +112,14 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
     robot: commands(),
     into: commands,
     async leaveMode() {
-      const mode = enteredAt === undefined ? undefined : modeOf(accid);
+      const mode = entry && modeOf(accid);
       if (!mode) return undefined;
       // Before it has arrived there, it would refuse to leave.
       await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_MS);
       const reply = await mode.leave(hold.robot);
       if (!isAccepted(reply.data)) return reply;
       await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
-      enteredAt = undefined;
+      entry = undefined;
       return reply;
     },
     async isStopped() {
@@ -135,7 +132,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       if (!isHeld() || (ending === "left" && hasBegun)) return;
       ended = ending;
       ends.forEach((end) => end());
-      if (!["stop", "limp"].includes(ending) && enteredAt !== undefined) leaveMode(accid, enteredAt);
+      if (!["stop", "limp"].includes(ending) && entry) leaveMode(accid, entry.askedAt);
       useHand.setState({ hold: lender, run: undefined });
       // What ends more than the driving, ends what has waited for that; it still waits after a gap in the link.
       if (ending !== "over" && (ending !== "lost" || isOther())) lender?.end(ending);

@@ -32,12 +32,11 @@ export type ModeName = keyof typeof modes;
 export const isLimp = ({ robotStatus }: Pick<Reported, "robotStatus">) =>
   ["Damped", "ZeroTorque"].includes(robotStatus);
 export const isRunning = ({ controllerSequenceState }: Reported) => controllerSequenceState === "running";
+/** A limp robot runs nothing, whatever it reports. */
+export const isPerforming = (robot: Reported) => isRunning(robot) && !isLimp(robot);
+export const isCalibrating = ({ robotStatus }: Reported) => robotStatus === "Calibration";
 export const isRising = ({ robotStatus }: Reported) => ["StandUp", "FromBoxStandUp"].includes(robotStatus);
 /** Whoever has started it: an imitation leaves the robot in its mode. */
 export const isImitating = (robot: Reported) => isRunning(robot) && isInMimic(robot);
-/**
- * Whoever has set it moving: it may also have got up at its gamepad, or at a time that was set. A limp robot runs nothing,
- * whatever it reports.
- */
-export const isInMotion = (robot: Reported) =>
-  (isRunning(robot) && !isLimp(robot)) || isRising(robot) || robot.robotStatus === "Calibration";
+/** Whoever has set it moving: it may also have got up at its gamepad, or at a time that was set. */
+export const isInMotion = (robot: Reported) => isPerforming(robot) || isRising(robot) || isCalibrating(robot);

@@ -1,6 +1,7 @@
 import { isAccepted, robotApi, type RobotMessage, useRobotStore } from "@/robot-link";
+import type { Reported } from "@/robot-link/useRobotStore";
 
-import { ENTERING_MS, isInMotion, isRising } from "./modes";
+import { ENTERING_MS, isCalibrating, isInMotion, isPerforming, isRising } from "./modes";
 import { useHand } from "./useHand";
 
 /** Some answer before they begin: by then, a robot has told of what it has agreed to. */
@@ -11,6 +12,8 @@ const LATE_MS = 10_000;
 /** What the robot has not answered yet: it may still begin. Once it has run and runs no more, nothing is to come. */
 export type Order = {
   title: string;
+  /** To which robot. */
+  accid: string;
   sentAt: number;
   hasRun: boolean;
   /** Nobody wants it any more: this ends it, should the robot begin all the same. */
@@ -19,21 +22,30 @@ export type Order = {
 const settle = (settled: Order) =>
   useHand.setState(({ orders }) => ({ orders: orders.filter((order) => order !== settled) }));
 
-useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  const isMoving = isInMotion(robot);
+/** These only get the robot ready: whoever leaves then, wants nothing to begin. */
+export const readying = ["request_set_walk_mode", "request_set_motion_engine", "request_enter_teaching"];
+/** Whether the robot does what it was told. What somebody else has it do meanwhile is none of this order's. */
+function isAtIt({ title }: Order, robot: Reported) {
+  if (title === "request_standup") return isRising(robot);
+  if (title === "request_calibrate") return isCalibrating(robot);
+  return isPerforming(robot) && !readying.includes(title);
+}
+
+useRobotStore.subscribe(({ robot }) => {
   for (const order of useHand.getState().orders) {
-    // Also somebody at its gamepad may stand a stopped robot up.
-    const isAtIt = isMoving && (!isRising(robot) || order.title === "request_standup");
-    const isLate = Date.now() < order.sentAt + LATE_MS && robot.accid === before.accid;
-    if (isAtIt && !order.hasRun && isLate)
+    if (order.accid !== robot.accid) continue;
+    const hasBegun = !order.hasRun && isAtIt(order, robot);
+    if (hasBegun && Date.now() < order.sentAt + LATE_MS)
       order.end?.().catch((error) => console.warn("[hand] not ended again", error));
-    order.hasRun ||= isAtIt;
-    if (order.hasRun && !isMoving) settle(order);
+    order.hasRun ||= hasBegun;
+    // A stopped robot that gets up unasked is in somebody else's hands.
+    if (order.hasRun ? !isInMotion(robot) : order.end && isRising(robot)) settle(order);
   }
 });
 
 export function followOrder(title: string, reply: Promise<RobotMessage>) {
-  const order: Order = { title, sentAt: Date.now(), hasRun: false };
+  const { accid } = useRobotStore.getState().robot;
+  const order: Order = { title, accid, sentAt: Date.now(), hasRun: false };
   useHand.setState(({ orders }) => ({ orders: [...orders, order] }));
   const settleAfter = (ms: number) => setTimeout(() => settle(order), ms);
   const agreedMs = title === "request_calibrate" ? LATE_MS : REPORT_MS;

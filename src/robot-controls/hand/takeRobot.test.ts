@@ -226,11 +226,40 @@ test("a dance that the robot begins only after its exit is ended again", async (
   expect([await isRunning(true), await isRunning(false)]).toEqual([true, true]);
 });
 
-test("whoever stands a stopped robot up at its gamepad may do so, though it still owes an answer", async () => {
+const dancing = { robot_status: "Menu", current_state: "Menu", controller_sequence_state: "running" };
+test.each<[string, () => unknown]>([
+  ["whoever stands a stopped robot up at its gamepad", () => robot.change({ robot_status: "StandUp" })],
+  [
+    "whoever has the tablet's next robot",
+    () => {
+      link.disconnect();
+      robot.change({ accid: "HU_Q73_01_002", robot_status: "StandUp" });
+      link.connect(`ws://localhost:${robot.port}`);
+    },
+  ],
+])("%s may have it dance, though the last dance was never answered", async (_, standUp) => {
   robot.answer("request_dance", undefined);
   await taken(({ robot }) => robot.requestDance("cheer_squad"));
   await stopRobot();
-  robot.change({ robot_status: "StandUp" });
+  await reported("Damped");
+  standUp();
+  await reported("StandUp");
+  robot.change(dancing);
+  await reported("Menu");
   await pause(300);
-  expect(robot.state.robot_status).toBe("StandUp");
+  expect(robot.state.robot_status).toBe("Menu");
+});
+
+test("a robot that walks between two imitations is led out of the last one, too", async () => {
+  const { end } = await taken();
+  const imitating = { ...dancing, robot_status: "MotionEdit", current_state: "VideoMimic" };
+  for (const _ of [1, 2]) {
+    robot.change({ robot_status: "Walk" });
+    await reported("Walk");
+    robot.change(imitating);
+    await reported("MotionEdit");
+  }
+  robot.change({ controller_sequence_state: "completed" });
+  end();
+  await reported("Walk");
 });

@@ -4,19 +4,16 @@ import { create } from "zustand";
 import { robotApi, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
-import { isLimp, isRunning } from "../hand/modes";
+import { isPerforming } from "../hand/modes";
 import { renounceOrders } from "../hand/orders";
 import { useHand } from "../hand/useHand";
 import { isDone } from "../stop/isDone";
 import { holdStill, useStops } from "../stop/stops";
 import { dropRoute, dropTask } from "./dropTask";
 
-/** Whether a work runs on the robot, whoever started it. A limp one runs nothing, whatever it reports. */
+/** Whether a work runs on the robot, whoever started it. */
 export const isReported = (robot: Robot = useRobotStore.getState().robot) =>
-  robot.isConnected &&
-  isRunning(robot) &&
-  !isLimp(robot) &&
-  (robot.currentState === "Menu" || robot.currentState === "VideoMimic");
+  robot.isConnected && isPerforming(robot) && (robot.currentState === "Menu" || robot.currentState === "VideoMimic");
 
 /** A run that goes on after its exit for longer is covered again. */
 const ECHO_MS = 4_000;

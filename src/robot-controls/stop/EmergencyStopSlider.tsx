@@ -1,4 +1,4 @@
-import { type ReactNode, use, useEffect, useId, useRef, useState } from "react";
+import { type ReactNode, use, useId, useLayoutEffect, useRef, useState } from "react";
 import { View, type ViewStyle } from "react-native";
 
 import { CoverContext, InFrontContext } from "@/core/overlays/covered";
@@ -33,13 +33,17 @@ export function EmergencyStopSlider({ size = fullSize, style, mark, onHold }: Em
   const cover = use(CoverContext);
   const isInSight = use(InFrontContext) && cover !== "screen" && isThere;
   // A finger that has the knob keeps it, whatever opens meanwhile.
-  const { view, place } = usePlace(cover === "dialog" && isThere && !isHeld);
+  const isBelow = cover === "dialog" && !isHeld;
+  const view = useRef<View>(null);
   const id = useId();
-  useEffect(() => {
+  // Before the screen is drawn anew: no picture of it shows a dialog over the stop.
+  useLayoutEffect(() => {
     if (!isInSight) return;
-    useStopsInSight.setState(({ stops }) => ({ stops: { ...stops, [id]: { size, mark, place } } }));
+    const { left, top } = view.current!.getBoundingClientRect();
+    const stop = { size, mark, place: isBelow ? { left, top } : undefined };
+    useStopsInSight.setState(({ stops }) => ({ stops: { ...stops, [id]: stop } }));
     return () => useStopsInSight.setState(({ stops: { [id]: _gone, ...stops } }) => ({ stops }));
-  }, [isInSight, id, size, mark, place]);
+  }, [isInSight, isBelow, id, size, mark]);
 
   return (
     isThere && (
@@ -48,20 +52,4 @@ export function EmergencyStopSlider({ size = fullSize, style, mark, onHold }: Em
       </View>
     )
   );
-}
-
-/** Where a view lies in the window, as long as that is asked. */
-function usePlace(isAsked: boolean) {
-  const view = useRef<View>(null);
-  const [place, setPlace] = useState<{ left: number; top: number }>();
-  useEffect(() => {
-    if (!isAsked) return;
-    let isCurrent = true;
-    view.current?.measureInWindow((left, top) => isCurrent && setPlace({ left, top }));
-    return () => {
-      isCurrent = false;
-      setPlace(undefined);
-    };
-  }, [isAsked]);
-  return { view, place };
 }
