@@ -1,22 +1,19 @@
 import { router } from "expo-router";
-import Archive from "lucide-react-native/icons/archive";
 import Joystick from "lucide-react-native/icons/joystick";
 import Settings2 from "lucide-react-native/icons/settings-2";
 import type { ReactNode } from "react";
 import { View } from "react-native";
 
 import type { useAbilities } from "@/core/abilities";
-import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { IconButton } from "@/core/views/controls/IconButton";
-import { Pill } from "@/core/views/controls/Pill";
 import { useRobotStore } from "@/robot-link";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { useTranslation } from "@/texts";
 
 import { JoystickStatusBar } from "./gamepad/JoystickStatusBar";
 import type { useRemote } from "./joystick/useRemote";
-import { useInitialization } from "./posture/useInitialization";
+import { type Guard, RobotHomingBar } from "./posture/RobotHomingBar";
 import { EmergencyStopSlider } from "./stop/EmergencyStopSlider";
 import { cornerStop } from "./stop/StopKnob";
 
@@ -26,7 +23,7 @@ type RobotBarProps = {
   /** What would disturb a running task looks dimmed; a press tells why. The stop always works. */
   isTaskRunning?: boolean;
   /** Stands before all that a button does, but for the stop. */
-  guard?: (act: () => void) => () => void;
+  guard?: Guard;
   /** More buttons, before the stop. */
   children?: ReactNode;
 };
@@ -36,19 +33,11 @@ export function RobotBar({ abilities, remote, isTaskRunning = false, guard = (ac
   const styles = useStyles();
   const { t } = useTranslation();
   const isWalking = useRobotStore(({ robot }) => robot.robotStatus === "Walk");
-  const storing = useInitialization("turnOff");
   return (
     <View style={styles.bar}>
       {abilities.hasGamepad && <JoystickStatusBar />}
       <CustomStatusBar />
-      <Pill
-        icon={Archive}
-        label={t("common.components.robotHomingBar.store")}
-        color={isTaskRunning ? colors.faint : colors.muted}
-        hitSlop={10}
-        onPress={guard(() => storing.openModal())}
-      />
-      {storing.Modal}
+      <RobotHomingBar isDimmed={isTaskRunning} guard={guard} />
       <IconButton
         icon={Joystick}
         label={t("common.remote")}

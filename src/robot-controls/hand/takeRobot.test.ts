@@ -253,9 +253,9 @@ test.each<[string, () => unknown]>([
 test("a robot that walks between two imitations is led out of the last one, too", async () => {
   const { end } = await taken();
   const imitating = { ...dancing, robot_status: "MotionEdit", current_state: "VideoMimic" };
-  for (const _ of [1, 2]) {
-    robot.change({ robot_status: "Walk" });
-    await reported("Walk");
+  for (const robot_status of ["IkStand", "Walk"]) {
+    robot.change({ robot_status });
+    await reported(robot_status);
     robot.change(imitating);
     await reported("MotionEdit");
   }

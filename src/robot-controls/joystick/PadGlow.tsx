@@ -6,13 +6,14 @@ import { padView } from "./padDrawing";
 import { PAD_RADIUS, type PadSide } from "./push";
 import type { Gear } from "./speedSettings";
 
+const FIXED_GLOW_COLOR = colors.text;
 const GEAR_COLORS = [colors.goFilled, "#EB985A", colors.stop] as const;
 
 type PadGlowProps = { side: PadSide; gear?: Gear; size: number };
 
 /** A crescent of light at the top of the rim, in the gear's colour, if there are gears; the pad turns it to where the push points. */
 export function PadGlow({ side, gear, size }: PadGlowProps) {
-  const color = gear === undefined ? colors.text : GEAR_COLORS[Math.max(gear, 1) - 1];
+  const color = gear === undefined ? FIXED_GLOW_COLOR : GEAR_COLORS[Math.max(gear, 1) - 1];
   const start = gear === 3 ? 0.865385 : 0.793269;
   const id = `joystick-glow-${side}`;
   return (

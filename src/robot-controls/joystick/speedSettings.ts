@@ -9,7 +9,9 @@ const GEAR_SPEED_TABLE: Record<GearSpeedLevel, readonly [number, number, number]
   medium: [0.6, 0.8, 0.9],
   high: [0.6, 0.8, 1],
 };
+const DEFAULT_GEAR_SPEED_LEVEL: GearSpeedLevel = "low";
 export const FIXED_SPEED_STEPS = [0.6, 0.7, 0.8, 0.9, 1];
+const DEFAULT_FIXED_SPEED = 0.6;
 
 export type SpeedSettings = {
   /** "gear": the push chooses one of three speeds; "fixed": every move has the same. */
@@ -20,8 +22,8 @@ export type SpeedSettings = {
 
 export const defaultSpeedSettings: SpeedSettings = {
   speedMode: "gear",
-  gearLevel: "low",
-  fixedSpeed: 0.6,
+  gearLevel: DEFAULT_GEAR_SPEED_LEVEL,
+  fixedSpeed: DEFAULT_FIXED_SPEED,
 };
 
 export function speedOf(gear: Gear, { speedMode, gearLevel, fixedSpeed }: SpeedSettings) {
@@ -47,7 +49,7 @@ export function parseParamValue(value: unknown): SpeedSettings {
   const isStep = typeof fixed_speed === "number" && fixedStepOf(fixed_speed) >= 0;
   return {
     speedMode: speed_mode === "fixed" ? "fixed" : "gear",
-    gearLevel: GEAR_SPEED_LEVELS.find((level) => level === gear_speed_level) ?? defaultSpeedSettings.gearLevel,
-    fixedSpeed: isStep ? fixed_speed : defaultSpeedSettings.fixedSpeed,
+    gearLevel: GEAR_SPEED_LEVELS.find((level) => level === gear_speed_level) ?? DEFAULT_GEAR_SPEED_LEVEL,
+    fixedSpeed: isStep ? fixed_speed : DEFAULT_FIXED_SPEED,
   };
 }

@@ -5,15 +5,16 @@ import { useFlow } from "@/core/flow";
 import { Overlay } from "@/core/overlays/Overlay";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
+import { useOnLeave } from "@/core/useOnLeave";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { walkAgain } from "../hand/leaveMode";
 import { useHand } from "../hand/useHand";
 import { useInitialization } from "../posture/useInitialization";
-import { Remote } from "./Remote";
 import { useGait } from "./useGait";
 import { useSpeedSettings } from "./useSpeedSettings";
+import { VirtualJoystick } from "./VirtualJoystick";
 
 /** A robot that a run has just left in its mode is led out of that first. */
 const LEAVING_MS = 3_000;
@@ -33,6 +34,7 @@ export function useRemote() {
     else if (posture.shouldOpenModal()) posture.openModal();
     else toastApi.info(t("home.switchToWalkModeFirst"));
   });
+  useOnLeave(opening.stop);
 
   const isShown = useIsFocused() && isOpen;
   const speed = useSpeedSettings(isShown);
@@ -42,7 +44,7 @@ export function useRemote() {
     <>
       {posture.Modal}
       <Overlay isOpen={isShown} onClose={close} closesBeside={false} isFull>
-        <Remote speed={speed} gait={gait} onClose={close} />
+        <VirtualJoystick speed={speed} gait={gait} onClose={close} />
       </Overlay>
     </>
   );

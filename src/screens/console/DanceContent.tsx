@@ -6,18 +6,13 @@ import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
 import { OFFICIAL_SECONDARY_TABS, PRIMARY_TABS } from "@/content/browse/tabs";
 import { WorkList } from "@/content/browse/WorkList";
 import { VideoPreview } from "@/content/preview/VideoPreview";
-import { runWork, useRunningWork } from "@/content/run/runWork";
+import { runWork } from "@/content/run/runWork";
 import type { WorkItem } from "@/content/works/WorkItem";
 import { designStyles } from "@/core/design/designStyles";
 import { useIsCovered } from "@/core/overlays/covered";
 import { useQuestion } from "@/core/overlays/useQuestion";
-import { MainButton } from "@/core/views/controls/MainButton";
-import { QuietButton } from "@/core/views/controls/QuietButton";
-import { Pause, Play, Robot } from "@/core/views/icons/drawnIcons";
-import { useHand } from "@/robot-controls/hand/useHand";
-import { useTranslation } from "@/texts";
 
-import { ButtonRow } from "./ButtonRow";
+import { DanceControlBar } from "./DanceControlBar";
 import { HighDifficultyConfirmDialog } from "./HighDifficultyConfirmDialog";
 import { mayPerform } from "./mayPerform";
 import { type DanceStart, useDanceContent } from "./useDanceContent";
@@ -25,7 +20,6 @@ import { type DanceStart, useDanceContent } from "./useDanceContent";
 /** The works that the robot can perform: look through them, watch one, and run it. */
 export function DanceContent(start: DanceStart) {
   const styles = useStyles();
-  const { t } = useTranslation();
   const { tabs, list, selected, select, preview } = useDanceContent(start);
   const isCovered = useIsCovered();
   const pause = useEffectEvent(preview.pausePreview);
@@ -33,9 +27,6 @@ export function DanceContent(start: DanceStart) {
     if (isCovered) pause();
   }, [isCovered]);
 
-  const running = useRunningWork(({ work }) => work);
-  const isInHand = useHand(({ hold }) => !!hold);
-  const isRunning = !!running || isInHand;
   const { ask, question } = useQuestion();
   /** It runs once the user accepts what may happen, whatever the lists show by then. */
   const [risky, setRisky] = useState<WorkItem>();
@@ -76,27 +67,12 @@ export function DanceContent(start: DanceStart) {
           onSeek={preview.seek}
           onSeeking={preview.seekLive}
         />
-        <ButtonRow>
-          <QuietButton
-            style={styles.play}
-            icon={preview.isPlaying ? Pause : Play}
-            label={t(preview.isPlaying ? "console.dance.pausePlay" : "console.dance.playPreview")}
-            disabled={!hasVideo}
-            onPress={preview.togglePlay}
-          />
-          <MainButton
-            style={styles.run}
-            icon={Robot}
-            label={t(
-              !isRunning
-                ? "console.dance.runOnDevice"
-                : `console.dance.runner.${running?.source === "manual_teach" ? "teachingPlayback" : "running"}`,
-            )}
-            hitSlop={12}
-            disabled={isRunning || !selected}
-            onPress={() => selected && askToRun(selected)}
-          />
-        </ButtonRow>
+        <DanceControlBar
+          preview={preview}
+          canPlay={hasVideo}
+          canRun={!!selected}
+          onRunPress={() => selected && askToRun(selected)}
+        />
       </View>
       {question}
       <HighDifficultyConfirmDialog work={risky} onClose={() => setRisky(undefined)} onConfirm={run} />
@@ -108,6 +84,4 @@ const useStyles = designStyles({
   area: { flex: 1, flexDirection: "row", gap: 24, paddingHorizontal: 24 },
   works: { width: 470, gap: 16 },
   preview: { width: 738, paddingTop: 30, gap: 35 },
-  play: { flex: 6, height: 80, paddingHorizontal: 0, borderRadius: 40 },
-  run: { flex: 10, height: 80, paddingHorizontal: 0, borderRadius: 40 },
 });

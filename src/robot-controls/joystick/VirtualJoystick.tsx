@@ -20,10 +20,10 @@ import { useDriving } from "./useDriving";
 import type { GaitControl } from "./useGait";
 import type { SpeedControl } from "./useSpeedSettings";
 
-type RemoteProps = { speed: SpeedControl; gait: GaitControl; onClose: () => void };
+type VirtualJoystickProps = { speed: SpeedControl; gait: GaitControl; onClose: () => void };
 
 /** The joystick while it is shown. A clear surface takes the touches for the pads, the buttons lie above. */
-export function Remote({ speed, gait, onClose }: RemoteProps) {
+export function VirtualJoystick({ speed, gait, onClose }: VirtualJoystickProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { hasGaits } = useAbilities();

@@ -1,0 +1,27 @@
+import Archive from "lucide-react-native/icons/archive";
+
+import { colors } from "@/core/design/colors";
+import { Pill } from "@/core/views/controls/Pill";
+import { useTranslation } from "@/texts";
+
+import { useInitialization } from "./useInitialization";
+
+export type Guard = (act: () => void) => () => void;
+
+/** Puts the robot away, whatever it is doing now. */
+export function RobotHomingBar({ isDimmed, guard }: { isDimmed: boolean; guard: Guard }) {
+  const { t } = useTranslation();
+  const { Modal, openModal } = useInitialization("turnOff");
+  return (
+    <>
+      <Pill
+        icon={Archive}
+        label={t("common.components.robotHomingBar.store")}
+        color={isDimmed ? colors.faint : colors.muted}
+        hitSlop={10}
+        onPress={guard(() => openModal())}
+      />
+      {Modal}
+    </>
+  );
+}

@@ -1,0 +1,51 @@
+import type { useWorkPreview } from "@/content/preview/useWorkPreview";
+import { useRunningWork } from "@/content/run/runWork";
+import { designStyles } from "@/core/design/designStyles";
+import { MainButton } from "@/core/views/controls/MainButton";
+import { QuietButton } from "@/core/views/controls/QuietButton";
+import { Pause, Play, Robot } from "@/core/views/icons/drawnIcons";
+import { useHand } from "@/robot-controls/hand/useHand";
+import { useTranslation } from "@/texts";
+
+import { ButtonRow } from "./ButtonRow";
+
+type DanceControlBarProps = {
+  preview: ReturnType<typeof useWorkPreview>;
+  canPlay: boolean;
+  canRun: boolean;
+  onRunPress: () => void;
+};
+
+/** Watch the chosen work here, or have the robot perform it. */
+export function DanceControlBar({ preview, canPlay, canRun, onRunPress }: DanceControlBarProps) {
+  const styles = useStyles();
+  const { t } = useTranslation();
+  const work = useRunningWork((running) => running.work);
+  const isInHand = useHand(({ hold }) => !!hold);
+  const isRunning = !!work || isInHand;
+  const runningLabel = work?.source === "manual_teach" ? "teachingPlayback" : "running";
+  return (
+    <ButtonRow>
+      <QuietButton
+        style={styles.play}
+        icon={preview.isPlaying ? Pause : Play}
+        label={t(preview.isPlaying ? "console.dance.pausePlay" : "console.dance.playPreview")}
+        disabled={!canPlay}
+        onPress={preview.togglePlay}
+      />
+      <MainButton
+        style={styles.run}
+        icon={Robot}
+        label={t(isRunning ? `console.dance.runner.${runningLabel}` : "console.dance.runOnDevice")}
+        hitSlop={12}
+        disabled={isRunning || !canRun}
+        onPress={onRunPress}
+      />
+    </ButtonRow>
+  );
+}
+
+const useStyles = designStyles({
+  play: { flex: 6, height: 80, paddingHorizontal: 0, borderRadius: 40 },
+  run: { flex: 10, height: 80, paddingHorizontal: 0, borderRadius: 40 },
+});
