@@ -52,9 +52,8 @@ export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
           </FormField>
           {routes.length > 0 && <Text style={styles.label}>{t("map.routeRun.selectRouteModal.allRoutes")}</Text>}
           <ScrollView style={styles.routes} showsVerticalScrollIndicator={false}>
-            {routes.length > 0 ? (
-              <SelectList routes={routes} onSelectRoute={select} />
-            ) : (
+            <SelectList routes={routes} onSelectRoute={select} />
+            {routes.length === 0 && !isBusy && (
               <EmptyState style={styles.empty} title={t("map.routeRun.selectRouteModal.noRoutes")} color={colors.body}>
                 <LinkButton
                   style={styles.link}

@@ -54,6 +54,16 @@ test.each([
   expect(told()).toEqual(commands);
 });
 
+test("a map whose loading a lost link has cut short is loaded once that is back", async () => {
+  await choose(museum);
+  robot.answer("request_active_map", undefined);
+  act(() => dialog.current.choose("Showroom"));
+  await vi.waitFor(() => expect(told()).toContain("active_map Showroom"));
+  robot.recover("request_active_map");
+  robot.drop();
+  await vi.waitFor(() => expect(dialog.current.routes).toHaveLength(2), 3_000);
+});
+
 test("a robot may call a refusal a success: then there are no routes, and nothing stays busy", async () => {
   await choose(museum);
   robot.answer("request_active_map", { result: "success", code: 70001 });

@@ -33,12 +33,6 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   /** The route that the robot had loaded when the map was chosen. */
   const [loadedRoute, setLoadedRoute] = useState<unknown>("");
 
-  const list = async (step: Step) => {
-    const { map_list } = await step(judge(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
-    setMaps(textsOf(map_list));
-  };
-  const listing = useReading(list, isOpen);
-
   /** Tells of a silence; of a refusal, only with a text for that. */
   const { run, stop } = useFlow(async (step, part: (step: Step) => Promise<unknown>, refusal?: TextKey) => {
     step.atEnd(() => setIsBusy(false));
@@ -61,6 +55,13 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
       setRoutes(routesOf(await step(readTasks(step, judge))));
     });
   };
+  const list = async (step: Step) => {
+    // What a lost link has cut short.
+    if (mapId && routes.length === 0) choose(mapId);
+    const { map_list } = await step(judge(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
+    setMaps(textsOf(map_list));
+  };
+  const listing = useReading(list, isOpen);
 
   function close() {
     stop();
