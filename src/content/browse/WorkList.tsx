@@ -1,10 +1,10 @@
 import { useRef } from "react";
-import { FlatList, View } from "react-native";
+import { type FlatList, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 
 import type { WorkItem } from "../works/WorkItem";
@@ -51,31 +51,30 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
   if (loading) return <LoadingState style={styles.place} />;
   if (data.length === 0) return <NoWorks style={styles.place} hasFailed={hasFailed} onRetry={onRetry} />;
   return (
-    <FadedList style={styles.list} ground={ground}>
-      <FlatList
-        ref={list}
-        contentContainerStyle={styles.rows}
-        showsVerticalScrollIndicator={false}
-        data={data}
-        keyExtractor={({ key }) => key}
-        getItemLayout={(_, index) => ({ length: pitch, offset: pitch * index, index })}
-        onContentSizeChange={showActive}
-        renderItem={({ item }) => (
-          <View style={styles.row}>
-            <WorkItemRow
-              item={item}
-              isActive={item.key === activeKey}
-              onPress={() => onSelect(item.key)}
-              onAdd={onAdd && (() => onAdd(item))}
-              isAdded={item.key === selectedKey}
-              isAdding={item.key === addingKey}
-              canAdd={!addingKey}
-              onPreview={onPreview && (() => onPreview(item))}
-            />
-          </View>
-        )}
-      />
-    </FadedList>
+    <FadedRows
+      ref={list}
+      style={styles.list}
+      ground={ground}
+      contentContainerStyle={styles.rows}
+      data={data}
+      keyExtractor={({ key }) => key}
+      getItemLayout={(_, index) => ({ length: pitch, offset: pitch * index, index })}
+      onContentSizeChange={showActive}
+      renderItem={({ item }) => (
+        <View style={styles.row}>
+          <WorkItemRow
+            item={item}
+            isActive={item.key === activeKey}
+            onPress={() => onSelect(item.key)}
+            onAdd={onAdd && (() => onAdd(item))}
+            isAdded={item.key === selectedKey}
+            isAdding={item.key === addingKey}
+            canAdd={!addingKey}
+            onPreview={onPreview && (() => onPreview(item))}
+          />
+        </View>
+      )}
+    />
   );
 }
 
@@ -83,7 +82,7 @@ const useStyles = designStyles({
   place: { flex: 1, backgroundColor: "transparent" },
   // Wide enough for the pointer of the chosen row.
   list: { flex: 1, marginRight: -12 },
-  rows: { paddingRight: 12, paddingBottom: FADE - 16 },
+  rows: { paddingRight: 12 },
   // No gap between them: that before the first row drawn would move all others.
   row: { paddingBottom: 16 },
 });

@@ -1,4 +1,4 @@
-import type { ComponentProps } from "react";
+import type { ComponentProps, RefAttributes } from "react";
 import { FlatList, type FlatListProps } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
@@ -6,6 +6,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { FADE, FadedList } from "./FadedList";
 
 type FadedRowsProps<Item> = Omit<FlatListProps<Item>, "style"> &
+  RefAttributes<FlatList<Item>> &
   Pick<ComponentProps<typeof FadedList>, "style" | "ground">;
 
 /** A `FadedList` of rows, known by their places unless they have keys. */

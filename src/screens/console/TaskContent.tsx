@@ -2,7 +2,7 @@ import { LinearGradient } from "expo-linear-gradient";
 import Pointer from "lucide-react-native/icons/pointer";
 import Power from "lucide-react-native/icons/power";
 import PowerOff from "lucide-react-native/icons/power-off";
-import { FlatList, StyleSheet, Text, View } from "react-native";
+import { StyleSheet, Text, View } from "react-native";
 
 import flowLight from "@/assets/console/flow-light.webp";
 import flow from "@/assets/console/flow.webp";
@@ -10,7 +10,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { LitImage } from "@/core/views/LitImage";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
@@ -45,22 +45,20 @@ export function TaskContent({ href }: TaskContentProps) {
       <View style={styles.tasks}>
         <Text style={styles.heading}>{t("console.task.library")}</Text>
         {tasks?.length ? (
-          <FadedList style={styles.list}>
-            <FlatList
-              contentContainerStyle={styles.rows}
-              showsVerticalScrollIndicator={false}
-              data={tasks}
-              keyExtractor={({ name }, i) => name || String(i)}
-              renderItem={({ item, index }) => (
-                <TaskRow
-                  task={item}
-                  index={index + 1}
-                  isSelected={item === selected}
-                  onPress={() => content.select(item.name)}
-                />
-              )}
-            />
-          </FadedList>
+          <FadedRows
+            style={styles.list}
+            contentContainerStyle={styles.rows}
+            data={tasks}
+            keyExtractor={({ name }, i) => name || String(i)}
+            renderItem={({ item, index }) => (
+              <TaskRow
+                task={item}
+                index={index + 1}
+                isSelected={item === selected}
+                onPress={() => content.select(item.name)}
+              />
+            )}
+          />
         ) : (
           <LoadingState style={styles.list} />
         )}
@@ -115,7 +113,7 @@ const useStyles = designStyles({
   heading: { fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
   // Wide enough for the pointer of the chosen row.
   list: { flex: 1, marginTop: 16, marginRight: -12 },
-  rows: { gap: 16, paddingRight: 12, paddingBottom: FADE },
+  rows: { gap: 16, paddingRight: 12 },
   flow: { width: 738, gap: 32 },
   frame: { height: 488, borderRadius: 16, overflow: "hidden", backgroundColor: colors.field },
   ground: { position: "absolute", left: 0, top: 0, width: 738, height: 488 },

@@ -1,13 +1,13 @@
 import { router, useLocalSearchParams } from "expo-router";
 import { useEffect, useRef, useState } from "react";
-import { FlatList, Text, View } from "react-native";
+import { type FlatList, Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { linkTo } from "@/core/linkTo";
 import type { ProductLine } from "@/core/robotTypes";
 import { SearchBox } from "@/core/views/controls/SearchBox";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
@@ -78,27 +78,23 @@ export function CourseIndexScreen() {
         />
       </View>
       {hasTwoRows && <View style={styles.categories}>{categories}</View>}
-      <FadedList style={[styles.list, hasTwoRows && styles.lowerList]}>
-        <FlatList
-          ref={place}
-          contentContainerStyle={styles.rows}
-          showsVerticalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-          refreshControl={
-            <RefreshControl refreshing={list.isRefreshing} onRefresh={list.refresh} tintColor="#8E8E93" />
-          }
-          data={rows}
-          keyExtractor={keyOf}
-          renderItem={({ item }) => <TutorialRow tutorial={item} search={search} onPress={() => open(item)} />}
-          ListEmptyComponent={
-            isWaiting ? (
-              <LoadingState style={styles.empty} title="" />
-            ) : (
-              <EmptyState style={styles.empty} title={emptyText()} />
-            )
-          }
-        />
-      </FadedList>
+      <FadedRows
+        ref={place}
+        style={[styles.list, hasTwoRows && styles.lowerList]}
+        contentContainerStyle={styles.rows}
+        keyboardShouldPersistTaps="handled"
+        refreshControl={<RefreshControl refreshing={list.isRefreshing} onRefresh={list.refresh} tintColor="#8E8E93" />}
+        data={rows}
+        keyExtractor={keyOf}
+        renderItem={({ item }) => <TutorialRow tutorial={item} search={search} onPress={() => open(item)} />}
+        ListEmptyComponent={
+          isWaiting ? (
+            <LoadingState style={styles.empty} title="" />
+          ) : (
+            <EmptyState style={styles.empty} title={emptyText()} />
+          )
+        }
+      />
     </Screen>
   );
 }
@@ -112,6 +108,6 @@ const useStyles = designStyles({
   categories: { position: "absolute", left: 24, right: 24, top: 160 },
   list: { position: "absolute", left: 24, right: 24, top: 160, bottom: 0 },
   lowerList: { top: 232 },
-  rows: { flexGrow: 1, gap: 12, paddingBottom: FADE },
+  rows: { flexGrow: 1, gap: 12 },
   empty: { flex: 1, backgroundColor: "transparent" },
 });

@@ -1,9 +1,8 @@
 import { useState } from "react";
-import { FlatList } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
 import { useQuestion } from "@/core/overlays/useQuestion";
-import { FADE, FadedList } from "@/core/views/FadedList";
+import { FadedRows } from "@/core/views/FadedRows";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useRobotStore } from "@/robot-link";
 import { PlusButton } from "@/screens/map/PlusButton";
@@ -44,19 +43,16 @@ function FacesOf({ accid }: { accid: string }) {
       {people.length === 0 ? (
         <EmptyState style={[styles.list, styles.nothing]} />
       ) : (
-        <FadedList style={styles.list}>
-          <FlatList
-            columnWrapperStyle={styles.row}
-            contentContainerStyle={styles.rows}
-            showsVerticalScrollIndicator={false}
-            numColumns={2}
-            data={people}
-            keyExtractor={(_, i) => String(i)}
-            renderItem={({ item }) => (
-              <VipCard person={item} onEdit={() => setEdited(item)} onDelete={() => askToRemove(item)} />
-            )}
-          />
-        </FadedList>
+        <FadedRows
+          style={styles.list}
+          columnWrapperStyle={styles.row}
+          contentContainerStyle={styles.rows}
+          numColumns={2}
+          data={people}
+          renderItem={({ item }) => (
+            <VipCard person={item} onEdit={() => setEdited(item)} onDelete={() => askToRemove(item)} />
+          )}
+        />
       )}
       {question}
       {edited && (
@@ -76,5 +72,5 @@ const useStyles = designStyles({
   list: at(24, 182, 1232, 618),
   nothing: { justifyContent: "flex-start", paddingTop: 150, backgroundColor: "transparent" },
   row: { gap: 24 },
-  rows: { gap: 24, paddingBottom: FADE },
+  rows: { gap: 24 },
 });
