@@ -20,22 +20,27 @@ export const NetworkSettingsScreen = withTasks(function NetworkSettings() {
   const devices = useTask(taskId)?.devices ?? [];
   const [wifi, setWifi] = useState<ChosenWifi>();
   /** Known once all robots had their turn. */
-  const [failed, setFailed] = useState<string[]>();
+  const [failedDevices, setFailedDevices] = useState<string[]>();
   // What is known tells the step.
-  const currentStep = failed ? 2 : wifi ? 1 : 0;
+  const currentStep = failedDevices ? 2 : wifi ? 1 : 0;
   const openTask = () => router.replace(linkTo("/(swarm)/executeDevice", { taskId }));
   return (
     <Screen isInset title={t("swarm.networkSettings.title")}>
       <StepIndicator steps={steps.map((step) => t(`swarm.networkSettings.${step}`))} currentStep={currentStep} />
-      {failed ? (
+      {failedDevices ? (
         <WifiCompletionStep
-          failed={failed}
-          haveAllFailed={failed.length === devices.length}
-          onBack={() => setFailed(undefined)}
+          failedDevices={failedDevices}
+          haveAllFailed={failedDevices.length === devices.length}
+          onBack={() => setFailedDevices(undefined)}
           onDone={openTask}
         />
       ) : wifi ? (
-        <WifiConfigurationStep wifi={wifi} devices={devices} onBack={() => setWifi(undefined)} onComplete={setFailed} />
+        <WifiConfigurationStep
+          wifi={wifi}
+          devices={devices}
+          onBack={() => setWifi(undefined)}
+          onComplete={setFailedDevices}
+        />
       ) : (
         <WifiSelectionStep onSelect={setWifi} />
       )}

@@ -9,7 +9,7 @@ import { resolveProductLineFromAccid } from "@/core/robotTypes";
 
 type RobotCardProps = {
   accid: string;
-  /** It is chosen, or in turn. */
+  /** It is chosen, or in turn, and stands out; if not, it stands back. */
   isLit?: boolean;
   style?: StyleProp<ViewStyle>;
   /** At its right end. */
@@ -19,12 +19,12 @@ type RobotCardProps = {
 const portraits = { zefra, pemko };
 
 /** One robot of a list, by its face and its name. */
-export function RobotCard({ accid, isLit = false, style, children }: RobotCardProps) {
+export function RobotCard({ accid, isLit, style, children }: RobotCardProps) {
   const styles = useStyles();
   return (
     <View style={[styles.card, style, isLit && styles.lit]}>
       <Image style={styles.portrait} source={portraits[resolveProductLineFromAccid(accid)]} />
-      <Text style={[styles.accid, isLit && styles.litAccid]} numberOfLines={1}>
+      <Text style={[styles.accid, isLit === false && styles.dim]} numberOfLines={1}>
         {accid}
       </Text>
       {children}
@@ -53,7 +53,7 @@ const useStyles = designStyles({
     lineHeight: 28,
     fontWeight: "500",
     fontVariant: ["tabular-nums"],
-    color: colors.body,
+    color: colors.text,
   },
-  litAccid: { color: colors.text },
+  dim: { color: colors.body },
 });

@@ -83,7 +83,8 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
 
 const useStyles = designStyles({
   label: { fontSize: 16, lineHeight: 24, color: colors.muted },
-  name: { fontSize: 20, lineHeight: 28, color: colors.text },
+  // A name of 20 characters fits into one line.
+  name: { width: 420, fontSize: 20, lineHeight: 28, color: colors.text },
   buttons: { position: "absolute", left: 629, top: 457, flexDirection: "row", gap: 16 },
   back: { width: 140, paddingHorizontal: 16, borderRadius: 12 },
   again: { width: 190, paddingHorizontal: 16, borderRadius: 12 },

@@ -18,15 +18,23 @@ import { connectedClients, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { openWifiSettings } from "./openWifiSettings";
 import { startFleetRun, useFleetRun } from "./run/fleetRun";
 
+type Api = WsClient["api"];
 type Command = {
   text: "actionLibraryMode" | "enterActionLibrary" | "exitActionLibrary";
-  tell: (robot: WsClient["api"]) => Promise<unknown>;
+  tell: (robot: Api) => Promise<unknown>;
 };
 const commands: Command[] = [
   { text: "actionLibraryMode", tell: (robot) => robot.requestGetActionLibraryStatus() },
   { text: "enterActionLibrary", tell: (robot) => robot.requestSetMotionEngine(1) },
   { text: "exitActionLibrary", tell: (robot) => robot.requestSetMotionEngine(0) },
 ];
+
+/** Gives back the answers of all connected robots as they came; who does not answer is left out. */
+async function sendToAll<Reply>(ask: (robot: Api) => Promise<Reply>) {
+  const replies: Reply[] = [];
+  await Promise.allSettled(connectedClients().map(async ({ api }) => void replies.push(await ask(api))));
+  return replies;
+}
 
 /** For trying the fleet's links by hand: what is pressed goes to all connected robots, unchecked. */
 export function SwarmTempScreen() {
@@ -44,8 +52,8 @@ export function SwarmTempScreen() {
   }, [phase]);
 
   async function refresh() {
-    const replies = await Promise.allSettled(connectedClients().map(({ api }) => api.requestGetDanceList(3_000, true)));
-    setDances(commonDances(replies.map((reply) => reply.status === "fulfilled" && reply.value.data.dances)));
+    const replies = await sendToAll((robot) => robot.requestGetDanceList(3_000, true));
+    setDances(commonDances(replies.map(({ data }) => data.dances)));
     setChosen(undefined);
   }
   function run() {
@@ -72,8 +80,10 @@ export function SwarmTempScreen() {
             emptyText={t("swarm.temp.noDevices")}
             rows={devices.map(({ ip, accid, connected: isConnected }) => (
               <View key={ip} style={styles.row}>
-                <Text style={styles.name}>{accid || ip}</Text>
-                <Text style={styles.address}>{accid && ip}</Text>
+                <View style={styles.robot}>
+                  <Text style={styles.name}>{accid || ip}</Text>
+                  {!!accid && <Text style={styles.address}>{ip}</Text>}
+                </View>
                 <View style={[styles.dot, isConnected && styles.live]} />
               </View>
             ))}
@@ -97,13 +107,7 @@ export function SwarmTempScreen() {
           />
           <View style={styles.buttons}>
             {commands.map(({ text, tell }) => (
-              <Pill
-                key={text}
-                style={dim}
-                label={t(`swarm.temp.${text}`)}
-                // Whatever they answer.
-                onPress={() => connectedClients().forEach(({ api }) => void tell(api).catch(() => {}))}
-              />
+              <Pill key={text} style={dim} label={t(`swarm.temp.${text}`)} onPress={() => sendToAll(tell)} />
             ))}
             <Pill
               style={dim}
@@ -123,10 +127,11 @@ const useStyles = designStyles({
   spinner: { square: 20 },
   columns: { flex: 1, flexDirection: "row", gap: 24, padding: 24 },
   column: { flex: 1, gap: 16 },
-  row: { minHeight: 48, flexDirection: "row", alignItems: "center", gap: 16, paddingHorizontal: 16, borderRadius: 8 },
+  row: { minHeight: 48, flexDirection: "row", alignItems: "center", paddingHorizontal: 16, borderRadius: 8 },
   chosen: { backgroundColor: colors.control },
   name: { fontSize: 18, lineHeight: 26, color: colors.text },
-  address: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.muted },
+  robot: { flex: 1, paddingVertical: 4 },
+  address: { fontSize: 14, lineHeight: 20, color: colors.muted },
   dot: { square: 10, borderRadius: 5, backgroundColor: colors.stop },
   live: { backgroundColor: colors.go },
   buttons: { flexDirection: "row", flexWrap: "wrap", gap: 12 },

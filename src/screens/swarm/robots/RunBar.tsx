@@ -3,16 +3,16 @@ import FolderSync from "lucide-react-native/icons/folder-sync";
 import Info from "lucide-react-native/icons/info";
 import Play from "lucide-react-native/icons/play";
 import { useState } from "react";
-import { StyleSheet, Text, View } from "react-native";
+import { StyleSheet, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
-import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
+
+import { SwarmMaterialSyncHelpDialog } from "./SwarmMaterialSyncHelpDialog";
 
 type RunBarProps = {
   /** The work's files must reach the robots first. */
@@ -28,7 +28,6 @@ export function RunBar({ needsSync, isSyncing, disabled, onSync, onRun }: RunBar
   const styles = useStyles();
   const { t } = useTranslation();
   const [isHelpOpen, setIsHelpOpen] = useState(false);
-  const help = ([1, 2, 3] as const).map((number) => `${number}. ${t(`swarm.executeDevice.syncHelpItem${number}`)}`);
   return (
     <View style={styles.bar}>
       <LinearGradient style={StyleSheet.absoluteFill} colors={["#1A1D24", "#12141A"]} />
@@ -58,15 +57,7 @@ export function RunBar({ needsSync, isSyncing, disabled, onSync, onRun }: RunBar
         disabled={disabled}
         onPress={onRun}
       />
-      <SimpleAlert
-        isOpen={isHelpOpen}
-        width={560}
-        title={t("swarm.executeDevice.syncHelpTitle")}
-        onClose={() => setIsHelpOpen(false)}
-      >
-        <Text style={styles.heading}>{t("swarm.executeDevice.syncHelpSection")}</Text>
-        <Lines style={styles.text}>{help.join("\n")}</Lines>
-      </SimpleAlert>
+      <SwarmMaterialSyncHelpDialog isOpen={isHelpOpen} onClose={() => setIsHelpOpen(false)} />
     </View>
   );
 }
@@ -87,7 +78,5 @@ const useStyles = designStyles({
     borderColor: colors.edge,
   },
   gap: { flex: 1 },
-  heading: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  text: { fontSize: 18, lineHeight: 26, color: colors.body },
   button: { width: 234, paddingHorizontal: 16 },
 });

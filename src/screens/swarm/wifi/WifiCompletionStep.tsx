@@ -11,16 +11,16 @@ import { StatusMark } from "../StatusMark";
 
 type WifiCompletionProps = {
   /** Those that are not on the network. */
-  failed: string[];
+  failedDevices: string[];
   haveAllFailed: boolean;
   onBack: () => void;
   onDone: () => void;
 };
 
-export function WifiCompletionStep({ failed, haveAllFailed, onBack, onDone }: WifiCompletionProps) {
+export function WifiCompletionStep({ failedDevices, haveAllFailed, onBack, onDone }: WifiCompletionProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const allSuccess = failed.length === 0;
+  const allSuccess = failedDevices.length === 0;
   return (
     <View style={styles.area}>
       <StatusMark status={allSuccess ? "done" : "failed"} isLarge />
@@ -33,7 +33,7 @@ export function WifiCompletionStep({ failed, haveAllFailed, onBack, onDone }: Wi
         </Text>
       ) : (
         <Text style={styles.message}>
-          {t("swarm.wifiCompletion.partialFailPrefix")} <Text style={styles.robots}>{failed.join("、")}</Text>{" "}
+          {t("swarm.wifiCompletion.partialFailPrefix")} <Text style={styles.robots}>{failedDevices.join("、")}</Text>{" "}
           {t("swarm.wifiCompletion.partialFailSuffix")}
         </Text>
       )}

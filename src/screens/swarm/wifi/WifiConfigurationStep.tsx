@@ -18,7 +18,7 @@ type WifiConfigurationProps = {
   devices: string[];
   onBack: () => void;
   /** Hears which robots are not there. */
-  onComplete: (failed: string[]) => void;
+  onComplete: (failedDevices: string[]) => void;
 };
 
 const COLUMNS = 3;

@@ -11,18 +11,18 @@ import { keepOnly } from "../fleet/scan";
 import { configureRobot } from "./configureRobot";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
-type Status = "busy" | "done" | "failed";
+type WifiConfigStatus = "busy" | "done" | "failed";
 
 /** So long the last mark is in sight. */
 const SEEN_MS = 500;
 
 /** Puts the robots onto a network, one after the other, and hands over which are not there. */
-export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: (failed: string[]) => void) {
+export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: (failedDevices: string[]) => void) {
   /** Of those whose turn has come. */
-  const [statuses, setStatuses] = useState<Status[]>([]);
+  const [statuses, setStatuses] = useState<WifiConfigStatus[]>([]);
   const { run, stop, isRunning } = useFlow(async (step) => {
     step.atEnd(keepScreenOn());
-    const ended: Status[] = [];
+    const ended: WifiConfigStatus[] = [];
     // The phone leaves the network where they are.
     keepOnly([]);
     const { wsUrl } = useRobotStore.getState();
@@ -48,5 +48,6 @@ export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: 
     // The tablet joins one hotspot after the other.
     if (devices.length > 0 && isWifiFree()) run();
   };
-  return { statuses, start, isRunning };
+  // While the last mark is in sight, another try may begin: then nothing is handed over.
+  return { statuses, start, isRunning: isRunning && statuses.includes("busy") };
 }
