@@ -72,7 +72,8 @@ export function InputForm({
           maxLength={maxLength}
           value={text}
           canClear={showClearButton}
-          error={isRejected ? errorHint : undefined}
+          // Its line is there from the start: the dialog must not jump while Chinese is composed.
+          error={errorHint && (isRejected ? errorHint : "")}
           onChangeText={setText}
         />
         {tips.length > 0 && (

@@ -89,7 +89,7 @@ test("a rejected name cannot be submitted, an empty one can", () => {
   expect(onSubmit).not.toHaveBeenCalled();
 
   fireEvent.click(screen.getByLabelText("Clear"));
-  expect(screen.queryByRole("alert")).toBeNull();
+  expect(screen.getByRole("alert").textContent).toBe("");
   press("Submit");
   expect(onSubmit).toHaveBeenCalledWith("");
 });

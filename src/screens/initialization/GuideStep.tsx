@@ -54,7 +54,7 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
         ) : (
           <View>
             {above && closeUp(above)}
-            <View style={[styles.tips, (above || below) && styles.detailed]}>{tips}</View>
+            <View style={[styles.tips, above || below ? styles.detailed : styles.alone]}>{tips}</View>
             {below && closeUp(below)}
           </View>
         )}
@@ -134,8 +134,10 @@ const useStyles = designStyles({
     borderColor: colors.edge,
   },
   title: { marginBottom: 4, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
-  tips: { width: 396, gap: 24, marginRight: 76 },
-  detailed: { width: 350, marginVertical: 24, marginRight: 0 },
+  tips: { gap: 24 },
+  // As wide as a card and its line together: the box stays where it is from one step to the next.
+  alone: { width: 396, marginLeft: 48, marginRight: 78 },
+  detailed: { width: 350, marginVertical: 24 },
   tip: { flexDirection: "row", gap: 8 },
   text: { fontSize: 22, lineHeight: 32, color: colors.body },
   small: { fontSize: 18, lineHeight: 26 },

@@ -12,7 +12,7 @@ type NameFieldProps = Omit<ComponentProps<typeof TextField>, "isWrong" | "childr
   counterFontPx?: number;
 };
 
-/** Where a dialog asks for a short text, such as a name; how much of that fits stands in it. */
+/** Where a dialog asks for a short text, such as a name; how much of that fits stands in it. An empty error keeps its line free. */
 export function NameField({ label, error, counterFontPx, ...field }: NameFieldProps) {
   const styles = useStyles();
   const { scaledFontSize } = useDesignScale();
@@ -26,7 +26,7 @@ export function NameField({ label, error, counterFontPx, ...field }: NameFieldPr
           </Text>
         )}
       </TextField>
-      {!!error && (
+      {error !== undefined && (
         <Text style={styles.error} role="alert">
           {error}
         </Text>
@@ -38,5 +38,13 @@ export function NameField({ label, error, counterFontPx, ...field }: NameFieldPr
 const useStyles = designStyles({
   label: { marginBottom: 8, fontSize: 20, lineHeight: 28, color: colors.body },
   counter: { lineHeight: 28, fontVariant: ["tabular-nums"], color: colors.muted },
-  error: { marginTop: 8, fontSize: 16, lineHeight: 24, fontWeight: "500", textAlign: "right", color: colors.stopText },
+  error: {
+    minHeight: 24,
+    marginTop: 8,
+    fontSize: 16,
+    lineHeight: 24,
+    fontWeight: "500",
+    textAlign: "right",
+    color: colors.stopText,
+  },
 });
