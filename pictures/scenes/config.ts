@@ -57,11 +57,17 @@ function calibration(line: Line) {
   return staged(line, () => drawScene(view, floor(0.8, 0.3), straps, figure));
 }
 
+const chests = {
+  zefra: { scale: 490, lamp: [217, 257], halo: "#8FB8FF" },
+  pemko: { scale: 500, lamp: [219, 229], halo: "#7CC0FF" },
+} as const;
+
 /** Waist up, the light on its chest on or off. */
 const chest = (mood: Mood) => (line: Line) => {
-  const { scale, chin } = looks[line];
-  const view = { yaw: -18, pitch: 4, scale: scale * 2.05, look: [0, chin - 0.2, 0] as const, x: 198, y: 224 };
-  return staged(line, () => fadeEdges(396, 418, 90, drawScene(view, robot(line, poses.stand, { mood }))));
+  const { scale, lamp, halo } = chests[line];
+  const view = { yaw: -18, pitch: 4, scale, look: [0, looks[line].chin - 0.24, 0] as const, x: 198, y: 222 };
+  const shine = mood === "unlit" ? "" : softLight(lamp, 90, halo, 0.36);
+  return staged(line, () => fadeEdges(396, 418, 90, drawScene(view, robot(line, poses.stand, { mood })) + shine));
 };
 
 const head = [92, 68] as const;
@@ -142,17 +148,14 @@ const walking = (line: Line): Picture => ({
       .join(""),
 });
 
-const palms = { zefra: { scale: 1500, x: -304, y: 377 }, pemko: { scale: 1250, x: -275, y: 292 } };
-/** Palm up, so near that every finger shows: what stands above it lies in the robot's hand. */
+const hips = { zefra: 440, pemko: 418 };
+/** It stands on the card's lower edge and looks at its open hand, which holds what stands in the middle. */
 const hand = (line: Line): Picture => ({
   width: 900,
-  height: 480,
+  height: 670,
   draw: () => {
-    const { scale, ...place } = palms[line];
-    const view = { yaw: -20, pitch: 5, ...standing(line, scale), ...place };
-    const arm = fadeEdges(900, 300, 24, drawScene(view, robot(line, poses.ready)), 380);
-    // Faded twice, it comes out of the dark.
-    return `<g transform="translate(0 180)">${fadeEdges(900, 300, 24, arm, 380)}</g>`;
+    const view = { yaw: -20, pitch: 5, ...standing(line, 440), x: 234, y: hips[line] };
+    return drawScene(view, robot(line, { ...poses.ready, headTurn: 16, headNod: 8 }));
   },
 });
 

@@ -3,6 +3,7 @@ import { type ReactNode, useState } from "react";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { Appearing } from "@/core/overlays/Appearing";
+import { FADE } from "@/core/views/FadedList";
 import { FadedRows } from "@/core/views/FadedRows";
 
 /** Holds a panel, which may be longer than the screen. */
@@ -19,7 +20,7 @@ export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; chi
     // Long lists within it draw only what is in sight.
     <FadedRows
       style={[styles.area, isAboveTalk && styles.aboveTalk]}
-      ground={colors.screenFoot}
+      ground={isAboveTalk ? colors.screenFoot : colors.ground}
       data={[]}
       renderItem={null}
       ListHeaderComponent={<Appearing isInFront={isStill}>{children}</Appearing>}
@@ -32,10 +33,11 @@ export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; chi
 }
 
 const useStyles = designStyles({
-  area: { position: "absolute", left: 356, top: 96, width: 900, bottom: 0 },
+  // The last card ends 24 above the screen's edge, clear of where a longer panel fades.
+  area: { position: "absolute", left: 356, top: 96, width: 900, bottom: 24 - FADE },
   // The button to talk with floats below, over nothing that can be pressed.
-  aboveTalk: { bottom: 120 },
+  aboveTalk: { bottom: 144 - FADE },
   // As high as the area at least, for panels that fill it.
-  whole: { flexGrow: 1, paddingBottom: 24 },
+  whole: { flexGrow: 1 },
   content: { flexGrow: 1, gap: 16 },
 });

@@ -1,5 +1,8 @@
+import { StyleSheet } from "react-native";
+
 import pemko from "@/assets/config/hand-pemko.webp";
 import zefra from "@/assets/config/hand-zefra.webp";
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useTranslation } from "@/texts";
@@ -13,14 +16,13 @@ export function HandPanel() {
   const { t } = useTranslation();
   return (
     <PanelCard>
-      <Portrait style={styles.hand} of={{ zefra, pemko }} />
-      <EmptyState style={styles.empty} iconStyle={styles.inHand} title={t("config.noData")} />
+      <Portrait style={StyleSheet.absoluteFill} of={{ zefra, pemko }} />
+      <EmptyState style={styles.empty} iconStyle={styles.aboveHand} title={t("config.noData")} color={colors.body} />
     </PanelCard>
   );
 }
 
 const useStyles = designStyles({
-  hand: { position: "absolute", left: 0, top: 60, width: 900, height: 480 },
   empty: { paddingVertical: 200, backgroundColor: "transparent" },
-  inHand: { marginBottom: 104 },
+  aboveHand: { marginBottom: 104 },
 });
