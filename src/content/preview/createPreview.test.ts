@@ -106,6 +106,7 @@ test("a film that breaks off goes on with its new address, or at the next press"
 
   media.fail();
   await pass(11);
+  expect(media.isPlaying()).toBe(false);
   preview.show(work("w", ["a", "b2"], "01:00"));
   await pass(1);
   expect(now()).toMatchObject({ time: 33, isPlaying: false });

@@ -138,6 +138,8 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     isBroken = true;
     goesOnUntil = isPlaying() && mayGoOn ? performance.now() + PATIENCE_MS : 0;
     mayGoOn = false;
+    // A browser asks on for it, and would play on all at once.
+    media.pause();
     store.setState({ isPlaying: false });
     tellRefused();
   }
