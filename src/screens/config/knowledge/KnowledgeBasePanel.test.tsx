@@ -124,6 +124,17 @@ test("documents that come late never show in another group", async () => {
   expect(screen.getByText("12 items")).toBeTruthy();
 });
 
+test("a document that is picked while another group comes up is uploaded all the same", async () => {
+  await open();
+  press("Museum", "tab");
+  await screen.findByText("Visitor guide 2027.pdf");
+  press("Upload Document");
+  press("Sales", "tab");
+  const files = [new File(["The shop opens at ten."], "Shop.txt", { type: "text/plain" })];
+  fireEvent.change(document.querySelector("input[type=file]")!, { target: { files } });
+  await screen.findByText("Confirm Upload");
+});
+
 test.each([
   ["Sales", "This group name already exists. Use another one."],
   ["Default Group", "Group names cannot contain spaces"],

@@ -22,8 +22,7 @@ export function KnowledgeBasePanel() {
         <Text style={styles.description}>{t("config.knowledge.description")}</Text>
       </View>
       <GroupBar robot={robot} groups={knowledge.groups} onDeleted={knowledge.rereadSelection} />
-      {/* Another group begins without a search. */}
-      <DocumentCard key={knowledge.groups.chosen?.id} robot={robot} knowledge={knowledge} />
+      <DocumentCard robot={robot} knowledge={knowledge} />
     </>
   );
 }

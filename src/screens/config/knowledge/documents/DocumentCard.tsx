@@ -25,8 +25,10 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
   const { chosen } = knowledge.groups;
   const group = chosen?.id ?? "";
   const upload = useUpload({ robot, group, files, onUploaded: rereadDocuments });
-  const [search, setSearch] = useState("");
-  const sought = search.trim().toLowerCase();
+  const [search, setSearch] = useState({ group, text: "" });
+  // Another group begins without one. What is being uploaded goes on.
+  if (search.group !== group) setSearch({ group, text: "" });
+  const sought = search.text.trim().toLowerCase();
   const found = documents.filter(({ name }) => name.toLowerCase().includes(sought));
 
   const areas: Record<typeof state, ReactNode> = {
@@ -53,8 +55,8 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
           isSmall
           style={styles.search}
           placeholder={t("config.knowledge.search")}
-          value={search}
-          onChangeText={setSearch}
+          value={search.text}
+          onChangeText={(text) => setSearch({ group, text })}
         />
         <MainButton
           isSmall

@@ -1,8 +1,9 @@
-import { Text } from "react-native";
+import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { DialogCard } from "@/core/overlays/DialogCard";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useTranslation } from "@/texts";
 
@@ -32,17 +33,19 @@ export function KnowledgeUploadDialog({ name, isUploading, onCancel, onConfirm }
         onCancel={onCancel}
         onConfirm={onConfirm}
       />
-      <ConfirmDialog isOpen={isUploading} title="" showConfirm={false} cancelsOnBack onCancel={onCancel}>
-        <LoadingImage style={styles.spinner} />
-        <Text style={styles.text} role="status">
-          {t("config.knowledge.uploadDialog.uploading")}
-        </Text>
-      </ConfirmDialog>
+      <DialogCard isOpen={isUploading} minHeight={282} onClose={onCancel} closesBeside={false}>
+        <View style={styles.busy} role="status">
+          <LoadingImage style={styles.spinner} />
+          <Text style={styles.text}>{t("config.knowledge.uploadDialog.uploading")}</Text>
+        </View>
+        <DialogFooter buttons={[{ label: t("common.cancel"), onPress: onCancel }]} />
+      </DialogCard>
     </>
   );
 }
 
 const useStyles = designStyles({
+  busy: { flexGrow: 1, alignItems: "center", justifyContent: "center", gap: 12 },
   spinner: { square: 80 },
-  text: { marginTop: 12, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  text: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
 });
