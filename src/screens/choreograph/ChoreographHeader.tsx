@@ -61,5 +61,5 @@ const useStyles = designStyles({
   commands: { flexDirection: "row", alignItems: "center", gap: 16 },
   // Higher than the commands beside it.
   stop: { marginVertical: -4 },
-  command: { height: 40, gap: 8, paddingHorizontal: 20 },
+  command: { height: 40, gap: 8, paddingHorizontal: 24, borderRadius: 12 },
 });

@@ -21,23 +21,30 @@ export function DragLabel({ material, isOver, finger }: DragLabelProps) {
   const { scaledWidth, scaledHeight } = useDesignScale();
   const window = useWindowDimensions();
   const width = useSharedValue(0);
-  const [aside, above] = [scaledWidth(8), scaledHeight(64)];
+  const { kind, work } = material;
+  const isMusic = kind === "music";
+  const [aside, above] = [scaledWidth(8), scaledHeight(isMusic ? 28 : 64)];
   const place = useAnimatedStyle(() => ({
     transform: [
       { translateX: Math.max(0, Math.min(finger.get().x + aside, window.width - width.get() - aside)) },
       { translateY: finger.get().y - above },
     ],
   }));
-  const { kind, work } = material;
   return (
-    <Animated.View style={[styles.label, place]} onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}>
-      <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={[colors.pressed, colors.control]} />
-      {kind === "music" ? <Icon of={Music} size={20} color="#18E1D3" /> : <WorkThumbnail work={work} />}
+    <Animated.View
+      style={[styles.label, !isMusic && styles.card, place]}
+      onLayout={({ nativeEvent }) => width.set(nativeEvent.layout.width)}
+    >
+      <LinearGradient
+        style={[StyleSheet.absoluteFill, styles.surface, !isMusic && styles.cardSurface]}
+        colors={[colors.pressed, colors.control]}
+      />
+      {isMusic ? <Icon of={Music} size={20} color="#18E1D3" /> : <WorkThumbnail work={work} />}
       <Text style={styles.name} numberOfLines={1}>
         {work.name}
       </Text>
-      <Text style={styles.hint}>{work.duration}</Text>
-      {isOver && <Text style={styles.hint}>{t("choreograph.timeline.dropHint")}</Text>}
+      {!isMusic && <Text style={styles.hint}>{work.duration}</Text>}
+      {isOver && <Text style={[styles.hint, styles.drop]}>{t("choreograph.timeline.dropHint")}</Text>}
     </Animated.View>
   );
 }
@@ -47,15 +54,17 @@ const useStyles = designStyles({
     position: "absolute",
     left: 0,
     top: 0,
-    minHeight: 48,
+    height: 44,
     flexDirection: "row",
     alignItems: "center",
     gap: 10,
-    padding: 8,
-    paddingRight: 16,
+    paddingHorizontal: 18,
     pointerEvents: "none",
   },
-  surface: { borderWidth: 1, borderRadius: 12, borderColor: "#F5F5F533" },
+  card: { height: 82, minWidth: 360, maxWidth: 560, paddingLeft: 8 },
+  surface: { borderWidth: 1, borderRadius: 22, borderColor: "#F5F5F533" },
+  cardSurface: { borderRadius: 12 },
   name: { maxWidth: 210, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   hint: { fontSize: 14, lineHeight: 20, fontVariant: ["tabular-nums"], color: "#D5D9E2" },
+  drop: { marginLeft: "auto" },
 });

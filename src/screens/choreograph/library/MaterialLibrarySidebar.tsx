@@ -135,6 +135,8 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
           added={added}
           drag={drag}
           onPreview={(material) => {
+            // Some official ones have no film.
+            if (!material.work.videoUri) return;
             onOpenMaterialPreview();
             setPreviewed(material);
           }}

@@ -51,7 +51,7 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
           />
         )}
       </View>
-      <View style={[styles.line, styles.dateLine]}>
+      <View style={[styles.line, styles.dateLine, !row.film && styles.lowDateLine]}>
         <Text style={styles.date}>{formatDateTime(row.modified, { timeZone })}</Text>
         {!!name && (
           <Touchable
@@ -83,6 +83,7 @@ const useStyles = designStyles({
   titleLine: { height: 32, marginTop: 16 },
   title: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   dateLine: { height: 40, marginTop: 16, marginBottom: 16 },
+  lowDateLine: { marginTop: 24 },
   date: { fontSize: 16, lineHeight: 24, color: colors.muted },
   run: {
     width: 88,
