@@ -32,8 +32,12 @@ export function useSentCode(code: Code, { account, captchaToken, isInDialog }: O
   const [secondsLeft, setSecondsLeft] = useState(0);
   const sending = useFlow(async (step) => {
     setSecondsLeft(0);
-    if (!(await step(code.send(captchaToken)))) return;
-    setIsSent(true);
+    const sent = code.send(captchaToken).then((isSent) => {
+      if (isSent) setIsSent(true);
+      return isSent;
+    });
+    // A dialog counts from its opening, whatever becomes of the code.
+    if (!isInDialog && !(await step(sent))) return;
     for (let seconds = WAIT; seconds > 0; seconds--) {
       setSecondsLeft(seconds);
       await step(pause(1_000));

@@ -8,7 +8,7 @@ import { VerificationCodeModal } from "./VerificationCodeModal";
 
 beforeEach(() => i18n.changeLanguage("en").then(() => {}));
 
-test("another code may be asked for after a while; a failure costs no wait, a new opening starts afresh", async () => {
+test("another code may be asked for after a while, whatever became of the last; a new opening starts afresh", async () => {
   vi.useFakeTimers();
   const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1_000));
   const send = vi.fn(async () => true);
@@ -23,10 +23,7 @@ test("another code may be asked for after a while; a failure costs no wait, a ne
 
   send.mockResolvedValueOnce(false);
   fireEvent.click(screen.getByText("Resend"));
-  await pass(0);
-  fireEvent.click(screen.getByText("Resend"));
-  await pass(0);
-  expect(send).toHaveBeenCalledTimes(3);
+  expect(send).toHaveBeenCalledTimes(2);
   await pass(2);
   expect(screen.getByText("Resend in 58s")).toBeTruthy();
 
