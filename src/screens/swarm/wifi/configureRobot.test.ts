@@ -21,16 +21,23 @@ afterEach(() => void vi.useRealTimers());
 
 const wifi = { network: { SSID: "Office", frequency: 5_180 }, password: "secret12" };
 
-/** Lets time run until the robot has had its turn. */
+/** Lets time run until it has come to that. */
+async function pass(isReached: () => boolean) {
+  while (!isReached()) {
+    await act(async () => {
+      for (let turn = 0; turn < 10; turn++) await new Promise((resolve) => setImmediate(resolve));
+      await vi.advanceTimersByTimeAsync(50);
+    });
+  }
+}
+
+/** Gives back how the robot's turn has ended. */
 async function configure(name: string) {
   let outcome: unknown;
   createFlow().run(async (step) => {
     outcome = await step(configureRobot(step, name, `ws://${ownAddress}:5000`, wifi).catch((error) => error.message));
   });
-  while (outcome === undefined) {
-    for (let turn = 0; turn < 10; turn++) await new Promise((resolve) => setImmediate(resolve));
-    await vi.advanceTimersByTimeAsync(50);
-  }
+  await pass(() => outcome !== undefined);
   return outcome;
 }
 
@@ -66,4 +73,21 @@ test("the tablet stays on while the robots have their turns", async () => {
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(true));
   unmount();
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(false));
+});
+
+test("while the last mark is in sight, another try may begin, and only its outcome is handed over", async () => {
+  fleet.phone.joining = "fails";
+  const outcomes: string[][] = [];
+  const devices = ["HU_Q73_01_001"];
+  const { result, unmount } = renderHook(() => useRobotsTurns(devices, wifi, (failed) => void outcomes.push(failed)));
+  act(() => result.current.start());
+  await pass(() => !result.current.isRunning);
+  expect(result.current.statuses).toEqual(["failed"]);
+  expect(outcomes).toEqual([]);
+  act(() => result.current.start());
+  expect(result.current.isRunning).toBe(true);
+  await pass(() => outcomes.length > 0);
+  expect(outcomes).toEqual([devices]);
+  unmount();
+  fleet.phone.joining = "works";
 });
