@@ -19,7 +19,7 @@ type NameFormProps = {
   /** Never gets an empty name, nor blanks round it. */
   onConfirm: (name: string) => void;
 };
-export type NameDialogProps = NameFormProps & { isOpen: boolean; title: string };
+type NameDialogProps = NameFormProps & { isOpen: boolean; title: string };
 
 /** Asks for a name, new or not. */
 export const NameDialog = ({ isOpen, title, ...form }: NameDialogProps) => (
