@@ -135,8 +135,6 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
           added={added}
           drag={drag}
           onPreview={(material) => {
-            // Some official ones have no film.
-            if (!material.work.videoUri) return;
             onOpenMaterialPreview();
             setPreviewed(material);
           }}
