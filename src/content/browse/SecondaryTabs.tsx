@@ -1,4 +1,4 @@
-import { Text, View } from "react-native";
+import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -7,9 +7,16 @@ import { useTranslation } from "@/texts";
 
 import type { TabsProps } from "./PrimaryTabs";
 
+type SecondaryTabsProps<Key> = TabsProps<Key> & {
+  /** Of each part of the bar; without it, all are equally wide. */
+  tabStyle?: (key: Key) => StyleProp<ViewStyle>;
+  labelStyle?: TextStyle;
+};
+
 /** A segmented bar. */
-export function SecondaryTabs<Key extends string>({ tabs, value, onChange, style }: TabsProps<Key>) {
+export function SecondaryTabs<Key extends string>(props: SecondaryTabsProps<Key>) {
   const styles = useStyles();
+  const { tabs, value, onChange, style, tabStyle = () => styles.equal, labelStyle } = props;
   const { t } = useTranslation();
   return (
     <View style={[styles.bar, style]} role="tablist">
@@ -18,12 +25,12 @@ export function SecondaryTabs<Key extends string>({ tabs, value, onChange, style
         return (
           <Touchable
             key={key}
-            style={[styles.segment, isChosen && styles.chosen]}
+            style={[styles.segment, tabStyle(key), isChosen && styles.chosen]}
             role="tab"
             aria-selected={isChosen}
             onPress={() => onChange(key)}
           >
-            <Text style={[styles.label, isChosen && styles.chosenLabel]} numberOfLines={1}>
+            <Text style={[styles.label, labelStyle, isChosen && styles.chosenLabel]} numberOfLines={1}>
               {t(labelKey)}
             </Text>
           </Touchable>
@@ -43,8 +50,9 @@ const useStyles = designStyles({
     borderColor: colors.edge,
     backgroundColor: colors.well,
   },
-  segment: { flex: 1, alignItems: "center", justifyContent: "center", borderRadius: 8 },
+  segment: { alignItems: "center", justifyContent: "center", borderRadius: 8 },
+  equal: { flex: 1 },
   chosen: { backgroundColor: colors.control },
   label: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
-  chosenLabel: { color: colors.text },
+  chosenLabel: { fontWeight: "500", color: colors.text },
 });

@@ -188,13 +188,16 @@ test("a preview that stays at its end shows so, and begins anew at the next pres
   expect([media.getSource(), media.isPlaying()]).toEqual(["b", true]);
 });
 
-test("play, pressed a moment before the end, begins anew there, too", async () => {
+test.each([
+  [9.96, undefined],
+  [9.76, 0.25],
+])("play, pressed a moment before the end, begins anew there, too: at %d s of 10", async (at, endMargin) => {
   const media = createFakeMedia(three);
-  const preview = createPreview(media, { staysAtEnd: true });
+  const preview = createPreview(media, { staysAtEnd: true, endMargin });
   preview.watch();
   preview.show(work("w", ["b"]));
   await pass(1);
-  preview.seek(9.96);
+  preview.seek(at);
   preview.togglePlay();
   await pass(2);
   expect(preview.store.getState()).toMatchObject({ time: expect.closeTo(2, 0), isPlaying: true });
@@ -218,6 +221,27 @@ test("a film without anything left to play waits, on a player that calls that a 
   media.play();
   await pass(1);
   expect(seenOf(preview)).toBe("3 playing");
+});
+
+test.each([
+  [300, undefined],
+  [1_000, 1_000],
+])("a film that stands still waits after %d ms, or as soon as nothing is left to play", async (ms, stallMs) => {
+  const media = createFakeMedia(three);
+  let end = 2;
+  const preview = createPreview({ ...media, getTime: () => Math.min(media.getTime(), end) }, { stallMs });
+  preview.watch();
+  preview.show(work("w", ["a"]), true);
+  await pass((1_900 + ms) / 1000);
+  expect(seenOf(preview)).toBe("2 playing");
+  await pass(0.2);
+  expect(seenOf(preview)).toBe("2 waiting");
+  end = Infinity;
+  await pass(0.1);
+  expect(seenOf(preview)).toMatch("playing");
+  end = media.bufferedTo = media.getTime();
+  await pass(0.2);
+  expect(seenOf(preview)).toMatch("waiting");
 });
 
 test("what a call has paused shows so, and goes on after it", async () => {

@@ -5,10 +5,12 @@ import type { Media, MediaSource } from "@/platform/media";
 import { parseMmSs } from "../works/durations";
 import { buildPlaylist, type Film, findClip } from "./playlist";
 
-/** Seconds: who presses play so close to the end wants to see it again. */
+/** Seconds: from there on, nothing is left to be seen. */
 const AT_END = 0.05;
 /** Whoever has waited longer for a new address no longer expects it to play. */
 const PATIENCE_MS = 10_000;
+/** How often it looks at what the player does. */
+const LOOK_MS = 100;
 /** How long a player may take to do as it is told. */
 const SETTLING_MS = 300;
 /** Seconds: so near to its end, a clip stops by itself. */
@@ -27,8 +29,18 @@ type PreviewState = {
   isReady: boolean;
 };
 
+export type PlayerManner = {
+  /** At its end it shows its last picture, not its first one. */
+  staysAtEnd?: boolean;
+  /** Seconds: who presses play so close to that end wants to see it again. */
+  endMargin?: number;
+  /** Standing still for as long as that, it waits. */
+  stallMs?: number;
+};
+
 /** Plays the clips of one work as a whole. `watch` must be called for as long as it is shown. */
-export function createPreview(media: Media, { staysAtEnd = false } = {}) {
+export function createPreview(media: Media, manner: PlayerManner = {}) {
+  const { staysAtEnd = false, endMargin = AT_END, stallMs = 300 } = manner;
   const store = createStore<PreviewState>(() => ({
     time: 0,
     total: 0,
@@ -79,14 +91,17 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     if (isPlaying() && !isHeld) media.play();
     else media.pause();
   }
+  const isEnding = () => media.getLength() - media.getTime() < ENDING;
+  const isDry = () => media.getBuffered() >= 0 && media.getBuffered() - media.getTime() <= DRY;
   /** The system may pause a film, as for a call, and let it go on. */
   function heedSystem() {
     if (awaited !== undefined || performance.now() - toldAt < SETTLING_MS) return;
-    const time = media.getTime();
-    const buffered = media.getBuffered();
-    const isDry = buffered >= 0 && buffered - time <= DRY;
-    const isEnding = media.getLength() - time < ENDING;
-    if (media.isPlaying() !== isPlaying() && !isDry && !isEnding) store.setState({ isPlaying: media.isPlaying() });
+    if (media.isPlaying() !== isPlaying() && !isDry() && !isEnding()) store.setState({ isPlaying: media.isPlaying() });
+  }
+  /** The picture stands still, and not only for a moment. */
+  function isStalled() {
+    still++;
+    return still * LOOK_MS >= stallMs || (awaited === undefined && isDry() && !isEnding());
   }
   function look() {
     if (isHeld) return;
@@ -95,7 +110,7 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     const total = lengthOfAll();
     const time = isOver ? total : Math.min(getTime(), total);
     const state = store.getState();
-    const isWaiting = state.isPlaying && (!state.isReady || (state.time === time && ++still > 2));
+    const isWaiting = state.isPlaying && (!state.isReady || (state.time === time && isStalled()));
     if (state.time !== time || !state.isPlaying) still = 0;
     if (state.time !== time && awaited === undefined) mayGoOn = true;
     if (state.time !== time || state.total !== total || state.isWaiting !== isWaiting)
@@ -216,7 +231,7 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
       if (clips.length === 0 && !isOpening) return;
       if (isPlaying()) return setPlaying(false);
       const total = lengthOfAll();
-      if (isOver || (staysAtEnd && total > 0 && getTime() >= total - AT_END)) rewind();
+      if (isOver || (staysAtEnd && total > 0 && getTime() >= total - endMargin)) rewind();
       play();
     },
     pausePreview() {
@@ -254,7 +269,7 @@ export function createPreview(media: Media, { staysAtEnd = false } = {}) {
     /** Keeps the time up to date until the returned function is called, and tells of clips that cannot be played. */
     watch(onRefused = () => {}) {
       tellRefused = onRefused;
-      const timer = setInterval(look, 100);
+      const timer = setInterval(look, LOOK_MS);
       const ends = [media.onEnd(handleEnd), media.onFailure((error) => awaited === undefined && handleFailure(error))];
       return () => {
         clearInterval(timer);

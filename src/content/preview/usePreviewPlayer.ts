@@ -5,22 +5,20 @@ import { useOnHidden } from "@/core/useOnHidden";
 import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 
-import { createPreview } from "./createPreview";
+import { createPreview, type PlayerManner } from "./createPreview";
 import type { Film } from "./playlist";
 
-export type PreviewOptions = {
+export type PreviewOptions = PlayerManner & {
   autoPlay?: boolean;
-  /** At its end it shows its last picture, not its first one. */
-  staysAtEnd?: boolean;
   /** A clip could not be played: its address may have expired. */
   onRefused?: () => void;
 };
 
 /** Plays the films of one work as one. It pauses once nobody sees it: covered by a whole screen, or with the app. */
-export function usePreviewPlayer(work?: Film, { autoPlay = false, staysAtEnd, onRefused }: PreviewOptions = {}) {
+export function usePreviewPlayer(work?: Film, { autoPlay = false, onRefused, ...manner }: PreviewOptions = {}) {
   const handleRefused = useEffectEvent(() => onRefused?.());
   const [player] = useState(createMedia);
-  const [preview] = useState(() => createPreview(player, { staysAtEnd }));
+  const [preview] = useState(() => createPreview(player, manner));
   const { time: currentTime, total: duration, isPlaying, isWaiting, isReady } = useStore(preview.store);
 
   useEffect(() => preview.watch(() => handleRefused()), [preview]);

@@ -94,13 +94,9 @@ test("a rejected name cannot be submitted, an empty one can", () => {
   expect(onSubmit).toHaveBeenCalledWith("");
 });
 
-test("a notice that a press beside it must not close still listens to the back button", async () => {
+test("only a notice also closes by a press beside it", async () => {
   const onClose = vi.fn();
-  const dialog = (closesBeside: boolean) => (
-    <DialogCard isOpen closesBeside={closesBeside} onClose={onClose}>
-      Text
-    </DialogCard>
-  );
+  const dialog = (isNotice: boolean) => <ConfirmDialog isOpen isNotice={isNotice} cancelsOnBack onCancel={onClose} />;
   const { rerender } = render(dialog(false), { wrapper: OverlayHost });
   const beside = () => fireEvent.click(screen.getByRole("alertdialog").firstElementChild!);
   beside();

@@ -73,10 +73,10 @@ export function JoystickSetup() {
       <ConfirmDialog
         isOpen={isTimedOut}
         content={t("device.joystick.connectTimeout")}
-        showCancel={false}
+        isNotice
         confirmText={t("device.joystick.retry")}
         onConfirm={() => setRetries(retries + 1)}
-        onClose={() => setIsTimedOut(false)}
+        onCancel={() => setIsTimedOut(false)}
       />
     </SetupScreen>
   );

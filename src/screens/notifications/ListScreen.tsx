@@ -5,13 +5,13 @@ import { designStyles } from "@/core/design/designStyles";
 import { Screen } from "@/core/views/Screen";
 import { useTranslation } from "@/texts";
 
-type NotificationItem = { title: string; message: string; timestamp: string };
+type NotificationItem = { id: string; title: string; message: string; timestamp: string };
 
 /** Samples: nothing sends notifications yet. */
 const items: NotificationItem[] = [
-  { title: "Notification 1", message: "This is the first notification", timestamp: "2021-01-01 12:00:00" },
-  { title: "Notification 2", message: "This is the second notification", timestamp: "2021-01-02 12:00:00" },
-  { title: "Notification 3", message: "This is the third notification", timestamp: "2021-01-03 12:00:00" },
+  { id: "1", title: "Notification 1", message: "This is the first notification", timestamp: "2021-01-01 12:00:00" },
+  { id: "2", title: "Notification 2", message: "This is the second notification", timestamp: "2021-01-02 12:00:00" },
+  { id: "3", title: "Notification 3", message: "This is the third notification", timestamp: "2021-01-03 12:00:00" },
 ];
 
 export function ListScreen() {
@@ -20,8 +20,8 @@ export function ListScreen() {
   return (
     <Screen isInset title={t("common.back")}>
       <ScrollView style={styles.list} contentContainerStyle={styles.rows} showsVerticalScrollIndicator={false}>
-        {items.map(({ title, message, timestamp }) => (
-          <View key={title} style={styles.row}>
+        {items.map(({ id, title, message, timestamp }) => (
+          <View key={id} style={styles.row}>
             <View style={styles.slot}>
               <View style={styles.dot} />
             </View>

@@ -17,7 +17,7 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
   const { t } = useTranslation();
   const { ask, question } = useQuestion();
   const tell = (title: TextKey, content: string) =>
-    void ask({ title: t(title), content, showCancel: false, confirmText: t("common.confirm") });
+    void ask({ title: t(title), content, isNotice: true, confirmText: t("common.confirm") });
   /** Megabytes on their way keep the Wi-Fi busy, which a robot's stop needs for itself. */
   function mustWait() {
     const isMoving = mayMove();

@@ -1,5 +1,8 @@
+import { ScrollView } from "react-native";
+
 import type { TabsProps } from "@/content/browse/PrimaryTabs";
 import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
+import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
 /** By the names that the content server gives them. */
@@ -12,8 +15,31 @@ const categories = [
 ] as const;
 export type Category = (typeof categories)[number]["key"];
 
-export const CategoryBar = (choice: Pick<TabsProps<Category>, "value" | "onChange">) => (
-  <SecondaryTabs style={useStyles().bar} tabs={categories} {...choice} />
-);
+export function CategoryBar(choice: Pick<TabsProps<Category>, "value" | "onChange">) {
+  const styles = useStyles();
+  return (
+    <ScrollView
+      style={styles.place}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+    >
+      <SecondaryTabs
+        style={styles.bar}
+        tabStyle={(key) => [styles.chip, key === "all" && styles.narrow]}
+        labelStyle={styles.label}
+        tabs={categories}
+        {...choice}
+      />
+    </ScrollView>
+  );
+}
 
-const useStyles = designStyles({ bar: { width: 720 } });
+const useStyles = designStyles({
+  place: { flexGrow: 0, height: 48 },
+  // The chips fill it, and lie side by side without a gap.
+  bar: { padding: 0, borderWidth: 0, overflow: "hidden", backgroundColor: colors.surface },
+  chip: { minWidth: 140, paddingHorizontal: 20, borderRadius: 0 },
+  narrow: { minWidth: 100 },
+  label: { fontSize: 18, lineHeight: 26, fontWeight: "400" },
+});

@@ -34,7 +34,7 @@ export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused 
   const { top, bottom } = useSafeAreaInsets();
   const film = usePreviewPlayer(
     { key: "tutorial", videoUri: address },
-    { autoPlay: true, staysAtEnd: true, onRefused },
+    { autoPlay: true, staysAtEnd: true, endMargin: 0.25, stallMs: 1_000, onRefused },
   );
   const { currentTime, duration, isPlaying } = film;
   return (

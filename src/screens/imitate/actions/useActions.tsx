@@ -47,6 +47,7 @@ export function useActions({ robotType, renew, remove, hold }: Tasks) {
       title: t("imitate.sendToRobotTitle"),
       content: t("imitate.sendToRobotContent"),
       width: 460,
+      height: 280,
       confirmText: t("imitate.ok"),
       confirmMoves: true,
     };
