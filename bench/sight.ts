@@ -2,8 +2,8 @@ import type { Page } from "@playwright/test";
 
 type Watching = { gaps?: [from: number, to: number][] };
 
-/** While a dialog opens, a stop takes some pictures to come to lie over it. */
-const GLIMPSE_MS = 150;
+/** While one screen takes the place of another, a picture or two may have no stop. */
+const GLIMPSE_MS = 50;
 
 /**
  * Watches each picture of the screen, for as long as something moves, for a stop by such a name that lies under nothing
