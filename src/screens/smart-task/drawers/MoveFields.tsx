@@ -12,12 +12,13 @@ export function MoveFields(fields: FieldsProps<MoveConfig>) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { config, change, isTried } = fields;
+  const choice = { ...fields, isRequired: true, placeholder: t("smartTask.config.selectPlaceholder") };
   const isWrong = isTried && !config.distance.trim();
   return (
     <>
       <Row>
-        <Choice {...fields} name="direction" label="smartTask.config.direction" isRequired words={MOVE_DIRECTIONS} />
-        <Choice {...fields} name="speed" label="smartTask.config.speed" isRequired words={SPEEDS} />
+        <Choice {...choice} name="direction" label="smartTask.config.direction" words={MOVE_DIRECTIONS} />
+        <Choice {...choice} name="speed" label="smartTask.config.speed" words={SPEEDS} />
       </Row>
       <Row>
         <Field label="smartTask.move.distance" isRequired error={isWrong && "smartTask.move.errDistance"}>

@@ -16,7 +16,9 @@ const WEEKDAYS = ["sun", "mon", "tue", "wed", "thu", "fri", "sat"] as const;
 export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { mode, weekdays = [] } = fields.config;
+  const { mode, weekdays = [], date, endDate = date } = fields.config;
+  /** An end that was never set stays at the first date. */
+  const changeDate = (changed: Partial<TimedTriggerConfig>) => fields.change({ endDate, ...changed });
   return (
     <>
       <Row>
@@ -24,7 +26,7 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
       </Row>
       {mode === ONCE ? (
         <Row>
-          <DateTimeField {...fields} name="date" label="smartTask.timedTrigger.date" />
+          <DateTimeField {...fields} change={changeDate} name="date" label="smartTask.timedTrigger.date" />
           <DateTimeField {...fields} name="time" label="smartTask.timedTrigger.time" />
         </Row>
       ) : (

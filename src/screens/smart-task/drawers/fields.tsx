@@ -44,22 +44,25 @@ export function Field({ label, isRequired = false, error, children }: FieldProps
 }
 
 type WordSelectProps<Config> = FieldsProps<Config> &
-  Pick<SelectProps, "label" | "style" | "children"> & {
+  Pick<SelectProps, "label" | "placeholder" | "style" | "children"> & {
     /** Of the setting. */
     name: keyof Config;
     /** As they are kept. The first is meant where there is no such setting yet. */
     words: readonly string[];
   };
 
-export function WordSelect<Config>({ config, change, name, words, label, style, children }: WordSelectProps<Config>) {
+/** A word from elsewhere is shown as it is, or as none with a `placeholder`. */
+export function WordSelect<Config>({ config, change, name, words, placeholder, ...select }: WordSelectProps<Config>) {
   const { t } = useTranslation();
+  const value = String(config[name] ?? words[0]);
   return (
     <Select
-      {...{ label, style, children }}
+      {...select}
+      placeholder={placeholder}
       // All of them, without scrolling.
       maxHeight={400}
       options={words.map((word) => ({ value: word, label: wordOf(t, word) }))}
-      value={String(config[name] ?? words[0])}
+      value={!placeholder || words.includes(value) ? value : ""}
       onChange={(word) => change({ [name]: word } as Partial<Config>)}
     />
   );
