@@ -96,7 +96,7 @@ test("a question about a document outlasts the end of another one's deletion", a
   await screen.findByText("11 items");
   press("Delete");
   await screen.findByText("10 items");
-  expect(screen.queryByText("Price list 2.docx")).toBeNull();
+  await vi.waitFor(() => expect(screen.queryByText("Price list 2.docx")).toBeNull());
 });
 
 test("the list of groups can be left while it is read anew", async () => {

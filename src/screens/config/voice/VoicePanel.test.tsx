@@ -40,6 +40,12 @@ beforeEach(async () => {
 const says = (text: string) => vi.waitFor(() => expect(toastNow()).toBe(text));
 const isOn = (name: string) => screen.queryByRole("switch", { name })?.getAttribute("aria-checked");
 const press = (role: string, name: string) => fireEvent.click(screen.getByRole(role, { name }));
+/** Once the last choice is settled. */
+async function choose(voice: string) {
+  const button = screen.getByRole("button", { name: `Select: ${voice}` });
+  await vi.waitFor(() => expect(button.getAttribute("aria-disabled")).not.toBe("true"));
+  fireEvent.click(button);
+}
 
 test.each([
   ["refused", () => simulated.robot.answer(setVoice, { result: "fail" }), true, "Failed to disable robot interaction"],
@@ -140,15 +146,13 @@ test("what is no record is never written back as one", async () => {
   ]) {
     cloud.answer(`GET ${identity}`, { body });
     useToastStore.setState({ toast: undefined });
-    const serena = screen.getByRole("button", { name: "Select: Serena" });
-    await vi.waitFor(() => expect(serena.getAttribute("aria-disabled")).not.toBe("true"));
-    fireEvent.click(serena);
+    await choose("Serena");
     await says("Failed to change voice. Please try again shortly.");
   }
   expect(written()).toBe(before);
 
   cloud.answer(`GET ${identity}`, { body: { code: "00000000", data: {} } });
-  press("button", "Select: Serena");
+  await choose("Serena");
   await says("Voice changed. It will take effect from the next voice response.");
   expect(cloud.identities.find("HU_Q73_01_002")).toEqual({ robot_acc: "HU_Q73_01_002", voice: "Serena" });
 });
