@@ -6,12 +6,12 @@ import { until } from "@/core/until";
 import { isReported, useCovering } from "@/robot-controls/run/runs";
 import { useRobotStore } from "@/robot-link";
 import { everyCommand } from "@/robot-link/link";
+import { useMoving } from "@/robot-link/linkEnd";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork } from "./runWork";
 import { commands, endings, fetchWorks, running, type Simulated, startSimulated, toastNow } from "./simulated";
 import { canExecuteActionSyncTrial } from "./trialRunChecks";
-import { useMoving } from "@/robot-link/linkEnd";
 
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;

@@ -4,6 +4,7 @@ import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
+import { useMoving } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { exitRun } from "../run/runs";
@@ -11,7 +12,6 @@ import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import type { Hold } from "./hold";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
-import { useMoving } from "@/robot-link/linkEnd";
 
 let robot: SimulatedRobot;
 beforeEach(async () => {

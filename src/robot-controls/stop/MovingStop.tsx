@@ -1,8 +1,9 @@
 import type { ViewStyle } from "react-native";
 
+import { useMoving } from "@/robot-link/linkEnd";
+
 import { EmergencyStopSlider } from "./EmergencyStopSlider";
 import { cornerStop } from "./StopKnob";
-import { useMoving } from "@/robot-link/linkEnd";
 
 /** The stop of a screen that needs its upper right corner for something else; there only while the app moves the robot. */
 export function MovingStop({ style }: { style: ViewStyle }) {
