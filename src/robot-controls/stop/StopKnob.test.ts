@@ -1,4 +1,4 @@
-import { renderHook } from "@testing-library/react";
+import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
@@ -6,6 +6,7 @@ import { useRobotStore } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { followOrder, renounceOrders } from "../hand/orders";
 import { useCanStop } from "./StopKnob";
 import { stopRobot } from "./stopRobot";
 
@@ -28,4 +29,15 @@ test("a robot that walks on after its stop can be stopped again, whatever dialog
   await pause(3_000);
   expect(robot.state.robot_status).toBe("Walk");
   expect(result.current).toBe(true);
+});
+
+test("a limp robot has its stop back from the order that may have it get up, until it is stopped again", async () => {
+  const { result, rerender } = renderHook(useCanStop);
+  robot.change({ robot_status: "Damped" });
+  await vi.waitFor(() => expect(result.current).toBe(false));
+  act(() => void followOrder("request_standup", new Promise(() => {})));
+  expect(result.current).toBe(true);
+  renounceOrders();
+  rerender();
+  expect(result.current).toBe(false);
 });

@@ -6,14 +6,22 @@ import { Stop } from "@/core/views/icons/drawnIcons";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
+import { useHand } from "../hand/useHand";
 import { type SlideSize, SlideToConfirm } from "./SlideToConfirm";
 import { stopRobot } from "./stopRobot";
 
 /** In the upper right corner of a screen. */
 export const cornerStop = { width: 240, height: 48, fontSize: 16 };
 
-/** Until the robot reports that it lies stopped: it may have confirmed that, and go on. */
-export const useCanStop = () => useRobotStore(({ robot }) => robot.robotStatus !== "Damped");
+/**
+ * Until the robot reports that it lies stopped: it may have confirmed that, and go on. One that was told to get up again
+ * may do so before it reports that.
+ */
+export function useCanStop() {
+  const isLying = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
+  const isOrdered = useHand(({ orders }) => orders.some(({ end }) => !end));
+  return !isLying || isOrdered;
+}
 
 type StopKnobProps = { size: SlideSize; mark?: ReactNode; style?: ViewStyle; onHold: (isHeld: boolean) => void };
 
