@@ -7,7 +7,8 @@ import team from "@/assets/swarm/team.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { linkTo } from "@/core/linkTo";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { DialogCard } from "@/core/overlays/DialogCard";
+import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { toastApi } from "@/core/overlays/toastApi";
 import { FadedRows } from "@/core/views/FadedRows";
 import { Screen } from "@/core/views/Screen";
@@ -46,6 +47,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   // Who drops while the user reads the question still belongs to the run.
   const chosen = useRef<string[]>([]);
   const checks = useRunChecks({
+    height: 340,
     findRobots() {
       keepOnly(chosen.current);
       const ips = useLanDeviceStore.getState().devices.map(({ ip }) => ip);
@@ -118,9 +120,13 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           }}
         />
       )}
-      <ConfirmDialog isOpen={isScanning} title={t("swarm.common.loading")} showConfirm={false} onCancel={cancelScan}>
-        <LoadingImage />
-      </ConfirmDialog>
+      <DialogCard isOpen={isScanning} minHeight={282} closesBeside={false}>
+        <View style={styles.scanning}>
+          <LoadingImage />
+          <Text style={styles.scanningText}>{t("swarm.common.loading")}</Text>
+        </View>
+        <DialogFooter buttons={[{ label: t("common.cancel"), isMain: true, onPress: cancelScan }]} />
+      </DialogCard>
       {checks.dialogs}
     </Screen>
   );
@@ -134,4 +140,6 @@ const useStyles = designStyles({
   tips: { marginTop: 24, gap: 8 },
   list: { position: "absolute", left: 24, top: 152, bottom: 96, width: 704 },
   rows: { gap: 8 },
+  scanning: { flexGrow: 1, alignItems: "center", justifyContent: "center", gap: 16 },
+  scanningText: { fontSize: 20, lineHeight: 28, color: colors.body },
 });

@@ -37,6 +37,7 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
     return !fault;
   }
   const checks = useRunChecks({
+    height: 350,
     findRobots() {
       if (!canRun()) return [];
       const devices = task?.devices ?? [];

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from "vitest";
 import { commonDances } from "./console/commonDances";
 import { parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./fleet/readNotify";
 import { dedupeLanDevicesByAccid } from "./fleet/useLanDeviceStore";
-import { tickRobots } from "./robots/useTickedRobots";
+import { tickRobots, toggleRobot } from "./robots/useTickedRobots";
 import { faultOfName } from "./tasks/nameRule";
 import { forgetSyncedMusic, getTaskById, useSwarmTaskStore } from "./tasks/useSwarmTaskStore";
 
@@ -56,11 +56,17 @@ test.each([
 const fleet = Array.from({ length: 25 }, (_, i) => ({ ip: `ip${i}`, accid: `robot${i}` }));
 const accids = fleet.map(({ accid }) => accid);
 test("a task's own robots are ticked, up to twenty, and none that the user has unticked", () => {
-  const ticked = tickRobots({ ip24: true }, fleet, accids);
+  const ticked = tickRobots({ ticked: ["ip24"], unticked: [] }, fleet, accids);
   expect(ticked).toHaveLength(20);
   expect(ticked[0]).toBe("ip24");
-  expect(tickRobots({ ip0: true, ip1: false }, fleet.slice(0, 3), accids)).toEqual(["ip0", "ip2"]);
-  expect(tickRobots({ ip0: true }, fleet.slice(0, 3), [])).toEqual(["ip0"]);
+  expect(tickRobots({ ticked: ["ip2", "ip0"], unticked: ["ip1"] }, fleet.slice(0, 3), accids)).toEqual(["ip2", "ip0"]);
+});
+
+test("who comes back takes nobody's place who was ticked instead", () => {
+  const all = fleet.map(({ ip }) => ip).slice(0, 20);
+  const others = fleet.slice(1);
+  const chosen = toggleRobot({ ticked: tickRobots({ ticked: all, unticked: [] }, others, []), unticked: [] }, "ip24");
+  expect(tickRobots(chosen, fleet, [])).toEqual([...all.slice(1), "ip24"]);
 });
 
 test("the dances that all robots know have the first one's names", () => {

@@ -38,7 +38,8 @@ export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const marked = isOnItsTab ? works.find(({ name }) => name === replaced?.details[0]) : undefined;
 
   const [activeKey, setActiveKey] = useState<string>();
-  const active = works.find(({ key }) => key === activeKey) ?? marked ?? works[0];
+  const active = works.find(({ key }) => key === activeKey) ?? (activeKey ? undefined : marked) ?? works[0];
+  if (active && active.key !== activeKey) setActiveKey(active.key);
 
   const [addingKey, setAddingKey] = useState<string>();
   async function add(work: WorkItem) {

@@ -16,6 +16,8 @@ import { ObstacleDialog } from "./ObstacleDialog";
 import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDetectingDialog";
 
 type RunChecksOptions = {
+  /** Of the safety question in English. */
+  height: number;
   /** The addresses of those who shall run. If they are not all there, none, and the user is told why. */
   findRobots(): string[];
   /** No robot is left to run. */
@@ -27,7 +29,7 @@ type RunChecksOptions = {
  * What lies between the wish to run and the run: a question for safety, then the checks. They end when the user turns to
  * another page or another app: no robot shall begin where nobody sees the slide.
  */
-export function useRunChecks({ findRobots, gone, onPassed }: RunChecksOptions) {
+export function useRunChecks({ height, findRobots, gone, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   const [isAsking, setIsAsking] = useState(false);
@@ -79,7 +81,7 @@ export function useRunChecks({ findRobots, gone, onPassed }: RunChecksOptions) {
           title={t("swarm.executeDevice.safetyTitle")}
           content={t("swarm.executeDevice.safetyContent")}
           width={isWordy ? 500 : 380}
-          height={isWordy ? 350 : 320}
+          height={isWordy ? height : 320}
           cancelText={t("swarm.executeDevice.safetyCancel")}
           confirmText={t("swarm.executeDevice.safetyConfirm")}
           confirmMoves

@@ -2,30 +2,39 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { SimpleAlert } from "@/core/overlays/SimpleAlert";
-import { Lines } from "@/core/views/Lines";
+import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
-/** When a work's files must be put onto the robots, and when not. */
-export function SwarmMaterialSyncHelpDialog(dialog: { isOpen: boolean; onClose: () => void }) {
+export function SwarmMaterialSyncHelpDialog({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <SimpleAlert {...dialog} width={560} title={t("swarm.executeDevice.syncHelpTitle")}>
+    <ConfirmDialog
+      isOpen={isOpen}
+      title={t("swarm.executeDevice.syncHelpTitle")}
+      width={560}
+      showCancel={false}
+      confirmText={t("common.close")}
+      onConfirm={onClose}
+    >
       <View style={styles.body}>
         <Text style={styles.heading}>{t("swarm.executeDevice.syncHelpSection")}</Text>
         {([1, 2, 3] as const).map((number) => (
-          <Lines key={number} style={styles.text}>
-            {`${number}. ${t(`swarm.executeDevice.syncHelpItem${number}`)}`}
-          </Lines>
+          <View key={number} style={styles.item}>
+            <Text style={[styles.text, styles.number]}>{number}.</Text>
+            <Text style={[styles.text, styles.words]}>{t(`swarm.executeDevice.syncHelpItem${number}`)}</Text>
+          </View>
         ))}
       </View>
-    </SimpleAlert>
+    </ConfirmDialog>
   );
 }
 
 const useStyles = designStyles({
-  body: { gap: 10 },
+  body: { alignSelf: "stretch", gap: 10, paddingHorizontal: 8 },
   heading: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
+  item: { flexDirection: "row", gap: 8 },
   text: { fontSize: 18, lineHeight: 26, color: colors.body },
+  number: { width: 20, textAlign: "right" },
+  words: { flex: 1 },
 });

@@ -7,15 +7,21 @@ import { dedupeLanDevicesByAccid, useLanDeviceStore } from "../fleet/useLanDevic
 /** So many robots may run together. */
 const MOST_ROBOTS = 20;
 
-/** The user's word on a robot, by its address. Who is gone may come back. */
-type Choice = Record<string, boolean>;
+/** By their addresses, in the order in which they were ticked. Who is gone may come back, unless others were ticked since. */
+type Choice = { ticked: string[]; unticked: string[] };
+const nobody: Choice = { ticked: [], unticked: [] };
 type Listed = { ip: string; accid?: string };
 
-/** The addresses of those whom the user has ticked, and of the task's own robots unless he has unticked them. */
-export function tickRobots(choice: Choice, listed: Listed[], taskDevices: string[]) {
-  const chosen = listed.filter(({ ip }) => choice[ip]);
-  const own = listed.filter(({ ip, accid = "" }) => !(ip in choice) && taskDevices.includes(accid));
-  return [...chosen, ...own].slice(0, MOST_ROBOTS).map(({ ip }) => ip);
+/** Those of the choice who are there, and then the task's own robots unless the user has unticked them. */
+export function tickRobots({ ticked, unticked }: Choice, listed: Listed[], taskDevices: string[]) {
+  const stayed = ticked.filter((ip) => listed.some((robot) => robot.ip === ip));
+  const own = listed.filter(({ ip, accid = "" }) => taskDevices.includes(accid) && !unticked.includes(ip));
+  return [...new Set([...stayed, ...own.map(({ ip }) => ip)])].slice(0, MOST_ROBOTS);
+}
+
+export function toggleRobot({ ticked, unticked }: Choice, ip: string): Choice {
+  if (ticked.includes(ip)) return { ticked: ticked.filter((other) => other !== ip), unticked: [...unticked, ip] };
+  return { ticked: [...ticked, ip].slice(0, MOST_ROBOTS), unticked };
 }
 
 /** The connected robots, and which of them shall run a task. */
@@ -24,7 +30,7 @@ export function useTickedRobots(taskDevices: string[] = []) {
   const robots = dedupeLanDevicesByAccid(devices).filter(
     ({ connected, accid }) => connected && isZefraOrPemkoHuAccid(accid ?? ""),
   );
-  const [choice, setChoice] = useState<Choice>({});
+  const [choice, setChoice] = useState(nobody);
   const ticked = tickRobots(choice, robots, taskDevices);
   return {
     robots,
@@ -32,7 +38,7 @@ export function useTickedRobots(taskDevices: string[] = []) {
     /** No other one may be ticked. */
     isFull: ticked.length === MOST_ROBOTS,
     toggle: (ip: string) =>
-      setChoice((last) => ({ ...last, [ip]: !tickRobots(last, robots, taskDevices).includes(ip) })),
-    untickAll: () => setChoice({}),
+      setChoice((last) => toggleRobot({ ...last, ticked: tickRobots(last, robots, taskDevices) }, ip)),
+    untickAll: () => setChoice(nobody),
   };
 }

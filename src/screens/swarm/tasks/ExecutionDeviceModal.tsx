@@ -5,9 +5,10 @@ import { designStyles } from "@/core/design/designStyles";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { FadedRows } from "@/core/views/FadedRows";
+import { Icon } from "@/core/views/Icon";
+import { Robot } from "@/core/views/icons/drawnIcons";
+import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useTranslation } from "@/texts";
-
-import { RobotCard } from "../RobotCard";
 
 /** All robots of a task, whether or not they are in reach. */
 export function ExecutionDeviceModal({ devices, onClose }: { devices: string[]; onClose: () => void }) {
@@ -18,13 +19,22 @@ export function ExecutionDeviceModal({ devices, onClose }: { devices: string[]; 
     <DialogCard isOpen title={title} width={840} minHeight={623} hasCross onClose={onClose}>
       <View style={styles.body}>
         <Text style={styles.count}>{t("swarm.common.all", { count: devices.length })}</Text>
-        <FadedRows
-          style={styles.list}
-          ground={colors.dialogFoot}
-          contentContainerStyle={styles.rows}
-          data={devices}
-          renderItem={({ item }) => <RobotCard style={styles.robot} accid={item} />}
-        />
+        {devices.length === 0 ? (
+          <EmptyState style={styles.empty} title={t("swarm.executionDeviceModal.empty")} />
+        ) : (
+          <FadedRows
+            style={styles.list}
+            ground={colors.dialogFoot}
+            contentContainerStyle={styles.rows}
+            data={devices}
+            renderItem={({ item }) => (
+              <View style={styles.row}>
+                <Icon of={Robot} size={24} color={colors.body} />
+                <Text style={styles.accid}>{item}</Text>
+              </View>
+            )}
+          />
+        )}
       </View>
       <DialogFooter buttons={[{ label: t("common.close"), isMain: true, onPress: onClose }]} />
     </DialogCard>
@@ -36,5 +46,15 @@ const useStyles = designStyles({
   count: { fontSize: 20, lineHeight: 28, color: colors.body },
   list: { flex: 1 },
   rows: { gap: 8 },
-  robot: { backgroundColor: colors.raised },
+  row: {
+    height: 60,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    paddingHorizontal: 20,
+    borderRadius: 12,
+    backgroundColor: colors.raised,
+  },
+  accid: { fontSize: 20, lineHeight: 28, fontWeight: "500", fontVariant: ["tabular-nums"], color: colors.text },
+  empty: { backgroundColor: "transparent" },
 });

@@ -1,7 +1,11 @@
+import SearchX from "lucide-react-native/icons/search-x";
+import { Text, View } from "react-native";
+
 import { NoWorks } from "@/content/browse/NoWorks";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { FadedRows } from "@/core/views/FadedRows";
+import { Icon } from "@/core/views/Icon";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
@@ -20,8 +24,23 @@ export function LinkWorkList({ library, onSelect }: LinkWorkListProps) {
   if (notice) return <NoWorks {...look} title={t(notice)} />;
   if (isLoading) return <LoadingState {...look} title={t("swarm.linkWork.loading")} />;
   if (works.length === 0) {
-    const title = query ? t("swarm.linkWork.noSearchResult", { query }) : t("swarm.linkWork.emptyTitle");
-    return <NoWorks {...look} title={title} hasFailed={hasFailed} onRetry={library.retry} />;
+    return (
+      <>
+        {!!query && !hasFailed && (
+          <View style={styles.noResult}>
+            <Icon of={SearchX} size={24} color={colors.body} />
+            <Text style={styles.query}>{t("swarm.linkWork.noSearchResult", { query })}</Text>
+          </View>
+        )}
+        <NoWorks
+          {...look}
+          style={[styles.place, styles.empty]}
+          title={t("swarm.linkWork.emptyTitle")}
+          hasFailed={hasFailed}
+          onRetry={library.retry}
+        />
+      </>
+    );
   }
   return (
     <FadedRows
@@ -37,5 +56,8 @@ export function LinkWorkList({ library, onSelect }: LinkWorkListProps) {
 
 const useStyles = designStyles({
   place: { flex: 1, backgroundColor: "transparent" },
+  noResult: { marginTop: 48, flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 12 },
+  query: { fontSize: 20, lineHeight: 28, color: colors.body },
+  empty: { paddingBottom: 96 },
   rows: { gap: 12 },
 });

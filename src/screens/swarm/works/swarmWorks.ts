@@ -1,5 +1,6 @@
 import { fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
 import { loadOfficialLibrary } from "@/content/lists/loadOfficialWorks";
+import { readIsOnline } from "@/content/lists/useNetworkStatus";
 import { displayNameOf, normalizeHubDanceType, timeOf } from "@/content/works/DanceItem";
 import { positiveNumber, trimmedText } from "@/core/fromOutside";
 
@@ -29,7 +30,13 @@ type Cancellation = { signal: AbortSignal };
 
 export async function fetchOfficialWorks(robotType: string, language: string, options: Cancellation) {
   const kinds = ["dances", "motions"] as const;
-  const libraries = await Promise.all(kinds.map((kind) => loadOfficialLibrary(kind, robotType, options)));
+  const load = (kind: (typeof kinds)[number]) =>
+    loadOfficialLibrary(kind, robotType, options).catch(async (error) => {
+      // Without internet, what was stored is all there is; of one kind, that may be nothing.
+      if (await readIsOnline()) throw error;
+      return [];
+    });
+  const libraries = await Promise.all(kinds.map(load));
   return kinds.flatMap((kind, i) => {
     const { source, prefix, nameField } = officials[kind];
     return libraries[i]!.flatMap((row): SwarmWorkItem[] => {

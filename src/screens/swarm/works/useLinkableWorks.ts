@@ -54,8 +54,7 @@ export function useLinkableWorks() {
     /** Why there can be none. */
     notice,
     isLoading,
-    /** Without internet, what was stored is all there is. */
-    hasFailed: hasFailed && isOnline,
+    hasFailed,
     retry: reload,
     works: items.filter(({ source, name }) => source === kind && name.includes(query)),
   };
