@@ -12,7 +12,7 @@ export function SpeedHelp() {
   return (
     <View style={styles.body}>
       {texts.map((text) => {
-        const end = text.search(/[:：]/) + 1;
+        const end = text.search(/[:：]/) + 1 || text.length;
         return (
           <View key={text}>
             <Text style={[styles.text, styles.head]}>{text.slice(0, end)}</Text>

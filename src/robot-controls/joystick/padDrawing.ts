@@ -1,6 +1,10 @@
-/** A pad with its halo, in design pixels, and the view of its drawings, which have 0, 0 in the middle. */
-export const PAD_BOX = 312;
-export const padView = `${-PAD_BOX / 2} ${-PAD_BOX / 2} ${PAD_BOX} ${PAD_BOX}`;
+/** A pad with its halo, in design pixels. */
+export const padBoxOf = (threeGear: boolean) => (threeGear ? 312 : 314);
+/** Of its drawings, which have 0, 0 in the middle. */
+export function padViewOf(threeGear: boolean) {
+  const box = padBoxOf(threeGear);
+  return `${-box / 2} ${-box / 2} ${box} ${box}`;
+}
 
 /** Degrees, clockwise from the right. */
 export const padWays = { left: [0, 90, 180, 270], right: [0, 180] };

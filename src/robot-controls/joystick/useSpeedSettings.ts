@@ -18,6 +18,13 @@ const PAUSE_MS = 500;
 /** The user may still be choosing. */
 const belowPanel = { containerStyle: { top: "29%" } } as const;
 
+/** How it went is told wherever the user is by then, also when he has chosen anew. */
+async function save(settings: SpeedSettings) {
+  const saved = robotApi.requestSaveParamFile(JOYSTICK_SPEED_PARAM_KEY, toParamValue(settings));
+  if (await succeeded(saved, { failed: "common.components.virtualJoystick.speedSettingsSaveFailed" }))
+    toastApi.success(i18n.t("common.components.virtualJoystick.speedSettingsSaved"), belowPanel);
+}
+
 /** The joystick's speeds. The robot keeps them, and another screen may have changed them: each opening reads them. */
 export function useSpeedSettings(isShown: boolean) {
   const { t } = useTranslation();
@@ -49,13 +56,10 @@ export function useSpeedSettings(isShown: boolean) {
   // What the user has chosen may still be on its way to the robot.
   useWhile(isShown, { run: () => saving || load.run(), stop: load.stop });
 
-  /** Once the user has paused, or is gone: how it went is told wherever he is by then. */
+  /** Once the user has paused, or is gone. */
   async function write(step: Step) {
     await step(Promise.race([pause(PAUSE_MS), new Promise<void>((resolve) => (hurry.current = resolve))]));
-    const failed = "common.components.virtualJoystick.speedSettingsSaveFailed";
-    const saved = robotApi.requestSaveParamFile(JOYSTICK_SPEED_PARAM_KEY, toParamValue(latest.current));
-    if (await step(succeeded(saved, { failed })))
-      toastApi.success(i18n.t("common.components.virtualJoystick.speedSettingsSaved"), belowPanel);
+    await step(save(latest.current));
   }
   return {
     settings,

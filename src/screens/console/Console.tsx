@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from "expo-router";
-import { useState } from "react";
+import { useRef, useState } from "react";
 
 import { useRobotAbilities } from "@/robot-link";
 import { useCurrentRun } from "@/screens/smart-task/robot/runTask";
@@ -20,10 +20,16 @@ export function Console() {
   // Another robot may have connected.
   if (!hasSmartTasks && tab === "task") show("dance");
   const run = useCurrentRun();
+  const pausePreviewRef = useRef<() => void>(null);
 
   return (
-    <ConsoleContainer activeTab={tab} onTabChange={show} isTaskRunning={tab === "task" && !!run && !run.isPreparing}>
-      {tab === "dance" ? <DanceContent {...start} /> : <TaskContent {...start} />}
+    <ConsoleContainer
+      activeTab={tab}
+      onTabChange={show}
+      isTaskRunning={tab === "task" && !!run && !run.isPreparing}
+      onPausePreview={() => pausePreviewRef.current?.()}
+    >
+      {tab === "dance" ? <DanceContent {...start} pausePreviewRef={pausePreviewRef} /> : <TaskContent {...start} />}
     </ConsoleContainer>
   );
 }

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { afterAll, expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
@@ -11,12 +11,12 @@ import { readStart } from "./readStart";
 // The frame looks for a robot, and would go on after the tests.
 afterAll(() => link.disconnect());
 
-function open(isTaskRunning: boolean) {
+function open(isTaskRunning: boolean, onPausePreview?: () => void) {
   const onTabChange = vi.fn();
   useRobotStore.getState().report({ robotStatus: "Walk" });
   render(
     <OverlayHost>
-      <ConsoleContainer activeTab="dance" isTaskRunning={isTaskRunning} onTabChange={onTabChange} />
+      <ConsoleContainer activeTab="dance" {...{ isTaskRunning, onTabChange, onPausePreview }} />
     </OverlayHost>,
   );
   return onTabChange;
@@ -36,6 +36,14 @@ test.each([
   expect(screen.queryByText(title)).toBeNull();
   expect(onTabChange).not.toHaveBeenCalled();
   expect(screen.getByText("Slide to E-Stop")).toBeTruthy();
+});
+
+test("a press on the remote pauses the preview, also when the robot has to walk first", () => {
+  const onPausePreview = vi.fn();
+  open(false, onPausePreview);
+  act(() => useRobotStore.getState().report({ robotStatus: "Menu" }));
+  fireEvent.click(screen.getByRole("button", { name: "Remote" }));
+  expect(onPausePreview).toHaveBeenCalledOnce();
 });
 
 test("another tab opens; the active one does nothing", () => {

@@ -23,13 +23,21 @@ type ConsoleContainerProps = {
   onTabChange: (tab: ConsoleTab) => void;
   /** The frame refuses to be left or covered, but never to stop the robot. */
   isTaskRunning?: boolean;
+  /** Called before the content is left or covered. */
+  onPausePreview?: () => void;
 };
 
 /** Over the free end of the tab bar, where nothing is pressed. */
 const besideTabs = { right: 16, bottom: 4 };
 
 /** The frame round both tabs: the robot's state, the remote, the stop and the tab bar. */
-export function ConsoleContainer({ children, activeTab, onTabChange, isTaskRunning = false }: ConsoleContainerProps) {
+export function ConsoleContainer({
+  children,
+  activeTab,
+  onTabChange,
+  isTaskRunning = false,
+  onPausePreview,
+}: ConsoleContainerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const abilities = useRobotAbilities();
@@ -37,10 +45,11 @@ export function ConsoleContainer({ children, activeTab, onTabChange, isTaskRunni
   const { ask, question } = useQuestion();
   const remote = useRemote();
 
-  /** Does `act`, or says why not. What the robot has not begun by then, it never does. */
+  /** Does `act` with the preview paused, or says why not. What the robot has not begun by then, it never does. */
   const guarded = (refused: TextKey, act: () => void) => () => {
     if (isTaskRunning) return void ask(questions.running(refused));
     leaveRobot();
+    onPausePreview?.();
     act();
   };
 

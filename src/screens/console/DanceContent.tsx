@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { type Ref, useImperativeHandle, useState } from "react";
 import { View } from "react-native";
 
 import { PrimaryTabs } from "@/content/browse/PrimaryTabs";
@@ -9,7 +9,6 @@ import { VideoPreview } from "@/content/preview/VideoPreview";
 import { runWork } from "@/content/run/runWork";
 import type { WorkItem } from "@/content/works/WorkItem";
 import { designStyles } from "@/core/design/designStyles";
-import { useIsCovered } from "@/core/overlays/covered";
 import { useQuestion } from "@/core/overlays/useQuestion";
 
 import { DanceControlBar } from "./DanceControlBar";
@@ -17,21 +16,24 @@ import { HighDifficultyConfirmDialog } from "./HighDifficultyConfirmDialog";
 import { mayPerform } from "./mayPerform";
 import { type DanceStart, useDanceContent } from "./useDanceContent";
 
+type DanceContentProps = DanceStart & {
+  /** Gets what pauses the preview, as long as there is one. */
+  pausePreviewRef: Ref<() => void>;
+};
+
 /** The works that the robot can perform: look through them, watch one, and run it. */
-export function DanceContent(start: DanceStart) {
+export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
   const styles = useStyles();
   const { tabs, list, selected, select, preview } = useDanceContent(start);
-  const isCovered = useIsCovered();
-  const pause = useEffectEvent(preview.pausePreview);
-  useEffect(() => {
-    if (isCovered) pause();
-  }, [isCovered]);
+  const { pausePreview } = preview;
+  useImperativeHandle(pausePreviewRef, () => pausePreview, [pausePreview]);
 
   const { ask, question } = useQuestion();
   /** It runs once the user accepts what may happen, whatever the lists show by then. */
   const [risky, setRisky] = useState<WorkItem>();
   const run = (work: WorkItem) => runWork(work, list.renew);
   async function askToRun(work: WorkItem) {
+    pausePreview();
     const answer = await mayPerform(ask, work);
     if (answer === "at risk") setRisky(work);
     else if (answer) run(work);

@@ -90,6 +90,7 @@ const useStyles = designStyles({
   strong: { fontWeight: "600", color: colors.text },
   next: { marginTop: 8 },
   acceptance: {
+    alignSelf: "stretch",
     flexDirection: "row",
     alignItems: "center",
     gap: 12,

@@ -54,7 +54,11 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
         ) : (
           <View>
             {above && closeUp(above)}
-            <View style={[styles.tips, above || below ? styles.detailed : styles.alone]}>{tips}</View>
+            <View
+              style={[styles.tips, above || below ? styles.detailed : styles[scene === "lying" ? "onGround" : "inBox"]]}
+            >
+              {tips}
+            </View>
             {below && closeUp(below)}
           </View>
         )}
@@ -135,8 +139,9 @@ const useStyles = designStyles({
   },
   title: { marginBottom: 4, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
   tips: { gap: 24 },
+  onGround: { width: 396, gap: 30, marginRight: 48 },
   // As wide as a card and its line together: the box stays where it is from one step to the next.
-  alone: { width: 396, marginLeft: 48, marginRight: 78 },
+  inBox: { width: 375, marginLeft: 48, marginRight: 99 },
   detailed: { width: 350, marginVertical: 24 },
   tip: { flexDirection: "row", gap: 8 },
   text: { fontSize: 22, lineHeight: 32, color: colors.body },

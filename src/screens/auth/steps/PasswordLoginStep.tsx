@@ -40,6 +40,7 @@ export function PasswordLoginStep({ state, signIn }: StepProps) {
       <View style={styles.ways}>
         <LinkButton
           icon={ArrowLeftRight}
+          iconSize={16}
           label={t(accountMode === "phone" ? "auth.smsLoginSwitch" : "auth.emailCodeLoginSwitch")}
           onPress={signIn.back}
         />

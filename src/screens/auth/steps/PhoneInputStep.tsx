@@ -67,6 +67,7 @@ export function PhoneInputStep({ state, signIn }: StepProps) {
         <LinkButton
           style={styles.way}
           icon={ArrowLeftRight}
+          iconSize={16}
           label={t("auth.passwordLoginSwitch")}
           disabled={!state.isRegistered}
           onPress={signIn.enterPassword}

@@ -3,12 +3,12 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** A small mark beside a name, such as "Default"; green for what is live. */
-export function Badge({ label, isLive = false }: { label: string; isLive?: boolean }) {
+/** A small mark beside a name, such as "Default"; green for what is live, grey for what is not. */
+export function Badge({ label, isLive }: { label: string; isLive?: boolean }) {
   const styles = useStyles();
   return (
-    <View style={[styles.badge, isLive && styles.live]}>
-      <Text style={[styles.label, isLive && styles.liveLabel]}>{label}</Text>
+    <View style={[styles.badge, isLive && styles.live, isLive === false && styles.idle]}>
+      <Text style={[styles.label, isLive && styles.liveLabel, isLive === false && styles.idleLabel]}>{label}</Text>
     </View>
   );
 }
@@ -23,6 +23,8 @@ const useStyles = designStyles({
     backgroundColor: "#F5F5F51F",
   },
   live: { backgroundColor: "#1AC49F33" },
+  idle: { backgroundColor: "#9599A333" },
   label: { fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.body },
   liveLabel: { color: colors.go },
+  idleLabel: { color: colors.muted },
 });
