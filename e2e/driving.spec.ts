@@ -1,6 +1,7 @@
 import { expect, type Page } from "@playwright/test";
 
 import type { SimulatedRobot } from "../simulator/robot/robot";
+import { press } from "./steps";
 import { test } from "./test";
 import { slide, touchScreen } from "./touchScreen";
 
@@ -217,13 +218,20 @@ test("a run outlives an expired login: its stop lies over sign-in, and the link 
   await expect.poll(robot.listenerCount).toBe(0);
 });
 
-test("a gamepad is paired; once begun, it cannot be cancelled", async ({ page }) => {
+test("a gamepad is paired, and then tells its signal and battery; once begun, it cannot be cancelled", async ({
+  page,
+  robot,
+}) => {
   await page.goto("/home");
-  await page.getByRole("button", { name: "Physical Controller Status" }).click();
-  await page.getByRole("button", { name: "Connect >" }).click();
-  await page.getByRole("button", { name: "OK" }).click();
-  await page.getByRole("button", { name: "Cancel" }).click();
+  await press(page, "Physical Controller Status");
+  await press(page, "Connect >");
+  await press(page, "OK");
+  await press(page, "Cancel");
   await expect(page.getByRole("button", { name: "Pairing" })).toBeVisible();
   await expect(page.getByRole("status")).toHaveText("Paired successfully");
   await expect(page.getByText("Gamepad Connection")).toBeHidden();
+
+  robot.change({ joysticksignal: "4", joystickbattery: "1" });
+  await press(page, "Physical Controller Status");
+  await expect(page.getByRole("alertdialog")).toContainText(/81%~100%.*21%~40%/);
 });
