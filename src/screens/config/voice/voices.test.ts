@@ -29,9 +29,13 @@ test("of two voices asked for at once, only the second is heard, until its end",
   expect(now()).toBeUndefined();
 });
 
-test("a clip that comes late, after a stop, stays silent", async () => {
+test.each([
+  ["is heard already", 600],
+  ["comes late", 0],
+])("after a stop, a clip that %s is silent", async (_, ms) => {
   const { media, clips, now } = open();
   act(() => clips.play(maia));
+  await wait(ms);
   act(clips.stop);
   await wait(600);
   expect([now(), media.isPlaying()]).toEqual([undefined, false]);
