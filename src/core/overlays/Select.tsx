@@ -24,14 +24,17 @@ export type SelectProps = {
   icon?: Drawing;
   /** Of the list, in design pixels; beyond that it scrolls. */
   maxHeight?: number;
+  /** Lower options in smaller letters, for drawers. */
+  isSmall?: boolean;
   /** Of the field. */
   style?: ViewStyle | false;
   /** Shown in the field instead of the chosen option. */
   children?: ReactNode;
 };
 
-/** In design pixels. */
+/** How high an option is, in design pixels. */
 const OPTION = 56;
+const SMALL_OPTION = 50;
 
 /** A field that opens its options beside itself, on the side that has room. */
 export function Select({
@@ -42,6 +45,7 @@ export function Select({
   placeholder,
   icon = ChevronDown,
   maxHeight = 340,
+  isSmall = false,
   style,
   children,
 }: SelectProps) {
@@ -50,7 +54,7 @@ export function Select({
   const window = useWindowDimensions();
   const field = useRef<View>(null);
   const [place, setPlace] = useState<{ left: number; width: number; top?: number; bottom?: number }>();
-  const most = scaledHeight(Math.min(maxHeight, options.length * OPTION + 2));
+  const most = scaledHeight(Math.min(maxHeight, options.length * (isSmall ? SMALL_OPTION : OPTION) + 2));
 
   const open = () =>
     field.current?.measureInWindow((left, y, width, height) => {
@@ -86,11 +90,11 @@ export function Select({
             {options.map((option) => (
               <Touchable
                 key={option.value}
-                style={[styles.option, option.value === value && styles.chosen]}
+                style={[styles.option, isSmall && styles.small, option.value === value && styles.chosen]}
                 role="menuitem"
                 onPress={() => choose(option.value)}
               >
-                <Text style={styles.optionLabel} numberOfLines={1}>
+                <Text style={[styles.optionLabel, isSmall && styles.smallLabel]} numberOfLines={1}>
                   {option.label}
                 </Text>
                 {option.value === value && <Icon of={Check} size={20} />}
@@ -106,7 +110,7 @@ export function Select({
 const useStyles = designStyles({
   field: fieldRow,
   open: { borderColor: colors.muted },
-  value: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
+  value: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
   hint: { color: colors.muted },
   list: {
     position: "absolute",
@@ -117,6 +121,8 @@ const useStyles = designStyles({
     overflow: "hidden",
   },
   option: { minHeight: OPTION, flexDirection: "row", alignItems: "center", gap: 12, paddingHorizontal: 20 },
+  small: { minHeight: SMALL_OPTION, paddingHorizontal: 16 },
   chosen: { backgroundColor: colors.pressed },
   optionLabel: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
+  smallLabel: { fontSize: 18, lineHeight: 26 },
 });

@@ -37,5 +37,5 @@ export function DateTimeField({ config, change, name, label }: DateTimeFieldProp
 
 const useStyles = designStyles({
   field: fieldRow,
-  value: { flex: 1, fontSize: 20, lineHeight: 28, color: colors.text },
+  value: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
 });

@@ -59,6 +59,7 @@ export function WordSelect<Config>({ config, change, name, words, placeholder, .
     <Select
       {...select}
       placeholder={placeholder}
+      isSmall
       // All of them, without scrolling.
       maxHeight={400}
       options={words.map((word) => ({ value: word, label: wordOf(t, word) }))}
