@@ -273,6 +273,12 @@ test("the robots of a task are put onto another network, one after the other", a
   await press(page, /^Office/);
   await page.getByPlaceholder("Enter password").fill("secret12");
   await press(page, "Connect");
+  fleet.robots[1]!.answer("request_connect_wifi", { result: "fail" });
+  await press(page, "Start Connecting");
+  const failure = page.getByText(`Device ${devices[1]} failed to configure the network`);
+  await expect(failure).toBeVisible({ timeout: 30_000 });
+  fleet.robots[1]!.recover("request_connect_wifi");
+  await press(page, "Reconfigure");
   await press(page, "Start Connecting");
   await expect(page.getByText("Configuration Successful")).toBeVisible({ timeout: 30_000 });
   expect(fleet.robots.map(({ state }) => state.ssid)).toEqual(["Office", "Office", "Home", "Home"]);
