@@ -5,7 +5,8 @@ import type { Figure, Open } from "./figure";
 import { watchStops } from "./sight";
 import { type Run, type Way, ways } from "./ways";
 
-const TRIES = 20;
+/** Each robot ends in each way. */
+const TRIES = 24;
 /** So many browsers side by side. */
 const LANES = 6;
 const LATE_MS = 1_500;
@@ -131,7 +132,7 @@ const isMoving = ({ state, listenerCount }: SimulatedRobot) =>
 async function tryOnce(open: Open, address: string, way: Way, i: number) {
   const { route, order, robot: state, begin } = way;
   const [kind, misbehave] = Object.entries(mischief)[i % 4]!;
-  // Each robot ends in each way.
+  // After twelve, the endings come to other robots.
   const [ending, end] = Object.entries(endings)[(i + Math.floor(i / 12)) % 6]!;
   const afterMs = (i * 370) % 2_000;
   const app = await open(route, address);

@@ -12,7 +12,7 @@ import { RowPointer } from "./RowPointer";
 import { useStyles } from "./WorkItemRow.styles";
 import { WorkThumbnail } from "./WorkThumbnail";
 
-export type WorkItemRowProps = {
+type WorkItemRowProps = {
   item: WorkItem;
   isActive: boolean;
   onPress: () => void;

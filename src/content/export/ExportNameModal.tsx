@@ -1,11 +1,10 @@
 import { useFlow } from "@/core/flow";
 import { DialogCard } from "@/core/overlays/DialogCard";
 import { useQuestion } from "@/core/overlays/useQuestion";
-import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
-import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { getDanceLibraryList } from "../cloud/contentApi";
+import { ownerNow } from "../ownerNow";
 import { ExportForm } from "./ExportForm";
 
 type ExportNameModalProps = {
@@ -53,6 +52,6 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
 
 /** Of all dances for robots like the connected one. */
 async function fetchNames() {
-  const robotType = resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid);
+  const { robotType } = ownerNow();
   return (await getDanceLibraryList(robotType)).map(({ dance_name }) => dance_name);
 }

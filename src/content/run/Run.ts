@@ -1,7 +1,7 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Hold } from "@/robot-controls/hand/hold";
-import { reasonOf, type Reply, useRobotStore } from "@/robot-link";
+import { reasonOf, type Reply } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
 import { failed, type FailureCode, type Outcome, resolveFailureFromError } from "./usageEvents";
@@ -39,8 +39,6 @@ export async function demandSuccess(asked: Promise<Reply>, refused: TextKey) {
 }
 export const outcomeOf = (error: unknown) =>
   error instanceof RunFailure ? error.outcome : resolveFailureFromError(error);
-
-export const robotNow = () => useRobotStore.getState().robot;
 
 /** As long as a performance may take, in milliseconds. */
 export const NO_LIMIT = 10_000_000;

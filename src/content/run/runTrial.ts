@@ -1,9 +1,9 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Hold } from "@/robot-controls/hand/hold";
+import { robotNow } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
-import { robotNow } from "./Run";
 import { runOnRobot, takeStage } from "./runOnRobot";
 import type { Outcome } from "./usageEvents";
 

@@ -4,8 +4,9 @@ import { createFlow, type Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 
+import { robotNow } from "@/robot-link";
 import type { WorkItem, WorkSource } from "../works/WorkItem";
-import { type Plan, robotNow, tell } from "./Run";
+import { type Plan, tell } from "./Run";
 import { runOnRobot, takeStage } from "./runOnRobot";
 import { choreography } from "./sequences/choreography";
 import { manualTeach } from "./sequences/manualTeach";

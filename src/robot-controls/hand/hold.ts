@@ -1,6 +1,6 @@
 import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { isAccepted, useRobotStore } from "@/robot-link";
+import { isAccepted, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply } from "@/robot-link/robotMessage";
@@ -48,7 +48,6 @@ export type Hold = {
 
 /** These are answered when the robot begins, all others when it is done. */
 const starting = ["request_workflow_run", "request_workflow_task_run"];
-const robotNow = () => useRobotStore.getState().robot;
 const isSliding = () => useStops.getState().unanswered > 0;
 
 /** Ends the last hold at once, or borrows the robot from it. */

@@ -1,6 +1,6 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { useRobotStore } from "@/robot-link";
+import { robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
@@ -17,7 +17,6 @@ const AWAY_MS = 60_000;
 const STAYING_MS = 1_000;
 /** And are on their way to their feet for so long. */
 const RISING_MS = 3_000;
-const robotNow = () => useRobotStore.getState().robot;
 
 /**
  * Leads a robot out of the mode in which a job has left it, unless somebody takes it. `askedAt`: it may still be on its

@@ -2,6 +2,7 @@ import { router } from "expo-router";
 import { useState } from "react";
 
 import { deleteDanceLibrary, deleteManualTeach } from "@/content/cloud/contentApi";
+import { ownerNow } from "@/content/ownerNow";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import type { Step } from "@/core/flow";
 import { linkTo } from "@/core/linkTo";
@@ -86,7 +87,7 @@ function screenOf({ kind, name }: Row, action: "run" | "edit" | "view") {
 }
 
 async function erase({ kind, name }: Row, step: Step) {
-  const robotType = resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid);
+  const { robotType } = ownerNow();
   if (kind === "task") return void (await step(createSmartTasks(robotApi.until(step)).deleteSmartTask(name)));
   if (kind === "manual_teach") return void (await step(deleteManualTeach(name, robotType)));
   await step(deleteDanceLibrary(name, robotType));

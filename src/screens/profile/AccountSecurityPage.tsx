@@ -7,6 +7,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useUserStore } from "@/core/useUserStore";
 import { LinkButton } from "@/core/views/controls/LinkButton";
+import { isLimp } from "@/robot-controls/hand/modes";
 import { useRobotStore } from "@/robot-link";
 import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
@@ -30,9 +31,7 @@ export function AccountSecurityPage() {
   const { question, ask, askCode } = useAccountQuestion();
   const confirmation = useQuestion();
   /** Whoever logs out lets go of the robot, which must be at rest by then. */
-  const canLogOut = useRobotStore(
-    ({ robot }) => !robot.isConnected || ["Damped", "ZeroTorque"].includes(robot.robotStatus),
-  );
+  const canLogOut = useRobotStore(({ robot }) => !robot.isConnected || isLimp(robot));
 
   const moving = useFlow(async (step) => {
     const purpose = isEmail ? "rebindEmail" : "rebindPhone";

@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 import { exportToTeachingLibrary } from "@/content/cloud/contentApi";
 import { tellExportFailure } from "@/content/export/tellExportFailure";
+import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { hasPower } from "@/content/run/mayRun";
@@ -12,7 +13,6 @@ import { RequestError } from "@/core/http/request";
 import { useIsCovered } from "@/core/overlays/covered";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
-import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useFlows } from "@/core/useFlows";
 import { until } from "@/core/until";
 import { useOnLeave } from "@/core/useOnLeave";
@@ -111,7 +111,7 @@ export function useTeaching() {
 
   const store = useFlow(async (step, name: string) => {
     const teaching = {
-      robot_type: resolveRobotTypeFromAccid(useRobotStore.getState().robot.accid),
+      robot_type: ownerNow().robotType,
       teaching_name: name,
       display_name: name,
       filePath: TEACH_TEMP_FILE,

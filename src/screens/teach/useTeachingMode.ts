@@ -1,13 +1,12 @@
 import { useEffect, useState } from "react";
 
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
-import { robotNow } from "@/content/run/Run";
 import type { Step } from "@/core/flow";
 import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { createNeed } from "@/robot-controls/stop/needStop";
-import { useRobotStore } from "@/robot-link";
+import { robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
 /** The robot stays in teaching mode from job to job; it is led out when the screen is gone, however that comes. */

@@ -1,10 +1,10 @@
-import { ENTERING_MS, LEAVING_MS } from "@/robot-controls/hand/modes";
+import { ENTERING_MS, isLimp, LEAVING_MS } from "@/robot-controls/hand/modes";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
-import { isAccepted, reasonOf } from "@/robot-link";
+import { isAccepted, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
-import { failure, NO_LIMIT, type Plan, robotNow, tell } from "../Run";
+import { failure, NO_LIMIT, type Plan, tell } from "../Run";
 import { waitForRobotStatus } from "../trialRunChecks";
 
 export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
@@ -16,7 +16,7 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
     if (!(await step(waitForRobotStatus("Teaching", ENTERING_MS)))) {
       // Its hold leads out only a robot that reports the mode. This one may be in it all the same; but one that lies
       // stopped would get up.
-      if (robotNow().robotStatus !== "Damped") robot.requestExitTeaching(LEAVING_MS).catch(() => {});
+      if (!isLimp(robotNow())) robot.requestExitTeaching(LEAVING_MS).catch(() => {});
       throw failure("enterTeachingTimeout", "command_timeout");
     }
     const { data } = await step(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE, NO_LIMIT));

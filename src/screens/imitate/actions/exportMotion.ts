@@ -3,12 +3,12 @@ import { cleanedUp } from "@/content/export/cleanUps";
 import { findOwnWork } from "@/content/export/findOwnWork";
 import { storeWork } from "@/content/export/storeWork";
 import { robotFiles } from "@/content/robot-files/robotFiles";
-import { robotNow } from "@/content/run/Run";
 import { fetchStoredText } from "@/content/storedFiles";
 import { serializeSourceMaterial, SOURCE_MATERIAL_FILE } from "@/content/works/sourceMaterial";
 import { files } from "@/platform/files";
 import { inTime } from "@/platform/inTime";
 
+import { robotNow } from "@/robot-link";
 import type { GenerateRecord } from "../records/GenerateRecord";
 
 /** As long as it may take to go out again: a cloud that goes silent must not cover the screen for ever. */

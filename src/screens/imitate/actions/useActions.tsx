@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useState } from "react";
 
 import { ExportNameModal } from "@/content/export/ExportNameModal";
 import { hasPower } from "@/content/run/mayRun";
-import { robotNow } from "@/content/run/Run";
 import { colors } from "@/core/design/colors";
 import { useFlow } from "@/core/flow";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
@@ -10,6 +9,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnLeave } from "@/core/useOnLeave";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
+import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
