@@ -7,7 +7,7 @@ export type RobotMessage<Data = Record<string, unknown>> = {
   data: Data;
 };
 
-/** The robot did it only when `result` is "success"; otherwise `message` may say why. */
+/** `isSuccess` and `isRefusal` tell how it went; `message` may say why it went wrong. */
 export type Reply<Data = Record<string, unknown>> = RobotMessage<{ result?: string; message?: string } & Data>;
 
 /** Sees every message that comes while a request waits, pushes too. */

@@ -1,6 +1,6 @@
 import { recordsOf } from "@/core/fromOutside";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
-import { robotApi } from "@/robot-link";
+import { isRefusal, robotApi } from "@/robot-link";
 
 import { fetchHubDefaultDanceList, fetchHubDefaultMotionList } from "../cloud/contentApi";
 import type { Audience } from "../works/DanceItem";
@@ -51,8 +51,8 @@ async function askForMotions(options: Cancellation) {
 }
 
 /** A robot that refuses to tell holds something all the same. */
-function heldBy({ result }: { result?: string }, list: unknown) {
+function heldBy(data: { result?: string }, list: unknown) {
   const entries = recordsOf(list);
-  if (entries.length === 0 && result && result !== "success") throw new Error(`The robot has answered "${result}"`);
+  if (entries.length === 0 && isRefusal(data)) throw new Error(`The robot has answered "${data.result}"`);
   return entries;
 }

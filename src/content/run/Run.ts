@@ -1,7 +1,7 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Hold } from "@/robot-controls/hand/hold";
-import { reasonOf, type Reply } from "@/robot-link";
+import { isSuccess, reasonOf, type Reply } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
 import { failed, type FailureCode, type Outcome, resolveFailureFromError } from "./usageEvents";
@@ -35,7 +35,7 @@ export const failure = (word: Word, code: FailureCode = "execution_error", reaso
 /** What the robot refuses ends the run, for its own reason if it gives one. */
 export async function demandSuccess(asked: Promise<Reply>, refused: TextKey) {
   const { data } = await asked;
-  if (data.result !== "success") throw new RunFailure(reasonOf(data) ?? i18n.t(refused), failed("command_rejected"));
+  if (!isSuccess(data)) throw new RunFailure(reasonOf(data) ?? i18n.t(refused), failed("command_rejected"));
 }
 export const outcomeOf = (error: unknown) =>
   error instanceof RunFailure ? error.outcome : resolveFailureFromError(error);

@@ -1,5 +1,5 @@
 import { until } from "@/core/until";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { isSuccess, robotApi, useRobotStore } from "@/robot-link";
 
 export const canExecuteActionSyncTrial = (robotStatus = "") =>
   ["Walk", "HighkneeWalk", "Menu"].includes(robotStatus.trim());
@@ -17,7 +17,7 @@ export async function checkDeviceTrialRunPreconditions(): Promise<Refusal | unde
   if (!canExecuteActionSyncTrial(robotStatus)) return "mode";
   try {
     const { data } = await robotApi.requestGetActionLibraryStatus();
-    if (data.result !== "success") return "action_library_query_failed";
+    if (!isSuccess(data)) return "action_library_query_failed";
     return data.action_library_state === "running" ? "action_library_running" : undefined;
   } catch (error) {
     console.warn("[trialRun] request_get_action_library_status failed", error);

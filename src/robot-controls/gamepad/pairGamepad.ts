@@ -1,6 +1,6 @@
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { robotApi } from "@/robot-link";
+import { isSuccess, robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
 const POLL_INTERVAL = 1_000;
@@ -15,7 +15,7 @@ export async function pairGamepad() {
       console.log("[joystick]", data);
       const { result = "", notify_pairing_result: notifyResult = "" } = data;
       const isFound = notifyResult === "pairing_success";
-      if (result !== "success" || (notifyResult !== "pairing" && !isFound)) {
+      if (!isSuccess(data) || (notifyResult !== "pairing" && !isFound)) {
         const reason = { result, notifyResult };
         return toastApi.error(i18n.t("common.components.joystickStatusBar.pairingRequestFailed", reason));
       }

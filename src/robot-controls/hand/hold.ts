@@ -1,6 +1,6 @@
 import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { isAccepted, robotNow, useRobotStore } from "@/robot-link";
+import { isRefusal, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply } from "@/robot-link/robotMessage";
@@ -99,7 +99,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
         rememberMode(accid, mode);
         entry = { name: mode, askedAt: Date.now() };
         const heed = ({ data }: { data: Record<string, unknown> }) => {
-          if (!isAccepted(data) && !order.hasRun && isHeld() && !isSliding()) entry = undefined;
+          if (isRefusal(data) && !order.hasRun && isHeld() && !isSliding()) entry = undefined;
         };
         reply.then(heed, () => {});
         return reply;
@@ -116,7 +116,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       // Before it has arrived there, it would refuse to leave.
       await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_MS);
       const reply = await mode.leave(hold.robot);
-      if (!isAccepted(reply.data)) return reply;
+      if (isRefusal(reply.data)) return reply;
       await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
       entry = undefined;
       return reply;

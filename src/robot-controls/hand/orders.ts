@@ -1,4 +1,4 @@
-import { isAccepted, robotApi, type RobotMessage, useRobotStore } from "@/robot-link";
+import { isRefusal, robotApi, type RobotMessage, useRobotStore } from "@/robot-link";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 import { ENTERING_MS, isCalibrating, isInMotion, isPerforming, isRising } from "./modes";
@@ -51,7 +51,7 @@ export function followOrder(title: string, reply: Promise<RobotMessage>) {
   const agreedMs = title === "request_calibrate" ? LATE_MS : REPORT_MS;
   // With the link, only the answer is lost: by then the robot reports what it does.
   reply.then(
-    ({ data }) => (isAccepted(data ?? {}) ? settleAfter(agreedMs) : settle(order)),
+    ({ data }) => (isRefusal(data) ? settle(order) : settleAfter(agreedMs)),
     () => settleAfter(ENTERING_MS),
   );
   return order;

@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from "react";
 import { createFlow, pause, type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useWhile } from "@/core/useWhile";
-import { reasonOf, robotApi, succeeded } from "@/robot-link";
+import { isSuccess, reasonOf, robotApi, succeeded } from "@/robot-link";
 import { i18n, useTranslation } from "@/texts";
 
 import {
@@ -47,7 +47,7 @@ export function useSpeedSettings(isShown: boolean) {
     show(defaultSpeedSettings);
     try {
       const { data } = await step(robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY));
-      if (data.result === "success") show(parseParamValue(data.value));
+      if (isSuccess(data)) show(parseParamValue(data.value));
       else toastApi.error(reasonOf(data) ?? loadFailed);
     } catch {
       toastApi.error(loadFailed);

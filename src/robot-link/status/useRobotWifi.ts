@@ -3,6 +3,7 @@ import { useRef, useState } from "react";
 
 import { useEnvStore } from "@/core/buildSwitches";
 
+import { isSuccess } from "../isSuccess";
 import { useRepeated } from "../useRepeated";
 import { useWebSocket } from "../useWebSocket";
 import { normalizeSsid } from "../wifi/networks";
@@ -22,9 +23,9 @@ export function useRobotWifi() {
     if (isAsking.current) return;
     isAsking.current = true;
     try {
-      const { result, ssid } = (await robotApi.requestWifiConnectionStatus(undefined, 10_000)).data;
-      const isOn = result === "success";
-      setWifi({ isOn, ssid: isOn && typeof ssid === "string" ? normalizeSsid(ssid) : undefined });
+      const { data } = await robotApi.requestWifiConnectionStatus(undefined, 10_000);
+      const isOn = isSuccess(data);
+      setWifi({ isOn, ssid: isOn && typeof data.ssid === "string" ? normalizeSsid(data.ssid) : undefined });
     } catch (error) {
       console.warn("[CustomStatusBar] requestWifiConnectionStatus failed", error);
       setWifi({});

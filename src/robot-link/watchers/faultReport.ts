@@ -1,5 +1,6 @@
 import { isRecord, recordsOf, trimmedText } from "@/core/fromOutside";
 
+import { isRefusal } from "../isSuccess";
 import { pushes } from "../robotApi";
 import type { RobotMessage } from "../robotMessage";
 
@@ -37,7 +38,7 @@ const messageOf = (item: Fields) => firstText(item.app_message, item.detail, ite
 export function readFaultReport({ accid, title, data }: RobotMessage): FaultReport | null | undefined {
   const isReply = title === pushes.robotFaultAnswer;
   if ((!isReply && title !== pushes.robotFault) || !isRecord(data)) return undefined;
-  if (isReply && data.result && data.result !== "success") return undefined;
+  if (isReply && isRefusal(data)) return undefined;
   if (data.event === "cleared" || data.display_level === "OK" || data.exp_level === "OK") return null;
 
   const active = recordsOf(data.active_faults);

@@ -2,6 +2,7 @@ import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { settings } from "@/platform/settings";
 
+import { isSuccess } from "../isSuccess";
 import { robotApi } from "../link";
 import { useRobotStore } from "../useRobotStore";
 import { isSameSsid, type ScannedNetwork } from "./networks";
@@ -30,7 +31,7 @@ export async function handOver(step: Step, { network, password, isRemembered }: 
   const robot = robotApi.until(step);
   const taken = await step(dataOf(robot.requestConnectWifi(wifiCredentials(network, password))));
   // A lost answer says nothing about what the robot did.
-  if (taken && taken.result !== "success") return "failed";
+  if (taken && !isSuccess(taken)) return "failed";
 
   // A robot that changes its network may be out of reach for a moment.
   const isLinked = () => until(useRobotStore, ({ robot: { isConnected } }) => isConnected, ANSWER_TIME);
@@ -53,7 +54,7 @@ export async function awaitNetwork(step: Step, ssid: string, ask: () => Promise<
     await step(pause(POLL_INTERVAL));
     const status = await step(ask());
     hasAnswered ||= !!status;
-    if (status?.result === "success" && isSameSsid(status.ssid, ssid)) return true;
+    if (isSuccess(status) && isSameSsid(status?.ssid, ssid)) return true;
   }
   return hasAnswered ? false : undefined;
 }

@@ -2,7 +2,7 @@ import { getIsSim } from "@/core/buildSwitches";
 import type { Step } from "@/core/flow";
 import { resolveProductLineFromAccid, useRobotTypeStore } from "@/core/robotTypes";
 import { until } from "@/core/until";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { isSuccess, robotApi, useRobotStore } from "@/robot-link";
 import { bindOnceOnline, getAndSetRobotConfig } from "@/robot-link/binding";
 
 import { lines } from "./lines";
@@ -39,7 +39,7 @@ async function isBound(step: Step) {
 
 async function isOnWifi() {
   try {
-    return (await robotApi.requestWifiConnectionStatus(undefined, 8_000)).data.result === "success";
+    return isSuccess((await robotApi.requestWifiConnectionStatus(undefined, 8_000)).data);
   } catch (error) {
     console.warn("[joining] the robot does not tell its network", error);
     return false;

@@ -2,7 +2,7 @@ import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { type Reply, useRobotStore } from "@/robot-link";
+import { isSuccess, type Reply, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
 
@@ -37,7 +37,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
   const isDone = await step(
     send(robot).then(
-      ({ data }) => data?.result === "success",
+      ({ data }) => isSuccess(data),
       // The answer was lost, but perhaps not the command.
       () => wasConnected && isSeenIn(posture, end - Date.now()),
     ),

@@ -1,5 +1,5 @@
 import { showTip } from "@/core/overlays/lowerEdgeStore";
-import type { Reply } from "@/robot-link";
+import { isSuccess, type Reply } from "@/robot-link";
 import { i18n } from "@/texts";
 
 /** So long may a command about a whole map take. */
@@ -19,7 +19,7 @@ export class Refusal extends Error {
 /** The reply's data once the robot has done what it was asked. */
 export async function succeed<Data>(reply: Promise<Reply<Data>>) {
   const { data } = await reply;
-  if (data.result === "success") return data;
+  if (isSuccess(data)) return data;
   throw new Refusal(typeof data.result === "string" ? data.result : "");
 }
 

@@ -1,6 +1,6 @@
 import { robotFiles, TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { RequestError } from "@/core/http/request";
-import type { Reply } from "@/robot-link";
+import { isSuccess, type Reply } from "@/robot-link";
 
 /** What the robot has recorded last: an empty text if nothing, `undefined` if nobody can tell. */
 export const readRecording = () =>
@@ -13,7 +13,7 @@ export const readRecording = () =>
  * another one than `before`.
  */
 export async function unlessEnded(reply: Reply, before?: string): Promise<Reply> {
-  if (reply.data.result === "success" || before === undefined) return reply;
+  if (isSuccess(reply.data) || before === undefined) return reply;
   const now = await readRecording();
   return now && now !== before ? { ...reply, data: { result: "success" } } : reply;
 }

@@ -6,7 +6,7 @@ import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { createNeed } from "@/robot-controls/stop/needStop";
-import { robotNow, useRobotStore } from "@/robot-link";
+import { isSuccess, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
 /** The robot stays in teaching mode from job to job; it is led out when the screen is gone, however that comes. */
@@ -34,7 +34,7 @@ function createTeachingMode() {
     async leave(step: Step) {
       const { robot } = await step(takeRobot(step));
       const reply = await step(robot.requestExitTeaching(LEAVING_MS));
-      if (reply.data.result === "success") entry = undefined;
+      if (isSuccess(reply.data)) entry = undefined;
       return reply;
     },
     end,

@@ -2,7 +2,7 @@ import type { Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import type { Hold } from "@/robot-controls/hand/hold";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
-import { isAccepted, reasonOf } from "@/robot-link";
+import { isRefusal, reasonOf } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
@@ -46,7 +46,7 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string): Pro
   const music = await step(beforeNext(copyMusic(stored, material, step)));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(endOf(step, asked, isActionEnd));
-  if (!isAccepted(end)) throw refusalIn(end);
+  if (isRefusal(end)) throw refusalIn(end);
   await step(leaveMode().catch((error) => console.warn("[console] runChoreography requestSetWalkMode failed", error)));
   return "danceRunSuccess";
 }

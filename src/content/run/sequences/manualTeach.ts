@@ -1,6 +1,6 @@
 import { ENTERING_MS, isLimp, LEAVING_MS } from "@/robot-controls/hand/modes";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
-import { isAccepted, reasonOf, robotNow } from "@/robot-link";
+import { isRefusal, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
@@ -20,7 +20,7 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
       throw failure("enterTeachingTimeout", "command_timeout");
     }
     const { data } = await step(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE, NO_LIMIT));
-    if (!isAccepted(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
+    if (isRefusal(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
     return "playbackComplete";
   };
 }

@@ -1,4 +1,4 @@
-import { isAccepted } from "@/robot-link";
+import { isRefusal } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 
 import type { WorkItem } from "../../works/WorkItem";
@@ -10,7 +10,7 @@ export function officialAction({ motionNameEn = "" }: WorkItem): Plan {
   if (!isActionName(name)) return "actionNameMissing";
   return async (step, { into }) => {
     const end = await step(endOf(step, into("dance").requestActionSync({ name, music: "" }), isActionEnd));
-    if (!isAccepted(end)) throw failure("actionRunFailed");
+    if (isRefusal(end)) throw failure("actionRunFailed");
     return "actionRunSuccess";
   };
 }

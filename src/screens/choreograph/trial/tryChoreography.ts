@@ -15,7 +15,7 @@ import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Hold } from "@/robot-controls/hand/hold";
 import { beforeNext, leaveRobot } from "@/robot-controls/hand/takeRobot";
-import { robotNow } from "@/robot-link";
+import { isRefusal, robotNow } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
@@ -111,8 +111,7 @@ async function dance(step: Step, { into }: Hold, { music, actions }: Draft, tria
 
 /** Only what the robot reports counts, not that it was asked. An empty result is a failure here. */
 function tellEnd(end: End) {
-  const isDone = end.result === undefined || end.result === null || end.result === "success";
-  if (!isDone) return tellTrialFailure({ text: failureText(refusalIn(end)) });
+  if (isRefusal(end) || end.result === "") return tellTrialFailure({ text: failureText(refusalIn(end)) });
   toastApi.success(i18n.t("choreograph.trial.runCompleted"));
 }
 

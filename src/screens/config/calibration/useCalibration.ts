@@ -5,7 +5,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useStops } from "@/robot-controls/stop/stops";
-import { useRobotStore, useWebSocket } from "@/robot-link";
+import { isSuccess, useRobotStore, useWebSocket } from "@/robot-link";
 import { pushes } from "@/robot-link/robotApi";
 import { useTranslation } from "@/texts";
 
@@ -46,7 +46,7 @@ export function useCalibration() {
     step.atEnd(() => leave("sending"));
     const { robot } = await step(takeRobot(step, { isFollowed: true }));
     stopsBefore.current = useStops.getState().done;
-    const isTaken = robot.requestCalibrate(ANSWER_MS).then(({ data }) => data.result === "success");
+    const isTaken = robot.requestCalibrate(ANSWER_MS).then(({ data }) => isSuccess(data));
     const readStatus = async () => isCalibrating(useRobotStore.getState());
     heedAnswer(!!(await step(stateAfter("calibrate", isTaken, readStatus, ANSWER_MS))));
   });
@@ -68,8 +68,8 @@ export function useCalibration() {
   }
   useWebSocket({
     onMessage({ title, data }) {
-      if (title === pushes.calibrationAnswer) heedAnswer(data.result === "success");
-      if (title === pushes.calibration) heedEnd(data.result === "success");
+      if (title === pushes.calibrationAnswer) heedAnswer(isSuccess(data));
+      if (title === pushes.calibration) heedEnd(isSuccess(data));
     },
   });
 

@@ -1,4 +1,4 @@
-import { robotApi, useRobotStore } from "@/robot-link";
+import { isRefusal, robotApi, useRobotStore } from "@/robot-link";
 
 import { stateAfter } from "../parts/stateAfter";
 
@@ -22,7 +22,8 @@ export async function switchLight(isWanted: boolean): Promise<Outcome> {
   return (await stateAfter("set light", answer, readReport)) ?? {};
 }
 
-function readAnswer({ led_global_enable: light, result }: Answer): Outcome {
+function readAnswer(data: Answer): Outcome {
+  const { led_global_enable: light } = data;
   if (light === "1" || light === "0") return { light, told: tellings[light] };
-  return result === undefined || result === "success" ? { told: "lightSubmitted" } : {};
+  return isRefusal(data) ? {} : { told: "lightSubmitted" };
 }

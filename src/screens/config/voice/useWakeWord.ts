@@ -3,7 +3,7 @@ import { useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { reasonOf, type Reply, robotApi, useRobotStore } from "@/robot-link";
+import { isSuccess, reasonOf, type Reply, robotApi, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
@@ -65,7 +65,7 @@ export function useWakeWord(onUnknown: () => void) {
 
 /** Why the robot has refused a word; empty if it took it. */
 function problemOf(data: Reply["data"]) {
-  if (data.result === "success") return "";
+  if (isSuccess(data)) return "";
   if (data.result === "fail_rating") return i18n.t("config.voice.wakeWordLowRating");
   return reasonOf(data) ?? i18n.t("config.voice.setWakeWordFailed");
 }

@@ -3,7 +3,7 @@ import { performMotion } from "@/content/run/sequences/videoImitation";
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Hold } from "@/robot-controls/hand/hold";
-import { reasonOf } from "@/robot-link";
+import { isSuccess, reasonOf } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
@@ -21,7 +21,7 @@ export async function tryMotion(
   async function perform(step: Step, hold: Hold) {
     const { actionTxtUrl = known! } = await step(renew(record));
     const walking = await step(performMotion(step, hold, actionTxtUrl, texts));
-    if (walking && walking.data.result !== "success") throw new Error(reasonOf(walking.data) ?? i18n.t(texts.refused));
+    if (walking && !isSuccess(walking.data)) throw new Error(reasonOf(walking.data) ?? i18n.t(texts.refused));
   }
   await step(runTrial(step, { perform, done: "imitate.trialRunEnded", failed: "imitate.sendFailed" }));
 }

@@ -2,7 +2,7 @@ import { IMITATIONS_NOT_COPIED } from "@/content/run/sequences/choreographyFiles
 import { isRecord, recordsOf, textsOf } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
-import type { Reply, robotApi } from "@/robot-link";
+import { isSuccess, type Reply, type robotApi } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n, type TextKey } from "@/texts";
@@ -49,7 +49,7 @@ function reasonOf(error: unknown) {
 
 async function succeed<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
   const data: Record<string, unknown> = { ...(await reply).data };
-  if (data.result === "success") return data;
+  if (isSuccess(data)) return data;
   const reasons = [data.message, data.error, data.result];
   const reason = reasons.find((value): value is string => typeof value === "string" && !!value);
   throw reason ? new TaskRefusal(reason) : new UnexplainedRefusal(unexplained);
@@ -80,8 +80,8 @@ export const createSmartTasks = (robot: Commands) => ({
   },
   /** Never fails on the robot's answer. */
   async validateSmartTask(graph: WorkflowGraph) {
-    const { result, errors } = (await robot.requestWorkflowValidate(graph)).data;
-    return { ok: result === "success", errors: textsOf(errors) };
+    const { data } = await robot.requestWorkflowValidate(graph);
+    return { ok: isSuccess(data), errors: textsOf(data.errors) };
   },
   /** Replaces a task of that name. Gives back under which name the robot has it. */
   async saveSmartTask(name: string, graph: WorkflowGraph) {

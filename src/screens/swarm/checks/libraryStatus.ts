@@ -1,4 +1,4 @@
-import { isAccepted } from "@/robot-link";
+import { isRefusal } from "@/robot-link";
 import { isRecord, trimmedText } from "@/core/fromOutside";
 
 import type { WsClient } from "../fleet/createWsClient";
@@ -11,7 +11,7 @@ export async function libraryStatusOf(client: WsClient | undefined, timeoutMs = 
   if (!client?.isConnected()) return "unknown";
   try {
     const { data } = await client.api.requestGetActionLibraryStatus(timeoutMs, true);
-    if (!isRecord(data) || !isAccepted(data)) return "unknown";
+    if (!isRecord(data) || isRefusal(data)) return "unknown";
     if (trimmedText(data.action_library_state).toLowerCase() === "running") return "running";
     return trimmedText(data.action_library_mode) === "action_library" ? "inLibrary" : "notInLibrary";
   } catch (error) {

@@ -1,5 +1,5 @@
 import { modeNameOf, rememberMode } from "@/robot-controls/hand/modesLeft";
-import { isAccepted } from "@/robot-link";
+import { isRefusal } from "@/robot-link";
 
 import type { WsClient } from "./createWsClient";
 
@@ -9,7 +9,7 @@ export async function enterDanceMode(client: WsClient | undefined) {
   // A lost answer says nothing about what the robot did.
   rememberMode(client.accid, "dance");
   return client.api.requestEnterDanceMode().then(
-    ({ data }) => isAccepted(data),
+    ({ data }) => !isRefusal(data),
     () => false,
   );
 }

@@ -1,5 +1,5 @@
 import { createFlow, pause, type Step } from "@/core/flow";
-import { isAccepted } from "@/robot-link";
+import { isRefusal } from "@/robot-link";
 import type { RobotMessage } from "@/robot-link/robotMessage";
 
 import { createWsClient } from "../fleet/createWsClient";
@@ -86,7 +86,7 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
         told = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
         told.catch(() => {});
         await step(pause(REPORTED_MS));
-        const isDone = isAccepted(data);
+        const isDone = !isRefusal(data);
         if (!isDone) mayBegin = false;
         if (await step(settles(step, isDone ? "done" : "failed"))) return;
         if (awaySince) throw new Error("It may still perform");

@@ -1,6 +1,6 @@
 import { pause } from "@/core/flow";
 import { isLimp } from "@/robot-controls/hand/modes";
-import { isAccepted } from "@/robot-link";
+import { isRefusal } from "@/robot-link";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";
@@ -28,7 +28,7 @@ export async function interrupt(client: WsClient, accid: string): Promise<Sight>
   if (!(await isReached(client, accid))) return "lost";
   if (isLimpNow(client)) return "still";
   const isConfirmed = client.api.requestInterruptActionJoystick(SIGN_OF_LIFE_MS).then(
-    ({ data }) => isAccepted(data),
+    ({ data }) => !isRefusal(data),
     () => false,
   );
   // One without power closes nothing: the next try gets a new connection.

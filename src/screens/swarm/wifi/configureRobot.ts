@@ -1,6 +1,7 @@
 import { pause, type Step } from "@/core/flow";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { settings } from "@/platform/settings";
+import { isSuccess } from "@/robot-link";
 import { awaitNetwork, dataOf, wifiCredentials } from "@/robot-link/wifi/handOver";
 
 import { createWsClient } from "../fleet/createWsClient";
@@ -25,9 +26,8 @@ export async function configureRobot(step: Step, name: string, wsUrl: string, { 
   try {
     await step(client.connect());
     const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), ANSWER_MS));
-    const hasTaken = data.result === "success";
     // It takes any password. One that tells nothing more has said yes after all.
-    const isThere = hasTaken && ((await step(awaitNetwork(step, network.SSID, ask))) ?? true);
+    const isThere = isSuccess(data) && ((await step(awaitNetwork(step, network.SSID, ask))) ?? true);
     client.close();
     return isThere;
   } catch (error) {

@@ -5,7 +5,7 @@ import { createStore, useStore } from "zustand";
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { isSuccess, robotApi, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { LONGEST, refusalAt, timeListOf } from "./keyframes";
@@ -58,7 +58,7 @@ export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt, onR
         .catch(() => undefined),
     );
     if (!reply && wasLinked) return onDoubt();
-    if (reply?.data.result !== "success") {
+    if (!isSuccess(reply?.data)) {
       toastApi.error(t("manualTeach.toast.frameFailed"));
       return reply && onRefused();
     }
