@@ -233,6 +233,16 @@ test.each<[WorkSource, string, Fault]>([
   expect(simulated.told().join()).toMatch(/^(get_action_library_status)?$/);
 });
 
+test("an imitation that was performed counts as that, also when the link is lost before the robot walks again", async () => {
+  const { robot } = simulated;
+  robot.answer("request_set_walk_mode", undefined);
+  runWork(works.video_imitation);
+  await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_set_walk_mode"), 10_000);
+  robot.recover("request_set_walk_mode");
+  robot.drop();
+  expect((await resultEvent()).slice(2)).toEqual(["success", undefined]);
+});
+
 test("without a robot a run has failed before it begins, and says so", async () => {
   const { robot } = simulated;
   robot.leave();

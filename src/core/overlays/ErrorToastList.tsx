@@ -35,7 +35,7 @@ export function ErrorToastList() {
           style={[styles.card, isBesideButton && styles.besideButton]}
           role="alert"
         >
-          <Icon {...icons[iconColor]} size={36} />
+          <Icon {...icons[iconColor]} size={50} />
           <Text style={styles.title} numberOfLines={2}>
             {title ? t(title) : "--"}
           </Text>
@@ -54,7 +54,7 @@ const useStyles = designStyles({
   card: {
     flexDirection: "row",
     alignItems: "center",
-    gap: 12,
+    gap: 8,
     minWidth: 430,
     maxWidth: 640,
     minHeight: 72,

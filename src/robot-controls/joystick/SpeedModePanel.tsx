@@ -120,7 +120,7 @@ const useStyles = designStyles({
   buttonText: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   panel: at(292, 80, 696, 140),
   ground: { borderWidth: 1, borderRadius: 24, borderColor: colors.control },
-  gearMode: { position: "absolute", left: 161, top: 16 },
-  divider: { ...at(348, 17, 1, 28), backgroundColor: colors.line },
-  fixedMode: { position: "absolute", left: 429, top: 16 },
+  gearMode: { position: "absolute", left: 160, top: 16 },
+  divider: { ...at(348, 16, 1, 28), backgroundColor: colors.line },
+  fixedMode: { position: "absolute", left: 428, top: 16 },
 });

@@ -105,7 +105,7 @@ const useStyles = designStyles({
   },
   spinner: { square: 16 },
   dot: { square: 6, borderRadius: 3, backgroundColor: colors.muted },
-  label: { marginTop: 2, fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.muted },
+  label: { marginTop: 3, fontSize: 14, lineHeight: 20, fontWeight: "500", color: colors.muted },
   activeLabel: { fontSize: 16, fontWeight: "700", color: colors.go },
   area: at(AREA.left, AREA.top, AREA.width, AREA.height),
 });

@@ -9,7 +9,7 @@ import { i18n, type TextKey } from "@/texts";
 
 import { robotFiles } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
-import { demandSuccess, type Plan } from "../Run";
+import { demandSuccess, type Plan, RunFailure } from "../Run";
 
 const hasCompleted = ({ controllerSequenceState }: Reported) => controllerSequenceState === "completed";
 
@@ -32,5 +32,7 @@ export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string
   // It may still report the end of an earlier run.
   await step(until(useRobotStore, ({ robot }) => !hasCompleted(robot)));
   await step(until(useRobotStore, ({ robot }) => hasCompleted(robot)));
-  return step(hold.leaveMode());
+  // The motion is done, whatever becomes of that.
+  const asDone = ({ message }: Error) => Promise.reject(new RunFailure(message, { result: "success" }));
+  return step(hold.leaveMode().catch(asDone));
 }

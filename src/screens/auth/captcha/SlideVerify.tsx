@@ -93,7 +93,8 @@ export function SlideVerify({ phase, challenge, duration, load, grab, answer }: 
 }
 
 const useStyles = designStyles({
-  room: { gap: 30, padding: 16 },
+  // With the border of the card, 16 on each side.
+  room: { gap: 30, padding: 15 },
   picture: {
     width: WIDTH,
     height: HEIGHT,

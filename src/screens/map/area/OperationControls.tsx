@@ -98,7 +98,7 @@ const useStyles = designStyles({
     width: 40,
     height: 60,
     padding: 0,
-    fontSize: 20,
+    fontSize: 18,
     fontWeight: "600",
     textAlign: "center",
     color: colors.text,
