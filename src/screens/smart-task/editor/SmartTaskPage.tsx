@@ -51,6 +51,7 @@ export function SmartTaskPage() {
 
   const [drawer, setDrawer] = useState<OpenDrawer>();
   const [isRenaming, setIsRenaming] = useState(false);
+  const [sent] = useState(() => new Set<string>());
   const { ask, question } = useQuestion();
   const addMaterial = useMaterials();
   // Nothing may cover the stop, nor change what the robot goes through.
@@ -80,7 +81,7 @@ export function SmartTaskPage() {
   async function askToExport() {
     const isActive = await ask(questions.export());
     const replaced = opened.hasFailed ? undefined : href;
-    if (isActive !== undefined) exportTask({ isActive, replaced, isInFront: () => navigation.isFocused() });
+    if (isActive !== undefined) exportTask({ isActive, replaced, sent, isInFront: () => navigation.isFocused() });
   }
   async function askToDelete(place: Place) {
     if (!(await ask(questions.deletion()))) return;

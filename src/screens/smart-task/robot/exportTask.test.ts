@@ -17,13 +17,15 @@ const changes = () =>
   robot.received.flatMap(({ title, data }) =>
     /task_(save|delete|set_active)/.test(title) ? [`${title.replace("request_workflow_task_", "")} ${data.name}`] : [],
   );
-const hand = (replaced?: string) => exportTask({ isActive: true, replaced, isInFront: () => false });
+let sent: Set<string>;
+const hand = (replaced?: string) => exportTask({ isActive: true, replaced, sent, isInFront: () => false });
 
 beforeEach(async () => {
   await i18n.changeLanguage("en");
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
   await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(true));
+  sent = new Set();
   draft().reset();
   draft().saveTrigger("manual", { method: "控制台触发" });
   draft().putAction({ branchId: "100" }, actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" }));
@@ -53,6 +55,15 @@ test("the next task waits for the one before, which has taken its name", async (
   await vi.waitFor(() =>
     expect(changes()).toEqual(["save Patrol", "set_active Patrol", "save Parade", "set_active Parade"]),
   );
+});
+
+test("a task that the robot has kept but not enabled can be handed over again", async () => {
+  robot.answer("request_workflow_task_set_active", { result: "fail", message: "Busy" });
+  hand();
+  await vi.waitFor(() => expect(toast()).toBe("Busy"));
+  robot.recover("request_workflow_task_set_active");
+  hand();
+  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
 });
 
 test("a task under a new name takes the place of the old one", async () => {

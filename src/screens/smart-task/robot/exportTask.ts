@@ -19,6 +19,8 @@ type Export = {
   isActive: boolean;
   /** The task of the robot that the draft began with. */
   replaced?: string;
+  /** Names under which the robot may have it by now, though no export has gone well: the next one writes over it. */
+  sent: Set<string>;
   isInFront: () => boolean;
 };
 
@@ -59,21 +61,23 @@ export function taskNameOf(name: string) {
   }
 }
 
-async function perform(step: Step, draft: Draft, { isActive, replaced, isInFront }: Export) {
+async function perform(step: Step, draft: Draft, { isActive, replaced, sent, isInFront }: Export) {
   const tasks = createSmartTasks(robotApi.until(step));
   const { workflow } = draft;
   const name = workflow.name === replaced ? replaced : taskNameOf(workflow.name);
   try {
     const { tasks: kept } = await step(tasks.getSmartTaskState());
-    if (name !== replaced && kept.some((task) => task.name === name))
+    if (name !== replaced && !sent.has(name) && kept.some((task) => task.name === name))
       return void toastApi.error(i18n.t("smartTask.messages.duplicateName"));
     await step(syncWorkflowChoreographyActions(workflow, step));
+    sent.add(name);
     const saved = await step(tasks.saveSmartTask(name, draftToGraph(draft, isActive)));
     if (replaced && replaced !== saved) await step(tasks.deleteSmartTask(replaced).catch(warn));
     await step(tasks.setSmartTaskActive(saved, isActive));
   } catch (error) {
     return tellFailure(error, "smartTask.messages.exportFailed");
   }
+  sent.clear();
   toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
   if (useWorkflowStore.getState().aside?.workflow === workflow) useWorkflowStore.setState({ aside: undefined });
   // What has been changed meanwhile is another draft.
