@@ -15,7 +15,7 @@ const panel = (name: Text, steps: (app: App) => unknown = () => {}, prepare?: Sc
   },
 });
 
-const talkButton = new RegExp(texts.voice.quickEntry.join("|"));
+const talkButton = new RegExp(common.voice.quickEntry.join("|"));
 /** Opens the button, and holds it if the robot is to hear something. */
 const talking =
   (isHeld: boolean) =>
@@ -23,12 +23,12 @@ const talking =
     await press(talkButton);
     await page.waitForTimeout(1_000);
     const { x, y } = (await page
-      .getByRole("button", { name: new RegExp(texts.voice.holdToTalk.join("|")) })
+      .getByRole("button", { name: new RegExp(common.voice.holdToTalk.join("|")) })
       .boundingBox())!;
     await page.mouse.move(x + 50, y + 50);
     if (!isHeld) return;
     await page.mouse.down();
-    await page.getByText(new RegExp(texts.voice.releaseToEnd.join("|"))).waitFor();
+    await page.getByText(new RegExp(common.voice.releaseToEnd.join("|"))).waitFor();
   };
 
 export const configScenes: Scenes = {

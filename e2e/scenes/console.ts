@@ -1,3 +1,4 @@
+import { common } from "../../src/texts/common";
 import { console as texts } from "../../src/texts/console";
 import { type App, pemko, remote, type Scene, type Scenes } from "./scene";
 
@@ -26,7 +27,7 @@ export const consoleScenes: Scenes = {
   "console-pemko": pemko(library(rest)),
   "console-remote": library(({ press }) => press(remote)),
   "console-playing": own("choreography&id=Summer-Party", async ({ page, press }) => {
-    await press(dance.playPreview);
+    await press(common.dance.playPreview);
     await page.getByText("0:05", { exact: true }).waitFor();
   }),
   "console-no-video": own("manual_teach", rest),

@@ -75,7 +75,7 @@ export const tourScenes: Scenes = {
     route: "(tour)",
     async steps({ press, page }) {
       await press(tour.index.quickStart);
-      await press(map.routeRun.selectRouteModal.map);
+      await press(tour.selectRouteModal.map);
       await page.getByRole("menuitem", { name: /^City Museum/ }).click();
     },
   },

@@ -47,7 +47,7 @@ export function RobotBar({ abilities, remote, isTaskRunning = false, guard = (ac
       {abilities.hasConfiguration && (
         <IconButton
           icon={Settings2}
-          label={t("config.title")}
+          label={t("common.rooms.config")}
           isDimmed={isTaskRunning}
           onPress={guard(() => router.push("/(config)"))}
         />

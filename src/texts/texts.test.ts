@@ -1,3 +1,5 @@
+import { readdirSync, readFileSync } from "node:fs";
+
 import { expect, test } from "vitest";
 
 import { resources } from "./texts";
@@ -19,4 +21,25 @@ test("a text shows the same values, on as many lines, in both languages", () => 
     return !other || String(shapeOf(text)) !== String(shapeOf(other));
   });
   expect(unlike).toEqual([]);
+});
+
+/** The tables that have another name than their room. */
+const roomOf: Record<string, string> = { manualTeach: "teach", setting: "profile", smartTask: "smart-task" };
+
+test("a room's texts are read by that room alone: what others read, too, stands in `common`", () => {
+  const keys = textsOf(resources.en.translation).map(([key]) => key);
+  const rooms = readdirSync("src/screens");
+  const files = readdirSync("src", { recursive: true, encoding: "utf8" });
+  const astray = files
+    .filter((file) => /^(?!texts).*\.tsx?$/.test(file))
+    .flatMap((file) => {
+      // Of a key that is built from parts, its beginning counts.
+      const found = [...readFileSync(`src/${file}`, "utf8").matchAll(/(?<=["`])(\w+)\.[\w.]*/g)];
+      return found.flatMap(([start, table = ""]) => {
+        const room = roomOf[table] ?? table;
+        const isAstray = rooms.includes(room) && !file.startsWith(`screens/${room}/`);
+        return isAstray && keys.some((key) => key.startsWith(start)) ? `${start} in ${file}` : [];
+      });
+    });
+  expect(astray).toEqual([]);
 });

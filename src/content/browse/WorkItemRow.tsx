@@ -39,7 +39,7 @@ export function WorkItemRow({
   const styles = useStyles();
   const { t } = useTranslation();
   const { name, duration, difficulty, tags = [] } = item;
-  const risks = difficulty !== "hard" ? [] : tags.length > 0 ? tags : [t("console.dance.highRiskTag")];
+  const risks = difficulty !== "hard" ? [] : tags.length > 0 ? tags : [t("common.dance.highRiskTag")];
   const ground = { backgroundColor: isActive ? colors.control : onAdd ? colors.well : colors.surface };
   return (
     <View>

@@ -39,7 +39,7 @@ export function WorkThumbnail({ work, onPreview }: WorkThumbnailProps) {
   );
   if (!onPreview || !hasFilm) return <View style={styles.frame}>{picture}</View>;
   return (
-    <Touchable style={styles.frame} aria-label={`${t("console.dance.playPreview")} ${name}`} onPress={onPreview}>
+    <Touchable style={styles.frame} aria-label={`${t("common.dance.playPreview")} ${name}`} onPress={onPreview}>
       {picture}
       <View style={styles.badge}>
         <Icon of={Play} size={18} />

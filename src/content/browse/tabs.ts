@@ -1,20 +1,20 @@
 import type { WorkSource } from "../works/WorkItem";
 
 export const PRIMARY_TABS = [
-  { key: "official", labelKey: "console.primaryTabs.official" },
-  { key: "mine", labelKey: "console.primaryTabs.mine" },
+  { key: "official", labelKey: "common.primaryTabs.official" },
+  { key: "mine", labelKey: "common.primaryTabs.mine" },
 ] as const;
 
 export const OFFICIAL_SECONDARY_TABS = [
-  { key: "dance", labelKey: "console.officialTabs.dance" },
-  { key: "action", labelKey: "console.officialTabs.action" },
+  { key: "dance", labelKey: "common.officialTabs.dance" },
+  { key: "action", labelKey: "common.officialTabs.action" },
 ] as const;
 
 /** Their keys are the sources of the user's works. */
 export const MINE_SECONDARY_TABS = [
-  { key: "choreography", labelKey: "console.mineTabs.choreography" },
-  { key: "video_imitation", labelKey: "console.mineTabs.videoImitation" },
-  { key: "manual_teach", labelKey: "console.mineTabs.manualTeach" },
+  { key: "choreography", labelKey: "common.rooms.choreography" },
+  { key: "video_imitation", labelKey: "common.rooms.videoImitation" },
+  { key: "manual_teach", labelKey: "common.rooms.manualTeach" },
 ] as const satisfies { key: WorkSource; labelKey: string }[];
 
 export type PrimaryTab = (typeof PRIMARY_TABS)[number]["key"];

@@ -31,11 +31,11 @@ export function ExportForm({ tips, isBusy, onCancel, onSubmit }: ExportFormProps
     <>
       <View style={styles.body}>
         <NameField
-          label={t("creation.workNameLabel")}
-          placeholder={t("creation.workNamePlaceholder")}
+          label={t("common.exportDialog.workNameLabel")}
+          placeholder={t("common.exportDialog.workNamePlaceholder")}
           maxLength={MAX_LENGTH}
           value={text}
-          error={name && !isValid ? t("creation.invalidNameChars") : undefined}
+          error={name && !isValid ? t("common.exportDialog.invalidNameChars") : undefined}
           onChangeText={(typed) => setText(typed.slice(0, MAX_LENGTH))}
         />
         <View style={styles.tips}>
@@ -46,7 +46,7 @@ export function ExportForm({ tips, isBusy, onCancel, onSubmit }: ExportFormProps
         buttons={[
           { label: t("common.cancel"), onPress: onCancel },
           {
-            label: t("creation.export"),
+            label: t("common.exportDialog.export"),
             color: colors.warm,
             isMain: true,
             disabled: !isValid || isBusy,

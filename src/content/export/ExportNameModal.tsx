@@ -30,16 +30,23 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
   // A lookup that fails ends it: the name is still there, and can be exported again.
   const submission = useFlow(async (step, name: string) => {
     const taken = kind === "dance" ? await step(fetchNames()) : [];
-    const overwrite = { content: t("creation.overwriteConfirm"), confirmText: t("creation.overwrite") };
+    const overwrite = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
     if (taken.includes(name) && !(await step(ask(overwrite)))) return onClose();
     onSubmit(name);
     onClose();
   });
   return (
     <>
-      <DialogCard isOpen hasCross width={560} minHeight={364} title={t("creation.exportTitle")} onClose={onClose}>
+      <DialogCard
+        isOpen
+        hasCross
+        width={560}
+        minHeight={364}
+        title={t("common.exportDialog.exportTitle")}
+        onClose={onClose}
+      >
         <ExportForm
-          tips={tips ?? [t("creation.exportDefaultTip")]}
+          tips={tips ?? [t("common.exportDialog.exportDefaultTip")]}
           isBusy={submission.isRunning}
           onCancel={onClose}
           onSubmit={submission.run}

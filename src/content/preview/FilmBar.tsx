@@ -30,7 +30,7 @@ export function FilmBar({ film, isOff = false, iconSize = 24, onSeeking, style }
     <View style={[styles.bar, style]}>
       <Touchable
         style={isOff && styles.off}
-        aria-label={t(isPlaying ? "console.dance.pausePlay" : "console.dance.playPreview")}
+        aria-label={t(isPlaying ? "common.dance.pausePlay" : "common.dance.playPreview")}
         hitSlop={8}
         disabled={isOff}
         onPress={film.togglePlay}

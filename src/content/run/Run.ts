@@ -2,18 +2,17 @@ import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Hold } from "@/robot-controls/hand/hold";
 import { isSuccess, reasonOf, type Reply } from "@/robot-link";
-import { i18n, type TextKey } from "@/texts";
+import { i18n, type TextIn, type TextKey } from "@/texts";
 
 import { failed, type FailureCode, type Outcome, resolveFailureFromError } from "./usageEvents";
 
-type WordOf<Key> = Key extends `console.dance.runner.${infer Word}` ? Word : never;
 /** One of the runner's texts. */
-export type Word = WordOf<TextKey>;
+export type Word = TextIn<"common.runner">;
 
 /** The steps of a run, which end with what there is to tell; or what is missing for it. */
 export type Plan = Word | ((step: Step, hold: Hold) => Promise<Word>);
 
-export const textOf = (word: Word) => i18n.t(`console.dance.runner.${word}`);
+export const textOf = (word: Word) => i18n.t(`common.runner.${word}`);
 export const tell = {
   success: (word: Word) => toastApi.success(textOf(word)),
   info: (word: Word) => toastApi.info(textOf(word)),

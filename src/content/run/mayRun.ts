@@ -7,8 +7,8 @@ import { i18n, isWordy } from "@/texts";
 type Length = { isShort?: boolean };
 
 const lowBattery = ({ isShort }: Length): Question => ({
-  title: i18n.t("console.dance.lowBatteryTitle"),
-  content: i18n.t(isShort ? "console.dance.actionLowBatteryContent" : "console.dance.lowBatteryContent"),
+  title: i18n.t("common.dance.lowBatteryTitle"),
+  content: i18n.t(isShort ? "common.dance.actionLowBatteryContent" : "common.dance.lowBatteryContent"),
   showCancel: false,
   confirmText: i18n.t("common.confirm"),
   height: isWordy() ? 380 : 310,

@@ -11,7 +11,7 @@ export function failureText(status: number, body: unknown) {
   const { message, msg, error } = (body ?? {}) as Reply;
   const text = [message, msg, error].find(isText) ?? i18n.t("common.request.failedWithStatus", { status });
   const seconds = secondsToWait(error);
-  return seconds ? `${text} ${i18n.t("auth.retryAfterSeconds", { seconds })}` : text;
+  return seconds ? `${text} ${i18n.t("common.request.retryAfterSeconds", { seconds })}` : text;
 }
 
 function secondsToWait(error: unknown) {

@@ -11,7 +11,7 @@ export function SessionExpiredDialog() {
     <ConfirmDialog
       isOpen={isSessionExpired}
       level={levels.session}
-      content={t("auth.sessionExpired")}
+      content={t("common.account.sessionExpired")}
       confirmText={t("common.confirm")}
       onCancel={() => setSessionExpired(false)}
       onConfirm={clearUser}

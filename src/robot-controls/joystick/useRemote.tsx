@@ -32,7 +32,7 @@ export function useRemote() {
     await step(until(useHand, ({ isLeaving }) => !isLeaving, LEAVING_MS));
     if (useRobotStore.getState().robot.robotStatus === "Walk") setIsOpen(true);
     else if (posture.shouldOpenModal()) posture.openModal();
-    else toastApi.info(t("home.switchToWalkModeFirst"));
+    else toastApi.info(t("common.switchToWalkModeFirst"));
   });
   useOnLeave(opening.stop);
 

@@ -35,14 +35,14 @@ const postures = {
 
 const texts = {
   turnOn: {
-    title: "initialization.selectStateModal.turnOnTitle",
-    lifting: "initialization.selectStateModal.liftingTurnOn",
-    lying: "initialization.selectStateModal.lyingTurnOn",
+    title: "common.selectStateModal.turnOnTitle",
+    lifting: "common.selectStateModal.liftingTurnOn",
+    lying: "common.selectStateModal.lyingTurnOn",
   },
   turnOff: {
-    title: "initialization.selectStateModal.turnOffTitle",
-    lifting: "initialization.selectStateModal.liftingTurnOff",
-    lying: "initialization.selectStateModal.lyingTurnOff",
+    title: "common.selectStateModal.turnOffTitle",
+    lifting: "common.selectStateModal.liftingTurnOff",
+    lying: "common.selectStateModal.lyingTurnOff",
   },
 } as const;
 
@@ -62,7 +62,7 @@ export function SelectInitialStateModal({ type, isOpen, onClose, onCancel }: Pos
   const confirm = () => {
     if (performance.now() - confirmedAt.current < CONFIRM_PAUSE) return;
     confirmedAt.current = performance.now();
-    if (!posture) return toastApi.error(t("initialization.selectStateModal.selectStateFirst"));
+    if (!posture) return toastApi.error(t("common.selectStateModal.selectStateFirst"));
     onClose();
     router[isInGuide ? "replace" : "push"](linkTo("/(initialization)", { type, posture }));
   };

@@ -31,7 +31,7 @@ export function BigButton({ isRecording }: { isRecording: boolean }) {
       <View
         style={[styles.button, !takesPresses && { pointerEvents: "none" }]}
         role="button"
-        aria-label={t("config.voice.holdToTalk")}
+        aria-label={t("common.voice.holdToTalk")}
         aria-pressed={isRecording}
       >
         {isRecording && <View style={[styles.ring, isLoud && styles.wideRing]} />}

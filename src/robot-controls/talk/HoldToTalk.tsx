@@ -45,7 +45,7 @@ export function HoldToTalk({ openPlace, keepIn, isOpen, onClose }: HoldToTalkPro
         {isRecording && <LevelBars />}
         <View style={styles.main}>
           <BigButton isRecording={isRecording} />
-          <Text style={styles.label}>{t(isRecording ? "config.voice.releaseToEnd" : "config.voice.holdToTalk")}</Text>
+          <Text style={styles.label}>{t(isRecording ? "common.voice.releaseToEnd" : "common.voice.holdToTalk")}</Text>
         </View>
         <Touchable style={styles.cross} aria-label={t("common.close")} hitSlop={8} onPress={onClose}>
           <Icon of={X} size={20} color={colors.body} />

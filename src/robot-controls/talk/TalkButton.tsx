@@ -48,7 +48,7 @@ export function TalkButton({ place, openPlace, keepIn, drag, isDragging }: Float
           <View style={[styles.place, place]}>
             <Touchable
               style={styles.button}
-              aria-label={t("config.voice.quickEntry")}
+              aria-label={t("common.voice.quickEntry")}
               onPress={() => !isDragging && setIsOpen(true)}
             >
               <LinearGradient style={[StyleSheet.absoluteFill, styles.surface]} colors={gradients.card} />

@@ -63,7 +63,7 @@ export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: O
   async function hold() {
     const speech = createSpeech(panel.uploadAudioInputChunk, (error) => {
       console.warn("[voice-floating] upload voice chunk failed", error);
-      toastApi.error(i18n.t("config.voice.voiceInputUploadFailed"));
+      toastApi.error(i18n.t("common.voice.voiceInputUploadFailed"));
     });
     const stopRecorder = await startVoiceInput(speech);
     if (stopRecorder) {
@@ -86,7 +86,7 @@ export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: O
     try {
       if (!(await recorder.askPermission())) {
         isHeld = false;
-        return void toastApi.error(i18n.t("config.voice.microphonePermissionDenied"));
+        return void toastApi.error(i18n.t("common.voice.microphonePermissionDenied"));
       }
       if (!isHeld) return;
       isRobotDeaf = "maybe";
@@ -105,7 +105,7 @@ export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: O
     } catch (error) {
       isHeld = false;
       console.warn("[voice-floating] start voice input failed", error);
-      toastApi.error(i18n.t("config.voice.voiceInputFailed"));
+      toastApi.error(i18n.t("common.voice.voiceInputFailed"));
     }
   }
 
@@ -115,11 +115,11 @@ export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: O
       const length = await speech.end();
       if (length >= SHORTEST) {
         await panel.finishAudioInputRecording();
-        toastApi.success(i18n.t("config.voice.voiceInputSent"));
-      } else if (length > 0) toastApi.warning(i18n.t("config.voice.voiceInputTooShort"));
+        toastApi.success(i18n.t("common.voice.voiceInputSent"));
+      } else if (length > 0) toastApi.warning(i18n.t("common.voice.voiceInputTooShort"));
     } catch (error) {
       console.warn("[voice-floating] stop voice input failed", error);
-      toastApi.error(i18n.t("config.voice.voiceInputUploadFailed"));
+      toastApi.error(i18n.t("common.voice.voiceInputUploadFailed"));
     }
   }
 

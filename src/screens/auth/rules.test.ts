@@ -63,7 +63,7 @@ test.each([
 
 test.each([
   ["", "robot1234", "ifEmpty", undefined],
-  ["robot", "other", "auth.passwordRuleHint", undefined],
+  ["robot", "other", "common.account.passwordRuleHint", undefined],
   ["robot1234", "", undefined, "auth.confirmPasswordPlaceholder"],
   ["robot1234", "Robot1234", undefined, "auth.passwordMismatch"],
   ["robot1234", "robot1234", undefined, undefined],

@@ -36,7 +36,7 @@ export function ConfigScreen() {
   const hasTalk = useVoiceQuickEntryStore(({ enabled }) => enabled);
   const accid = useRobotStore(({ robot }) => robot.accid);
   return (
-    <Screen isInset title={t("config.title")}>
+    <Screen isInset title={t("common.rooms.config")}>
       <ConfigMenu menu={menu} onPress={(key: MenuKey) => setMenu((menu) => pressRow(menu, key))} />
       {/* Each choice begins anew, at the top; so does each robot. */}
       <PanelArea key={`${shown} ${accid}`} isAboveTalk={menu.entry === "voice" && hasTalk}>

@@ -29,14 +29,14 @@ export function DanceControlBar({ preview, canPlay, canRun, onRunPress }: DanceC
       <QuietButton
         style={styles.play}
         icon={preview.isPlaying ? Pause : Play}
-        label={t(preview.isPlaying ? "console.dance.pausePlay" : "console.dance.playPreview")}
+        label={t(preview.isPlaying ? "common.dance.pausePlay" : "common.dance.playPreview")}
         disabled={!canPlay}
         onPress={preview.togglePlay}
       />
       <MainButton
         style={styles.run}
         icon={Robot}
-        label={t(isRunning ? `console.dance.runner.${runningLabel}` : "console.dance.runOnDevice")}
+        label={t(isRunning ? `common.runner.${runningLabel}` : "console.dance.runOnDevice")}
         hitSlop={12}
         disabled={isRunning || !canRun}
         onPress={onRunPress}

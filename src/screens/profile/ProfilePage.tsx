@@ -41,7 +41,7 @@ export function ProfilePage() {
     void saveNickname(text);
   };
   return (
-    <Screen title={t("profile.title")}>
+    <Screen title={t("common.rooms.profile")}>
       <View style={styles.ground} />
       <LitImage style={styles.header} of={header} />
       <View style={styles.user}>

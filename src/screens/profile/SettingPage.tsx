@@ -37,7 +37,7 @@ export function SettingPage() {
         }}
       />
       <ProfileRow
-        label={t("setting.languageSwitch")}
+        label={t("common.languageSwitch")}
         detail={t(`language.${locale}`)}
         onPress={() => setOpen("language")}
       />

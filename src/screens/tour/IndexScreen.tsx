@@ -54,7 +54,7 @@ function LanguageToggle() {
   const { t } = useTranslation();
   const { locale, setLocale } = useLocaleStore();
   const change = () => setLocale(locale === "zh" ? "en" : "zh");
-  return <IconButton icon={Languages} label={t("setting.languageSwitch")} onPress={change} />;
+  return <IconButton icon={Languages} label={t("common.languageSwitch")} onPress={change} />;
 }
 
 type HomeButtonProps = { picture: ImageSourcePropType; label: string; isMain?: boolean; onPress: () => void };

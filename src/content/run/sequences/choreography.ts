@@ -76,5 +76,5 @@ function failureText(error: Error) {
   if (kind === "upload") return textOf("audioUploadFailed");
   if (kind === "connection") return error.message;
   const detail = detailOf(error);
-  return detail ? i18n.t("console.dance.runner.dispatchFailedWithDetail", { detail }) : textOf("dispatchFailed");
+  return detail ? i18n.t("common.runner.dispatchFailedWithDetail", { detail }) : textOf("dispatchFailed");
 }

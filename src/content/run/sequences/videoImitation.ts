@@ -17,7 +17,7 @@ type Texts = { started: TextKey; refused: TextKey };
 
 export function videoImitation({ actionTxtUrl }: WorkItem): Plan {
   if (!actionTxtUrl) return "noActionData";
-  const texts = { started: "console.dance.runner.runStarted", refused: "console.dance.runner.runFailedRetry" } as const;
+  const texts = { started: "common.runner.runStarted", refused: "common.runner.runFailedRetry" } as const;
   return async (step, hold) => {
     await step(performMotion(step, hold, actionTxtUrl, texts));
     return "runFinished";

@@ -66,7 +66,7 @@ export function SlideVerify({ phase, challenge, duration, load, grab, answer }: 
           </>
         )}
         {phase !== "loading" && (
-          <LinkButton style={styles.refresh} icon={RefreshCw} label={t("auth.slideVerify.refresh")} onPress={load} />
+          <LinkButton style={styles.refresh} icon={RefreshCw} label={t("common.refresh")} onPress={load} />
         )}
         {phase === "passed" && note(CircleCheck, colors.go, t("auth.slideVerify.verifySuccess", { duration }))}
         {phase === "refused" && note(CircleX, colors.stop, t("auth.slideVerify.verifyRequestFailed"))}

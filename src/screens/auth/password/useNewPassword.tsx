@@ -11,7 +11,7 @@ type Entries = { password: string; confirmPassword: string };
 /** What is wrong with a new password and its repetition; the second counts only once the first is good. */
 export function passwordErrors({ password, confirmPassword }: Entries, ifEmpty: TextKey) {
   const isGood = isValidPassword(password);
-  const first: TextKey = password ? "auth.passwordRuleHint" : ifEmpty;
+  const first: TextKey = password ? "common.account.passwordRuleHint" : ifEmpty;
   const second: TextKey = confirmPassword ? "auth.passwordMismatch" : "auth.confirmPasswordPlaceholder";
   return {
     password: isGood ? undefined : first,

@@ -30,7 +30,7 @@ export function PasswordLoginStep({ state, signIn }: StepProps) {
       </View>
       <TextField
         style={styles.password}
-        placeholder={t("auth.passwordPlaceholder")}
+        placeholder={t("common.account.passwordPlaceholder")}
         isSecret
         autoCapitalize="none"
         autoCorrect={false}

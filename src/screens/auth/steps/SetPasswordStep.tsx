@@ -15,11 +15,11 @@ export function SetPasswordStep({ state, signIn }: StepProps) {
   const { fields, check } = useNewPassword({
     entries: state,
     onChange: signIn.edit,
-    placeholder: "auth.newPasswordPlaceholder",
+    placeholder: "common.account.newPasswordPlaceholder",
   });
   return (
     <StepColumn title={t("auth.setPasswordTitle")}>
-      <Text style={styles.rule}>{t("auth.passwordRuleHint")}</Text>
+      <Text style={styles.rule}>{t("common.account.passwordRuleHint")}</Text>
       {fields}
       <MainButton
         style={styles.next}

@@ -20,7 +20,7 @@ export function VerifyLoginStep({ state, signIn }: StepProps) {
   const [code] = useState(signIn.code);
   const { sentTo, ways } = useSentCode(code, { account: formatAccount(code.account), captchaToken });
   return (
-    <StepColumn title={t("auth.verifyTitle")}>
+    <StepColumn title={t("common.account.verifyTitle")}>
       <Text style={styles.sentTo}>{sentTo}</Text>
       <VerificationCodeCells
         digits={[...verifyCode]}

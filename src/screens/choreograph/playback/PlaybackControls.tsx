@@ -46,7 +46,7 @@ export function PlaybackControls({ editor: { tracks, playback }, style }: { edit
       <View style={styles.middle}>
         <Touchable
           style={[styles.play, total === 0 && styles.off]}
-          aria-label={t(isPlaying ? "console.dance.pausePlay" : "console.dance.playPreview")}
+          aria-label={t(isPlaying ? "common.dance.pausePlay" : "common.dance.playPreview")}
           hitSlop={4}
           disabled={total === 0}
           onPress={playback.togglePlay}

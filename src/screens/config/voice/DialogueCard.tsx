@@ -37,7 +37,7 @@ export function DialogueCard({ enabled, command }: VoiceSwitches) {
           />
           <SwitchRow
             style={styles.row}
-            title={t("config.voice.quickEntry")}
+            title={t("common.voice.quickEntry")}
             description={t("config.voice.quickEntryDesc")}
             value={quickEntry.enabled}
             onValueChange={ifOn(quickEntry.setEnabled)}

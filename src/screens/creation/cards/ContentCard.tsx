@@ -28,7 +28,7 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
   const timeZone = useTimeZoneStore((state) => state.timeZone);
   const { kind, name, isOn = false } = row;
   const isTask = kind === "task";
-  const title = row.title || t(`creation.${isTask ? "unnamedTask" : "teachItem"}`, { index: place });
+  const title = row.title || t(isTask ? "common.unnamedTask" : "creation.teachItem", { index: place });
   const options = [
     { value: "view", label: t("common.view") },
     { value: "switch", label: t(isOn ? "creation.closeTask" : "creation.openTask") },

@@ -41,7 +41,7 @@ export function Cover({ row: { kind, name, title, isOn = false, film }, onPrevie
       {film && (
         <Touchable
           style={styles.preview}
-          aria-label={`${t("console.dance.playPreview")} ${title}`}
+          aria-label={`${t("common.dance.playPreview")} ${title}`}
           hitSlop={8}
           onPress={onPreview}
         >

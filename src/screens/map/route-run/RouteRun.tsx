@@ -30,7 +30,7 @@ import { useWarnings } from "./useWarnings";
 
 const prompts = {
   autoRelocation: { title: "map.routeRun.arriveTip.autoRelocation", button: "map.routeRun.arriveTip.confirmButton" },
-  loadTask: { title: "map.routeRun.messages.loadTaskFailed", button: "map.routeRun.arriveTip.reloadButton" },
+  loadTask: { title: "common.loadTaskFailed", button: "map.routeRun.arriveTip.reloadButton" },
 } as const;
 
 /** The robot guides visitors along a route. */

@@ -12,13 +12,13 @@ export function PasswordModal({ onSubmit, ...answers }: Answers) {
   const { fields, check } = useNewPassword({
     entries,
     onChange: (change) => setEntries((now) => ({ ...now, ...change })),
-    placeholder: "auth.passwordPlaceholder",
+    placeholder: "common.account.passwordPlaceholder",
     ifEmpty: "profile.accountSecurity.passwordRequired",
   });
   return (
     <FormDialog
-      title={t("auth.newPasswordPlaceholder")}
-      subtitle={t("auth.passwordRuleHint")}
+      title={t("common.account.newPasswordPlaceholder")}
+      subtitle={t("common.account.passwordRuleHint")}
       onSubmit={() => check() && onSubmit(entries.password)}
       {...answers}
     >

@@ -30,7 +30,7 @@ export function VerificationCodeModal({ code, phoneMasked, onSubmit, ...answers 
   const ending = isEmailAddress(account) ? "Email" : "";
   return (
     <FormDialog
-      title={t("auth.verifyTitle")}
+      title={t("common.account.verifyTitle")}
       subtitle={sentTo}
       canSubmit={entered.length === CODE_LENGTH}
       onSubmit={() => onSubmit(entered)}

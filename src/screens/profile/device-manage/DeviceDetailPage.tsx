@@ -28,9 +28,7 @@ export function DeviceDetailPage() {
     <Screen title={t("profile.deviceManage.title")}>
       {isEmpty && (
         <EmptyState style={styles.empty} title={hasFailed ? t("profile.deviceManage.loadListFailed") : undefined}>
-          {hasFailed && (
-            <LinkButton style={styles.again} icon={RefreshCw} label={t("auth.slideVerify.refresh")} onPress={load} />
-          )}
+          {hasFailed && <LinkButton style={styles.again} icon={RefreshCw} label={t("common.refresh")} onPress={load} />}
         </EmptyState>
       )}
       <QuietButton

@@ -36,7 +36,7 @@ type DraftChanges = {
 
 function emptyDraft(): Draft {
   const index = formatDateOnly(Date.now()).replaceAll("-", "");
-  const name = i18n.t("creation.unnamedTask", { index });
+  const name = i18n.t("common.unnamedTask", { index });
   const workflow = { id: "", name, trigger: null, branches: [] };
   return { workflow, branchTimedConfigs: {}, branchManualConfigs: {}, nextId: FIRST_ID };
 }

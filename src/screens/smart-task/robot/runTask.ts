@@ -58,12 +58,12 @@ const flow = createFlow();
 
 /** What is said on the way. */
 const inConsole = {
-  toWalk: "console.task.switchingToWalk",
-  begun: "console.task.triggered",
-  success: "console.task.runComplete",
-  failed: "console.task.runFailed",
-  stopped: "console.task.stopped",
-  refused: "console.task.triggerFailed",
+  toWalk: "smartTask.inConsole.switchingToWalk",
+  begun: "smartTask.messages.triggered",
+  success: "smartTask.messages.runCompleted",
+  failed: "smartTask.inConsole.runFailed",
+  stopped: "smartTask.messages.stopped",
+  refused: "smartTask.inConsole.triggerFailed",
 } satisfies Record<string, TextKey>;
 const inEditor: Record<keyof typeof inConsole, TextKey> = {
   toWalk: "smartTask.messages.switchingWalkMode",

@@ -27,12 +27,12 @@ export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { maps, mapId, routes, isBusy, choose, select, close, configure } = useSelectRoute(isOpen, onCancel);
-  const label = t("map.routeRun.selectRouteModal.map");
+  const label = t("tour.selectRouteModal.map");
   return (
     <>
       <DialogCard
         isOpen={isOpen}
-        title={t("map.routeRun.selectRouteModal.title")}
+        title={t("tour.selectRouteModal.title")}
         hasCross
         width={840}
         onClose={close}
@@ -45,19 +45,19 @@ export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
               value={mapId}
               options={maps.map((name) => ({ value: name, label: name }))}
               onChange={choose}
-              placeholder={t("map.routeRun.selectRouteModal.selectMapPlaceholder")}
+              placeholder={t("tour.selectRouteModal.selectMapPlaceholder")}
               icon={ChevronRight}
               maxHeight={400}
             />
           </FormField>
-          {routes.length > 0 && <Text style={styles.label}>{t("map.routeRun.selectRouteModal.allRoutes")}</Text>}
+          {routes.length > 0 && <Text style={styles.label}>{t("tour.selectRouteModal.allRoutes")}</Text>}
           <ScrollView style={styles.routes} showsVerticalScrollIndicator={false}>
             <SelectList routes={routes} onSelectRoute={select} />
             {routes.length === 0 && !isBusy && (
-              <EmptyState style={styles.empty} title={t("map.routeRun.selectRouteModal.noRoutes")} color={colors.body}>
+              <EmptyState style={styles.empty} title={t("tour.selectRouteModal.noRoutes")} color={colors.body}>
                 <LinkButton
                   style={styles.link}
-                  label={`${t("map.routeRun.selectRouteModal.goToConfig")} >`}
+                  label={`${t("tour.selectRouteModal.goToConfig")} >`}
                   isLarge
                   color={colors.warm}
                   onPress={configure}
@@ -66,9 +66,7 @@ export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
             )}
           </ScrollView>
         </View>
-        <DialogFooter
-          buttons={[{ label: t("map.routeRun.selectRouteModal.close"), color: colors.text, onPress: close }]}
-        />
+        <DialogFooter buttons={[{ label: t("tour.selectRouteModal.close"), color: colors.text, onPress: close }]} />
       </DialogCard>
       <LoadingModal visible={isBusy} />
     </>
@@ -89,14 +87,10 @@ function SelectList({ routes, onSelectRoute }: SelectListProps) {
         </Text>
         <View style={styles.points}>
           <Icon of={MapPin} size={18} color={colors.body} />
-          <Text style={styles.count}>{t("map.routeRun.selectList.exhibitPoints", { count: goals.length })}</Text>
+          <Text style={styles.count}>{t("tour.selectList.exhibitPoints", { count: goals.length })}</Text>
         </View>
       </View>
-      <MapButton
-        style={styles.button}
-        label={t("map.routeRun.selectList.select")}
-        onPress={() => onSelectRoute(name)}
-      />
+      <MapButton style={styles.button} label={t("tour.selectList.select")} onPress={() => onSelectRoute(name)} />
     </Panel>
   ));
 }

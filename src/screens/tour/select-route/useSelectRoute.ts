@@ -90,7 +90,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
         }
       }
       open(id);
-    }, "map.routeRun.messages.loadTaskFailed");
+    }, "common.loadTaskFailed");
   };
   const configure = () => {
     close();
