@@ -4,20 +4,20 @@ import { useState } from "react";
 import { designStyles } from "@/core/design/designStyles";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { LanguageSelectActionsheet } from "@/core/views/LanguageSelectActionsheet";
-import { useLocaleStore, useTranslation } from "@/texts";
+import { languageAfter, useLocaleStore, useTranslation } from "@/texts";
 
-/** Names the other language, so that whoever cannot read this one finds it. */
+/** Names the next language, so that whoever cannot read this one finds it. */
 export function LanguageSwitch() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const other = useLocaleStore(({ locale }) => (locale === "zh" ? "en" : "zh"));
+  const next = useLocaleStore(({ locale }) => languageAfter(locale));
   const [isChoosing, setIsChoosing] = useState(false);
   return (
     <>
       <LinkButton
         style={styles.switch}
         icon={Globe}
-        label={`${t(`language.${other}`)} >`}
+        label={`${t(`language.${next}`)} >`}
         onPress={() => setIsChoosing(true)}
       />
       <LanguageSelectActionsheet isOpen={isChoosing} onClose={() => setIsChoosing(false)} />

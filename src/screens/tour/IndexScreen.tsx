@@ -18,7 +18,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { MovingStop } from "@/robot-controls/stop/MovingStop";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { getImageLocales } from "@/screens/map/getImageLocales";
-import { useIsWordy, useLocaleStore, useTranslation } from "@/texts";
+import { languageAfter, useIsWordy, useLocaleStore, useTranslation } from "@/texts";
 
 import { SelectRouteModal } from "./select-route/SelectRouteModal";
 
@@ -49,11 +49,11 @@ export function IndexScreen() {
   );
 }
 
-/** From one language to the other. */
+/** From one language to the next. */
 function LanguageToggle() {
   const { t } = useTranslation();
   const { locale, setLocale } = useLocaleStore();
-  const change = () => setLocale(locale === "zh" ? "en" : "zh");
+  const change = () => setLocale(languageAfter(locale));
   return <IconButton icon={Languages} label={t("common.languageSwitch")} onPress={change} />;
 }
 

@@ -25,6 +25,8 @@ const tabs = {
   interaction: { icon: Gamepad2, types: ["pose", "dialogue"] },
 } as const satisfies Record<string, { icon: Drawing; types: string[] }>;
 type Tab = keyof typeof tabs;
+const TABS = Object.keys(tabs) as Tab[];
+const tabWith = (type?: ActionKind) => TABS.find((tab) => tabs[tab].types.some((listed) => listed === type));
 
 type ActionPanelProps = {
   /** The kind of the card that is to become another. */
@@ -42,14 +44,14 @@ export function ActionPanel({ selected, material, onAdd, onAddMaterial, ...frame
   const styles = useStyles();
   const { t } = useTranslation();
   const isWordy = useIsWordy();
-  const [tab, setTab] = useState<Tab>(material ? "material" : selected === "dialogue" ? "interaction" : "common");
+  const [tab, setTab] = useState<Tab>(material ? "material" : (tabWith(selected) ?? "common"));
   return (
     <Drawer
       {...frame}
       title={t("smartTask.canvas.operation")}
       tabs={
         <View style={[styles.tabs, isWordy && styles.tightTabs]} role="tablist">
-          {(Object.keys(tabs) as Tab[]).map((name) => (
+          {TABS.map((name) => (
             <Touchable
               key={name}
               style={styles.tab}
