@@ -1,4 +1,4 @@
-import { course as texts } from "../../src/texts/course";
+import { common } from "../../src/texts/common";
 import { fill, type Scene, type Scenes } from "./scene";
 
 const LIST = "GET /content/api/v1/tutorial/list";
@@ -18,7 +18,7 @@ export const courseScenes: Scenes = {
   "course-loading": list(rest, ({ cloud }) => cloud.answer(LIST, undefined)),
   "course-article": tutorial("safe-place"),
   "course-article-none": tutorial("safe-place", rest, "HU_W84_01"),
-  "course-pictures": tutorial("safe-place", ({ press }) => press(texts.viewImageFullscreen)),
+  "course-pictures": tutorial("safe-place", ({ press }) => press(common.viewImageFullscreen)),
   "course-plain": tutorial("feet"),
   "course-cover": tutorial("gamepad"),
   "course-video": tutorial("first-start", ({ page }) => page.getByText("0:07").waitFor()),

@@ -1,8 +1,7 @@
 import { common } from "../../src/texts/common";
 import { type App, fill, pemko, remote, type Scene, type Scenes } from "./scene";
 
-const { joystickStatusBar, robotStatusModal, virtualJoystick, firmwareUpgradeDialog, robotHomingBar } =
-  common.components;
+const { joystickStatusBar, robotStatusModal, virtualJoystick, robotHomingBar } = common.components;
 const hub = (steps: Scene["steps"]): Scene => ({ route: "home", steps });
 
 async function slideStop({ page }: App) {
@@ -14,7 +13,7 @@ async function slideStop({ page }: App) {
 }
 async function chooseNetwork({ press }: App) {
   await press(robotStatusModal.title);
-  await press(robotStatusModal.switch);
+  await press(common.switch);
   await press(/^Office/);
 }
 async function openInstallation({ robot, press }: App) {
@@ -23,7 +22,7 @@ async function openInstallation({ robot, press }: App) {
   await press(robotStatusModal.title);
   await press(robotStatusModal.upgrade);
   await press(common.firmwareUpgrade.downloadNow);
-  await press(firmwareUpgradeDialog.later);
+  await press(common.later);
   await press(robotStatusModal.installFirmware);
 }
 const posture: Scene = hub(async ({ page, robot, press }) => {
@@ -42,7 +41,7 @@ export const homeScenes: Scenes = {
   "home-robot-status": hub(({ press }) => press(robotStatusModal.title)),
   "home-wifi": hub(async ({ press }) => {
     await press(robotStatusModal.title);
-    await press(robotStatusModal.switch);
+    await press(common.switch);
   }),
   "home-wifi-password": hub(chooseNetwork),
   "home-wifi-busy": hub(async (app) => {
@@ -61,7 +60,7 @@ export const homeScenes: Scenes = {
     await press(robotStatusModal.upgrade);
     await press(common.firmwareUpgrade.downloadNow);
     await page.waitForTimeout(3_000);
-    await press(firmwareUpgradeDialog.later);
+    await press(common.later);
   }),
   "home-firmware-notice": hub(openInstallation),
   "home-firmware-install": hub(async (app) => {

@@ -1,3 +1,4 @@
+import { common } from "../../src/texts/common";
 import { imitate as texts } from "../../src/texts/imitate";
 import { type App, type Scene, type Scenes } from "./scene";
 
@@ -42,13 +43,13 @@ export const imitateScenes: Scenes = {
   "imitate-empty": scene(rest, ({ cloud }) => cloud.mimora.tasks.clear()),
   "imitate-unknown": scene(rest, ({ cloud }) => cloud.answer("GET /mimora/v1/tasks", { status: 500 })),
   "imitate-name": scene(pickVideo),
-  "imitate-run": scene(({ press }) => press(texts.trialRun)),
+  "imitate-run": scene(({ press }) => press(common.trialRun)),
   "imitate-battery": scene(
-    ({ press }) => press(texts.trialRun),
+    ({ press }) => press(common.trialRun),
     ({ robot }) => robot.change({ battery: "12" }),
   ),
   "imitate-posture": scene(
-    ({ press }) => press(texts.trialRun),
+    ({ press }) => press(common.trialRun),
     ({ robot }) => robot.change({ robot_status: "Damped" }),
   ),
   "imitate-export": scene(async ({ press, page }) => {

@@ -1,9 +1,10 @@
 import { networkOf, startFleet } from "../../simulator/fleet";
 import type { WorkLink } from "../../src/screens/swarm/tasks/useSwarmTaskStore";
+import { common } from "../../src/texts/common";
 import { swarm } from "../../src/texts/swarm";
 import { type App, fill, type Scene, type Scenes } from "./scene";
 
-const { common, executeDevice, linkWork, taskModal } = swarm;
+const { executeDevice, taskModal } = swarm;
 
 type Row = [name: string, work: string, source: WorkLink["workSource"], devices: string[]];
 const five = ["HU_Q73_01_001", "HU_Q73_01_007", "HU_W84_01_014", "HU_Q73_01_012", "HU_Q74_01_022"];
@@ -48,7 +49,7 @@ const robots = (steps: Scene["steps"] = async () => {}) =>
     await steps(app);
   });
 const run = async ({ press }: App) => {
-  await press(common.executeTask);
+  await press(swarm.common.executeTask);
   await press(executeDevice.safetyConfirm);
 };
 
@@ -57,24 +58,24 @@ export const swarmScenes: Scenes = {
   "swarm-tasks": scene("(swarm)"),
   "swarm-menu": scene("swarmTaskList", ({ press }) => press(/^(Edit|编辑) LobbyWelcome$/)),
   "swarm-new-task": scene("swarmTaskList", async ({ press, page }) => {
-    await press(common.createNewTask);
+    await press(swarm.common.createNewTask);
     await page.getByRole("alertdialog").getByRole("textbox").fill("Spring Gala");
     await press(common.save);
   }),
   "swarm-works": scene("swarmTaskList", async ({ press }) => {
-    await press(common.createNewTask);
+    await press(swarm.common.createNewTask);
     await press(new RegExp(`^(${taskModal.linkedWork.join("|")})`));
   }),
   "swarm-works-none": scene("swarmTaskList", async ({ press, page }) => {
-    await press(common.createNewTask);
+    await press(swarm.common.createNewTask);
     await press(new RegExp(`^(${taskModal.linkedWork.join("|")})`));
     await page
-      .getByPlaceholder(new RegExp(`^(${linkWork.searchPlaceholder.join("|")})$`))
+      .getByPlaceholder(new RegExp(`^(${common.searchPlaceholder.join("|")})$`))
       .last()
       .fill("Swan Lake");
   }),
   "swarm-devices": scene("swarmTaskList", ({ page }) => page.getByRole("link").nth(1).click()),
-  "swarm-exit": scene("swarmTaskList", ({ press }) => press(common.title)),
+  "swarm-exit": scene("swarmTaskList", ({ press }) => press(common.rooms.multiMachine)),
   "swarm-robots": robots(async ({ page }) => page.getByRole("checkbox").last().click()),
   "swarm-no-robots": {
     ...scene("executeDevice?taskId=task-0", ({ page }) =>
@@ -82,7 +83,7 @@ export const swarmScenes: Scenes = {
     ),
     prepare: (app) => prepare(app, 0),
   },
-  "swarm-safety": robots(({ press }) => press(common.executeTask)),
+  "swarm-safety": robots(({ press }) => press(swarm.common.executeTask)),
   "swarm-sync-help": robots(({ press }) => press(executeDevice.syncHelpEntry)),
   "swarm-low-battery": {
     ...robots(run),
@@ -107,14 +108,14 @@ export const swarmScenes: Scenes = {
     cloud.phone.joining = "never";
     await press(/^Office/);
     await fill(page, "secret12");
-    await press(swarm.wifiSelection.connect);
+    await press(common.components.networkSettings.connect);
     await press(swarm.wifiConfiguration.startConnect);
   }),
   "swarm-wifi-failed": scene("networkSettings?taskId=task-1", async ({ page, press, cloud }) => {
     cloud.phone.joining = "fails";
     await press(/^Office/);
     await fill(page, "secret12");
-    await press(swarm.wifiSelection.connect);
+    await press(common.components.networkSettings.connect);
     await press(swarm.wifiConfiguration.startConnect);
     await page
       .getByText(new RegExp(swarm.wifiCompletion.configFailed.join("|")))

@@ -39,7 +39,6 @@ export const components = {
     statusLabel: ["Status:", "状态："],
     connected: ["Connected", "已连接"],
     disconnected: ["Disconnected", "未连接"],
-    switch: ["Switch", "切换"],
     goConnect: ["Connect >", "去连接 >"],
     signalLabel: ["Signal:", "信号："],
     batteryLabel: ["Battery:", "电量："],
@@ -59,7 +58,6 @@ export const components = {
     offline: ["Offline", "离线"],
     networkLabel: ["Network:", "网络："],
     notConfigured: ["Not configured", "未配置"],
-    switch: ["Switch", "切换"],
     goConfigure: ["Configure >", "去配置 >"],
     batteryLabel: ["Battery:", "电量："],
     charging: ["[ Charging ]", "[ 充电中 ]"],
@@ -72,7 +70,6 @@ export const components = {
   firmwareUpgradeDialog: {
     title: ["New Version Available", "发现新版本"],
     latestVersion: ["Latest version:", "最新固件版本："],
-    later: ["Later", "稍后"],
     noDescription: ["No release notes", "暂无版本说明"],
   },
   networkSettings: {

@@ -35,7 +35,7 @@ export function ExportForm({ tips, isBusy, onCancel, onSubmit }: ExportFormProps
           placeholder={t("common.exportDialog.workNamePlaceholder")}
           maxLength={MAX_LENGTH}
           value={text}
-          error={name && !isValid ? t("common.exportDialog.invalidNameChars") : undefined}
+          error={name && !isValid ? t("common.invalidNameChars") : undefined}
           onChangeText={(typed) => setText(typed.slice(0, MAX_LENGTH))}
         />
         <View style={styles.tips}>

@@ -33,7 +33,7 @@ export function GamepadStatusDialog({ isOpen, onClose, onPair }: GamepadStatusDi
             </LiveValue>
             <StatusLink
               icon={isConnected ? RefreshCw : undefined}
-              label={t(`common.components.joystickStatusBar.${isConnected ? "switch" : "goConnect"}`)}
+              label={t(isConnected ? "common.switch" : "common.components.joystickStatusBar.goConnect")}
               onPress={onPair}
             />
           </StatusLine>

@@ -79,7 +79,7 @@ export function LowPowerPromptReporter() {
       titleIcon={<Icon of={Leaf} size={30} />}
       title={t("common.lowPowerPrompt.title")}
       content={t("common.lowPowerPrompt.content")}
-      cancelText={t("common.lowPowerPrompt.later")}
+      cancelText={t("common.later")}
       confirmText={t(switching.isRunning ? "common.lowPowerPrompt.switching" : "common.confirm")}
       confirmLoading={switching.isRunning}
       confirmMoves

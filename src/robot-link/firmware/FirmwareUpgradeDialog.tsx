@@ -28,7 +28,7 @@ export function FirmwareUpgradeDialog({ isOpen, isBusy, onClose, onDownload }: F
       width={480}
       height={460}
       title={t("common.components.firmwareUpgradeDialog.title")}
-      cancelText={t("common.components.firmwareUpgradeDialog.later")}
+      cancelText={t("common.later")}
       confirmText={t(`common.firmwareUpgrade.${isRequesting ? "downloadRequesting" : "downloadNow"}`)}
       confirmLoading={isRequesting}
       onCancel={onClose}

@@ -51,7 +51,7 @@ export function RobotStatusModal({ connectedSsid, dialogs }: RobotStatusModalPro
             <LiveValue isLive={!!ssid}>{ssid || t("common.components.robotStatusModal.notConfigured")}</LiveValue>
             <StatusLink
               icon={ssid ? RefreshCw : undefined}
-              label={t(`common.components.robotStatusModal.${ssid ? "switch" : "goConfigure"}`)}
+              label={t(ssid ? "common.switch" : "common.components.robotStatusModal.goConfigure")}
               onPress={dialogs.openNetwork}
             />
           </StatusLine>

@@ -21,15 +21,7 @@ type NetworkSettingsProps = {
 };
 
 const texts: WifiTexts = {
-  rescan: "common.components.networkSettings.rescan",
-  saved: "common.components.networkSettings.saved",
-  empty: "common.components.networkSettings.empty",
-  passwordPlaceholder: "common.components.networkSettings.passwordPlaceholder",
-  rememberPassword: "common.components.networkSettings.rememberPassword",
-  connect: "common.components.networkSettings.connect",
   connecting: "common.components.networkSettings.connecting",
-  selectNetworkFirst: "common.components.networkSettings.selectNetworkFirst",
-  succeeded: "common.components.networkSettings.configureSuccess",
   failed: "common.components.networkSettings.configureFailedRetry",
   wrongPassword: "common.components.networkSettings.wrongPasswordRetry",
 };

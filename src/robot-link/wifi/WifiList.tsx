@@ -6,7 +6,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
-import { type TextKey, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
 import type { ScannedNetwork } from "./networks";
 import { RescanButton } from "./RescanButton";
@@ -15,11 +15,11 @@ import { WifiRow } from "./WifiRow";
 
 type WifiListProps = {
   wifi: Pick<WifiPicker, "networks" | "isScanning" | "rescan"> & {
-    /** Without `saved`, no network is marked so. */
-    texts: { rescan: TextKey; empty: TextKey; saved?: TextKey };
     choose(network: ScannedNetwork): void;
   };
   title?: string;
+  /** Marks the networks whose password is kept. */
+  marksSaved?: boolean;
   /** The network that the robot is on. */
   connectedSsid?: string | null;
   /** The colour that lies below the list. */
@@ -27,10 +27,10 @@ type WifiListProps = {
 };
 
 /** Fills its parent with the networks to choose from. */
-export function WifiList({ wifi, title, connectedSsid, ground = colors.dialogFoot }: WifiListProps) {
+export function WifiList({ wifi, title, marksSaved = true, connectedSsid, ground = colors.dialogFoot }: WifiListProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { texts, networks, isScanning } = wifi;
+  const { networks, isScanning } = wifi;
   const isEmpty = networks.length === 0;
   const list = useRef<ScrollView>(null);
   useEffect(() => list.current?.scrollTo({ y: 0 }), [networks]);
@@ -38,14 +38,14 @@ export function WifiList({ wifi, title, connectedSsid, ground = colors.dialogFoo
     <View style={styles.area}>
       <View style={styles.header}>
         <Text style={styles.title}>{title}</Text>
-        <RescanButton label={t(texts.rescan)} isBusy={isScanning} onPress={wifi.rescan} />
+        <RescanButton label={t("common.components.networkSettings.rescan")} isBusy={isScanning} onPress={wifi.rescan} />
       </View>
       {isEmpty && isScanning ? (
         <LoadingState style={styles.empty} />
       ) : isEmpty ? (
         <View style={styles.empty}>
           <Image style={styles.noWifi} source={noWifi} />
-          <Text style={styles.emptyText}>{t(texts.empty)}</Text>
+          <Text style={styles.emptyText}>{t("common.components.networkSettings.empty")}</Text>
         </View>
       ) : (
         <FadedList style={styles.list} ground={ground}>
@@ -54,7 +54,7 @@ export function WifiList({ wifi, title, connectedSsid, ground = colors.dialogFoo
               <WifiRow
                 key={network.BSSID}
                 network={network}
-                savedText={texts.saved && t(texts.saved)}
+                marksSaved={marksSaved}
                 connectedSsid={connectedSsid}
                 onPress={() => wifi.choose(network)}
               />

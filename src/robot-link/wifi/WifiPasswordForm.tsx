@@ -15,13 +15,14 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
   const styles = useStyles();
   const { t } = useTranslation();
   const { texts, chosen, isConnecting } = wifi;
+  const hint = t("common.components.networkSettings.passwordPlaceholder");
   return (
     <Appearing>
       <ScrollView contentContainerStyle={[styles.form, style]} keyboardShouldPersistTaps="handled">
         {chosen && <WifiBar network={chosen} />}
         <TextField
-          aria-label={t(texts.passwordPlaceholder)}
-          placeholder={wifi.hasSaved ? `••••••••  ${t(texts.saved)}` : t(texts.passwordPlaceholder)}
+          aria-label={hint}
+          placeholder={wifi.hasSaved ? `••••••••  ${t("common.components.networkSettings.saved")}` : hint}
           value={wifi.typed}
           onChangeText={wifi.setTyped}
           autoCapitalize="none"
@@ -30,11 +31,15 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
           isSecret
         />
         <View style={styles.remember}>
-          <Checkbox isChecked={wifi.isRemembered} onChange={wifi.setIsRemembered} label={t(texts.rememberPassword)} />
+          <Checkbox
+            isChecked={wifi.isRemembered}
+            onChange={wifi.setIsRemembered}
+            label={t("common.components.networkSettings.rememberPassword")}
+          />
         </View>
         <MainButton
           style={[styles.connect, (!wifi.canConnect || isConnecting) && styles.dimmed]}
-          label={t(isConnecting ? texts.connecting : texts.connect)}
+          label={t(isConnecting ? texts.connecting : "common.components.networkSettings.connect")}
           disabled={!wifi.canConnect}
           isBusy={isConnecting}
           onPress={wifi.connect}

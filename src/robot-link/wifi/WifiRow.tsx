@@ -14,19 +14,19 @@ import { WifiBar } from "./WifiBar";
 
 type WifiRowProps = {
   network: ScannedNetwork;
-  savedText?: string;
+  marksSaved: boolean;
   connectedSsid?: string | null;
   onPress: () => void;
 };
 
-export function WifiRow({ network, savedText, connectedSsid, onPress }: WifiRowProps) {
+export function WifiRow({ network, marksSaved, connectedSsid, onPress }: WifiRowProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isSaved = useNetworkStore(({ savedWifiPasswords }) => normalizeSsid(network.SSID) in savedWifiPasswords);
   return (
     <Touchable hitSlop={4} onPress={onPress}>
       <WifiBar network={network}>
-        {isSaved && !!savedText && <Text style={styles.saved}>{savedText}</Text>}
+        {isSaved && marksSaved && <Text style={styles.saved}>{t("common.components.networkSettings.saved")}</Text>}
         {isSameSsid(connectedSsid, network.SSID) && (
           <View style={styles.connected}>
             <View style={styles.dot} />

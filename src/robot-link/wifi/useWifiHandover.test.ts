@@ -6,8 +6,6 @@ import { useToastStore } from "@/core/overlays/toastApi";
 import { useWifiHandover } from "./useWifiHandover";
 
 const texts = {
-  selectNetworkFirst: "common.components.networkSettings.selectNetworkFirst",
-  succeeded: "common.components.networkSettings.configureSuccess",
   failed: "common.components.networkSettings.configureFailedRetry",
   wrongPassword: "common.components.networkSettings.wrongPasswordRetry",
 } as const;

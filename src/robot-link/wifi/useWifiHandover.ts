@@ -9,7 +9,7 @@ import { useWebSocket } from "../useWebSocket";
 import { type Credentials, handOver } from "./handOver";
 import { normalizeSsid, type ScannedNetwork } from "./networks";
 
-export type HandoverTexts = Record<"selectNetworkFirst" | "succeeded" | "failed" | "wrongPassword", TextKey>;
+export type HandoverTexts = Record<"failed" | "wrongPassword", TextKey>;
 /** Gets the network's name; what it does belongs to the hand-over, and ends with it. */
 export type OnConfigured = (ssid: string, step: Step) => unknown;
 
@@ -22,12 +22,12 @@ export function useWifiHandover(texts: HandoverTexts, onConfigured: OnConfigured
     // The user may have turned to another network by now.
     const about = { description: credentials.network.SSID };
     if (outcome !== "succeeded") return toastApi.error(i18n.t(texts[outcome]), about);
-    toastApi.success(i18n.t(texts.succeeded), about);
+    toastApi.success(i18n.t("common.components.networkSettings.configureSuccess"), about);
     await step(onConfigured(normalizeSsid(credentials.network.SSID), step));
   });
 
   function connect({ network, ...credentials }: Omit<Credentials, "network"> & { network?: ScannedNetwork }) {
-    if (!network) return toastApi.error(i18n.t(texts.selectNetworkFirst));
+    if (!network) return toastApi.error(i18n.t("common.components.networkSettings.selectNetworkFirst"));
     if (!isConnected) return toastApi.error(i18n.t("common.components.customStatusBar.connectRobotFirst"));
     // A robot that changes its network is out of reach for a moment.
     if (!isLinkFree()) return;

@@ -7,8 +7,7 @@ import { useNetworkStore } from "./useNetworkStore";
 import { type HandoverTexts, type OnConfigured, useWifiHandover } from "./useWifiHandover";
 import { useWifiScan } from "./useWifiScan";
 
-type ShownText = "rescan" | "saved" | "empty" | "passwordPlaceholder" | "rememberPassword" | "connect" | "connecting";
-export type WifiTexts = HandoverTexts & Record<ShownText, TextKey>;
+export type WifiTexts = HandoverTexts & { connecting: TextKey };
 export type WifiPicker = ReturnType<typeof useWifiPicker>;
 
 /** The user picks a network and types its password; the robot is put onto it. WifiList and WifiPasswordForm show it. */

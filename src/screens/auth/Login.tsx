@@ -48,7 +48,7 @@ export function Login() {
   // The steps are one screen: the tablet's back button would leave the app.
   useEffect(() => (isEntry ? undefined : onBack(signIn.back)), [isEntry, signIn]);
   return (
-    <Screen backdrop={backdrop} title={isEntry ? undefined : t("auth.back")} onBack={signIn.back}>
+    <Screen backdrop={backdrop} title={isEntry ? undefined : t("common.back")} onBack={signIn.back}>
       <View style={[styles.content, { bottom, left, right }]}>
         {Step && <Step key={state.step} state={state} signIn={signIn} />}
         <LanguageSwitch />

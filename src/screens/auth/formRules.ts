@@ -16,6 +16,6 @@ const wellFormedEmail = /^(?!\.)(?!.*\.\.)[\w'+.-]*[\w+-]@([a-z0-9][a-z0-9-]*\.)
 
 /** What is wrong with an identifier when the user wants to go on with it. */
 export const identifierRules: Record<AccountMode, (value: string) => TextKey | undefined> = {
-  phone: (value) => (value === "" || value.length === PHONE_LENGTH ? undefined : "auth.phoneInvalid"),
+  phone: (value) => (value === "" || value.length === PHONE_LENGTH ? undefined : "common.account.phoneInvalid"),
   email: (value) => (value === "" || wellFormedEmail.test(value) ? undefined : "auth.emailInvalid"),
 };

@@ -53,7 +53,7 @@ test("an e-mail address that holds a phone number is shown whole", () => {
 
 test.each([
   ["phone", "13800000000", undefined],
-  ["phone", "1380000000", "auth.phoneInvalid"],
+  ["phone", "1380000000", "common.account.phoneInvalid"],
   ["email", "kim.lee+robot@mail.example.com", undefined],
   ["email", "kim..lee@example.com", "auth.emailInvalid"],
   ["email", "kim@example.c", "auth.emailInvalid"],

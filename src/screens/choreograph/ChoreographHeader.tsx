@@ -24,13 +24,13 @@ export function ChoreographHeader(props: ChoreographHeaderProps) {
   const { t } = useTranslation();
   return (
     <View style={styles.header}>
-      <BackButton text={t("choreograph.header.title")} onPress={onBackPress} />
+      <BackButton text={t("common.rooms.choreography")} onPress={onBackPress} />
       <View style={styles.commands}>
         <MovingStop style={styles.stop} />
         <QuietButton
           style={styles.command}
           icon={Robot}
-          label={t("choreograph.header.runOnDevice")}
+          label={t("common.trialRun")}
           hitSlop={12}
           disabled={runDisabled}
           onPress={onRunOnDevice}
@@ -38,7 +38,7 @@ export function ChoreographHeader(props: ChoreographHeaderProps) {
         <MainButton
           style={styles.command}
           icon={Upload}
-          label={t(isSaving ? "choreograph.header.exporting" : "choreograph.header.export")}
+          label={t(isSaving ? "choreograph.header.exporting" : "common.exportWork")}
           hitSlop={12}
           disabled={isSaving || exportDisabled}
           onPress={onSave}

@@ -164,13 +164,13 @@ export function ChoreographPage() {
       <TrialFailureDialog />
       <InputDialog
         isOpen={exporting.isNaming}
-        title={t("choreograph.header.export")}
-        fieldLabel={t("choreograph.export.dialogFieldLabel")}
+        title={t("common.exportWork")}
+        fieldLabel={t("common.exportDialog.workNameLabel")}
         placeholder={t("choreograph.export.dialogPlaceholder")}
         tips={[t("choreograph.export.dialogTip")]}
         inputFontPx={24}
         counterFontPx={22}
-        submitText={t("choreograph.export.dialogSubmit")}
+        submitText={t("common.exportDialog.export")}
         maxLength={NAME_LENGTH}
         initialValue={exporting.name}
         validate={isValidDanceName}

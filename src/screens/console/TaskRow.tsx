@@ -27,7 +27,7 @@ export function TaskRow({ task: { name, active, modified }, index, isSelected, o
       <Touchable style={[styles.row, isSelected && styles.selected]} aria-selected={isSelected} onPress={onPress}>
         <View style={styles.about}>
           <Text style={styles.name} numberOfLines={1}>
-            {name || t("console.task.untitled", { index })}
+            {name || t("common.unnamedTask", { index })}
           </Text>
           {modified > 0 && (
             <Text style={[styles.date, isSelected && styles.clearer]}>{formatDateTime(modified, { timeZone })}</Text>

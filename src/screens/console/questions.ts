@@ -4,7 +4,7 @@ import { i18n, type TextKey } from "@/texts";
 /** What the console asks and tells. */
 export const questions = {
   run: () => ({
-    title: i18n.t("console.run.confirmTitle"),
+    title: i18n.t("common.sendToRobotTitle"),
     content: i18n.t("console.run.confirmContent"),
     confirmText: i18n.t("common.confirm"),
     confirmMoves: true,
@@ -16,6 +16,6 @@ export const questions = {
     width: 410,
     height: 250,
     showCancel: false,
-    confirmText: i18n.t("console.gotIt"),
+    confirmText: i18n.t("common.gotIt"),
   }),
 } satisfies Record<string, (refused: TextKey) => Question>;

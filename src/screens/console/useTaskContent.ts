@@ -49,9 +49,9 @@ export function useTaskContent(initialHref?: string) {
     try {
       await step(createSmartTasks(robotApi.until(step)).setSmartTaskActive(task, !active));
     } catch (error) {
-      return tellFailure(error, "console.task.operationFailed");
+      return tellFailure(error, "common.operationFailed");
     }
-    toastApi.success(i18n.t(active ? "console.task.closed" : "console.task.opened"));
+    toastApi.success(i18n.t(active ? "common.taskClosed" : "common.taskOpened"));
     await step(load(step));
   });
 

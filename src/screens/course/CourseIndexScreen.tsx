@@ -52,7 +52,7 @@ export function CourseIndexScreen() {
     return t(list.hasFailed ? "course.loadFailed" : "course.noTutorials");
   };
   return (
-    <Screen isInset title={` ${t("course.title")}`}>
+    <Screen isInset title={` ${t("common.rooms.tutorial")}`}>
       <View style={styles.head}>
         <View style={styles.choice}>
           {isSearching ? (
@@ -74,7 +74,7 @@ export function CourseIndexScreen() {
           style={styles.search}
           value={search}
           onChangeText={setSearch}
-          placeholder={t("course.searchPlaceholder")}
+          placeholder={t("common.searchPlaceholder")}
         />
       </View>
       {hasTwoRows && <View style={styles.categories}>{categories}</View>}

@@ -44,7 +44,7 @@ export function CreateIndexPage() {
         ListHeaderComponent={
           <>
             <View style={styles.back}>
-              <BackButton text={t("creation.title")} />
+              <BackButton text={t("common.rooms.creation")} />
             </View>
             <Tools />
             <LibraryTabs {...libraries.tabs} />
@@ -69,7 +69,7 @@ export function CreateIndexPage() {
       />
       <ConfirmDialog
         isOpen={about === "delete"}
-        content={t(row?.kind === "task" ? "creation.deleteTaskConfirm" : "creation.deleteWorkConfirm")}
+        content={t(row?.kind === "task" ? "creation.deleteTaskConfirm" : "common.deleteWorkConfirm")}
         confirmLoading={isDeleting}
         onCancel={close}
         onConfirm={() => row && void deleteRow(row)}

@@ -9,9 +9,9 @@ import type { useLibraryTabs } from "./lists/useLibraryTabs";
 const labels = {
   dance: "creation.danceLibraryTab",
   smart: "creation.smartTaskTab",
-  choreograph: "creation.choreography",
-  imitate: "creation.videoImitation",
-  manual: "creation.manualTeach",
+  choreograph: "common.rooms.choreography",
+  imitate: "common.rooms.videoImitation",
+  manual: "common.rooms.manualTeach",
 } as const;
 const labelled = <Key extends keyof typeof labels>(keys: readonly Key[]) =>
   keys.map((key) => ({ key, labelKey: labels[key] }));

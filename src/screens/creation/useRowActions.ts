@@ -43,9 +43,9 @@ export function useRowActions({ works, tasks }: Libraries) {
       try {
         await step(erase(row, step));
       } catch (error) {
-        return tellFailure(error, "creation.deleteFailed");
+        return tellFailure(error, "common.deleteFailed");
       }
-      toastApi.success(i18n.t("creation.deleteSuccess"));
+      toastApi.success(i18n.t("common.deleteSuccess"));
       if (row.kind === "task") tasks.drop(row.name);
       else works.drop(({ key }) => key === row.key);
       (row.kind === "task" ? tasks : works).reload();
@@ -58,7 +58,7 @@ export function useRowActions({ works, tasks }: Libraries) {
       } catch (error) {
         return tellFailure(error, isOn ? "creation.closeFailed" : "creation.openFailed");
       }
-      toastApi.success(i18n.t(isOn ? "creation.taskClosed" : "creation.taskOpened"));
+      toastApi.success(i18n.t(isOn ? "common.taskClosed" : "common.taskOpened"));
       tasks.reload();
     });
 

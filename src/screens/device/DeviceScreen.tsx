@@ -48,7 +48,7 @@ export function DeviceScreen() {
       <View style={styles.bar}>
         <Pill
           icon={BookOpen}
-          label={t("device.home.tutorial")}
+          label={t("common.rooms.tutorial")}
           hitSlop={12}
           onPress={() => router.push(linkTo("/(course)", { courseEntry: "device" }))}
         />

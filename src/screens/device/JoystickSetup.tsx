@@ -74,7 +74,7 @@ export function JoystickSetup() {
         isOpen={isTimedOut}
         content={t("device.joystick.connectTimeout")}
         isNotice
-        confirmText={t("device.joystick.retry")}
+        confirmText={t("common.retry")}
         onConfirm={() => setRetries(retries + 1)}
         onCancel={() => setIsTimedOut(false)}
       />

@@ -22,15 +22,7 @@ import { SetupScreen } from "./SetupScreen";
 import { SkipLink } from "./SkipLink";
 
 const texts: WifiTexts = {
-  rescan: "device.network.rescan",
-  saved: "device.network.saved",
-  empty: "device.network.noNetworkFound",
-  passwordPlaceholder: "device.network.passwordPlaceholder",
-  rememberPassword: "device.network.rememberPassword",
-  connect: "device.network.connect",
   connecting: "device.connection.connecting",
-  selectNetworkFirst: "device.network.selectNetworkFirst",
-  succeeded: "device.network.configSuccess",
   failed: "device.network.configFailed",
   wrongPassword: "device.network.passwordError",
 };

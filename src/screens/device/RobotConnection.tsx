@@ -46,7 +46,7 @@ export function RobotConnection() {
         {row(LockKeyhole, t("device.connection.passwordLabel"), password)}
         <MainButton
           style={[styles.connect, isBusy && styles.busy]}
-          label={t(isBusy ? "device.connection.connecting" : "device.connection.connect")}
+          label={t(isBusy ? "device.connection.connecting" : "common.goConnect")}
           isBusy={isBusy}
           onPress={connect}
         />

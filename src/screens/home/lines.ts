@@ -14,7 +14,7 @@ export const lines = {
     backdrop: robotBackdrops.zefra,
     controlCenter: { picture: controlCenterZefra, light: controlCenterZefraLight },
     create: { picture: createZefra, light: createZefraLight },
-    tags: ["home.tagDance", "home.tagAction", "home.tagSmartTask"],
+    tags: ["home.tagDance", "home.tagAction", "common.rooms.smartTask"],
   },
   pemko: {
     backdrop: robotBackdrops.pemko,

@@ -34,7 +34,7 @@ export function ImitatePage() {
   const actions = useActions(tasks);
   const isBusy = !!selected && tasks.isBusy(selected);
   return (
-    <Screen title={t("imitate.title")}>
+    <Screen title={t("common.rooms.videoImitation")}>
       <Image style={styles.room} source={room} />
       <View style={styles.left}>
         <VideoUploadArea
@@ -83,7 +83,7 @@ export function ImitatePage() {
       </View>
       <NoticeModal isOpen={!!notice} showDontRemind={notice === "first"} onClose={close} />
       <UploadRenameModal isOpen={!!picked} initialName={picked?.name ?? ""} onClose={drop} onConfirm={upload} />
-      <LoadingModal visible={isUploading} text={t("imitate.uploading")} showAnimation textColor={colors.text} />
+      <LoadingModal visible={isUploading} text={t("common.uploading")} showAnimation textColor={colors.text} />
       {actions.dialogs}
     </Screen>
   );

@@ -141,9 +141,9 @@ const OffBoxStepTwo: Step = {
 };
 
 export const TurnOn: Guides = {
-  lifting: { title: "initialization.backTitle.liftingOn", steps: [OnLiftingStepOne, OnLiftingStepTwo] },
+  lifting: { title: "common.selectStateModal.liftingTurnOn", steps: [OnLiftingStepOne, OnLiftingStepTwo] },
   lying: {
-    title: "initialization.backTitle.lyingOn",
+    title: "common.selectStateModal.lyingTurnOn",
     steps: [
       LyingStep("turnOn", {
         send: (robot) => robot.requestStandup("lying"),
@@ -156,9 +156,9 @@ export const TurnOn: Guides = {
   box: { title: "initialization.backTitle.boxOn", steps: [OnBoxStepOne, OnBoxStepTwo] },
 };
 export const TurnOff: Guides = {
-  lifting: { title: "initialization.backTitle.liftingOff", steps: [OffLiftingStepOne, OffLiftingStepTwo] },
+  lifting: { title: "common.selectStateModal.liftingTurnOff", steps: [OffLiftingStepOne, OffLiftingStepTwo] },
   lying: {
-    title: "initialization.backTitle.lyingOff",
+    title: "common.selectStateModal.lyingTurnOff",
     steps: [
       LyingStep("turnOff", {
         send: (robot) => robot.requestLieDown(),

@@ -71,7 +71,7 @@ export function ProfilePage() {
         isOpen={isNaming}
         title={t("profile.editNickname")}
         placeholder={t("profile.nicknamePlaceholder")}
-        submitText={t("profile.save")}
+        submitText={t("common.save")}
         initialValue={nickName}
         maxLength={10}
         validate={isValidNickname}

@@ -71,7 +71,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
           {t("swarm.executeDevice.selectRobots", { count: ticked.length })}
         </Text>
         <RescanButton
-          label={t("swarm.common.refresh")}
+          label={t("common.refresh")}
           color={colors.warm}
           isBusy={isSearching}
           disabled={isScanning}

@@ -64,7 +64,7 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
       <View style={styles.buttons}>
         <QuietButton
           style={styles.back}
-          label={t("swarm.completed.back")}
+          label={t("common.back")}
           hitSlop={12}
           onPress={() => router.dismissTo("/(swarm)/swarmTaskList")}
         />

@@ -28,7 +28,7 @@ export const SwarmScreen = withTasks(function Entry() {
   // On its way to the list.
   if (hasTasks) return <Screen />;
   return (
-    <Screen backdrop={{ picture: team, light: teamLight }} title={t("swarm.common.title")}>
+    <Screen backdrop={{ picture: team, light: teamLight }} title={t("common.rooms.multiMachine")}>
       <View style={styles.foot}>
         <View style={styles.tips}>
           <Tip text="swarm.entry.tipsTitle" />

@@ -32,7 +32,7 @@ export const SwarmTaskListScreen = withTasks(function TaskList() {
   }
 
   return (
-    <Screen isInset title={t("swarm.common.title")} onBack={askToExit}>
+    <Screen isInset title={t("common.rooms.multiMachine")} onBack={askToExit}>
       <SearchBox
         style={styles.search}
         placeholder={t("swarm.taskList.searchPlaceholder")}

@@ -92,7 +92,7 @@ export function SwarmTempScreen() {
         <View style={styles.column}>
           <ConsoleList
             title={t("swarm.temp.danceList")}
-            button={<Pill label={t("swarm.common.refresh")} onPress={refresh} />}
+            button={<Pill label={t("common.refresh")} onPress={refresh} />}
             emptyText={t("swarm.temp.noDances")}
             rows={dances.map((dance) => (
               <Touchable

@@ -16,7 +16,7 @@ export function Tip({ text, leadsToWifi = false }: { text: TextKey; leadsToWifi?
       <Text style={styles.text}>{t(text)}</Text>
       {leadsToWifi && (
         <Touchable role="link" hitSlop={12} onPress={openWifiSettings}>
-          <Text style={styles.link}>{t("swarm.common.goConnect")}</Text>
+          <Text style={styles.link}>{t("common.goConnect")}</Text>
         </Touchable>
       )}
     </View>

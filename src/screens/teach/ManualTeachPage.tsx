@@ -36,7 +36,7 @@ export function ManualTeachPage() {
   const isIdle = phase === "idle";
   const isFinished = phase === "finished";
   return (
-    <Screen title={t("manualTeach.title")} onBack={teaching.leave}>
+    <Screen title={t("common.rooms.manualTeach")} onBack={teaching.leave}>
       <LinearGradient style={styles.panel} colors={["#14171F00", "#171922", "#0E1016"]} locations={[0, 0.12, 1]} />
       <LitImage style={styles.floor} of={{ picture: floor, light: floorLight }} />
       <Hints />
@@ -76,13 +76,13 @@ export function ManualTeachPage() {
       <ExportNameModal
         isOpen={isNaming}
         kind="teaching"
-        tips={[t("manualTeach.exportTips.trialFirst"), t("manualTeach.exportTips.autoExit")]}
+        tips={[t("common.exportDialog.exportDefaultTip"), t("manualTeach.exportTips.autoExit")]}
         onClose={() => setIsNaming(false)}
         onSubmit={teaching.store}
       />
       <LoadingModal
         visible={teaching.isExporting || teaching.isLeaving}
-        text={teaching.isExporting ? t("manualTeach.exporting") : undefined}
+        text={teaching.isExporting ? t("common.exporting") : undefined}
       />
     </Screen>
   );

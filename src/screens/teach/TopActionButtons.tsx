@@ -21,14 +21,14 @@ export function TopActionButtons({ disabled, running, onRunPress, onExportPress 
     <>
       <TeachButton
         icon={Robot}
-        label={t("manualTeach.topActions.trialRun")}
+        label={t("common.trialRun")}
         isSmall
         disabled={disabled || running}
         onPress={onRunPress}
       />
       <TeachButton
         icon={Share}
-        label={t("manualTeach.topActions.export")}
+        label={t("common.exportWork")}
         isSmall
         isMain
         disabled={disabled}

@@ -11,7 +11,7 @@ const moving = (name: "finish" | "doubt" | "back" | "run") => ({
 });
 /** With a long text. */
 const wide = () => ({ width: isWordy() ? 480 : 420, height: isWordy() ? 338 : 298 });
-const goOn = () => ({ ...wide(), cancelText: i18n.t("manualTeach.buttons.continueEdit") });
+const goOn = () => ({ ...wide(), cancelText: i18n.t("common.exitDialog.continueEdit") });
 const startOver = () => ({ ...moving("doubt"), confirmText: i18n.t("manualTeach.dialogs.doubt.confirm") });
 
 /** What the room asks. */
@@ -27,7 +27,7 @@ export const questions = {
   trial: () => moving("run"),
   overwrite: () => ({
     content: i18n.t("manualTeach.dialogs.overwrite.content"),
-    confirmText: i18n.t("manualTeach.dialogs.overwrite.confirm"),
+    confirmText: i18n.t("common.overwrite"),
     confirmTextColor: colors.stopText,
     // Behind the export, it leaves teaching mode.
     confirmMoves: true,

@@ -130,7 +130,7 @@ export function useTeaching() {
       return tellExportFailure(t("manualTeach.toast.exportFailed"), error);
     }
     console.log("[teach] exported", duration);
-    toastApi.success(t("manualTeach.toast.exportSuccess"));
+    toastApi.success(t("common.exportSuccess"));
     if (isTeaching())
       await step(mode.leave(step).catch((error) => console.warn("[teach] still in teaching mode", error)));
     setPendingDanceFilter("manual");

@@ -23,7 +23,7 @@ export function FaceBox({ image, isUploading, onPress }: FaceBoxProps) {
     >
       {isUploading ? (
         <Text style={styles.title} role="status">
-          {t("vip.vipModal.uploading")}
+          {t("common.uploading")}
         </Text>
       ) : image ? (
         <Image style={StyleSheet.absoluteFill} source={{ uri: image }} resizeMode="cover" />

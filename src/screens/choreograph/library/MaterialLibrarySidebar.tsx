@@ -33,18 +33,18 @@ type MaterialLibrarySidebarProps = {
 };
 
 const tabs = [
-  { key: "official", labelKey: "choreograph.sidebar.primaryOfficial" },
-  { key: "mine", labelKey: "choreograph.sidebar.primaryMine" },
+  { key: "official", labelKey: "common.primaryTabs.official" },
+  { key: "mine", labelKey: "common.primaryTabs.mine" },
   { key: "audio", labelKey: "choreograph.sidebar.primaryAudio" },
 ] as const;
 const parts = {
   official: [
-    { key: "dance", labelKey: "choreograph.sidebar.tabDance" },
-    { key: "action", labelKey: "choreograph.sidebar.tabAction" },
+    { key: "dance", labelKey: "common.officialTabs.dance" },
+    { key: "action", labelKey: "common.officialTabs.action" },
   ],
   mine: [
-    { key: "choreography", labelKey: "choreograph.sidebar.secondaryChoreography" },
-    { key: "video_imitation", labelKey: "choreograph.sidebar.secondaryVideoImitation" },
+    { key: "choreography", labelKey: "common.rooms.choreography" },
+    { key: "video_imitation", labelKey: "common.rooms.videoImitation" },
   ],
 } as const;
 type Part = keyof Materials;

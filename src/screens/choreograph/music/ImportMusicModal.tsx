@@ -62,7 +62,7 @@ function SongChoice({ onClose, onConfirm, onPickFromFileSystem }: Omit<ImportMus
           </Text>
           <LinkButton
             color={colors.warm}
-            label={t(isRefused ? "choreograph.importMusic.openSettings" : "choreograph.importMusic.retry")}
+            label={t(isRefused ? "choreograph.importMusic.openSettings" : "common.retry")}
             onPress={isRefused ? () => void openAppSettings() : retry}
           />
         </View>
@@ -77,7 +77,7 @@ function SongChoice({ onClose, onConfirm, onPickFromFileSystem }: Omit<ImportMus
           isSmall
           style={styles.search}
           tint={colors.body}
-          placeholder={t("choreograph.importMusic.searchPlaceholder")}
+          placeholder={t("common.searchPlaceholder")}
           value={search}
           onChangeText={setSearch}
         />
@@ -90,7 +90,7 @@ function SongChoice({ onClose, onConfirm, onPickFromFileSystem }: Omit<ImportMus
         />
       </View>
       {isLoading && songs.length === 0 ? (
-        <LoadingState style={styles.list} title={t("choreograph.importMusic.loading")} color={colors.body} />
+        <LoadingState style={styles.list} title={t("common.loading")} color={colors.body} />
       ) : (
         <FadedRows
           style={styles.list}

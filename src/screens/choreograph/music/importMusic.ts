@@ -20,7 +20,7 @@ export const importPickedAudioAssets = (picked: PickedFile[]) => bring(picked, n
 async function bring(picked: PickedFile[], problems: Set<Word>) {
   const { userId } = ownerNow();
   if (!userId) return toastApi.error(textOf("loginRequired"));
-  toastApi.loading(textOf("loading"));
+  toastApi.loading(i18n.t("common.loading"));
   const batch: MusicItem[] = [];
   for (const { address, name } of picked) {
     const id = newId();

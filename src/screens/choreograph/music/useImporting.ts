@@ -49,7 +49,7 @@ const refused = () => ({
 const rationale = () => ({
   title: i18n.t("choreograph.permission.audioTitle"),
   message: i18n.t("choreograph.permission.audioMessage"),
-  buttonNeutral: i18n.t("choreograph.permission.later"),
+  buttonNeutral: i18n.t("common.later"),
   buttonNegative: i18n.t("choreograph.permission.deny"),
   buttonPositive: i18n.t("choreograph.permission.allow"),
 });

@@ -17,7 +17,7 @@ export function TrialFailureDialog() {
       isOpen={!!failure}
       title={t("choreograph.trial.sendFailedTitle")}
       content={failure?.text}
-      confirmText={t(failure?.isConnectionMissing ? "choreograph.trial.goConnect" : "choreograph.trial.ok")}
+      confirmText={t(failure?.isConnectionMissing ? "common.goConnect" : "choreograph.trial.ok")}
       onCancel={() => tellTrialFailure()}
       onConfirm={() => {
         tellTrialFailure();

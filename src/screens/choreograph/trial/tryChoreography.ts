@@ -137,7 +137,7 @@ function copyMusic(music: MusicItem[], options: { signal: AbortSignal }) {
 
 function failureText(error: Error) {
   const kind = kindOfFailure(error);
-  if (kind === "imitations") return i18n.t("choreograph.trial.videoImitationSyncFailed");
+  if (kind === "imitations") return i18n.t("common.runner.videoImitationSyncFailed");
   if (kind === "upload") return i18n.t("choreograph.trial.audioUploadFailed");
   // One that has danced for too long is still there.
   if (kind === "connection" && !(error instanceof ResponseTimeoutError)) return text("connectionFailed");

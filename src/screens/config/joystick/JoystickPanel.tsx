@@ -33,7 +33,10 @@ export function JoystickPanel() {
       <PanelCard style={styles.card}>
         <View style={styles.head}>
           <Image style={styles.device} source={device} resizeMode="contain" />
-          <Badge isLive={isConnected} label={t(`config.joystick.${isConnected ? "connected" : "disconnected"}`)} />
+          <Badge
+            isLive={isConnected}
+            label={t(`common.components.joystickStatusBar.${isConnected ? "connected" : "disconnected"}`)}
+          />
         </View>
         <CalibrationRow of="stickTriggerCalibration" />
         <CalibrationRow of="gyroCalibration" />

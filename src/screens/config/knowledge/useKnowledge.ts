@@ -66,7 +66,7 @@ export function useKnowledge(robot: string) {
       start(async (step) => {
         const siblings = files.map(({ id }) => id);
         const outcome = await step(selection.change({ documentId, isEnabled, datasetId: group, siblings }));
-        if (outcome === "refused") toastApi.error(i18n.t("config.knowledge.errors.operationFailed"));
+        if (outcome === "refused") toastApi.error(i18n.t("common.operationFailed"));
         if (outcome === "tooMany")
           toastApi.error(i18n.t("config.knowledge.validation.enableLimit", { count: MOST_ENABLED }));
       }),

@@ -44,7 +44,7 @@ export function VisionCard({ feature, enabled, busy, toggleVisionSetting }: Visi
         <View style={styles.heading}>
           <Text style={styles.title}>{t("config.vision.notice")}</Text>
           <Fold
-            label={t(`config.vision.${isExpanded ? "collapse" : "expand"}`)}
+            label={t(isExpanded ? "common.collapse" : "common.expand")}
             isOpen={isExpanded}
             onPress={() => setIsExpanded(!isExpanded)}
           />

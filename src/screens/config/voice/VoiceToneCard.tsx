@@ -35,7 +35,7 @@ export function VoiceToneCard() {
         title={t("config.voice.voiceTone.title")}
         description={t("config.voice.voiceTone.description")}
       >
-        <Fold label={t(`config.voice.voiceTone.${isOpen ? "collapse" : "expand"}`)} isOpen={isOpen} onPress={fold} />
+        <Fold label={t(isOpen ? "common.collapse" : "common.expand")} isOpen={isOpen} onPress={fold} />
       </SettingRow>
       {shown.map((tone, i) => (
         <VoiceToneRow key={tone.voice} tone={tone} above={shown[i - 1]} isDefault={tone === tones[0]} voices={voices} />

@@ -30,7 +30,7 @@ export function VoiceToneRow({ tone, above, isDefault, voices }: VoiceToneRowPro
   const canSelect = !changingTo;
   const name = t(`config.voice.voiceTone.options.${tone.key}.name`);
   const preview = t(`config.voice.voiceTone.${isPlaying ? "stopPreview" : "preview"}`);
-  const select = t("config.voice.voiceTone.select");
+  const select = t("common.select");
   return (
     <>
       {/* No line touches the row that stands out. */}

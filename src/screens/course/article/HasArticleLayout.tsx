@@ -71,7 +71,7 @@ function Carousel({ urls, width }: { urls: string[]; width: number }) {
           width={width}
           counterStyle={styles.counter}
           renderPicture={(url, i) => (
-            <Touchable style={styles.page} aria-label={t("course.viewImageFullscreen")} onPress={() => open(urls, i)}>
+            <Touchable style={styles.page} aria-label={t("common.viewImageFullscreen")} onPress={() => open(urls, i)}>
               <SentPicture style={styles.picture} uri={url} resizeMode="contain" />
             </Touchable>
           )}

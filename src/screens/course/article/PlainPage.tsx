@@ -60,7 +60,7 @@ export function PlainPage({ detail, title, version }: PlainPageProps) {
               <Figure
                 key={i}
                 uri={segment.uri}
-                label={t("course.viewImageFullscreen")}
+                label={t("common.viewImageFullscreen")}
                 onPress={() => open(urls, urls.indexOf(segment.uri))}
               />
             ),

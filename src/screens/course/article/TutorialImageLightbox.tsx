@@ -31,7 +31,7 @@ function TutorialImageLightbox({ onClose, ...pictures }: Pictures & { onClose: (
   const { scaledHeight } = useDesignScale();
   const { top, bottom } = useSafeAreaInsets();
   return (
-    <Overlay isOpen onClose={onClose} closesBeside={false} isFull label={t("course.viewImageFullscreen")}>
+    <Overlay isOpen onClose={onClose} closesBeside={false} isFull label={t("common.viewImageFullscreen")}>
       <View style={styles.screen}>
         <PicturePages
           // In another window it begins anew.

@@ -35,14 +35,14 @@ export function Tools() {
         <GradientCard
           bgImage={{ picture: builder[line], light: blue }}
           icon={Clapperboard}
-          label={t("creation.choreography")}
+          label={t("common.rooms.choreography")}
           onPress={() => router.push("/(creation)/choreograph")}
         />
         {hasSmartTasks ? (
           <GradientCard
             bgImage={{ picture: automations, light: purple }}
             icon={Workflow}
-            label={t("creation.smartTask")}
+            label={t("common.rooms.smartTask")}
             onPress={() => router.push("/(creation)/SmartTask")}
           />
         ) : (
@@ -58,12 +58,12 @@ export function Tools() {
         <View style={styles.line}>
           <GradientCard
             icon={Video}
-            label={t("creation.videoImitation")}
+            label={t("common.rooms.videoImitation")}
             onPress={() => router.push("/(creation)/imitate")}
           />
           <GradientCard
             icon={Hand}
-            label={t("creation.manualTeach")}
+            label={t("common.rooms.manualTeach")}
             onPress={() => router.push("/(creation)/ManualTeach")}
           />
           <GradientCard icon={LayoutGrid} label={t("creation.moreFeatures")} isMuted onPress={tellComingSoon} />

@@ -29,7 +29,7 @@ export function ActionButtons({ record, actions, isDeleting }: ActionButtonsProp
       <ActionButton
         style={styles.wide}
         icon={Robot}
-        label={t(actions.isRunning ? "imitate.sending" : "imitate.trialRun")}
+        label={t(actions.isRunning ? "imitate.sending" : "common.trialRun")}
         isBusy={actions.isRunning}
         onPress={done && (() => actions.run(done))}
       />

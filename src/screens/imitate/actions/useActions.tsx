@@ -44,7 +44,7 @@ export function useActions({ robotType, renew, remove, hold }: Tasks) {
   const trial = useFlow(async (step, record: GenerateRecord) => {
     if (!(await step(hasPower(ask))) || !(await step(isStanding()))) return;
     const sending = {
-      title: t("imitate.sendToRobotTitle"),
+      title: t("common.sendToRobotTitle"),
       content: t("imitate.sendToRobotContent"),
       width: 460,
       height: 280,
@@ -59,7 +59,7 @@ export function useActions({ robotType, renew, remove, hold }: Tasks) {
   const exporting = useFlow(async (step, record: GenerateRecord, name: string) => {
     try {
       await step(exportMotion(await step(renew(record)), name, robotType));
-      toastApi.success(t("imitate.exportSuccess"));
+      toastApi.success(t("common.exportSuccess"));
     } catch (error) {
       toastApi.error((error as Error).message || t("imitate.exportFailed"));
     }
@@ -70,7 +70,7 @@ export function useActions({ robotType, renew, remove, hold }: Tasks) {
     isRunning: trial.isRunning && !question,
     export: setNamed,
     async delete(record: GenerateRecord) {
-      if (await ask({ content: t("imitate.deleteWorkConfirm") })) remove(record);
+      if (await ask({ content: t("common.deleteWorkConfirm") })) remove(record);
     },
     dialogs: (
       <>
@@ -81,7 +81,7 @@ export function useActions({ robotType, renew, remove, hold }: Tasks) {
           onClose={() => setNamed(undefined)}
           onSubmit={(name) => named && exporting.run(named, name)}
         />
-        <LoadingModal visible={exporting.isRunning} text={t("imitate.exporting")} textColor={colors.text} isLong />
+        <LoadingModal visible={exporting.isRunning} text={t("common.exporting")} textColor={colors.text} isLong />
       </>
     ),
   };

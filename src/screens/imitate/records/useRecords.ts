@@ -134,7 +134,7 @@ export function useRecords() {
     end(record, cancelGenerateList, texts, { ...record, ...waiting, status: "failed" });
   };
   const remove = (record: GenerateRecord) =>
-    end(record, deleteGenerateList, { done: "imitate.deleteSuccess", failed: "imitate.deleteFailed" });
+    end(record, deleteGenerateList, { done: "common.deleteSuccess", failed: "common.deleteFailed" });
 
   return {
     robotType,

@@ -22,7 +22,7 @@ const MAX_LENGTH = 10;
 /** Asks for the name of a video that is to become a motion. */
 export function UploadRenameModal({ isOpen, ...form }: RenameFormProps & { isOpen: boolean }) {
   const { t } = useTranslation();
-  const title = t("imitate.confirmUpload");
+  const title = t("common.confirmUpload");
   return (
     <DialogCard isOpen={isOpen} hasCross width={560} minHeight={364} title={title} onClose={form.onClose}>
       <RenameForm key={form.initialName} {...form} />
@@ -45,11 +45,11 @@ function RenameForm({ initialName, onClose, onConfirm }: RenameFormProps) {
     <>
       <View style={styles.body}>
         <NameField
-          label={t("imitate.fileNameLabel")}
+          label={t("common.fileNameLabel")}
           placeholder={t("imitate.fileNamePlaceholder")}
           value={text}
           canClear
-          error={isWrong ? t("imitate.invalidNameChars") : undefined}
+          error={isWrong ? t("common.invalidNameChars") : undefined}
           onChangeText={change}
         />
       </View>

@@ -70,7 +70,7 @@ export function MapCreateScreen() {
       <View style={styles.buttons}>
         <MapButton
           style={styles.button}
-          label={t("map.mapCreate.cancel")}
+          label={t("common.cancel")}
           // A map that is being saved must not be thrown away.
           disabled={job === "save"}
           isBusy={job === "end"}

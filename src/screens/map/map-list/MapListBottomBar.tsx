@@ -29,7 +29,7 @@ export function MapListBottomBar({ navigationPoints, routes, ...on }: MapListBot
       <LinkButton
         style={styles.link}
         icon={Settings2}
-        label={t("map.mapList.manage")}
+        label={t("common.manage")}
         isLarge
         color={colors.warm}
         onPress={onManage}

@@ -68,7 +68,7 @@ export function RouteRun() {
     run.stop();
   };
   return (
-    <Screen title={t("map.routeRun.back")} onBack={leave}>
+    <Screen title={t("common.back")} onBack={leave}>
       <MovingStop style={styles.emergencyStop} />
       <CustomStatusBar style={styles.chip} />
       <View style={styles.title}>
@@ -117,7 +117,7 @@ export function RouteRun() {
         isOpen={isStopAsked}
         // Over whatever has opened by itself.
         level={levels.run}
-        title={t("map.routeRun.confirmDialog.title")}
+        title={t("common.alert")}
         content={t("map.routeRun.confirmDialog.content")}
         confirmText={t("map.routeRun.confirmDialog.stop")}
         confirmTextColor={colors.stopText}

@@ -80,7 +80,7 @@ export function RouteCreate() {
               {!isChosen(point) && (
                 <LinkButton
                   icon={Plus}
-                  label={t("map.RouteCreate.add")}
+                  label={t("common.add")}
                   isLarge
                   color={colors.warm}
                   onPress={() => add(point)}

@@ -23,7 +23,7 @@ export function DownloadProgress() {
     if (ok) await step(pause(INSTALL_DISPLAY_DELAY));
   });
   if (step === 0) {
-    const label = t(`profile.deviceManage.${isRequestingDownload ? "downloadRequesting" : "downloadNow"}`);
+    const label = t(`common.firmwareUpgrade.${isRequestingDownload ? "downloadRequesting" : "downloadNow"}`);
     return <MainButton isSmall label={label} isBusy={isRequestingDownload} onPress={requestDownload} />;
   }
   if (step !== 1) return null;

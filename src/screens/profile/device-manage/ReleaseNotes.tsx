@@ -38,7 +38,7 @@ export function ReleaseNotes({ text }: { text: string }) {
       {isLong && (
         <LinkButton
           style={styles.toggle}
-          label={t(`profile.deviceManage.${isExpanded ? "collapse" : "expand"}`)}
+          label={t(isExpanded ? "common.collapse" : "common.expand")}
           endIcon={isExpanded ? ChevronUp : ChevronDown}
           onPress={() => setIsExpanded(!isExpanded)}
         />

@@ -37,7 +37,7 @@ export function RobotRow({ robot, isSelected, onSelect, onSwitch }: RobotRowProp
           )}
         </View>
         <View style={[styles.dot, isOnline && styles.live]} />
-        <Text style={styles.detail}>{t(`profile.deviceManage.${isOnline ? "online" : "offline"}`)}</Text>
+        <Text style={styles.detail}>{t(`common.components.robotStatusModal.${isOnline ? "online" : "offline"}`)}</Text>
       </Touchable>
       {isConnected && (
         <View style={[styles.mark, styles.tag]}>

@@ -52,13 +52,7 @@ export function Drawer(props: DrawerProps) {
             <View style={styles.buttons}>
               {onDelete && <HeaderButton icon={Trash2} size={26} label={t("common.delete")} onPress={onDelete} />}
               {onSwitch && (
-                <HeaderButton
-                  icon={ArrowRightLeft}
-                  size={24}
-                  box={20}
-                  label={t("common.components.joystickStatusBar.switch")}
-                  onPress={onSwitch}
-                />
+                <HeaderButton icon={ArrowRightLeft} size={24} box={20} label={t("common.switch")} onPress={onSwitch} />
               )}
               <HeaderButton icon={X} size={30} label={t("common.close")} onPress={onClose} />
             </View>
@@ -74,7 +68,7 @@ export function Drawer(props: DrawerProps) {
           {onSave && (
             <Touchable style={styles.save} onPress={onSave}>
               <Sheen />
-              <Text style={styles.title}>{t("smartTask.config.save")}</Text>
+              <Text style={styles.title}>{t("common.save")}</Text>
             </Touchable>
           )}
         </Animated.View>

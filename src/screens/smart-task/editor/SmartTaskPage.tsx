@@ -155,7 +155,7 @@ export function SmartTaskPage() {
         validate={isPlainName}
         errorHint={t("smartTask.nameDialog.errorHint")}
         showClearButton
-        submitText={t("smartTask.config.save")}
+        submitText={t("common.save")}
         onClose={() => setIsRenaming(false)}
         onSubmit={(name) => {
           setIsRenaming(false);

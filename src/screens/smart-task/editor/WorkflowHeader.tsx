@@ -35,7 +35,7 @@ export function WorkflowHeader(props: WorkflowHeaderProps) {
   const canEdit = !isReadOnly && !isRunning;
   return (
     <View style={styles.header}>
-      <BackButton text={t("smartTask.title")} onPress={onBack} />
+      <BackButton text={t("common.rooms.smartTask")} onPress={onBack} />
       <View style={styles.divider} />
       <Touchable style={styles.rename} disabled={!canEdit} hitSlop={12} onPress={onRename}>
         <Text style={styles.name} numberOfLines={1}>
@@ -50,7 +50,7 @@ export function WorkflowHeader(props: WorkflowHeaderProps) {
           <MovingStop style={styles.stop} />
           <Pill style={styles.button} onPress={onRun}>
             <Play size={scaledWidth(18)} color={colors.go} fill={colors.go} />
-            <Text style={styles.label}>{t("smartTask.header.trialRun")}</Text>
+            <Text style={styles.label}>{t("common.trialRun")}</Text>
           </Pill>
           <MainButton style={styles.button} icon={Upload} label={t("smartTask.header.exportTask")} onPress={onExport} />
         </View>

@@ -9,7 +9,7 @@ export const questions = {
   run: () => ({
     width: 400,
     height: 320,
-    title: i18n.t("smartTask.dialogs.runTitle"),
+    title: i18n.t("common.trialRun"),
     content: i18n.t("smartTask.dialogs.runContent"),
     confirmText: i18n.t("smartTask.dialogs.startNow"),
   }),
@@ -27,9 +27,9 @@ export const questions = {
   leave: () => ({
     width: 420,
     height: isWordy() ? 340 : 282,
-    title: i18n.t("smartTask.exitDialog.title"),
+    title: i18n.t("common.exitDialog.title"),
     content: i18n.t("smartTask.exitDialog.content"),
-    cancelText: i18n.t("smartTask.exitDialog.continueEdit"),
+    cancelText: i18n.t("common.exitDialog.continueEdit"),
     confirmText: i18n.t("smartTask.exitDialog.confirm"),
   }),
   aboutBranches: () => ({
@@ -37,7 +37,7 @@ export const questions = {
     height: 310,
     title: i18n.t("smartTask.dialogs.branchInfoTitle"),
     content: i18n.t("smartTask.dialogs.branchInfoContent"),
-    confirmText: i18n.t("smartTask.dialogs.gotIt"),
+    confirmText: i18n.t("common.gotIt"),
   }),
   deletion: () => ({ content: i18n.t("smartTask.dialogs.deleteContent") }),
 } satisfies Record<string, () => Question>;

@@ -71,7 +71,7 @@ const inEditor: Record<keyof typeof inConsole, TextKey> = {
   success: "smartTask.messages.runCompleted",
   failed: "smartTask.messages.runFailed",
   stopped: "smartTask.messages.stopped",
-  refused: "smartTask.messages.runFailedRetry",
+  refused: "common.runner.runFailedRetry",
 };
 
 type Task = {

@@ -42,7 +42,7 @@ function reasonOf(error: unknown) {
   const { message } = error;
   if (error instanceof MaterialFault || error instanceof UnexplainedRefusal)
     return i18n.language.startsWith("zh") && message;
-  if (message === IMITATIONS_NOT_COPIED) return i18n.t("smartTask.messages.videoImitationSyncFailed");
+  if (message === IMITATIONS_NOT_COPIED) return i18n.t("common.runner.videoImitationSyncFailed");
   const isOfLink = error instanceof ResponseTimeoutError || message.startsWith("WebSocket ");
   return (isOfLink || error instanceof TaskRefusal || error instanceof RequestError) && message;
 }

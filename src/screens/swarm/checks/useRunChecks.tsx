@@ -82,7 +82,7 @@ export function useRunChecks({ height, findRobots, gone, onPassed }: RunChecksOp
           content={t("swarm.executeDevice.safetyContent")}
           width={isWordy ? 500 : 380}
           height={isWordy ? height : 320}
-          cancelText={t("swarm.executeDevice.safetyCancel")}
+          cancelText={t("common.cancel")}
           confirmText={t("swarm.executeDevice.safetyConfirm")}
           confirmMoves
           onCancel={() => setIsAsking(false)}

@@ -46,7 +46,7 @@ export function SwarmRunningOverlay() {
       <Overlay isOpen={isRunning} label={t("swarm.running.title")} isFull level={levels.fleet}>
         <View style={styles.ground}>
           <Stage title={t("swarm.running.title")} isBusy>
-            <Text style={styles.noticeLabel}>{t("swarm.running.noticeLabel")}</Text>
+            <Text style={styles.noticeLabel}>{t("common.components.trialRunOverlay.noticeTitle")}</Text>
             <Text style={styles.noticeBody}>{t("swarm.running.noticeBody")}</Text>
             <FleetExitSlider style={isWordy ? styles.exitClose : styles.exit} />
           </Stage>
@@ -59,7 +59,7 @@ export function SwarmRunningOverlay() {
         title={t("swarm.running.executionFailedTitle")}
         content={t(phase === "notSynced" ? "swarm.running.materialNotSyncedBody" : "swarm.running.executionFailedBody")}
         showCancel={false}
-        confirmText={t("swarm.running.executionFailedConfirm")}
+        confirmText={t("common.confirm")}
         onConfirm={() => useFleetRun.setState({ phase: "over" })}
       />
     </>

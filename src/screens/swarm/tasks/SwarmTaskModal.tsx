@@ -77,7 +77,7 @@ export function SwarmTaskModal({ task, onClose }: SwarmTaskModalProps) {
         <DialogFooter
           buttons={[
             { label: t("common.cancel"), color: colors.body, onPress: onClose },
-            { label: t("swarm.common.save"), isMain: true, onPress: form.save },
+            { label: t("common.save"), isMain: true, onPress: form.save },
           ]}
         />
       </DialogCard>

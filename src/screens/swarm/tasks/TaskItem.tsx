@@ -50,8 +50,8 @@ export function TaskItem({ task }: { task: SwarmTask }) {
   }
   const hasDevices = devices.length > 0;
   const options = [
-    { value: "edit", label: t("swarm.common.edit") },
-    { value: "delete", label: t("swarm.common.delete") },
+    { value: "edit", label: t("common.edit") },
+    { value: "delete", label: t("common.delete") },
   ] as const;
   return (
     <Panel style={styles.card}>
@@ -61,7 +61,7 @@ export function TaskItem({ task }: { task: SwarmTask }) {
       </Text>
       <View style={styles.more}>
         <Menu
-          label={`${t("swarm.common.edit")} ${name}`}
+          label={`${t("common.edit")} ${name}`}
           icon={Ellipsis}
           options={[...options]}
           onPick={(picked) => (picked === "edit" ? setDialog(picked) : askToDelete())}

@@ -23,7 +23,6 @@ import { useTranslation } from "@/texts";
 export type ChosenWifi = { network: ScannedNetwork; password: string };
 
 const pictures = { zefra, pemko };
-const texts = { rescan: "swarm.wifiSelection.rescan", empty: "swarm.wifiSelection.noNetwork" } as const;
 
 export function WifiSelectionStep({ onSelect }: { onSelect: (wifi: ChosenWifi) => void }) {
   const styles = useStyles();
@@ -39,7 +38,7 @@ export function WifiSelectionStep({ onSelect }: { onSelect: (wifi: ChosenWifi) =
           {network ? (
             <PasswordForm network={network} onBack={() => choose(undefined)} onSelect={onSelect} />
           ) : (
-            <WifiList wifi={{ ...scan, texts, choose }} ground={gradients.panel[1]} />
+            <WifiList wifi={{ ...scan, choose }} marksSaved={false} ground={gradients.panel[1]} />
           )}
         </Panel>
       </KeyboardAvoidingView>
@@ -61,7 +60,7 @@ function PasswordForm({ network, onBack, onSelect }: PasswordFormProps) {
       <View style={styles.form}>
         <WifiBar network={network} />
         <TextField
-          placeholder={t("swarm.wifiSelection.passwordPlaceholder")}
+          placeholder={t("common.components.networkSettings.passwordPlaceholder")}
           value={password}
           onChangeText={setPassword}
           autoCapitalize="none"
@@ -70,7 +69,7 @@ function PasswordForm({ network, onBack, onSelect }: PasswordFormProps) {
         />
         <MainButton
           style={[styles.connect, !password && styles.dimmed]}
-          label={t("swarm.wifiSelection.connect")}
+          label={t("common.components.networkSettings.connect")}
           disabled={!password}
           onPress={() => onSelect({ network, password })}
         />

@@ -42,7 +42,7 @@ export function LinkWorkActionSheet({ onClose, onSelect }: LinkWorkProps) {
         />
         <SearchBox
           style={styles.search}
-          placeholder={t("swarm.linkWork.searchPlaceholder")}
+          placeholder={t("common.searchPlaceholder")}
           value={library.search}
           onChangeText={library.setSearch}
         />

@@ -24,12 +24,7 @@ export function LinkWorkRow({ work, onSelect }: { work: SwarmWorkItem; onSelect:
           {t(kindTexts[source])} {formatDuration(durationSec)}
         </Text>
       </View>
-      <QuietButton
-        isSmall
-        label={t("swarm.linkWork.select")}
-        aria-label={`${t("swarm.linkWork.select")} ${name}`}
-        onPress={onSelect}
-      />
+      <QuietButton isSmall label={t("common.select")} aria-label={`${t("common.select")} ${name}`} onPress={onSelect} />
     </View>
   );
 }

@@ -66,7 +66,7 @@ export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
             )}
           </ScrollView>
         </View>
-        <DialogFooter buttons={[{ label: t("tour.selectRouteModal.close"), color: colors.text, onPress: close }]} />
+        <DialogFooter buttons={[{ label: t("common.close"), color: colors.text, onPress: close }]} />
       </DialogCard>
       <LoadingModal visible={isBusy} />
     </>
@@ -90,7 +90,7 @@ function SelectList({ routes, onSelectRoute }: SelectListProps) {
           <Text style={styles.count}>{t("tour.selectList.exhibitPoints", { count: goals.length })}</Text>
         </View>
       </View>
-      <MapButton style={styles.button} label={t("tour.selectList.select")} onPress={() => onSelectRoute(name)} />
+      <MapButton style={styles.button} label={t("common.select")} onPress={() => onSelectRoute(name)} />
     </Panel>
   ));
 }

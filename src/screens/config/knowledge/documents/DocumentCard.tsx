@@ -54,7 +54,7 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
         <SearchBox
           isSmall
           style={styles.search}
-          placeholder={t("config.knowledge.search")}
+          placeholder={t("common.searchPlaceholder")}
           value={search.text}
           onChangeText={(text) => setSearch({ group, text })}
         />

@@ -26,8 +26,8 @@ export function KnowledgeUploadDialog({ name, isUploading, onCancel, onConfirm }
     <>
       <NameDialog
         isOpen={name !== undefined && !isUploading}
-        title={t("config.knowledge.uploadDialog.title")}
-        label={t("config.knowledge.uploadDialog.fileName")}
+        title={t("common.confirmUpload")}
+        label={t("common.fileNameLabel")}
         initialName={name}
         maxLength={NAME_MAX_LENGTH}
         onCancel={onCancel}

@@ -81,7 +81,7 @@ const getEditableFileName = (name: string) =>
 async function findProblem({ address, name, size }: PickedDocument): Promise<TextKey | undefined> {
   const extension = getDocumentExtension(name);
   if (!isAllowedExtension(extension)) return "config.knowledge.validation.unsupportedFormat";
-  if (size > MOST_BYTES) return "config.knowledge.validation.fileTooLarge";
+  if (size > MOST_BYTES) return "common.fileTooLarge";
   try {
     if (await isEncryptedDocument(address, extension)) return "config.knowledge.validation.encrypted";
   } catch (error) {

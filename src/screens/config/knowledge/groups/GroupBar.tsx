@@ -74,7 +74,7 @@ export function GroupBar({ robot, groups, onDeleted }: GroupBarProps) {
         <Icon of={Plus} size={22} />
       </Touchable>
       <Touchable style={styles.chip} onPress={dialogs.showList}>
-        <Text style={[styles.name, styles.chosenName]}>{t("config.knowledge.groups.manage")}</Text>
+        <Text style={[styles.name, styles.chosenName]}>{t("common.manage")}</Text>
       </Touchable>
       <GroupDialogs dialogs={dialogs} groups={groups.all} />
     </View>
