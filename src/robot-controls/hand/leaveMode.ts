@@ -13,6 +13,14 @@ const leaving = createFlow((isLeaving) => useHand.setState({ isLeaving }));
 
 /** Whoever joins the robot later than that stands beside it, and expects it to stay as it is. */
 const AWAY_MS = 60_000;
+let lostAt = 0;
+/** It was away for that long, or is new here, and has performed nothing since. */
+let isAtRest = true;
+useRobotStore.subscribe(({ robot }, { robot: before }) => {
+  if (before.isConnected && !robot.isConnected) lostAt = Date.now();
+  if (!before.isConnected && robot.isConnected) isAtRest = Date.now() - lostAt > AWAY_MS;
+  if (isRunning(robot)) isAtRest = false;
+});
 /** Some leave a mode by themselves. */
 const STAYING_MS = 1_000;
 /** And are on their way to their feet for so long. */
@@ -30,6 +38,7 @@ export function leaveMode(accid: string, askedAt = 0, name?: ModeName) {
 export const stayInMode = leaving.stop;
 /** At a press that wants the robot to walk: one that was away for long, or since before a restart, is led out only now. */
 export function walkAgain() {
+  isAtRest = false;
   const robot = robotNow();
   const isLeft = robot.isConnected && modeOf(robot.accid)?.isIn(robot);
   if (isLeft && !useHand.getState().isLeaving) leaveMode(robot.accid);
@@ -39,7 +48,7 @@ export function walkAgain() {
 async function leadOut(step: Step, accid: string, askedAt: number) {
   // With the link the battery is forgotten: once it is known, the robot has reported anew.
   const isBack = until(useRobotStore, ({ robot }) => robot.isConnected && robot.battery !== "", AWAY_MS);
-  if (!(await step(isBack)) || robotNow().accid !== accid) return;
+  if (!(await step(isBack)) || isAtRest || robotNow().accid !== accid) return;
   const mode = modeOf(accid);
   const leftMs = Math.max(0, askedAt + ENTERING_MS - Date.now());
   if (mode && (await step(until(useRobotStore, ({ robot }) => mode.isIn(robot), leftMs)))) {

@@ -137,24 +137,32 @@ test("over the next link, too", async () => {
   await reported("Walk");
 });
 
-test("a robot that was away for long stays as it is while somebody joins it, and walks for the next job", async () => {
-  const { end } = await taken(dance);
-  await reported("Menu");
-  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
-  robot.leave();
-  await until(useRobotStore, (state) => !state.robot.isConnected);
-  end();
-  await vi.advanceTimersByTimeAsync(61_000);
-  vi.useRealTimers();
-  robot.comeBack();
-  robot.received.splice(0);
-  link.connect(`ws://localhost:${robot.port}`);
-  await until(useRobotStore, (state) => state.robot.battery !== "");
-  await pause(1_500);
-  expect([titles(), hasStop()]).toEqual([[], false]);
-  await taken();
-  expect([titles(), robot.state.robot_status]).toEqual([["set_motion_engine"], "Walk"]);
-});
+test.each(["away", "back"])(
+  "one that was long gone stays as it is until the next job, also if its last ends while it is %s",
+  async (when) => {
+    const { end } = await taken(async (hold) => {
+      await dance(hold);
+      await hold.robot.requestDance("cheer_squad");
+    });
+    await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
+    vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "Date"] });
+    robot.leave();
+    await until(useRobotStore, (state) => !state.robot.isConnected);
+    robot.change({ controller_sequence_state: "completed" });
+    if (when === "away") end();
+    await vi.advanceTimersByTimeAsync(61_000);
+    robot.comeBack();
+    robot.received.splice(0);
+    link.connect(`ws://localhost:${robot.port}`);
+    await until(useRobotStore, (state) => state.robot.battery !== "");
+    vi.useRealTimers();
+    if (when === "back") end();
+    await pause(1_500);
+    expect([titles(), hasStop()]).toEqual([[], false]);
+    await taken();
+    expect([titles(), robot.state.robot_status]).toEqual([["set_motion_engine"], "Walk"]);
+  },
+);
 
 test("an imitation that nobody here has begun leaves the robot walking", async () => {
   robot.change({ controller_sequence_state: "running", current_state: "VideoMimic", robot_status: "MotionEdit" });

@@ -1,6 +1,6 @@
 import { abilitiesOf } from "@/core/abilities";
 import { robotApi, useRobotStore } from "@/robot-link";
-import { onEachLink } from "@/robot-link/onEachLink";
+import { keepLooking } from "@/robot-link/keepLooking";
 
 import { isLimp } from "../hand/modes";
 import { createNeed } from "./needStop";
@@ -28,13 +28,12 @@ export function heedImitation(isOn: boolean) {
 
 /** A robot copies people also after a restart of the app, or since another tablet has asked for it. */
 export const watchImitation = () =>
-  onEachLink(async (accid) => {
+  keepLooking(async (accid) => {
     if (!abilitiesOf(accid).hasConfiguration) return;
-    try {
-      const { data } = await robotApi.requestVisionConfig();
-      const isOn = data.agent_response?.data?.action_mimic?.enabled;
-      if (typeof isOn === "boolean" && useRobotStore.getState().robot.accid === accid) heedImitation(isOn);
-    } catch (error) {
-      console.warn("[stop] whether the robot copies people is not known", error);
-    }
+    const before = copying;
+    const { data } = await robotApi.requestVisionConfig();
+    const isOn = data.agent_response?.data?.action_mimic?.enabled;
+    // Somebody may have heard better meanwhile.
+    if (typeof isOn === "boolean" && copying === before && useRobotStore.getState().robot.accid === accid)
+      heedImitation(isOn);
   });

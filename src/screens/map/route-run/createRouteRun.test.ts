@@ -209,11 +209,12 @@ test("a tour that waits goes on after a link that is lost under a thumb, and aft
   expect([sent("continue_task"), sent("canncel_navi")]).toEqual([1, 0]);
 });
 
-test("a robot that was on its way before the app was started has a stop, and whoever takes it ends its route", async () => {
+test("a robot that another tablet sends off at any time has a stop, and whoever takes it ends its route", async () => {
   await isAt("ready");
   run.end();
-  robot.change({ isNavigating: true });
   const end = watchRoute();
+  await pass(300);
+  robot.change({ isNavigating: true });
   await until(() => expect(hasStop()).toBe(true));
   takeAtOnce().end("over");
   await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));

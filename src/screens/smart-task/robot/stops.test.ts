@@ -80,12 +80,12 @@ test("a task that the app has not begun ends at a stop, too: by a timer, the gam
 test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
   ["whoever drives the robot", () => takeAtOnce().end("over")],
-])("what the robot goes through since before the app was started has a stop, and %s ends it", async (_, end) => {
+])("a task that a timer or another tablet begins at any time has a stop, and %s ends it", async (_, end) => {
   const hasStop = () => useMoving.getState().isMoved;
-  await everyCommand.requestWorkflowTaskRun("The long way");
-  expect(hasStop()).toBe(false);
   const unwatch = watchTask();
-  await vi.waitFor(() => expect(hasStop()).toBe(true));
+  await pause(300);
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  await vi.waitFor(() => expect(hasStop()).toBe(true), 3_000);
   await end();
   await vi.waitFor(() => expect(hasStop()).toBe(false), 3_000);
   stands();

@@ -1,7 +1,10 @@
 import { abilitiesOf } from "@/core/abilities";
-import { onEachLink } from "@/robot-link/onEachLink";
+import { keepLooking } from "@/robot-link/keepLooking";
 
 import { lookForTask } from "./runTask";
 
-/** A robot may go through a task since before the app was started. */
-export const watchTask = () => onEachLink((accid) => abilitiesOf(accid).hasSmartTasks && lookForTask());
+/** A timer, the gamepad, another tablet or the app before its restart may have the robot go through a task. */
+export const watchTask = () =>
+  keepLooking(async (accid) => {
+    if (abilitiesOf(accid).hasSmartTasks) await lookForTask();
+  });
