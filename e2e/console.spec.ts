@@ -55,7 +55,7 @@ test("an own work reaches the robot with its song, and is performed", async ({ p
   await run(page);
   await isCovered(page);
   await toast(page, "Dance completed successfully");
-  expect([...robot.files.files.keys()]).toEqual(["/imptdata/speech_playback/bright_morning.mp3"]);
+  expect([...robot.files.files.keys()]).toEqual(["/imptdata/speech_playback/bright_morning_0s-8s.mp3"]);
 });
 
 test("from each tab, the robot performs what is chosen there", async ({ page, robot }) => {

@@ -116,7 +116,7 @@ test("a choreography runs once its music is on every robot", async ({ page, flee
   await page.getByRole("button", { name: "Close" }).last().click();
   await press(page, "Sync assets");
   await toast(page, "Assets synced");
-  const song = "/imptdata/speech_playback/bright_morning.mp3";
+  const song = "/imptdata/speech_playback/bright_morning_0s-8s.mp3";
   expect(fleet.robots.map(({ files }) => files.files.has(song))).toEqual([true, true, false, false]);
   await run(page);
   await expect(page.getByText("Task Complete")).toBeVisible();

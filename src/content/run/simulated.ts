@@ -5,6 +5,8 @@ import { vi } from "vitest";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
+import { ffmpeg } from "@/platform/ffmpeg";
+import { files } from "@/platform/files";
 import { settings } from "@/platform/settings";
 import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { exitRun } from "@/robot-controls/run/runs";
@@ -106,15 +108,16 @@ export async function fetchWorks(teaching = "PourTea"): Promise<Record<WorkSourc
 export const commands: Record<WorkSource, string[]> = {
   official: ["set_motion_engine 1", "dance cheer_squad", "set_motion_engine 0"],
   official_action: ["action_sync bow", "set_motion_engine 0"],
-  choreography: ["action_sync disco_fever,HelloAll,bow bright_morning.mp3,night_drive.mp3", "set_walk_mode"],
+  choreography: ["action_sync disco_fever,HelloAll,bow bright_morning_2s-14s.mp3,night_drive.mp3", "set_walk_mode"],
   video_imitation: ["enter_videomimic", "set_walk_mode"],
   manual_teach: ["enter_teaching", "playback_trajectory temp_teach.csv", "stop_teaching"],
 };
 
 export const toastNow = () => useToastStore.getState().toast?.title;
 
-/** The browser's private file system, which the test environment lacks. */
+/** The browser's private file system, which the test environment lacks, as it does what cuts songs. */
 export function keepFilesInMemory() {
+  ffmpeg.run = (args) => files.copy(args[args.indexOf("-i") + 1]!, args.at(-1)!);
   const contents = new Map<string, Blob>();
   const folder = {
     getDirectoryHandle: async () => folder,

@@ -41,10 +41,14 @@ export function describedBy(text: string, work: WorkItem): WorkItem {
 
 const secondsIn = (value: unknown) => (typeof value === "number" && Number.isFinite(value) ? Math.max(value, 0) : 0);
 
-function clipOf(entry: Record<string, unknown>, files: StoredFiles): MusicClip | undefined {
-  const uri = addressOf(files, String(entry.file));
+/** Which part of its file a song of a description plays. */
+export function clipIn(entry: Record<string, unknown>) {
   const clipStart = secondsIn(entry.clipStartSec);
   const end = secondsIn(entry.clipEndSec);
-  const clipEnd = end > clipStart ? end : clipStart + secondsIn(entry.timelineDurationSec);
-  return uri && clipEnd > clipStart ? { uri, clipStart, clipEnd } : undefined;
+  return { clipStart, clipEnd: end > clipStart ? end : clipStart + secondsIn(entry.timelineDurationSec) };
+}
+function clipOf(entry: Record<string, unknown>, files: StoredFiles): MusicClip | undefined {
+  const uri = addressOf(files, String(entry.file));
+  const clip = clipIn(entry);
+  return uri && clip.clipEnd > clip.clipStart ? { uri, ...clip } : undefined;
 }

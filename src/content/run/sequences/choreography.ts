@@ -8,12 +8,13 @@ import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
 
 import { ownerNow } from "../../ownerNow";
+import { copySounds } from "../../robot-files/copySounds";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
 import { endOf } from "../performance";
 import { failure, isActionName, outcomeOf, type Plan, RunFailure, textOf, type Word } from "../Run";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
-import { copyImitations, copyMusic, IMITATIONS_NOT_COPIED } from "./choreographyFiles";
+import { copyImitations, IMITATIONS_NOT_COPIED, songsOf } from "./choreographyFiles";
 
 const refusals = {
   disconnect: "robotDisconnected",
@@ -43,7 +44,7 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string): Pro
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw failure("actionDataMissing");
 
   if (userId) await step(beforeNext(copyImitations(robotType, userId, actionNames, step)));
-  const music = await step(beforeNext(copyMusic(stored, material, step)));
+  const music = await step(beforeNext(copySounds(songsOf(stored, material), step)));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(endOf(step, asked, isActionEnd));
   if (isRefusal(end)) throw refusalIn(end);

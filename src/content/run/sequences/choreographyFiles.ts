@@ -1,6 +1,8 @@
-import { copySounds } from "../../robot-files/copySounds";
+import { cutOf } from "../../robot-files/audioClip";
+import type { Sound } from "../../robot-files/copySounds";
 import { robotFiles } from "../../robot-files/robotFiles";
 import { resolveUriToLocalFileForCpypartyUpload } from "../../robot-files/soundFiles";
+import { clipIn } from "../../works/description";
 import type { SourceMaterial } from "../../works/sourceMaterial";
 import { getMergedItemFileUrl, type MergedItem, resolveVideoImitationActionFiles } from "../../works/storedWork";
 
@@ -24,16 +26,14 @@ export async function copyImitations(
   }
 }
 
-/** Gives back under which names the robot has the songs. */
-export const copyMusic = (work: MergedItem, { audio }: SourceMaterial, options: Cancellation) =>
-  copySounds(
-    audio.map(({ file }) => ({
-      name: file,
-      prepare: async () => {
-        const address = getMergedItemFileUrl(work, file);
-        if (!address) throw new Error(`missing audio: ${file}`);
-        return resolveUriToLocalFileForCpypartyUpload(address);
-      },
-    })),
-    options,
-  );
+/** The songs of a stored work, each as far as it is played. */
+export const songsOf = (work: MergedItem, { audio }: SourceMaterial) =>
+  audio.map((entry): Sound => ({
+    name: entry.file,
+    cut: cutOf({ ...clipIn(entry), length: entry.sourceDurationSec }),
+    prepare: async () => {
+      const address = getMergedItemFileUrl(work, entry.file);
+      if (!address) throw new Error(`missing audio: ${entry.file}`);
+      return resolveUriToLocalFileForCpypartyUpload(address);
+    },
+  }));

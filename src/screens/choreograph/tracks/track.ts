@@ -51,6 +51,12 @@ export function getMusicClipEndSeconds(item: MusicItem) {
 }
 export const getMusicClipLengthSeconds = (item: MusicItem) =>
   Math.max(0, getMusicClipEndSeconds(item) - getMusicClipStartSeconds(item));
+/** Within the whole file, if its length is known. */
+export const clipOf = (item: MusicItem) => ({
+  clipStart: getMusicClipStartSeconds(item),
+  clipEnd: getMusicClipEndSeconds(item),
+  length: item.sourceDuration ?? item.duration,
+});
 
 /** Actions take whole seconds. */
 export const getActionSeconds = ({ duration }: Pick<ActionTrackItem, "duration">) => parseMmSs(duration);

@@ -1,8 +1,9 @@
 import { expect, test } from "vitest";
 
-import { cutOf } from "../trial/audioClip";
+import { cutOf } from "@/content/robot-files/audioClip";
+
 import { createTracks } from "./createTracks";
-import { actionSegmentsOf, audioSegmentsOf, computeHalfSegmentInsertIndex, type MusicItem } from "./track";
+import { actionSegmentsOf, audioSegmentsOf, clipOf, computeHalfSegmentInsertIndex, type MusicItem } from "./track";
 
 const song = (id: string, fields: Partial<MusicItem> = {}): MusicItem => ({
   id,
@@ -101,5 +102,5 @@ test.each<[Partial<MusicItem>, ReturnType<typeof cutOf>]>([
   ],
   [{}, undefined],
 ])("for the robot, music with %j is cut to %j", (fields, cut) => {
-  expect(cutOf(song("a", fields))).toEqual(cut);
+  expect(cutOf(clipOf(song("a", fields)))).toEqual(cut);
 });

@@ -1,6 +1,7 @@
 import { create } from "zustand";
 
 import { ownerNow } from "@/content/ownerNow";
+import { cutOf } from "@/content/robot-files/audioClip";
 import { copySounds } from "@/content/robot-files/copySounds";
 import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
 import { endOf } from "@/content/run/performance";
@@ -21,8 +22,7 @@ import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
 
 import { createAddresses } from "../tracks/addresses";
-import type { ActionTrackItem, MusicItem } from "../tracks/track";
-import { buildClippedAudioDisplayName, clipAudioToLocalFile, cutOf } from "./audioClip";
+import { type ActionTrackItem, clipOf, type MusicItem } from "../tracks/track";
 
 type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
 /** What the user is told in a dialog. */
@@ -117,21 +117,11 @@ function tellEnd(end: End) {
 
 function copyMusic(music: MusicItem[], options: { signal: AbortSignal }) {
   const addresses = createAddresses(options);
-  const sounds = music.map((item) => {
-    const cut = cutOf(item);
-    const name = cut ? buildClippedAudioDisplayName(item.name, cut.start, cut.end) : item.name;
-    const prepare = async () => {
-      const whole = await addresses.open(item, resolveUriToLocalFileForCpypartyUpload);
-      if (!cut) return whole;
-      try {
-        options.signal.throwIfAborted();
-        return await clipAudioToLocalFile({ inputUri: whole.localUri, clipStartSec: cut.start, clipEndSec: cut.end });
-      } finally {
-        await whole.dispose();
-      }
-    };
-    return { name, prepare };
-  });
+  const sounds = music.map((item) => ({
+    name: item.name,
+    cut: cutOf(clipOf(item)),
+    prepare: () => addresses.open(item, resolveUriToLocalFileForCpypartyUpload),
+  }));
   return copySounds(sounds, options);
 }
 

@@ -1,10 +1,11 @@
+import { readySound } from "@/content/robot-files/copySounds";
 import { uploadToCpyparty, uploadVideoMimicActionTxt } from "@/content/robot-files/directUpload";
-import { buildNormalizedAudioFileName, resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
+import { buildNormalizedAudioFileName } from "@/content/robot-files/soundFiles";
 import { isActionName } from "@/content/run/Run";
+import { songsOf } from "@/content/run/sequences/choreographyFiles";
 import { fetchStoredText } from "@/content/storedFiles";
 import {
   fetchParsedSourceMaterial,
-  getMergedItemFileUrl,
   resolveChoreographHydrateItem,
   resolveVideoImitationActionFiles,
 } from "@/content/works/storedWork";
@@ -59,13 +60,11 @@ export async function syncSwarmChoreographyMaterial(step: Step, sync: Sync) {
   }
   const songs: Song[] = [];
   const usedFileNames = new Set<string>();
-  for (const { file } of material.audio) {
-    const address = getMergedItemFileUrl(work, file);
-    if (!address) throw new Error(`audio_missing: ${file}`);
-    const copying = resolveUriToLocalFileForCpypartyUpload(address);
+  for (const sound of songsOf(work, material)) {
+    const copying = readySound(sound, step);
     step.atEnd(() => copying.then(({ dispose }) => dispose()));
-    const { localUri: fileUri } = await step(copying);
-    const targetFileName = buildNormalizedAudioFileName({ displayName: file, fileUri, usedFileNames });
+    const { name: displayName, localUri: fileUri } = await step(copying);
+    const targetFileName = buildNormalizedAudioFileName({ displayName, fileUri, usedFileNames });
     songs.push({ fileUri, targetFileName });
   }
 

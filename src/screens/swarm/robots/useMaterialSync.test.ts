@@ -13,7 +13,7 @@ import { getTaskById, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwar
 import { useMaterialSync } from "./useMaterialSync";
 
 const PUT = "PUT /:path*";
-const song = "/imptdata/speech_playback/bright_morning.mp3";
+const song = "/imptdata/speech_playback/bright_morning_2s-14s.mp3";
 
 let fleet: SimulatedFleet;
 let ips: string[];
@@ -38,7 +38,7 @@ beforeEach(() => {
   const { addTask, updateTask } = useSwarmTaskStore.getState();
   task = addTask({ name: "Party", ...work, workMapping: "Summer-Party" });
   other = addTask({ name: "Other", ...work, workMapping: "Lilys-Birthday" });
-  updateTask(other.id, { workActionNames: ["cheer_squad"], workMusicNames: ["bright_morning.mp3"] });
+  updateTask(other.id, { workActionNames: ["cheer_squad"], workMusicNames: ["bright_morning_2s-14s.mp3"] });
 });
 const toast = () => useToastStore.getState().toast?.title;
 const holders = () => fleet.robots.map((robot) => robot.files.files.has(song));
@@ -57,12 +57,12 @@ test("every robot gets songs and own motions, each fetched once; the task knows 
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(false));
   expect(getTaskById(task.id)).toMatchObject({
     workActionNames: ["disco_fever", "HelloAll", "bow"],
-    workMusicNames: ["bright_morning.mp3", "night_drive.mp3"],
+    workMusicNames: ["bright_morning_2s-14s.mp3", "night_drive.mp3"],
   });
   expect(holders()).toEqual([true, true, true]);
   expect(fleet.robots[2]!.files.files.has("/imptdata/video_mimic_list/HelloAll/action.txt")).toBe(true);
   expect(fleet.cloud.received.filter(({ path }) => path.endsWith("bright_morning.mp3"))).toHaveLength(1);
-  expect(dispose).toHaveBeenCalledTimes(2);
+  expect(dispose).toHaveBeenCalledTimes(3);
   // Its song of the same name is another one now.
   expect(getTaskById(other.id)?.workActionNames).toBeUndefined();
 });

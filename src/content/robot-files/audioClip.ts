@@ -1,8 +1,7 @@
-import type { LocalSound } from "@/content/robot-files/copySounds";
 import { ffmpeg } from "@/platform/ffmpeg";
 import { files } from "@/platform/files";
 
-import { getMusicClipEndSeconds, getMusicClipStartSeconds, type MusicItem } from "../tracks/track";
+import type { LocalSound } from "./copySounds";
 
 const folder = () => `${files.cacheFolder}choreograph-audio-clips/`;
 const ENDING = /\.[a-z\d]+$/i;
@@ -10,11 +9,11 @@ const ENDING = /\.[a-z\d]+$/i;
 /** A cut that nobody would hear is none. */
 const UNHEARD = 0.05;
 
-/** Which part of its file an item plays; nothing when that is all of it. */
-export function cutOf(item: MusicItem) {
-  const start = getMusicClipStartSeconds(item);
-  const end = getMusicClipEndSeconds(item);
-  const length = item.sourceDuration ?? item.duration ?? 0;
+export type Cut = { start: number; end: number };
+type Clip = { clipStart: number; clipEnd: number; length?: number };
+
+/** Which part of a file of that length is to be cut out of it; nothing when that is all of it. */
+export function cutOf({ clipStart: start, clipEnd: end, length = 0 }: Clip): Cut | undefined {
   const isCut = end > start && (start > UNHEARD || (length > 0 && end < length - UNHEARD));
   return isCut ? { start, end } : undefined;
 }
