@@ -108,6 +108,7 @@ test("a piece is laid, cut, played, tried, kept, opened again and danced from th
 
   await page.goto("/(creation)/choreograph?danceName=Evening-Show");
   await toast(page, "Work loaded onto the timeline", LONG);
+  await expect(song).toHaveCount(2);
   await press(page, "Export");
   await toast(page, "Exported and uploaded successfully", LONG);
 

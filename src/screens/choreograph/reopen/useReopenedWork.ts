@@ -13,6 +13,7 @@ import {
   resolveChoreographHydrateItem,
 } from "@/content/works/storedWork";
 import { type Step, useFlow } from "@/core/flow";
+import { trimmedText } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n, type TextIn } from "@/texts";
 
@@ -80,7 +81,12 @@ function musicOf(stored: MergedItem, entry: AudioEntry, origin: MusicItem["origi
   if (!uri) throw new Error(`missing audio: ${file}`);
   const { timelineDurationSec: duration, clipStartSec, clipEndSec, sourceDurationSec } = entry;
   const clip = { clipStart: clipStartSec, clipEnd: clipEndSec, sourceDuration: sourceDurationSec };
-  return { id: newId(), name: file, uri, duration, ...clip, origin };
+  return { id: newId(), name: nameOf(file, entry.displayLabel), uri, duration, ...clip, origin };
+}
+/** As the song was named: the stored file may have a number behind that. */
+function nameOf(file: string, displayLabel: unknown) {
+  const label = trimmedText(displayLabel);
+  return label ? label + (/\.[a-z\d]+$/i.exec(file)?.[0] ?? "") : file;
 }
 
 async function measureSong({ signal }: Step, song: MusicItem): Promise<MusicItem> {
