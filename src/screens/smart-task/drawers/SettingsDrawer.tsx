@@ -56,6 +56,12 @@ export function SettingsDrawer<Kind extends keyof Settings>(props: SettingsDrawe
   const [isTried, setIsTried] = useState(false);
   const { Fields, picture, isComplete = () => true }: Form<Settings[Kind]> = forms[kind];
   const { title, icon } = faces[kind];
+  function change(changed: Partial<Settings[Kind]>) {
+    const next = { ...config, ...changed };
+    setConfig(next);
+    // What is emptied again is not wrong before the next try.
+    if (isComplete(next)) setIsTried(false);
+  }
   return (
     <Drawer
       {...frame}
@@ -65,7 +71,7 @@ export function SettingsDrawer<Kind extends keyof Settings>(props: SettingsDrawe
       onSwitch={() => onSwitch(config)}
       onSave={() => (isComplete(config) ? onSave(config) : setIsTried(true))}
     >
-      <Fields config={config} change={(changed) => setConfig({ ...config, ...changed })} isTried={isTried} />
+      <Fields config={config} change={change} isTried={isTried} />
     </Drawer>
   );
 }
