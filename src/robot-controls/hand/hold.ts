@@ -1,6 +1,6 @@
 import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { isRefusal, robotNow, useRobotStore } from "@/robot-link";
+import { isRefusal, isStranger, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply } from "@/robot-link/robotMessage";
@@ -89,6 +89,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       async sendAndWait(message, matcher, timeoutMs) {
         // By then, the slide may have ended it.
         if (isSliding()) await until(useStops, ({ unanswered }) => unanswered === 0);
+        if (isStranger(robotNow())) await until(useRobotStore, ({ robot }) => !isStranger(robot));
         if (!isHeld()) return new Promise<never>(() => {});
         const reply = link.sendAndWait(message, matcher, timeoutMs, whileHeard());
         isAsked ||= !readying.includes(message.title);
@@ -104,7 +105,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
         reply.then(heed, () => {});
         return reply;
       },
-      sendMessage: (text) => isHeld() && !isSliding() && link.sendMessage(text),
+      sendMessage: (text) => isHeld() && !isSliding() && !isStranger(robotNow()) && link.sendMessage(text),
     });
 
   const hold: Hold = {

@@ -164,6 +164,26 @@ test.each(["away", "back"])(
   },
 );
 
+test.each([
+  ["the same robot", "HU_Q73_01_001", ["lie_down", "set_walk_vel"]],
+  ["another one", "HU_Q73_01_002", []],
+])("after a gap in the link, %s moves only once it has told who it is", async (_, accid, moves) => {
+  robot.leave();
+  await until(useRobotStore, (state) => !state.robot.isConnected);
+  robot.change({ accid, reports: "nothing" });
+  robot.comeBack();
+  await until(useRobotStore, (state) => state.robot.isConnected);
+  const { hold } = await taken(({ robot }) => robot.requestLieDown());
+  hold.robot.setWalkVelocity(1, 0, 0);
+  await pause(300);
+  expect(titles()).toEqual([]);
+  robot.change({ reports: "all" });
+  await pause(300);
+  hold.robot.setWalkVelocity(1, 0, 0);
+  await pause(100);
+  expect(titles()).toEqual(moves);
+});
+
 test("an imitation that nobody here has begun leaves the robot walking", async () => {
   robot.change({ controller_sequence_state: "running", current_state: "VideoMimic", robot_status: "MotionEdit" });
   await reported("MotionEdit");
