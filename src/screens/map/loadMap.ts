@@ -5,6 +5,7 @@ import { i18n } from "@/texts";
 import { beginPatience, Refusal, succeed } from "./answers";
 
 /** Of `process_status`. */
+export const MAPPING = 1;
 export const READY = 3;
 export const NAVIGATING = 4;
 

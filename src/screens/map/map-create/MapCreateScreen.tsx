@@ -9,10 +9,11 @@ import { InputDialog } from "@/core/overlays/InputDialog";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { Screen } from "@/core/views/Screen";
 import { robotApi } from "@/robot-link";
+import { useReading } from "@/robot-link/useReading";
 import { i18n, useTranslation } from "@/texts";
 
 import { beginPatience, PATIENCE_MS, succeed, tellFailure } from "../answers";
-import { stopNavigation } from "../loadMap";
+import { MAPPING, stopNavigation } from "../loadMap";
 import { MapButton } from "../MapButton";
 import { useUnreadable } from "../useUnreadable";
 import { LiveMap } from "./LiveMap";
@@ -32,12 +33,18 @@ export function MapCreateScreen() {
     await step(work(step).catch(tellFailure));
   });
   useUnreadable(isFocused, "map.mapCreate.parseMessageFailed");
+  // The robot maps on when the screen is left or the app restarted: what it has by now can still be saved.
+  useReading(async (step) => {
+    const { data } = await step(robotApi.until(step).requestSystemStatus());
+    if (data.process_status === MAPPING) setIsMapping(true);
+  }, isFocused);
 
   const start = () =>
     run("start", async (step) => {
       const left = beginPatience();
       // Whatever else it says: only a loaded map keeps it from mapping.
       const { data } = await step(robotApi.until(step).requestSystemStatus(left()));
+      if (data.process_status === MAPPING) return setIsMapping(true);
       if (typeof data.loaded_map_name === "string" && data.loaded_map_name !== "") await step(stopNavigation(left()));
       await step(succeed(robotApi.until(step).requestStartMapping(left())));
       setIsMapping(true);
