@@ -472,6 +472,26 @@ test("the route is loaded once, however long that takes, and a failure is told o
   expect([sent("load_task") > 0, tips, state().prompt]).toEqual([true, ["Execution Failed"], "loadTask"]);
 });
 
+test("a route that is edited while it is walked stays as it was to its end; the next tour is the new one", async () => {
+  const task = robot.maps.get(museum)!.tasks.find(({ description }) => description.task_name === route)!;
+  const { goals } = task;
+  robot.change({ tempo: 40 });
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.end();
+  task.goals = goals.slice(1);
+  outdateRoute(route);
+  run.follow(onChanged);
+  await until(() => expect(state().isFinished).toBe(true));
+  expect(state().goals).toHaveLength(3);
+  told();
+  run.store.setState({ isFinished: false });
+  await until(() => expect([state().stage, state().goals.length]).toEqual(["ready", 2]));
+  task.goals = goals;
+  expect(sent("load_task")).toBe(1);
+});
+
 test("a lost position marks the tour only until it is back", async () => {
   await isAt("ready");
   robot.answer("request_get_localization_status", { result: "fail" });

@@ -4,13 +4,14 @@ import { type Reply, robotApi } from "@/robot-link";
 
 import { PATIENCE_MS, succeed } from "../answers";
 import { NAVIGATING } from "../loadMap";
+import { isOutdated } from "../tasks/loadRoute";
 import { poseOf } from "../tasks/robotTask";
 import { createDriving } from "./createDriving";
 import { createGuidance } from "./createGuidance";
 import { createPreparation } from "./createPreparation";
 import { createRestWatch } from "./createRestWatch";
 import { heedWay } from "./heedWay";
-import { createRouteRunStore, isAtRest } from "./routeRunStore";
+import { createRouteRunStore, isAtRest, isOnItsWay } from "./routeRunStore";
 
 type Data = Record<string, unknown>;
 
@@ -43,7 +44,8 @@ function createRouteRun(id: string, mapId: string) {
 
   async function readGoals(robot: Pick<typeof robotApi, "requestGetTaskDetail">) {
     const task = await succeed<Data>(robot.requestGetTaskDetail(mapId, id, PATIENCE_MS));
-    run.set({ goals: recordsOf(task.goals) });
+    // A route that is edited while the robot walks it, it walks to its end as it was.
+    if (run.now().goals.length === 0 || !isOnItsWay(run.now())) run.set({ goals: recordsOf(task.goals) });
   }
 
   /** Answers that come after a newer one tell nothing any more. */
@@ -75,7 +77,8 @@ function createRouteRun(id: string, mapId: string) {
     run.set({ isUnknown: true });
     run.visit = new AbortController();
     const robot = robotApi.until(run.visit);
-    readGoals(robot).catch(() => run.isFollowed() && run.fail("command", "executionFailed"));
+    const read = () => void readGoals(robot).catch(() => run.isFollowed() && run.fail("command", "executionFailed"));
+    read();
 
     const heedStatus = (status: Data) => {
       const { process_status: at, loaded_task_name: route } = status;
@@ -91,7 +94,10 @@ function createRouteRun(id: string, mapId: string) {
       // Without the route it walks none.
       const hasForgotten = run.now().isUnknown && at !== NAVIGATING && route !== id;
       heedWay(run, id, status);
-      if (hasForgotten) run.set({ stage: "locating" });
+      const { stage, isFinished } = run.now();
+      const isEdited = stage === "ready" && !isFinished && isOutdated(id);
+      if (isEdited) read();
+      if (hasForgotten || isEdited) run.set({ stage: "locating" });
       goOn(at, route);
     };
     poll(robot.requestSystemStatus, heedStatus, () => run.fail("status"));

@@ -40,13 +40,18 @@ test("a map is loaded before its routes are shown, and a route opens under its e
 
 test.each([
   ["makes way for the chosen one", {}, ["system_status", "load_task Short visit"]],
+  [
+    "is loaded anew if it is the same, which may have been edited",
+    { loaded_task_name: "Short visit" },
+    ["system_status", "load_task Short visit"],
+  ],
   ["is left alone while the robot walks it", { isNavigating: true }, ["system_status"]],
   [
     "makes way also on a robot that does not know where it is",
     { isLocated: false },
     ["system_status", "stop_navi", "system_status", `active_map ${museum}`],
   ],
-])("another route %s", async (_, fields, commands) => {
+])("the route that the robot has loaded %s", async (_, fields, commands) => {
   await choose(museum, { loaded_task_name: "Ground floor", ...fields });
   told();
   act(() => dialog.current.select("Short visit"));

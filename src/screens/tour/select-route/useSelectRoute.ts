@@ -5,6 +5,7 @@ import { type Step, useFlow } from "@/core/flow";
 import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { type Reply, robotApi } from "@/robot-link";
+import { mayMove } from "@/robot-link/linkEnd";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useReading } from "@/robot-link/useReading";
 import { beginPatience, PATIENCE_MS, Refusal, succeed, tellFailure } from "@/screens/map/answers";
@@ -74,15 +75,18 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     close();
     openMapRoute("/(map)/RouteRun", { id, mapId });
   };
-  /** Its screen is for the route that the robot has loaded: another one makes way first, unless the robot walks it. */
+  /**
+   * Its screen is for the route that the robot has loaded: another one makes way first, unless the robot walks it. The same
+   * one is loaded anew, too: another tablet may have edited it since.
+   */
   const select = (id: string) => {
-    if (!loadedRoute || loadedRoute === id) return open(id);
+    if (!loadedRoute || mayMove()) return open(id);
     run(async (step) => {
       const status = await step(succeed(robotApi.until(step).requestSystemStatus()));
-      if (status.process_status !== NAVIGATING && status.loaded_task_name && status.loaded_task_name !== id) {
+      if (status.process_status !== NAVIGATING && status.loaded_task_name) {
         setIsBusy(true);
         if (status.process_status === READY) await step(loadRoute(id, robotApi.until(step)));
-        else {
+        else if (status.loaded_task_name !== id) {
           // It does not know where it is, and so loads no route. With its map loaded anew, it has none.
           const left = beginPatience();
           await step(stopNavigation(left()));
