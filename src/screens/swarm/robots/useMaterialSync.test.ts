@@ -58,6 +58,7 @@ test("every robot gets songs and own motions, each fetched once; the task knows 
   expect(getTaskById(task.id)).toMatchObject({
     workActionNames: ["disco_fever", "HelloAll", "bow"],
     workMusicNames: ["bright_morning_2s-14s.mp3", "night_drive.mp3"],
+    syncedDevices: fleet.robots.map(({ state }) => state.accid),
   });
   expect(holders()).toEqual([true, true, true]);
   expect(fleet.robots[2]!.files.files.has("/imptdata/video_mimic_list/HelloAll/action.txt")).toBe(true);

@@ -27,7 +27,11 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
       const { actionNames, musicNames, failed } = await step(syncSwarmChoreographyMaterial(step, sync));
       const [first] = failed;
       if (first) return toastApi.error(t("swarm.executeDevice.syncPartialFailed", { deviceId: idOf(first) }));
-      useSwarmTaskStore.getState().updateTask(task.id, { workActionNames: actionNames, workMusicNames: musicNames });
+      useSwarmTaskStore.getState().updateTask(task.id, {
+        workActionNames: actionNames,
+        workMusicNames: musicNames,
+        syncedDevices: ips.map(idOf),
+      });
       toastApi.success(t("swarm.executeDevice.syncSuccess"));
     } catch (error) {
       console.warn("[swarm] sync choreography material failed", error);

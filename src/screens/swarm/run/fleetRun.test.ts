@@ -77,8 +77,11 @@ test("a run without robots has failed", async () => {
 test("without what the robots need to know, nothing is sent", () => {
   startFleetRun(undefined, ips);
   expect(phase()).toBe("failed");
-  startFleetRun(task({ workSource: "choreography", workActionNames: [] }), ips);
-  expect(phase()).toBe("notSynced");
+  for (const known of [{ workActionNames: [] }, { workActionNames: ["bow"], syncedDevices: ["A"] }]) {
+    startFleetRun(task({ workSource: "choreography", devices: ["A", "B"], ...known }), ips);
+    expect(phase()).toBe("notSynced");
+    useFleetRun.setState({ phase: "none" });
+  }
   expect(fleet.told("request_dance")).toEqual([]);
 });
 

@@ -11,14 +11,18 @@ export type Order = {
   isEnd(message: RobotMessage): boolean;
 };
 
-export type Work = Pick<SwarmTask, "workMapping" | "workSource" | "workActionNames" | "workMusicNames">;
+export type Work = Pick<SwarmTask, "workMapping"> & Partial<SwarmTask>;
 
 /** Or why there is none. */
 export function orderOf(work?: Work): Order | "failed" | "notSynced" {
-  const { workSource, workMapping, workActionNames = [], workMusicNames = [] } = work ?? {};
+  const { workSource, workMapping, workActionNames = [], workMusicNames = [], devices = [] } = work ?? {};
   if (workSource === "choreography") {
     const actions = { name: workActionNames.join(","), music: workMusicNames.join(",") };
-    return actions.name ? { give: (robot) => robot.requestActionSync(actions), isEnd: isActionEnd } : "notSynced";
+    // A robot that has taken another one's place has none of it yet.
+    const isOnAll = devices.every((accid) => work?.syncedDevices?.includes(accid) ?? true);
+    return actions.name && isOnAll
+      ? { give: (robot) => robot.requestActionSync(actions), isEnd: isActionEnd }
+      : "notSynced";
   }
   if (!workMapping) return "failed";
   return {

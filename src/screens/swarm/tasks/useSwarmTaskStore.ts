@@ -21,6 +21,8 @@ export type SwarmTask = {
   /** Under which names the robots have a choreography's actions and songs, once these were synced. */
   workActionNames?: string[];
   workMusicNames?: string[];
+  /** Those that have them. */
+  syncedDevices?: string[];
   /** In ISO 8601 form. */
   createdAt: string;
   updatedAt: string;
@@ -94,7 +96,7 @@ export function withTasks<Props extends object>(Page: ComponentType<Props>) {
 function isTask(record: object): record is SwarmTask {
   const task = record as Partial<Record<keyof SwarmTask, unknown>>;
   const texts = [task.id, task.name, task.workId, task.workName, task.workMapping, task.createdAt, task.updatedAt];
-  const lists = [task.devices, task.workActionNames ?? [], task.workMusicNames ?? []];
+  const lists = [task.devices, task.workActionNames ?? [], task.workMusicNames ?? [], task.syncedDevices ?? []];
   return (
     texts.every((text) => typeof text === "string") &&
     lists.every((list) => Array.isArray(list) && textsOf(list).length === list.length)
