@@ -1,4 +1,4 @@
-import { Text, View, type ViewStyle } from "react-native";
+import { View, type ViewStyle } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
@@ -7,8 +7,7 @@ import { Pause, Play } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { formatTime } from "../works/durations";
-import { SeekBar } from "./SeekBar";
+import { FilmProgress } from "./FilmProgress";
 import type { usePreviewPlayer } from "./usePreviewPlayer";
 
 type FilmBarProps = {
@@ -37,16 +36,15 @@ export function FilmBar({ film, isOff = false, iconSize = 24, onSeeking, style }
       >
         <Icon of={isPlaying ? Pause : Play} size={iconSize} />
       </Touchable>
-      <Text style={[styles.time, isOff && styles.dim]}>{formatTime(currentTime)}</Text>
-      <SeekBar
-        style={styles.seek}
+      <FilmProgress
+        timeStyle={styles.time}
         currentTime={currentTime}
         duration={duration}
+        isOff={isOff}
         disabled={isOff || duration <= 0}
         onSeek={film.seek}
         onSeeking={onSeeking}
       />
-      <Text style={[styles.time, isOff && styles.dim]}>{formatTime(duration)}</Text>
     </View>
   );
 }
@@ -62,14 +60,5 @@ const useStyles = designStyles({
     backgroundColor: `${colors.surface}99`,
   },
   off: { opacity: 0.4 },
-  time: {
-    minWidth: 36,
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: "center",
-    fontVariant: ["tabular-nums"],
-    color: colors.text,
-  },
-  dim: { color: colors.muted },
-  seek: { flex: 1 },
+  time: { fontSize: 14, lineHeight: 20, fontWeight: "400" },
 });

@@ -1,5 +1,5 @@
 import { LinearGradient } from "expo-linear-gradient";
-import { ActivityIndicator, Image, StyleSheet, Text, View } from "react-native";
+import { ActivityIndicator, Image, StyleSheet, View } from "react-native";
 import Animated, { FadeOut } from "react-native-reanimated";
 
 import noVideo from "@/assets/content/no-video.webp";
@@ -11,8 +11,7 @@ import { LitImage } from "@/core/views/LitImage";
 import type { createMedia } from "@/platform/media";
 import { MediaView } from "@/platform/MediaView";
 
-import { formatTime } from "../works/durations";
-import { SeekBar } from "./SeekBar";
+import { FilmProgress } from "./FilmProgress";
 
 const cover = { picture, light };
 
@@ -33,7 +32,6 @@ export function VideoPreview(props: VideoPreviewProps) {
   const { player, currentTime, duration, hasVideo, isWaiting, onSeek, onSeeking } = props;
   const styles = useStyles();
   const time = hasVideo ? currentTime : 0;
-  const total = hasVideo ? duration : 0;
   return (
     <View>
       <View style={[styles.frame, !hasVideo && styles.empty]}>
@@ -53,16 +51,13 @@ export function VideoPreview(props: VideoPreviewProps) {
         <View style={styles.edge} />
       </View>
       <View style={styles.progress}>
-        <Text style={[styles.time, !hasVideo && styles.dim]}>{formatTime(time)}</Text>
-        <SeekBar
-          style={styles.bar}
+        <FilmProgress
           currentTime={time}
-          duration={total}
-          disabled={!hasVideo}
+          duration={hasVideo ? duration : 0}
+          isOff={!hasVideo}
           onSeek={onSeek}
           onSeeking={onSeeking}
         />
-        <Text style={[styles.time, !hasVideo && styles.dim]}>{formatTime(total)}</Text>
       </View>
     </View>
   );
@@ -91,14 +86,4 @@ const useStyles = designStyles({
     pointerEvents: "none",
   },
   progress: { flexDirection: "row", alignItems: "center", gap: 16, marginTop: 16 },
-  time: {
-    minWidth: 36,
-    fontSize: 16,
-    lineHeight: 24,
-    fontWeight: "500",
-    color: colors.text,
-    fontVariant: ["tabular-nums"],
-  },
-  bar: { flex: 1 },
-  dim: { color: colors.muted },
 });

@@ -2,9 +2,8 @@ import { LinearGradient } from "expo-linear-gradient";
 import { StyleSheet, Text, View } from "react-native";
 import { useSafeAreaInsets } from "react-native-safe-area-context";
 
-import { SeekBar } from "@/content/preview/SeekBar";
+import { FilmProgress } from "@/content/preview/FilmProgress";
 import { usePreviewPlayer } from "@/content/preview/usePreviewPlayer";
-import { formatTime } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
@@ -62,9 +61,7 @@ export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused 
         >
           <Icon of={isPlaying ? Pause : Play} size={32} />
         </Touchable>
-        <Text style={styles.time}>{formatTime(currentTime)}</Text>
-        <SeekBar
-          style={styles.bar}
+        <FilmProgress
           isOnFilm
           label={t("course.progress")}
           currentTime={currentTime}
@@ -74,7 +71,6 @@ export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused 
           onSeek={film.playFrom}
           onCancel={film.letGo}
         />
-        <Text style={styles.time}>{formatTime(duration)}</Text>
       </View>
     </View>
   );
@@ -105,14 +101,4 @@ const useStyles = designStyles({
     paddingHorizontal: 24,
   },
   button: { square: 40, alignItems: "center", justifyContent: "center" },
-  time: {
-    minWidth: 40,
-    fontSize: 16,
-    lineHeight: 24,
-    fontWeight: "500",
-    fontVariant: ["tabular-nums"],
-    textAlign: "center",
-    color: colors.text,
-  },
-  bar: { flex: 1 },
 });

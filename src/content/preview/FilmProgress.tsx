@@ -1,0 +1,41 @@
+import type { ComponentProps } from "react";
+import { Text, type TextStyle } from "react-native";
+
+import { colors } from "@/core/design/colors";
+import { designStyles } from "@/core/design/designStyles";
+
+import { formatTime } from "../works/durations";
+import { SeekBar } from "./SeekBar";
+
+type FilmProgressProps = Omit<ComponentProps<typeof SeekBar>, "style"> & {
+  /** There is no film. */
+  isOff?: boolean;
+  timeStyle?: TextStyle;
+};
+
+/** For a row: where a film is, the bar that takes it elsewhere, and how long it is. */
+export function FilmProgress({ isOff = false, timeStyle, ...bar }: FilmProgressProps) {
+  const styles = useStyles();
+  const time = [styles.time, timeStyle, isOff && styles.dim];
+  return (
+    <>
+      <Text style={time}>{formatTime(bar.currentTime)}</Text>
+      <SeekBar style={styles.bar} disabled={isOff} {...bar} />
+      <Text style={time}>{formatTime(bar.duration)}</Text>
+    </>
+  );
+}
+
+const useStyles = designStyles({
+  time: {
+    minWidth: 36,
+    fontSize: 16,
+    lineHeight: 24,
+    fontWeight: "500",
+    fontVariant: ["tabular-nums"],
+    textAlign: "center",
+    color: colors.text,
+  },
+  dim: { color: colors.muted },
+  bar: { flex: 1 },
+});
