@@ -6,7 +6,7 @@ import { refusal } from "@/core/http/refusal";
 import { request, type RequestOptions } from "@/core/http/request";
 import { useUserStore } from "@/core/useUserStore";
 
-import { useRobotStore } from "./useRobotStore";
+import { robotNow } from "./useRobotStore";
 
 /** The app knows one field; the others go back to the robot as they came. */
 type RobotConfig = {
@@ -44,7 +44,7 @@ export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }
 
 /** Binds the connected robot to the signed-in user, unless it belongs to somebody. Once aborted it writes nothing. */
 export async function getAndSetRobotConfig(options?: Options): Promise<unknown> {
-  const { accid } = useRobotStore.getState().robot;
+  const { accid } = robotNow();
   const current = await readConfig(options);
   if (isKey(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
@@ -59,7 +59,7 @@ const binding = createFlow();
 /** Goes on trying in the background, as long as neither the robot nor the user is another one. */
 export const bindOnceOnline = () =>
   binding.run(async (step) => {
-    const subject = () => `${useRobotStore.getState().robot.accid} ${useUserStore.getState().token}`;
+    const subject = () => `${robotNow().accid} ${useUserStore.getState().token}`;
     const meant = subject();
     while (subject() === meant) {
       try {
@@ -82,7 +82,7 @@ export async function resetConfigRobot(accessKey: string, sn: string): Promise<u
 
 /** Without the link, whatever answers at the robot's address may be something else, or somebody else's robot. */
 function demandLink(options?: Options, sn?: string) {
-  const { isConnected, accid } = useRobotStore.getState().robot;
+  const { isConnected, accid } = robotNow();
   if (!isConnected || (sn && sn !== accid)) throw refusal("the robot is no longer connected", options);
 }
 

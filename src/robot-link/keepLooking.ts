@@ -1,7 +1,7 @@
 import { createFlow, pause } from "@/core/flow";
 import { until } from "@/core/until";
 
-import { useRobotStore } from "./useRobotStore";
+import { hasReported, robotNow, useRobotStore } from "./useRobotStore";
 
 const AGAIN_MS = 2_000;
 
@@ -13,10 +13,9 @@ export function keepLooking(look: (accid: string) => Promise<unknown>) {
   const { run, stop } = createFlow();
   run(async (step) => {
     for (;;) {
-      // With the link the battery is forgotten: once it is known, the robot has reported anew.
-      await step(until(useRobotStore, ({ robot }) => robot.isConnected && robot.battery !== ""));
+      await step(until(useRobotStore, hasReported));
       // One look that fails is followed by the next.
-      await step(look(useRobotStore.getState().robot.accid).catch(() => pause(AGAIN_MS)));
+      await step(look(robotNow().accid).catch(() => pause(AGAIN_MS)));
       await step(until(useRobotStore, ({ robot }) => !robot.isConnected, AGAIN_MS));
     }
   });

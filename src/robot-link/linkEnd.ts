@@ -6,7 +6,7 @@ import { until } from "@/core/until";
 import { i18n } from "@/texts";
 
 import { link } from "./link";
-import { useRobotStore } from "./useRobotStore";
+import { robotNow, useRobotStore } from "./useRobotStore";
 
 /** Nothing could stop a robot without the link: as long as it may be moving, nobody ends that. `robot-controls` knows. */
 export const useMoving = create(() => ({
@@ -20,7 +20,7 @@ export const useMoving = create(() => ({
 export const mayMove = () => useMoving.getState().isBusy;
 
 /** Before the user does something that ends the link, or loses it for a while. If it has to stay, he is told why. */
-export const isLinkFree = () => tellUnless(!useRobotStore.getState().robot.isConnected || !mayMove());
+export const isLinkFree = () => tellUnless(!robotNow().isConnected || !mayMove());
 /** The same before the tablet goes to another Wi-Fi, or is led to its settings. */
 export const isWifiFree = () => isLinkFree() && tellUnless(!useMoving.getState().isFleetMoved);
 

@@ -1,6 +1,6 @@
 import { getIsSim } from "@/core/buildSwitches";
 import type { Ask, Question } from "@/core/overlays/useQuestion";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { i18n, isWordy } from "@/texts";
 
 /** A single action is short, a dance is not. */
@@ -23,7 +23,7 @@ export const mayRun = async (ask: Ask, question: Question, length: Length = {}) 
  * takes less. Not yet reported, the battery counts as empty.
  */
 export async function hasPower(ask: Ask, length: Length = {}) {
-  const battery = Number(useRobotStore.getState().robot.battery);
+  const battery = Number(robotNow().battery);
   const isLow = !getIsSim() && (length.isShort ? battery <= 10 : battery < 30);
   if (isLow) await ask(lowBattery(length));
   return !isLow;

@@ -1,7 +1,7 @@
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { isReported } from "@/robot-controls/run/runs";
-import { type Reply, type RobotMessage, useRobotStore } from "@/robot-link";
+import { type Reply, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 /** Whether a message tells of the end of a performance, under whatever guid. */
@@ -20,7 +20,7 @@ link.subscribeMessage((message) => {
 
 /** Waits for the message that ends a performance. `onLate` hears it when it comes only over the next link. */
 export async function endOf(step: Step, asked: Promise<Reply>, isEnd: IsEnd, onLate?: (end: RobotMessage) => void) {
-  const performance = { accid: useRobotStore.getState().robot.accid, isEnd, onLate };
+  const performance = { accid: robotNow().accid, isEnd, onLate };
   let isTold = false;
   const hear = () => {
     isTold = true;

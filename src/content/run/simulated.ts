@@ -11,7 +11,7 @@ import { settings } from "@/platform/settings";
 import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { exitRun } from "@/robot-controls/run/runs";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
-import { useRobotStore } from "@/robot-link";
+import { robotNow, useRobotStore } from "@/robot-link";
 import { defaultOptions } from "@/robot-link/Connection";
 import { link } from "@/robot-link/link";
 
@@ -58,7 +58,7 @@ export async function startSimulated() {
 
 export const hasReported = () =>
   vi.waitFor(() => {
-    if (!useRobotStore.getState().robot.battery) throw new Error("The robot has not reported yet");
+    if (!robotNow().battery) throw new Error("The robot has not reported yet");
   });
 
 /** Nobody moves the robot any more, and nothing is left to put right. */

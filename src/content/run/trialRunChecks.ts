@@ -1,5 +1,5 @@
 import { until } from "@/core/until";
-import { isSuccess, robotApi, useRobotStore } from "@/robot-link";
+import { isSuccess, robotApi, robotNow, useRobotStore } from "@/robot-link";
 
 export const canExecuteActionSyncTrial = (robotStatus = "") =>
   ["Walk", "HighkneeWalk", "Menu"].includes(robotStatus.trim());
@@ -12,7 +12,7 @@ export type Refusal = "disconnect" | "mode" | "action_library_query_failed" | "a
 
 /** Why the robot cannot perform a list of actions now; nothing when it can. */
 export async function checkDeviceTrialRunPreconditions(): Promise<Refusal | undefined> {
-  const { isConnected, robotStatus } = useRobotStore.getState().robot;
+  const { isConnected, robotStatus } = robotNow();
   if (!isConnected) return "disconnect";
   if (!canExecuteActionSyncTrial(robotStatus)) return "mode";
   try {

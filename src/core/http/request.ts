@@ -52,10 +52,10 @@ export const request = {
   patch: <Body>(path: string, body?: unknown, options?: RequestOptions) => send<Body>("PATCH", path, body, options),
 };
 
-const isSuccess = (status: number) => status >= 200 && status < 300;
+const isOk = (status: number) => status >= 200 && status < 300;
 
 async function send<Body>(method: string, path: string, body: unknown, options: RequestOptions = {}): Promise<Body> {
-  const { params, signal, silent, isText, validateStatus = isSuccess } = options;
+  const { params, signal, silent, isText, validateStatus = isOk } = options;
   let address = path;
   let init: RequestInit;
   const failure = (message: string, status?: number) => {

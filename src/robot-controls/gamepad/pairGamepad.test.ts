@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
@@ -14,7 +14,7 @@ let robot: SimulatedRobot;
 beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(true));
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(true));
 });
 afterEach(() => {
   vi.useRealTimers();

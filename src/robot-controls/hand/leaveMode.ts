@@ -1,6 +1,6 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { robotNow, useRobotStore } from "@/robot-link";
+import { hasReported, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
@@ -46,8 +46,7 @@ export function walkAgain() {
 
 /** By what it reports, so also after a late end, and over the next link. */
 async function leadOut(step: Step, accid: string, askedAt: number) {
-  // With the link the battery is forgotten: once it is known, the robot has reported anew.
-  const isBack = until(useRobotStore, ({ robot }) => robot.isConnected && robot.battery !== "", AWAY_MS);
+  const isBack = until(useRobotStore, hasReported, AWAY_MS);
   if (!(await step(isBack)) || isAtRest || robotNow().accid !== accid) return;
   const mode = modeOf(accid);
   const leftMs = Math.max(0, askedAt + ENTERING_MS - Date.now());

@@ -1,4 +1,4 @@
-import type { Reply } from "@/robot-link";
+import { isLimp, type Reply } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import type { Reported } from "@/robot-link/useRobotStore";
 
@@ -29,8 +29,6 @@ export const modes = {
 } satisfies Record<string, Mode>;
 export type ModeName = keyof typeof modes;
 
-export const isLimp = ({ robotStatus }: Pick<Reported, "robotStatus">) =>
-  ["Damped", "ZeroTorque"].includes(robotStatus);
 export const isRunning = ({ controllerSequenceState }: Reported) => controllerSequenceState === "running";
 /** A limp robot runs nothing, whatever it reports. */
 export const isPerforming = (robot: Reported) => isRunning(robot) && !isLimp(robot);

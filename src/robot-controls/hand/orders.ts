@@ -1,4 +1,4 @@
-import { isRefusal, robotApi, type RobotMessage, useRobotStore } from "@/robot-link";
+import { isRefusal, robotApi, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 import { ENTERING_MS, isCalibrating, isInMotion, isPerforming, isRising } from "./modes";
@@ -44,7 +44,7 @@ useRobotStore.subscribe(({ robot }) => {
 });
 
 export function followOrder(title: string, reply: Promise<RobotMessage>) {
-  const { accid } = useRobotStore.getState().robot;
+  const { accid } = robotNow();
   const order: Order = { title, accid, sentAt: Date.now(), hasRun: false };
   useHand.setState(({ orders }) => ({ orders: [...orders, order] }));
   const settleAfter = (ms: number) => setTimeout(() => settle(order), ms);

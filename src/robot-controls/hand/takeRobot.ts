@@ -1,12 +1,12 @@
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { useRobotStore } from "@/robot-link";
+import { isLimp, robotNow, useRobotStore } from "@/robot-link";
 
 import { useStops } from "../stop/stops";
 import { createNeed } from "../stop/needStop";
 import { type Hold, type Job, seize } from "./hold";
 import { leaveMode, stayInMode, walkAgain } from "./leaveMode";
-import { isImitating, isInMotion, isLimp } from "./modes";
+import { isImitating, isInMotion } from "./modes";
 import { forgetOrders, renounceOrders } from "./orders";
 import { isFree, useHand } from "./useHand";
 
@@ -16,7 +16,7 @@ const need = createNeed();
 /** Every screen has a stop as long as the app moves the robot, or may have it move, or it moves by its own account. */
 function look() {
   const hand = useHand.getState();
-  need(!isFree(hand) || hand.orders.length > 0 || isInMotion(useRobotStore.getState().robot));
+  need(!isFree(hand) || hand.orders.length > 0 || isInMotion(robotNow()));
 }
 for (const store of [useHand, useRobotStore]) store.subscribe(look);
 

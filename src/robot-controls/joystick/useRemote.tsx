@@ -6,7 +6,7 @@ import { Overlay } from "@/core/overlays/Overlay";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useOnLeave } from "@/core/useOnLeave";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { walkAgain } from "../hand/leaveMode";
@@ -30,7 +30,7 @@ export function useRemote() {
   const opening = useFlow(async (step) => {
     walkAgain();
     await step(until(useHand, ({ isLeaving }) => !isLeaving, LEAVING_MS));
-    if (useRobotStore.getState().robot.robotStatus === "Walk") setIsOpen(true);
+    if (robotNow().robotStatus === "Walk") setIsOpen(true);
     else if (posture.shouldOpenModal()) posture.openModal();
     else toastApi.info(t("common.switchToWalkModeFirst"));
   });

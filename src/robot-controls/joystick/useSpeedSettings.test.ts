@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
@@ -13,7 +13,7 @@ beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   robot.state.params.joystick_speed_param = { speed_mode: "fixed", gear_speed_level: "high", fixed_speed: 0.8 };
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(true));
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(true));
 });
 afterEach(() => {
   link.disconnect();

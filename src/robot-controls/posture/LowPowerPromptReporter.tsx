@@ -7,7 +7,7 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { toastApi } from "@/core/overlays/toastApi";
 import { Icon } from "@/core/views/Icon";
-import { useRobotStore, useWebSocket } from "@/robot-link";
+import { robotNow, useWebSocket } from "@/robot-link";
 import { type Moves, pushes } from "@/robot-link/robotApi";
 import { type TextKey, useTranslation } from "@/texts";
 
@@ -31,7 +31,7 @@ const enterLowPower = (robot: Moves) =>
 
 /** Only from walking. */
 function canLieDown() {
-  const { accid, robotStatus } = useRobotStore.getState().robot;
+  const { accid, robotStatus } = robotNow();
   return abilitiesOf(accid).hasLowPowerMode && robotStatus === "Walk";
 }
 

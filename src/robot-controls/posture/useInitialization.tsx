@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 
 import { canTurnOnStatus } from "./canTurnOnStatus";
 import { type PostureDialogProps, SelectInitialStateModal } from "./SelectInitialStateModal";
@@ -14,6 +14,6 @@ export function useInitialization(type: PostureDialogProps["type"] = "turnOn") {
   return {
     Modal: <SelectInitialStateModal type={type} isOpen={!!opened} onClose={() => setOpened(undefined)} {...opened} />,
     openModal: (onCancel?: () => void) => setOpened({ onCancel }),
-    shouldOpenModal: () => canTurnOnStatus.includes(useRobotStore.getState().robot.robotStatus),
+    shouldOpenModal: () => canTurnOnStatus.includes(robotNow().robotStatus),
   };
 }

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
@@ -20,7 +20,7 @@ beforeEach(async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Walk"));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
   covering = renderHook(useCovering).result;
 });
 afterEach(async () => {
@@ -40,9 +40,7 @@ const shown = () => ({ run: covering.current, stopped: useStops.getState().isTol
 /** What the robot reports of a run; resolves once the app knows. */
 async function report(run: "running" | "completed") {
   robot.change({ controller_sequence_state: run, current_state: "VideoMimic" });
-  await act(() =>
-    vi.waitFor(() => expect(useRobotStore.getState().robot.controllerSequenceState).toBe(run), { interval: 10 }),
-  );
+  await act(() => vi.waitFor(() => expect(robotNow().controllerSequenceState).toBe(run), { interval: 10 }));
 }
 const stop = () => act(stopRobot);
 /** The robot confirms an exit, and goes on. */

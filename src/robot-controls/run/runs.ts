@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { create } from "zustand";
 
-import { robotApi, useRobotStore } from "@/robot-link";
+import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import { isPerforming } from "../hand/modes";
@@ -12,7 +12,7 @@ import { holdStill, useStops } from "../stop/stops";
 import { dropRoute, dropTask } from "./dropTask";
 
 /** Whether a work runs on the robot, whoever started it. */
-export const isReported = (robot: Robot = useRobotStore.getState().robot) =>
+export const isReported = (robot: Robot = robotNow()) =>
   robot.isConnected && isPerforming(robot) && (robot.currentState === "Menu" || robot.currentState === "VideoMimic");
 
 /** A run that goes on after its exit for longer is covered again. */

@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
@@ -14,7 +14,7 @@ let robot: SimulatedRobot;
 beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Walk"));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
 });
 afterEach(() => {
   link.disconnect();

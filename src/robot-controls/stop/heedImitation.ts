@@ -1,14 +1,13 @@
 import { abilitiesOf } from "@/core/abilities";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { isLimp, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { keepLooking } from "@/robot-link/keepLooking";
 
-import { isLimp } from "../hand/modes";
 import { createNeed } from "./needStop";
 
 let copying = { robotId: "", isOn: false };
 const need = createNeed(true);
 function look() {
-  const { robot } = useRobotStore.getState();
+  const robot = robotNow();
   const { accid } = robot;
   // As long as no robot is known, it may still be this one.
   if (accid && accid !== copying.robotId) copying.isOn = false;
@@ -22,7 +21,7 @@ useRobotStore.subscribe(look);
  * user goes, until the robot has told that it no longer does, or another one has taken its place.
  */
 export function heedImitation(isOn: boolean) {
-  copying = { robotId: useRobotStore.getState().robot.accid, isOn };
+  copying = { robotId: robotNow().accid, isOn };
   look();
 }
 
@@ -34,6 +33,5 @@ export const watchImitation = () =>
     const { data } = await robotApi.requestVisionConfig();
     const isOn = data.agent_response?.data?.action_mimic?.enabled;
     // Somebody may have heard better meanwhile.
-    if (typeof isOn === "boolean" && copying === before && useRobotStore.getState().robot.accid === accid)
-      heedImitation(isOn);
+    if (typeof isOn === "boolean" && copying === before && robotNow().accid === accid) heedImitation(isOn);
   });

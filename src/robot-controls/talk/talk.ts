@@ -2,7 +2,7 @@ import { create } from "zustand";
 
 import { createStoredStore } from "@/platform/createStoredStore";
 import { recorder } from "@/platform/recorder";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 
 import { createTalk, type TalkState } from "./createTalk";
 import { panelApi } from "./panelApi";
@@ -19,10 +19,10 @@ const useDeafRobots = createStoredStore("deaf-robots-storage", { saved: ["robots
 export const talk = createTalk({
   recorder,
   panel: panelApi,
-  isConnected: () => useRobotStore.getState().robot.isConnected,
+  isConnected: () => robotNow().isConnected,
   onChange: (change) => useTalk.setState(change),
   onDeaf(isDeaf) {
-    const { accid } = useRobotStore.getState().robot;
+    const { accid } = robotNow();
     const others = useDeafRobots.getState().robots.filter((robot) => robot !== accid);
     useDeafRobots.setState({ robots: isDeaf ? [...others, accid] : others });
   },
@@ -33,7 +33,7 @@ const BETWEEN_TRIES_MS = 3_000;
 /** Each robot that was left deaf hears again as soon as the app gets through to it. */
 export function watchHearing() {
   const timer = setInterval(() => {
-    const { robot } = useRobotStore.getState();
+    const robot = robotNow();
     if (robot.isConnected && useDeafRobots.getState().robots.includes(robot.accid)) void talk.hearAgain();
   }, BETWEEN_TRIES_MS);
   return () => clearInterval(timer);

@@ -3,7 +3,7 @@ import { v7 } from "uuid";
 import { appVersion } from "@/core/appVersion";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 
-import { useRobotStore } from "../useRobotStore";
+import { robotNow } from "../useRobotStore";
 
 /** A work on the robot starts or ends, as the analytics service reads it. */
 export type ControlRunEvent = {
@@ -34,7 +34,7 @@ export type ControlRun = {
 /** Nothing when it could not be told which robot ran which work. */
 export function buildEvent(run: ControlRun, sessionId: string): ControlRunEvent | undefined {
   const { eventName, traceId, result, failureCode } = run;
-  const robotId = useRobotStore.getState().robot.accid.trim();
+  const robotId = robotNow().accid.trim();
   const model = robotId && resolveRobotTypeFromAccid(robotId);
   if (!/^HU_[A-Z]\d\d_\d\d$/.test(model)) {
     console.log("[analytics] skip event without robot context", eventName);

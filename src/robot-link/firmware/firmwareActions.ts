@@ -2,7 +2,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
 import { mayMove } from "../linkEnd";
-import { useRobotStore } from "../useRobotStore";
+import { isLimp, robotNow } from "../useRobotStore";
 import { download, install } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
@@ -10,7 +10,6 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 type InstallResult = { ok: boolean; blockedMessage?: string };
 
 const LEAST_BATTERY = 30;
-const SAFE_STATES = ["ZeroTorque", "Damped"];
 /** The robot needs a moment until it reports the installation. */
 export const INSTALL_DISPLAY_DELAY = 5_000;
 
@@ -41,11 +40,12 @@ export async function requestDownload() {
 
 /** Has the robot install what it has downloaded, if it has the power for it and is at rest. */
 export async function requestInstall(): Promise<InstallResult> {
-  const { battery, batChg, robotStatus } = useRobotStore.getState().robot;
+  const robot = robotNow();
+  const { battery, batChg } = robot;
   const hasPower = Number(battery) >= LEAST_BATTERY || batChg === "ON";
   if (!hasPower) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
   // One that lies may be about to stand up.
-  if (!SAFE_STATES.includes(robotStatus) || mayMove()) {
+  if (!isLimp(robot) || mayMove()) {
     return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installNeedSafeState") };
   }
   try {

@@ -1,4 +1,4 @@
-import { useRobotStore } from "../useRobotStore";
+import { robotNow } from "../useRobotStore";
 import { compareVersions } from "./compareVersions";
 import { judgeInstallation } from "./judgeInstallation";
 import { getUpgradeStatus, type UpgradeState } from "./updateService";
@@ -17,8 +17,8 @@ let replaced = "";
 
 /** Asks the robot how far its upgrade is, and takes it over. */
 export async function pollUpgrade() {
-  const { accid } = useRobotStore.getState().robot;
-  const isOtherRobot = () => useRobotStore.getState().robot.accid !== accid;
+  const { accid } = robotNow();
+  const isOtherRobot = () => robotNow().accid !== accid;
   try {
     const state = await getUpgradeStatus();
     unanswered = 0;
@@ -53,7 +53,7 @@ export function followUpgrade({ step, process, version }: UpgradeState) {
   } else if (isStandingStill) {
     upgrade.resetStage();
   } else if (step === 2) {
-    replaced = useRobotStore.getState().robot.version;
+    replaced = robotNow().version;
     if (mark && Date.now() < mark) return;
     upgrade.setInstallDisplayReadyAt(null);
     if (progress === 100) upgrade.setStage(3, 70);
@@ -76,6 +76,6 @@ function versionOf(name: unknown) {
 }
 
 function isNewerThanRobot(downloaded: string) {
-  const { version } = useRobotStore.getState().robot;
+  const { version } = robotNow();
   return !!version && !!downloaded && compareVersions(version, downloaded) > 0;
 }

@@ -2,7 +2,7 @@ import { createFlow } from "@/core/flow";
 import { errorToasts } from "@/core/overlays/errorToasts";
 import { until } from "@/core/until";
 
-import { useRobotStore } from "../useRobotStore";
+import { hasReported, robotNow, useRobotStore } from "../useRobotStore";
 import { isFirmwareOutdated } from "./compareVersions";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
@@ -11,9 +11,6 @@ const SURE_MS = 10_000;
 const toast = "firmware";
 const judging = createFlow();
 
-type State = ReturnType<typeof useRobotStore.getState>;
-const hasReported = ({ robot }: State) => robot.isConnected && robot.battery !== "";
-
 /**
  * The robot installs no more. A success is plain to see; but a robot that has kept its old firmware tells nothing, and
  * somebody has waited for it for minutes.
@@ -21,11 +18,11 @@ const hasReported = ({ robot }: State) => robot.isConnected && robot.battery !==
 export const judgeInstallation = (wanted: string | null, replaced: string) =>
   judging.run(async (step) => {
     errorToasts.close(toast);
-    const { accid } = useRobotStore.getState().robot;
+    const { accid } = robotNow();
     do await step(until(useRobotStore, hasReported));
     while (await step(until(useRobotStore, (state) => !hasReported(state), SURE_MS)));
 
-    const { robot } = useRobotStore.getState();
+    const robot = robotNow();
     const isOver = useFirmwareUpgradeStore.getState().step < 2;
     if (!isOver || robot.accid !== accid) return;
     // Another one than before was installed after all, under whichever name.

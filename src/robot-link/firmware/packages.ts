@@ -1,5 +1,5 @@
 import { getIsProduct } from "@/core/buildSwitches";
-import { isRecord } from "@/core/fromOutside";
+import { isRecord, webAddress } from "@/core/fromOutside";
 import { request, type RequestOptions } from "@/core/http/request";
 
 import { compareVersions } from "./compareVersions";
@@ -39,7 +39,7 @@ function readPackage(element: Record<string, unknown>): Package {
     ...element,
     version: textOf(version),
     description: textOf(data),
-    downloadUrl: /^https?:\/\//i.test(textOf(downloadUrl) ?? "") ? String(downloadUrl) : undefined,
+    downloadUrl: webAddress(downloadUrl),
   };
 }
 

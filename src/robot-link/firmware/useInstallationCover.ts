@@ -1,4 +1,4 @@
-import { useRobotStore } from "../useRobotStore";
+import { isLimp, useRobotStore } from "../useRobotStore";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
 /**
@@ -7,6 +7,6 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
  */
 export function useInstallationCover() {
   const isInstalling = useFirmwareUpgradeStore(({ step }) => step >= 2);
-  const isAtRest = useRobotStore(({ robot }) => ["", "ZeroTorque", "Damped"].includes(robot.robotStatus));
+  const isAtRest = useRobotStore(({ robot }) => robot.robotStatus === "" || isLimp(robot));
   return isInstalling && isAtRest;
 }

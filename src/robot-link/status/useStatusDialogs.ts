@@ -5,7 +5,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useTranslation } from "@/texts";
 
 import { requestDownload, requestInstall } from "../firmware/firmwareActions";
-import { useRobotStore } from "../useRobotStore";
+import { robotNow } from "../useRobotStore";
 
 type Dialog = "status" | "network" | "download" | "install" | "blocked";
 
@@ -41,7 +41,7 @@ export function useStatusDialogs() {
     open: setDialog,
     close: () => setDialog(undefined),
     openNetwork: () => {
-      const { isConnected } = useRobotStore.getState().robot;
+      const { isConnected } = robotNow();
       setDialog(isConnected ? "network" : undefined);
       if (!isConnected) toastApi.error(t("common.components.customStatusBar.connectRobotFirst"));
     },

@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react";
 
-import { type Robot, useRobotStore } from "../useRobotStore";
+import { type Robot, robotNow, useRobotStore } from "../useRobotStore";
 
 const WAIT_SECONDS = 15;
 
@@ -29,7 +29,7 @@ function follow(watch: Watch, link: ReturnType<typeof linkOf>): Watch {
  */
 export function useLostLink() {
   const link = useRobotStore(({ robot }) => linkOf(robot));
-  const [watch, setWatch] = useState<Watch>(() => (useRobotStore.getState().robot.lastUpdate ? "armed" : "unarmed"));
+  const [watch, setWatch] = useState<Watch>(() => (robotNow().lastUpdate ? "armed" : "unarmed"));
   const next = follow(watch, link);
   if (next !== watch) setWatch(next);
 

@@ -4,7 +4,7 @@ import { createFlow } from "@/core/flow";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { link } from "../link";
-import { useRobotStore } from "../useRobotStore";
+import { robotNow } from "../useRobotStore";
 import { handOver } from "./handOver";
 import { useNetworkStore } from "./useNetworkStore";
 
@@ -17,7 +17,7 @@ beforeEach(async () => {
   robot.change({ ssid: "Office", joiningMs: 5_000 });
   link.connect(`ws://localhost:${robot.port}`);
   // The first batch of messages is through, and none is under way when the timers change.
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.accid).toBeTruthy());
+  await vi.waitFor(() => expect(robotNow().accid).toBeTruthy());
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
 });
 afterEach(() => {

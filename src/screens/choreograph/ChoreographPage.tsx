@@ -18,7 +18,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { Screen } from "@/core/views/Screen";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { PlaylistView } from "@/platform/PlaylistView";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { isWordy, useTranslation } from "@/texts";
 
 import { ChoreographHeader } from "./ChoreographHeader";
@@ -94,7 +94,7 @@ export function ChoreographPage() {
   /** What is missing is told before anything is asked. */
   async function askToRun() {
     if (actions.length === 0) return toastApi.error(t("choreograph.trial.addActionMaterialFirst"));
-    if (!useRobotStore.getState().robot.isConnected) return tellTrialFailure(connectionMissing());
+    if (!robotNow().isConnected) return tellTrialFailure(connectionMissing());
     const running = {
       title: t("choreograph.runConfirm.title"),
       content: t("choreograph.runConfirm.content"),

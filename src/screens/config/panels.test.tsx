@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
-import { useRobotStore } from "@/robot-link";
+import { robotNow, useRobotStore } from "@/robot-link";
 import { defaultOptions } from "@/robot-link/Connection";
 import { link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
@@ -22,7 +22,7 @@ beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   link.setOptions({ ...defaultOptions, reconnectInterval: 50 });
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.lightStatus).toBe("1"));
+  await vi.waitFor(() => expect(robotNow().lightStatus).toBe("1"));
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "Date"] });
 });
 afterEach(() => {
@@ -155,7 +155,7 @@ test("a robot that calibrates keeps a stop in reach, also when its answer was lo
   await wait(10_100);
   await isTold(failed);
   act(() => link.connect(`ws://localhost:${robot.port}`));
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Calibration"));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Calibration"));
   expect(isNeeded()).toBe(true);
   act(() => robot.change({ robot_status: "ZeroTorque" }));
   await vi.waitFor(() => expect(isNeeded()).toBe(false));
@@ -175,7 +175,7 @@ test("a robot that has agreed keeps a stop in reach until it begins; the cover g
   expect(robot.state.robot_status).toBe("ZeroTorque");
   expect(screen.getByText("Calibrating")).toBeTruthy();
   robot.comeBack();
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("ZeroTorque"), 5_000);
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("ZeroTorque"), 5_000);
   await wait(3_500);
   expect(screen.queryByText("Calibrating")).toBeNull();
   expect(isNeeded()).toBe(false);

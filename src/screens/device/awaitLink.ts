@@ -1,5 +1,5 @@
 import { pause, type Step } from "@/core/flow";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 
 /** By then a robot that is near has answered. */
 const ANSWER_TIME = 2_000;
@@ -27,4 +27,4 @@ export async function awaitLink(step: Step) {
   }
 }
 
-export const isLinkUp = () => useRobotStore.getState().robot.isConnected;
+export const isLinkUp = () => robotNow().isConnected;

@@ -2,7 +2,7 @@ import { getIsSim } from "@/core/buildSwitches";
 import type { Step } from "@/core/flow";
 import { resolveProductLineFromAccid, useRobotTypeStore } from "@/core/robotTypes";
 import { until } from "@/core/until";
-import { isSuccess, robotApi, useRobotStore } from "@/robot-link";
+import { isSuccess, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { bindOnceOnline, getAndSetRobotConfig } from "@/robot-link/binding";
 
 import { lines } from "./lines";
@@ -12,7 +12,7 @@ import { routeOnceOnWifi } from "./routeOnceOnWifi";
 export async function greetRobot(step: Step, chosenType: string) {
   const isSim = getIsSim();
   if (!isSim) await step(until(useRobotStore, ({ robot }) => robot.accid !== "", 5_000));
-  const { accid } = useRobotStore.getState().robot;
+  const { accid } = robotNow();
   // A robot that keeps silent about itself is not turned away, nor is the simulator's.
   if (!isSim && accid && !lines[resolveProductLineFromAccid(chosenType)].has(accid)) {
     useRobotTypeStore.getState().setSelectedRobotType(chosenType);
@@ -20,7 +20,7 @@ export async function greetRobot(step: Step, chosenType: string) {
   }
 
   // A new robot has no internet on its first evening, and neither has the tablet on its hotspot.
-  const isOnline = isSim || useRobotStore.getState().robot.internetOnline === "1";
+  const isOnline = isSim || robotNow().internetOnline === "1";
   if (!isOnline || !(await step(isBound(step)))) bindOnceOnline();
 
   if (isSim || !(await step(isOnWifi()))) return "/(device)/networkSetup";

@@ -1,8 +1,9 @@
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
+import { isRising } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { isSuccess, type Reply, useRobotStore } from "@/robot-link";
+import { hasReported, isSuccess, type Reply, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
 
@@ -13,7 +14,6 @@ const signs = {
   sitting: ["SitDown", "StandSit"],
   damped: ["Damped"],
 };
-const STILL_RISING = ["StandUp", "FromBoxStandUp"];
 /** No posture takes the robot longer. */
 const PATIENCE = 330_000;
 
@@ -32,7 +32,7 @@ export const changePosture = (change: PostureChange) =>
 
 async function perform(step: Step, { send, posture, done, failed }: PostureChange, tell: (isDone: boolean) => void) {
   step.atEnd(() => tell(false));
-  const wasConnected = useRobotStore.getState().robot.isConnected;
+  const wasConnected = robotNow().isConnected;
   const end = Date.now() + PATIENCE;
   const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
   const isDone = await step(
@@ -51,11 +51,9 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
 async function isSeenIn(posture: keyof typeof signs, timeoutMs: number) {
   await until(
     useRobotStore,
-    // With the link the battery is forgotten: once it is known, the robot has reported anew.
-    ({ robot: { isConnected, battery, robotStatus, isManualDisconnect } }) =>
-      isManualDisconnect || (isConnected && battery !== "" && !STILL_RISING.includes(robotStatus)),
+    (state) => state.robot.isManualDisconnect || (hasReported(state) && !isRising(state.robot)),
     timeoutMs,
   );
-  const { isConnected, robotStatus } = useRobotStore.getState().robot;
+  const { isConnected, robotStatus } = robotNow();
   return isConnected && signs[posture].includes(robotStatus);
 }

@@ -6,7 +6,7 @@ import { toastApi, useToastStore } from "@/core/overlays/toastApi";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { useStops } from "@/robot-controls/stop/stops";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
 
@@ -80,8 +80,7 @@ test.each([
   const [, state, outcome, isDone] = story;
   robot.state.robot_status = "LieDown";
   const { button } = await open("turnOn", "lying");
-  const reported = (status: string) =>
-    vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe(status));
+  const reported = (status: string) => vi.waitFor(() => expect(robotNow().robotStatus).toBe(status));
   await reported("LieDown");
   robot.answer("request_standup", () => void robot.drop());
   fireEvent.click(button());

@@ -7,8 +7,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useUserStore } from "@/core/useUserStore";
 import { LinkButton } from "@/core/views/controls/LinkButton";
-import { isLimp } from "@/robot-controls/hand/modes";
-import { useRobotStore } from "@/robot-link";
+import { isLimp, useRobotStore } from "@/robot-link";
 import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
 

@@ -3,7 +3,7 @@ import { useEffect, useRef } from "react";
 import { AppState } from "react-native";
 
 import { phoneWifi } from "@/platform/phoneWifi";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 
 import { leaveFleet } from "./fleet/scan";
 import { mayMove, useStartedRobots } from "./run/startedRobots";
@@ -26,7 +26,7 @@ export function useFleetExit() {
     leaveFleet();
     // The link to a robot that moves has been kept: another Wi-Fi would end it, and take a fleet's slide from it.
     const isAnyMoving = useStartedRobots.getState().robots.some(mayMove);
-    if (isAnyMoving || useRobotStore.getState().robot.isConnected) return goHome();
+    if (isAnyMoving || robotNow().isConnected) return goHome();
     hasLeft.current = true;
     phoneWifi.openWifiSettings().catch((error) => {
       console.warn("connect error", error);

@@ -20,7 +20,7 @@ import { inTime } from "@/platform/inTime";
 import { onBack } from "@/platform/onBack";
 import { modes } from "@/robot-controls/hand/modes";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
-import { robotApi, succeeded, useRobotStore } from "@/robot-link";
+import { hasReported, robotApi, succeeded, robotNow, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { questions } from "./questions";
@@ -28,7 +28,7 @@ import { readRecording, unlessEnded } from "./recordingFile";
 import { tryRecording } from "./tryRecording";
 import { useTeachingMode } from "./useTeachingMode";
 
-const isTeaching = () => modes.teaching.isIn(useRobotStore.getState().robot);
+const isTeaching = () => modes.teaching.isIn(robotNow());
 
 /** It only goes forward; another recording begins with another visit, or when the link has spoilt this one. */
 type Phase = "idle" | "teaching" | "finished";
@@ -66,8 +66,7 @@ export function useTeaching() {
 
   /** Begins anew, once the user agrees. */
   const doubt = useFlow(async (step) => {
-    // With the link the battery is forgotten: once it is known, the robot has reported anew.
-    await step(until(useRobotStore, ({ robot }) => robot.isConnected && robot.battery !== ""));
+    await step(until(useRobotStore, hasReported));
     if (!(await step(ask(isTeaching() ? questions.doubt() : questions.ended())))) return;
     if (isTeaching()) mode.end();
     setPhase("idle");

@@ -1,7 +1,7 @@
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { PATIENCE_MS, Refusal } from "@/screens/map/answers";
 import { i18n } from "@/texts";
 
@@ -17,7 +17,7 @@ const SETTLE_MS = 1_500;
  * nor with the link, nor when the robot refuses the picture.
  */
 export async function addAgain(person: Person, oldPicture: string) {
-  const { isConnected, accid } = useRobotStore.getState().robot;
+  const { isConnected, accid } = robotNow();
   if (!isConnected) throw new Error("Nobody was deleted: the robot is out of reach");
   try {
     await add(person, accid);

@@ -3,7 +3,7 @@ import { fieldsOf } from "@/core/fromOutside";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { askToReadPictures } from "@/platform/askToReadPictures";
 import { pickPicture } from "@/platform/pickPicture";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { apart } from "@/robot-link/apart";
 import { mayMove } from "@/robot-link/linkEnd";
 import { Refusal } from "@/screens/map/answers";
@@ -47,7 +47,7 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
     if (!picture) return;
     const fault = pictureFaultOf(picture);
     if (fault) return tell(fault.title, t(fault.content));
-    if (!useRobotStore.getState().robot.isConnected) {
+    if (!robotNow().isConnected) {
       return tell("vip.vipModal.networkError", t("vip.vipModal.notConnectedRetry"));
     }
     // It may have set off meanwhile.

@@ -1,6 +1,6 @@
-import { ENTERING_MS, isLimp, LEAVING_MS } from "@/robot-controls/hand/modes";
+import { ENTERING_MS, LEAVING_MS } from "@/robot-controls/hand/modes";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
-import { isRefusal, reasonOf, robotNow } from "@/robot-link";
+import { isLimp, isRefusal, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";

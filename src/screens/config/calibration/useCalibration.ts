@@ -3,9 +3,10 @@ import { useRef, useState } from "react";
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
+import { isCalibrating } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useStops } from "@/robot-controls/stop/stops";
-import { isSuccess, useRobotStore, useWebSocket } from "@/robot-link";
+import { hasReported, isSuccess, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
 import { pushes } from "@/robot-link/robotApi";
 import { useTranslation } from "@/texts";
 
@@ -14,11 +15,8 @@ import { stateAfter } from "../parts/stateAfter";
 /** The robot takes no longer to answer. */
 const ANSWER_MS = 10_000;
 
-type RobotState = ReturnType<typeof useRobotStore.getState>;
-const isCalibrating = ({ robot }: RobotState) => robot.robotStatus === "Calibration";
-/** With the link the battery is forgotten: once it is known, the robot has reported anew. */
-const isHeard = ({ robot }: RobotState) => robot.battery !== "";
-const nextLink = () => until(useRobotStore, (state) => !isHeard(state)).then(() => until(useRobotStore, isHeard));
+const nextLink = () =>
+  until(useRobotStore, (state) => !hasReported(state)).then(() => until(useRobotStore, hasReported));
 
 /**
  * Starts a calibration and follows it. The robot's messages are known by their titles alone: also one that was started
@@ -35,8 +33,8 @@ export function useCalibration() {
     setPhase("calibrating");
     const isStopped = until(useStops, ({ done }) => done > stopsBefore.current);
     // Should the robot's last word be lost, what covers the panel goes all the same, also if all of it was out of reach.
-    await step(Promise.race([until(useRobotStore, isCalibrating), nextLink(), isStopped]));
-    await step(until(useRobotStore, (state) => isHeard(state) && !isCalibrating(state)));
+    await step(Promise.race([until(useRobotStore, ({ robot }) => isCalibrating(robot)), nextLink(), isStopped]));
+    await step(until(useRobotStore, (state) => hasReported(state) && !isCalibrating(state.robot)));
     await step(pause(3_000));
     leave("calibrating");
   });
@@ -47,7 +45,7 @@ export function useCalibration() {
     const { robot } = await step(takeRobot(step, { isFollowed: true }));
     stopsBefore.current = useStops.getState().done;
     const isTaken = robot.requestCalibrate(ANSWER_MS).then(({ data }) => isSuccess(data));
-    const readStatus = async () => isCalibrating(useRobotStore.getState());
+    const readStatus = async () => isCalibrating(robotNow());
     heedAnswer(!!(await step(stateAfter("calibrate", isTaken, readStatus, ANSWER_MS))));
   });
 

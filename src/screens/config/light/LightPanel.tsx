@@ -8,7 +8,7 @@ import zefraOn from "@/assets/config/light-on-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { Stage } from "../parts/Stage";
@@ -23,7 +23,7 @@ export function LightPanel() {
   const styles = useStyles();
   const { t } = useTranslation();
   // Read once: from then on only the robot's answers move the switch.
-  const [light, setLight] = useState(() => useRobotStore.getState().robot.lightStatus);
+  const [light, setLight] = useState(() => robotNow().lightStatus);
   const [isBusy, setIsBusy] = useState(false);
 
   async function toggle(isWanted: boolean) {

@@ -1,4 +1,4 @@
-import { isRefusal, robotApi, useRobotStore } from "@/robot-link";
+import { isRefusal, robotApi, robotNow } from "@/robot-link";
 
 import { stateAfter } from "../parts/stateAfter";
 
@@ -16,7 +16,7 @@ export async function switchLight(isWanted: boolean): Promise<Outcome> {
   const wanted = isWanted ? "1" : "0";
   const answer = robotApi.requestEnableGlobalLedControl(isWanted ? 1 : 0).then(({ data }) => readAnswer(data));
   const readReport = async (): Promise<Outcome> => {
-    const light = useRobotStore.getState().robot.lightStatus;
+    const light = robotNow().lightStatus;
     return { light, told: light === wanted ? tellings[wanted] : undefined };
   };
   return (await stateAfter("set light", answer, readReport)) ?? {};

@@ -1,5 +1,5 @@
 import { until } from "@/core/until";
-import { useRobotStore } from "@/robot-link";
+import { hasReported, robotNow, useRobotStore } from "@/robot-link";
 
 /**
  * What a command has led to: the state in the robot's answer. No answer is no refusal: the robot is then asked for its
@@ -12,7 +12,7 @@ export async function stateAfter<State>(
   read: () => Promise<State>,
   withinMs = 15_000,
 ) {
-  const { accid, isConnected } = useRobotStore.getState().robot;
+  const { accid, isConnected } = robotNow();
   const end = Date.now() + withinMs;
   try {
     return await answer;
@@ -20,8 +20,7 @@ export async function stateAfter<State>(
     console.warn(`[config] ${name} failed`, error);
   }
   if (!isConnected) return undefined;
-  // With the link the battery is forgotten: once it is known, the robot has reported anew.
-  const isBack = await until(useRobotStore, ({ robot }) => robot.battery !== "", Math.max(0, end - Date.now()));
-  if (!isBack || useRobotStore.getState().robot.accid !== accid) return undefined;
+  const isBack = await until(useRobotStore, hasReported, Math.max(0, end - Date.now()));
+  if (!isBack || robotNow().accid !== accid) return undefined;
   return read().catch(() => undefined);
 }

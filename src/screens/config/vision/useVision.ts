@@ -2,7 +2,7 @@ import { useRef, useState } from "react";
 
 import { toastApi } from "@/core/overlays/toastApi";
 import { heedImitation } from "@/robot-controls/stop/heedImitation";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { robotApi, robotNow } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";
 
@@ -62,7 +62,7 @@ export function useVision() {
 
   async function toggleVisionSetting(feature: Feature, isWanted: boolean) {
     const failed = i18n.t(`config.vision.${feature}.${isWanted ? "onFailed" : "offFailed"}`);
-    if (!useRobotStore.getState().robot.isConnected) return toastApi.error(failed);
+    if (!robotNow().isConnected) return toastApi.error(failed);
     setBusy((others) => ({ ...others, [feature]: true }));
     // It may begin before it answers.
     if (feature === "imitation" && isWanted) heedImitation(true);

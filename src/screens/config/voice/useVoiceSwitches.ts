@@ -2,7 +2,7 @@ import { useRef, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { robotApi, robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
@@ -26,7 +26,7 @@ const texts = {
   },
 } as const;
 
-const isLinked = () => useRobotStore.getState().robot.isConnected;
+const isLinked = () => robotNow().isConnected;
 
 export type VoiceSwitches = ReturnType<typeof useVoiceSwitches>;
 

@@ -3,7 +3,7 @@ import { useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { isSuccess, reasonOf, type Reply, robotApi, useRobotStore } from "@/robot-link";
+import { isSuccess, reasonOf, type Reply, robotApi, robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
@@ -40,7 +40,7 @@ export function useWakeWord(onUnknown: () => void) {
   const changing = useFlow(async (step, word: string, onDone: () => void) => {
     const failed = i18n.t("config.voice.setWakeWordFailed");
     if (!isWakeWord(word)) return toastApi.error(i18n.t("config.voice.wakeWordOnlyChinese"));
-    if (!useRobotStore.getState().robot.isConnected) return toastApi.error(failed);
+    if (!robotNow().isConnected) return toastApi.error(failed);
     const api = robotApi.until(step);
     const answer = api.requestAudioSetWakeupWord(word, getWakeWordPinyin(word)).then(({ data }) => problemOf(data));
     const ask = () => api.requestAudioGetWakeupWord().then(({ data }) => (data.word === word ? "" : failed));

@@ -6,7 +6,7 @@ import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useWhile } from "@/core/useWhile";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { PATIENCE_MS, succeed, tellFailure } from "../answers";
@@ -33,7 +33,7 @@ export function useMapList() {
       setSelected((name) => (names.includes(name) ? name : ""));
     } catch (error) {
       // With a lost link, the list is asked for again.
-      if (useRobotStore.getState().robot.isConnected) tellFailure(error);
+      if (robotNow().isConnected) tellFailure(error);
     }
   });
 

@@ -1,7 +1,7 @@
 import { create } from "zustand";
 
 import { showTip } from "@/core/overlays/lowerEdgeStore";
-import { type Reply, useRobotStore } from "@/robot-link";
+import { type Reply, robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 import type { map } from "@/texts/map";
 
@@ -103,7 +103,7 @@ export function createRouteRunStore() {
     set: store.setState,
     /** Lasts while the link is up and the screen in front. */
     visit: ended,
-    isFollowed: () => !run.visit.signal.aborted && useRobotStore.getState().robot.isConnected,
+    isFollowed: () => !run.visit.signal.aborted && robotNow().isConnected,
     /** Only the newest one shows. */
     tip: (name: Tip) => showTip(i18n.t(`map.routeRun.messages.${name}`), { isAlone: true }),
     fail(kind: Trouble, tip?: Tip) {

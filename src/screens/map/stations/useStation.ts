@@ -3,7 +3,7 @@ import { useState } from "react";
 
 import type { Step } from "@/core/flow";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";
 
@@ -30,7 +30,7 @@ export function useStation(type: "add" | "edit" | "view", name: string) {
     } catch (error) {
       console.warn("[map] guide point not read", error);
       // With a lost link, it is asked for again.
-      if (useRobotStore.getState().robot.isConnected) showTip(i18n.t("map.stationCreate.getDetailFailed"));
+      if (robotNow().isConnected) showTip(i18n.t("map.stationCreate.getDetailFailed"));
     }
   };
   const { isReading } = useReading(read, !station && isFocused);

@@ -3,7 +3,7 @@ import { router } from "expo-router";
 import { useFlow } from "@/core/flow";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
-import { useRobotStore, useWebSocket } from "@/robot-link";
+import { robotNow, useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 /** The two ways from here to joining another robot. */
@@ -14,7 +14,7 @@ export function useOtherRobot() {
 
   /** Nobody looks after a robot that is left standing. */
   function leave() {
-    const { isConnected, robotStatus } = useRobotStore.getState().robot;
+    const { isConnected, robotStatus } = robotNow();
     if (isConnected && !canTurnOnStatus.includes(robotStatus)) {
       const content = t("profile.deviceManage.robotNotStowed");
       return void ask({ content, showCancel: false, confirmText: t("common.confirm") });

@@ -3,11 +3,11 @@ import { useState } from "react";
 import { useFlow } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { resetConfigRobot } from "@/robot-link/binding";
 import { useTranslation } from "@/texts";
 
-const isConnected = (sn?: string) => useRobotStore.getState().robot.accid === sn;
+const isConnected = (sn?: string) => robotNow().accid === sn;
 
 /** Only the connected robot can be unbound: it must forget its user's key. The screen draws `question`. */
 export function useUnbinding(onUnbound: () => void) {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
 
@@ -24,7 +24,7 @@ beforeEach(async () => {
   await i18n.changeLanguage("en");
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(true));
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(true));
   sent = new Set();
   draft().reset();
   draft().saveTrigger("manual", { method: "控制台触发" });

@@ -5,7 +5,7 @@ import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
 
@@ -26,7 +26,7 @@ beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   robot.change({ tempo: 20, postureMs: 50 });
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Walk"));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
 });
 afterEach(async () => {
   leaveRobot();
@@ -37,7 +37,7 @@ afterEach(async () => {
 
 test("a resting robot gets up first, and is followed from step to step to the end", async () => {
   robot.change({ robot_status: "IkStand" });
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("IkStand"));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("IkStand"));
   const nodes = new Set<string | undefined>();
   const end = useTaskRun.subscribe(({ run }) => nodes.add(run?.node));
   runTask(task);
@@ -67,7 +67,7 @@ test.each<[keyof typeof ways, string]>([
   ["a robot that turns limp", "request_set_walk_mode"],
 ])("%s during %s: the task doesn't run afterwards, and nothing sets the robot moving", async (way, title) => {
   robot.change({ robot_status: "IkStand" });
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("IkStand"));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("IkStand"));
   robot.manner(title, { delayMs: 400 });
   runTask(task);
   await vi.waitFor(() => expect(titles()).toContain(title));
@@ -151,7 +151,7 @@ test("a robot that was without power has no run any more", async () => {
   runTask(task);
   await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
   robot.losePower();
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(false), 8_000);
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(false), 8_000);
   robot.comeBack();
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined(), 10_000);
   expect(toast() ?? "").not.toMatch(/complete|failed|stopped/);
@@ -182,7 +182,7 @@ test("a draft is tried only once the robot finds it valid; there is a stop from 
 
   robot.answer("request_workflow_validate", { result: "success" });
   robot.change({ robot_status: "IkStand" });
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("IkStand"));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("IkStand"));
   robot.manner("request_set_walk_mode", { delayMs: 200 });
   tryDraft();
   await vi.waitFor(() => expect(titles()).toContain("request_set_walk_mode"));

@@ -10,7 +10,7 @@ import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { dropTask } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
 import { needStop } from "@/robot-controls/stop/needStop";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
 
@@ -164,7 +164,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   const { robot } = await step(takeRobot(step, job));
   try {
     await step(syncWorkflowChoreographyActions(await step(prepare(tasks, step)), step));
-    if (useRobotStore.getState().robot.robotStatus !== "Walk") {
+    if (robotNow().robotStatus !== "Walk") {
       toastApi.info(i18n.t(words.toWalk));
       await step(robot.requestSetWalkMode());
     }
@@ -206,7 +206,7 @@ type Following = {
 /** From the request on. What nobody wants any more is ended, also when the robot begins late. */
 async function follow(step: Step, { words, beginning, isWanted = () => true, lateMs = 0, ...asked }: Following) {
   step.atEnd(needStop());
-  const { accid, isConnected } = useRobotStore.getState().robot;
+  const { accid, isConnected } = robotNow();
   let wasGone = !isConnected;
   let isLimp = false;
   step.atEnd(
@@ -236,7 +236,7 @@ async function follow(step: Step, { words, beginning, isWanted = () => true, lat
   for (let hasRun = false; ;) {
     const { state, currentNode } = await step(nextState(step));
     // What another robot does is none of this one's task.
-    if (accid && useRobotStore.getState().robot.accid !== accid) return;
+    if (accid && robotNow().accid !== accid) return;
     if (words) change({ node: currentNode });
     hasRun ||= goesOn(state);
     const isStopped = useStops.getState().done > done;
@@ -262,7 +262,7 @@ async function follow(step: Step, { words, beginning, isWanted = () => true, lat
 
 /** A task that ends with a dance leaves the robot in its mode, in which nobody can drive it. */
 function leaveDance() {
-  const { robot } = useRobotStore.getState();
+  const robot = robotNow();
   if (modes.choreography.isIn(robot)) leaveMode(robot.accid, 0, "choreography");
 }
 

@@ -5,7 +5,7 @@ import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { leaveRobot, takeAtOnce } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 
@@ -20,7 +20,7 @@ const stands = () => expect(robot.state.velocity).toEqual({ x: 0, y: 0, yaw: 0 }
 beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Walk"));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
 });
 afterEach(async () => {
   leaveRobot();

@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { createFlow, pause } from "@/core/flow";
-import { useRobotStore } from "@/robot-link";
+import { robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
@@ -20,7 +20,7 @@ afterEach(() => {
 });
 const connect = async () => {
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.accid).toBe(robot.state.accid));
+  await vi.waitFor(() => expect(robotNow().accid).toBe(robot.state.accid));
 };
 
 function open() {

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef, useState } from "react";
 
 import { type Step, useFlow } from "@/core/flow";
 import { until } from "@/core/until";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 
 import { heedTask } from "./runTask";
 import { createSmartTasks, type SavedTask } from "./smartTasks";
@@ -34,7 +34,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
   async function load(step: Step) {
     await step(hasTriedLink());
     const thisLoad = ++newestLoad.current;
-    const asked = useRobotStore.getState().robot.accid;
+    const asked = robotNow().accid;
     try {
       const { tasks, state } = await step(createSmartTasks(robotApi.until(step)).getSmartTaskState());
       heedTask(state);

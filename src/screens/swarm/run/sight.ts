@@ -1,6 +1,5 @@
 import { pause } from "@/core/flow";
-import { isLimp } from "@/robot-controls/hand/modes";
-import { isRefusal } from "@/robot-link";
+import { isLimp, isRefusal } from "@/robot-link";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";

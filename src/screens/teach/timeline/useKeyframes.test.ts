@@ -3,7 +3,7 @@ import { useSharedValue } from "react-native-reanimated";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
-import { useRobotStore } from "@/robot-link";
+import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
@@ -18,7 +18,7 @@ beforeEach(async () => {
   onDoubt.mockClear();
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.robotStatus).toBe("Walk"));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
 });
 afterEach(() => {
   link.disconnect();
@@ -76,7 +76,7 @@ test("a robot that has lost its power over a pose is noticed", async () => {
   act(keyframes.current.record);
   robot.losePower();
   await vi.advanceTimersByTimeAsync(11_000);
-  expect([useRobotStore.getState().robot.isConnected, onDoubt.mock.calls.length]).toEqual([false, 1]);
+  expect([robotNow().isConnected, onDoubt.mock.calls.length]).toEqual([false, 1]);
   vi.useRealTimers();
 });
 
@@ -91,7 +91,7 @@ test.each([
     await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_record_keyframe"));
   }
   robot.leave();
-  await vi.waitFor(() => expect(useRobotStore.getState().robot.isConnected).toBe(false));
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
   if (!doubts) act(keyframes.current.record);
   await vi.waitFor(() => expect(keyframes.current.isRecording).toBe(false));
   expect([onDoubt.mock.calls.length, keyframes.current.keyframes]).toEqual([doubts, [0]]);

@@ -5,7 +5,7 @@ import { createStore, useStore } from "zustand";
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { isSuccess, robotApi, useRobotStore } from "@/robot-link";
+import { isSuccess, robotApi, robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { LONGEST, refusalAt, timeListOf } from "./keyframes";
@@ -46,7 +46,7 @@ export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt, onR
     time.set(second);
     store.setState({ isRecording: true });
     step.atEnd(() => store.setState({ isRecording: false, isMovingOn: false }));
-    const wasLinked = useRobotStore.getState().robot.isConnected;
+    const wasLinked = robotNow().isConnected;
     // A robot without power closes no link: only questions that it leaves open tell.
     const asking = setInterval(() => robotApi.requestGetRobotStatus().catch(() => {}), ASKING_MS);
     step.atEnd(() => clearInterval(asking));
