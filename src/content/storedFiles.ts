@@ -1,5 +1,5 @@
 import { isRecord, webAddress } from "@/core/fromOutside";
-import { exchange } from "@/core/http/exchange";
+import { exchange, isOk } from "@/core/http/exchange";
 import { RequestError } from "@/core/http/request";
 import { i18n } from "@/texts";
 
@@ -37,12 +37,10 @@ const PATIENCE = 30_000;
 export async function fetchStoredText(address: string, signal?: AbortSignal) {
   const url = webAddress(address);
   if (!url) throw new Error("Not a web address");
-  const patience = AbortSignal.timeout(PATIENCE);
-  const reply = await exchange(url, { signal: signal ? AbortSignal.any([signal, patience]) : patience }, true);
+  const reply = await exchange(url, { signal, timeout: PATIENCE, isText: true });
   if (!reply) throw new RequestError(i18n.t("common.request.networkError"));
   const { status, body } = reply;
-  if (status < 200 || status > 299)
-    throw new RequestError(i18n.t("common.request.failedWithStatus", { status }), status);
+  if (!isOk(status)) throw new RequestError(i18n.t("common.request.failedWithStatus", { status }), status);
   if (typeof body !== "string" || !body.trim()) throw new RequestError(i18n.t("common.request.failed"), status);
   return body;
 }

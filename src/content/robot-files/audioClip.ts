@@ -2,6 +2,7 @@ import { ffmpeg } from "@/platform/ffmpeg";
 import { files } from "@/platform/files";
 
 import type { LocalSound } from "./copySounds";
+import { extensionOf } from "./soundFiles";
 
 const folder = () => `${files.cacheFolder}choreograph-audio-clips/`;
 const ENDING = /\.[a-z\d]+$/i;
@@ -26,7 +27,7 @@ export async function clipAudioToLocalFile({ inputUri, clipStartSec, clipEndSec 
   const length = clipEndSec - start;
   if (!(length > 0)) throw new Error("invalid audio clip range");
   await files.makeFolder(folder()).catch(() => {});
-  const ending = ENDING.exec(inputUri.replace(/[?#].*/s, ""))?.[0].toLowerCase() ?? ".mp3";
+  const ending = extensionOf(inputUri) ?? ".mp3";
   const localUri = `${folder()}clip-${Date.now()}-${Math.random().toString(36).slice(2, 10)}${ending}`;
   const dispose = () => files.remove(localUri).catch(() => {});
   const cut = ["-ss", start.toFixed(3), "-i", inputUri, "-t", length.toFixed(3)];

@@ -1,4 +1,4 @@
-import { exchange } from "@/core/http/exchange";
+import { exchange, isOk } from "@/core/http/exchange";
 import { files } from "@/platform/files";
 
 import { fileSegment } from "./fileSegment";
@@ -14,12 +14,9 @@ const PATIENCE = 120_000;
 
 /** What the run and others tell a failure by begins with `failure`. */
 async function put(address: string, body: BodyInit, failure: string, signal?: AbortSignal) {
-  // A robot that has gone does not refuse: it is silent.
-  const patience = AbortSignal.timeout(PATIENCE);
-  const life = signal ? AbortSignal.any([signal, patience]) : patience;
-  const reply = await exchange(address, { method: "PUT", headers, body, signal: life });
+  const reply = await exchange(address, { method: "PUT", headers, body, signal, timeout: PATIENCE });
   const status = reply?.status ?? 0;
-  if (status < 200 || status > 299) throw new Error(`${failure}: ${status || "no answer"}`);
+  if (!isOk(status)) throw new Error(`${failure}: ${status || "no answer"}`);
   return status;
 }
 

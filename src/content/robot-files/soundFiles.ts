@@ -1,8 +1,11 @@
 import { webAddress } from "@/core/fromOutside";
 import { files } from "@/platform/files";
 
+import { withoutQuery } from "../storedFiles";
+
 const EXTENSION = /\.[a-z\d]+$/i;
-const extensionOf = (text: string) => EXTENSION.exec(text.replace(/[?#].*/s, ""))?.[0].toLowerCase();
+/** ".mp3" */
+export const extensionOf = (address: string) => EXTENSION.exec(withoutQuery(address))?.[0].toLowerCase();
 
 /** A name that every robot can store, and that no other sound of this run has. */
 export function buildNormalizedAudioFileName({ displayName, fileUri, usedFileNames }: Naming) {

@@ -8,7 +8,7 @@ import { everyCommand } from "@/robot-link/link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork, useRunningWork } from "./runWork";
-import { commands, endings, fetchWorks, hasReported, type Simulated, startSimulated, toastNow } from "./simulated";
+import { commands, endings, fetchWorks, reported, type Simulated, startSimulated, toastNow } from "./simulated";
 
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;
@@ -85,7 +85,7 @@ test("a robot that was stopped while the link was down is not led out of the mod
   robot.recover("request_set_motion_engine");
   robot.change({ robot_status: "Damped" });
   robot.comeBack();
-  await hasReported();
+  await reported();
   await pause(300);
   expect(told()).toEqual([]);
   await everyCommand.requestStandup();

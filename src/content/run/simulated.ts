@@ -1,7 +1,5 @@
 import { Blob } from "node:buffer";
 
-import { vi } from "vitest";
-
 import { useToastStore } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
@@ -11,7 +9,7 @@ import { settings } from "@/platform/settings";
 import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { exitRun } from "@/robot-controls/run/runs";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
-import { robotNow, useRobotStore } from "@/robot-link";
+import { hasReported, useRobotStore } from "@/robot-link";
 import { defaultOptions } from "@/robot-link/Connection";
 import { link } from "@/robot-link/link";
 
@@ -39,7 +37,7 @@ export async function startSimulated() {
   useRobotStore.setState({ wsUrl });
   link.setOptions({ ...defaultOptions, reconnectInterval: 50 });
   link.connect(wsUrl);
-  await hasReported();
+  await reported();
   return {
     cloud,
     robot,
@@ -56,10 +54,7 @@ export async function startSimulated() {
   };
 }
 
-export const hasReported = () =>
-  vi.waitFor(() => {
-    if (!robotNow().battery) throw new Error("The robot has not reported yet");
-  });
+export const reported = () => until(useRobotStore, hasReported);
 
 /** Nobody moves the robot any more, and nothing is left to put right. */
 export const settled = () => until(useHand, isFree);
@@ -73,7 +68,7 @@ export const endings = {
   async drop(robot: SimulatedRobot) {
     robot.drop();
     await until(useRobotStore, (state) => !state.robot.isConnected);
-    await hasReported();
+    await reported();
   },
 };
 

@@ -1,7 +1,7 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { exchange } from "./exchange";
+import { exchange, isOk } from "./exchange";
 import { failureText } from "./failureText";
 import { route } from "./services";
 
@@ -52,8 +52,6 @@ export const request = {
   patch: <Body>(path: string, body?: unknown, options?: RequestOptions) => send<Body>("PATCH", path, body, options),
 };
 
-const isOk = (status: number) => status >= 200 && status < 300;
-
 async function send<Body>(method: string, path: string, body: unknown, options: RequestOptions = {}): Promise<Body> {
   const { params, signal, silent, isText, validateStatus = isOk } = options;
   let address = path;
@@ -73,12 +71,8 @@ async function send<Body>(method: string, path: string, body: unknown, options: 
   } catch (error) {
     throw failure((error instanceof Error && error.message) || i18n.t("common.request.failed"));
   }
-  const timeout = AbortSignal.timeout(options.timeout ?? (path.includes("upload") ? 120_000 : 10_000));
-  const reply = await exchange(
-    address,
-    { ...init, signal: signal ? AbortSignal.any([signal, timeout]) : timeout },
-    isText,
-  );
+  const { timeout = path.includes("upload") ? 120_000 : 10_000 } = options;
+  const reply = await exchange(address, { ...init, signal, timeout, isText });
   if (!reply && signal?.aborted) throw new CanceledError(i18n.t("common.request.networkError"));
   if (!reply) throw failure(i18n.t("common.request.networkError"));
   if (!validateStatus(reply.status)) throw failure(failureText(reply.status, reply.body), reply.status);

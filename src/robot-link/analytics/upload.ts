@@ -1,5 +1,5 @@
 import { getIsProduct } from "@/core/buildSwitches";
-import { exchange } from "@/core/http/exchange";
+import { exchange, isOk } from "@/core/http/exchange";
 import { useUserStore } from "@/core/useUserStore";
 import { settings } from "@/platform/settings";
 
@@ -61,11 +61,11 @@ async function post(events: ControlRunEvent[], token: string): Promise<string[] 
     method: "POST",
     headers: { "Content-Type": "application/json", Authorization: `Bearer ${token}` },
     body: JSON.stringify({ events }),
-    signal: AbortSignal.timeout(10_000),
+    timeout: 10_000,
   });
   if (!reply || reply.status === 401 || reply.status === 429 || reply.status >= 500) return undefined;
   const ids = events.map(({ event_id }) => event_id);
-  if (reply.status < 200 || reply.status >= 300) {
+  if (!isOk(reply.status)) {
     console.warn("[analytics] batch dropped, status", reply.status);
     return ids;
   }

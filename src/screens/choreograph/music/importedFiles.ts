@@ -1,3 +1,4 @@
+import { extensionOf } from "@/content/robot-files/soundFiles";
 import { files } from "@/platform/files";
 
 const FOLDER = "choreograph-imported-audio/";
@@ -9,8 +10,6 @@ export function safeUserIdForPath(userId: string) {
   return id.replace(/\D/g, "") || encoded || "user";
 }
 
-const endingOf = (text: string) => /\.[a-z\d]+$/i.exec(text.replace(/[?#].*/s, ""))?.[0].toLowerCase();
-
 type Source = { userId: string; address: string; name: string; id: string };
 
 /** Copies a sound file to where it stays for the user; nothing when that fails. */
@@ -18,7 +17,7 @@ export async function importAudioFileToStableLocation({ userId, address, name, i
   try {
     const folder = `${files.documentsFolder}${FOLDER}${safeUserIdForPath(userId)}/`;
     await files.makeFolder(folder);
-    const target = `${folder}${id}${endingOf(name) ?? endingOf(address) ?? ".mp3"}`;
+    const target = `${folder}${id}${extensionOf(name) ?? extensionOf(address) ?? ".mp3"}`;
     await files.copy(address, target);
     return target;
   } catch (error) {

@@ -2,6 +2,7 @@ import { v4 as newKey } from "uuid";
 
 import { isRecord, recordsOf, trimmedText } from "@/core/fromOutside";
 import { buildMultipartBody } from "@/core/http/buildMultipartBody";
+import { isOk } from "@/core/http/exchange";
 import { pathSegment } from "@/core/http/pathSegment";
 import { request, type RequestOptions } from "@/core/http/request";
 import { files } from "@/platform/files";
@@ -47,7 +48,7 @@ export const resolveRobotKnowledgeContext = async (robot_sn: string) =>
   unwrap(await request.post(`${service}/context/resolve`, { robot_sn }));
 
 export async function getKnowledgeDatasets(robot_sn: string, options?: Options): Promise<KnowledgeDataset[]> {
-  const validateStatus = (status: number) => isSuccess(status) || status === 404;
+  const validateStatus = (status: number) => isOk(status) || status === 404;
   const reply = await request.get<Envelope>(`${service}/datasets`, {
     params: { robot_sn },
     validateStatus,
@@ -106,7 +107,7 @@ export async function uploadKnowledgeFile({ robotSn, datasetId, file, signal }: 
   ]);
   // Then the service says why, and its words count more than the status.
   let isRefused = false;
-  const validateStatus = (status: number) => (isRefused = status === 400) || isSuccess(status);
+  const validateStatus = (status: number) => (isRefused = status === 400) || isOk(status);
   const options = { headers, signal, validateStatus, silent: true };
   unwrap(await request.post(`${pathOf(datasetId)}/files/upload-and-parse`, body, options));
   if (isRefused) throw new Error("The document was refused without a reason");
@@ -134,7 +135,6 @@ export const setEnabledKnowledgeDocuments = async (robot_sn: string, { datasetId
   unwrap(await request.post(`${service}/datasets/use-datasets`, { robot_sn, ...selection }, { silent: true }));
 };
 
-const isSuccess = (status: number) => status >= 200 && status < 300;
 const isTime = (value: unknown): value is string | number => !!value && ["string", "number"].includes(typeof value);
 const namesOf = ({ id, name }: Record<string, unknown>) => ({ id: trimmedText(id), name: trimmedText(name) });
 

@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 
 import { type Simulated, startSimulated } from "@/content/run/simulated";
-import { hasReported } from "@/content/run/simulated";
+import { reported } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 
 import { router } from "../../../../vitest.router";
@@ -69,7 +69,7 @@ test("what is deleted is the map that the user was asked about; a map that is go
   const depot = robot.maps.get("Depot")!;
   robot.maps.delete("Depot");
   robot.drop();
-  await hasReported();
+  await reported();
   await vi.waitFor(() => expect([list.current.maps.length, list.current.selected]).toEqual([5, ""]));
   act(() => list.current.question!.props.onConfirm());
   await vi.waitFor(() => expect(told()).toContain("delete_map Depot"));
@@ -84,6 +84,6 @@ test("the busy overlay ends with the link, and the choice is carried out once th
   robot.drop();
   await vi.waitFor(() => expect(list.current.isActivating).toBe(false));
   robot.recover("request_active_map");
-  await hasReported();
+  await reported();
   await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
 });

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 
-import { endings, hasReported, type Simulated, startSimulated } from "@/content/run/simulated";
+import { endings, reported, type Simulated, startSimulated } from "@/content/run/simulated";
 import { createFlow } from "@/core/flow";
 import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
 import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
@@ -438,7 +438,7 @@ test("the stop of a tour that was left stays for its robot, and for no other one
     link.disconnect();
     robot.change({ accid });
     link.connect(useRobotStore.getState().wsUrl);
-    await hasReported();
+    await reported();
     await until(() => expect(hasStop()).toBe(stops > 0));
   }
 });
