@@ -1,9 +1,9 @@
 import { getIsSim } from "@/core/buildSwitches";
 import { createFlow, pause } from "@/core/flow";
-import { isRecord } from "@/core/fromOutside";
+import { isRecord, textOf } from "@/core/fromOutside";
 import { pathSegment } from "@/core/http/pathSegment";
 import { refusal } from "@/core/http/refusal";
-import { request, type RequestOptions } from "@/core/http/request";
+import { type Quiet, request } from "@/core/http/request";
 import { useUserStore } from "@/core/useUserStore";
 
 import { robotNow } from "./useRobotStore";
@@ -35,23 +35,23 @@ const config = "/base-prefix-robot-config/api/config";
 const registry = "/base-prefix-corvane/corvane";
 const TRY_AGAIN_AFTER = 10_000;
 
-type Options = Pick<RequestOptions, "signal" | "silent">;
-export const getRobotConfig = (options?: Options) => request.get<RobotConfig>(config, options);
-export const setRobotConfig = (changed: RobotConfig, options?: Options) => request.post(config, changed, options);
-export const getUserAccessKey = (options?: Options) =>
+export const getRobotConfig = (options?: Quiet) => request.get<RobotConfig>(config, options);
+export const setRobotConfig = (changed: RobotConfig, options?: Quiet) => request.post(config, changed, options);
+export const getUserAccessKey = (options?: Quiet) =>
   request.get<{ data?: { access_key?: unknown } }>(`${registry}/user/profile`, options);
 export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }>(`${registry}/robots`);
 
 /** Binds the connected robot to the signed-in user, unless it belongs to somebody. Once aborted it writes nothing. */
-export async function getAndSetRobotConfig(options?: Options): Promise<unknown> {
+export async function getAndSetRobotConfig(options?: Quiet): Promise<unknown> {
   const { accid } = robotNow();
   const current = await readConfig(options);
-  if (isKey(current.access_key)) return current;
+  if (textOf(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
-  if (!isKey(data?.access_key)) throw refusal("the registry gave no access key", options);
+  const access_key = textOf(data?.access_key);
+  if (!access_key) throw refusal("the registry gave no access key", options);
   // The simulator's robot is bound without a link.
   if (!getIsSim()) demandLink(options, accid);
-  return setRobotConfig({ ...current, access_key: data.access_key }, options);
+  return setRobotConfig({ ...current, access_key }, options);
 }
 
 const binding = createFlow();
@@ -81,18 +81,16 @@ export async function resetConfigRobot(accessKey: string, sn: string): Promise<u
 }
 
 /** Without the link, whatever answers at the robot's address may be something else, or somebody else's robot. */
-function demandLink(options?: Options, sn?: string) {
+function demandLink(options?: Quiet, sn?: string) {
   const { isConnected, accid } = robotNow();
   if (!isConnected || (sn && sn !== accid)) throw refusal("the robot is no longer connected", options);
 }
 
 /** Written back, an empty reply or anything but an object would cost the robot its configuration. */
-async function readConfig(options?: Options) {
+async function readConfig(options?: Quiet) {
   const current: unknown = await getRobotConfig(options);
   if (!isRecord(current) || Object.keys(current).length === 0) {
     throw refusal("the robot's configuration is unreadable", options);
   }
   return current as RobotConfig;
 }
-
-const isKey = (value: unknown): value is string => typeof value === "string" && value !== "";

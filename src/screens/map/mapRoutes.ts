@@ -1,5 +1,6 @@
 import { router, useLocalSearchParams } from "expo-router";
 
+import { textOf } from "@/core/fromOutside";
 import { linkTo } from "@/core/linkTo";
 
 type Route =
@@ -12,6 +13,5 @@ export const openMapRoute = (pathname: Route, params: MapParams) => router.push(
 /** What a screen was opened for. */
 export function useMapParams(): Required<MapParams> {
   const { mapId, id, type } = useLocalSearchParams<Record<"mapId" | "id" | "type", string | string[]>>();
-  const textOf = (value: unknown) => (typeof value === "string" ? value : "");
   return { mapId: textOf(mapId), id: textOf(id), type: type === "edit" || type === "view" ? type : "add" };
 }

@@ -36,5 +36,5 @@ export async function succeed<Data extends { success?: unknown; error_message?: 
 ) {
   const { data } = await reply;
   if (data.success === true) return data;
-  throw new Refusal(typeof data.error_message === "string" ? data.error_message : "");
+  throw new Refusal(textOf(data.error_message));
 }

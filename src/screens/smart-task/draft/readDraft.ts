@@ -1,18 +1,16 @@
-import { isRecord, recordsOf, textsOf } from "@/core/fromOutside";
+import { isRecord, recordsOf, textOf, textsOf } from "@/core/fromOutside";
 
 import { manualConfigIn, timedConfigIn } from "../model/triggers";
 import { type ActionCard, type Branch, type TriggerCard, type WorkflowData } from "../model/workflow";
 import { nextIdAfter } from "./nextIdAfter";
 import type { Draft } from "./useWorkflowStore";
 
-const textIn = (value: unknown) => (typeof value === "string" ? value : "");
-
 const cardOf = ({ id, type, title, details, iconBg }: Record<string, unknown>) => ({
-  id: textIn(id),
-  type: textIn(type),
-  title: textIn(title),
+  id: textOf(id),
+  type: textOf(type),
+  title: textOf(title),
   details: textsOf(details),
-  iconBg: textIn(iconBg),
+  iconBg: textOf(iconBg),
 });
 
 const actionOf = (card: Record<string, unknown>): ActionCard => ({
@@ -21,8 +19,8 @@ const actionOf = (card: Record<string, unknown>): ActionCard => ({
 });
 
 const branchOf = ({ id, label, triggerDetails, actions }: Record<string, unknown>): Branch => ({
-  id: textIn(id),
-  label: textIn(label),
+  id: textOf(id),
+  label: textOf(label),
   triggerDetails: textsOf(triggerDetails),
   actions: recordsOf(actions).map(actionOf),
 });
@@ -41,8 +39,8 @@ export function readDraft(stored: Record<string, unknown>): Partial<Draft & { as
   if (!isRecord(workflow)) return {};
   const { id, name, trigger, branches } = workflow;
   const read: WorkflowData = {
-    id: textIn(id),
-    name: textIn(name),
+    id: textOf(id),
+    name: textOf(name),
     trigger: isRecord(trigger) ? ({ ...cardOf(trigger), type: "trigger" } satisfies TriggerCard) : null,
     branches: recordsOf(branches).map(branchOf),
   };

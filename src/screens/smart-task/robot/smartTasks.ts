@@ -1,5 +1,5 @@
 import { IMITATIONS_NOT_COPIED } from "@/content/run/sequences/choreographyFiles";
-import { isRecord, recordsOf, textsOf } from "@/core/fromOutside";
+import { isRecord, recordsOf, textOf, textsOf } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { isSuccess, type Reply, type robotApi } from "@/robot-link";
@@ -50,8 +50,7 @@ function reasonOf(error: unknown) {
 async function succeed<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
   const data: Record<string, unknown> = { ...(await reply).data };
   if (isSuccess(data)) return data;
-  const reasons = [data.message, data.error, data.result];
-  const reason = reasons.find((value): value is string => typeof value === "string" && !!value);
+  const reason = [data.message, data.error, data.result].map(textOf).find(Boolean);
   throw reason ? new TaskRefusal(reason) : new UnexplainedRefusal(unexplained);
 }
 
@@ -64,10 +63,10 @@ export const createSmartTasks = (robot: Commands) => ({
     const { status, tasks } = await succeed(robot.requestWorkflowState(timeoutMs), "获取任务列表失败");
     const { state, current_node: node } = isRecord(status) ? status : {};
     return {
-      state: typeof state === "string" ? state : "",
-      currentNode: typeof node === "string" ? node : undefined,
+      state: textOf(state),
+      currentNode: textOf(node) || undefined,
       tasks: recordsOf(tasks).map(({ name, active, modified }): SavedTask => ({
-        name: typeof name === "string" ? name : "",
+        name: textOf(name),
         active: !!active,
         modified: typeof modified === "number" ? modified * 1000 : 0,
       })),
@@ -86,7 +85,7 @@ export const createSmartTasks = (robot: Commands) => ({
   /** Replaces a task of that name. Gives back under which name the robot has it. */
   async saveSmartTask(name: string, graph: WorkflowGraph) {
     const saved = await succeed(robot.requestWorkflowTaskSave(name, graph), "保存任务失败");
-    return typeof saved.name === "string" && saved.name ? saved.name : name;
+    return textOf(saved.name) || name;
   },
   deleteSmartTask: (name: string) => succeed(robot.requestWorkflowTaskDelete(name), "删除任务失败"),
   /** Gives back whether its trigger counts by now. */
