@@ -3,7 +3,7 @@ import { createStore } from "zustand/vanilla";
 import type { Media, MediaSource } from "@/platform/media";
 
 import { parseMmSs } from "../works/durations";
-import { buildPlaylist, type Film, findClip } from "./playlist";
+import { buildPlaylist, type Film, findClip } from "./buildPlaylist";
 
 /** Seconds: from there on, nothing is left to be seen. */
 const AT_END = 0.05;

@@ -6,7 +6,7 @@ import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 
 import { createPreview, type PlayerManner } from "./createPreview";
-import type { Film } from "./playlist";
+import type { Film } from "./buildPlaylist";
 
 export type PreviewOptions = PlayerManner & {
   autoPlay?: boolean;
