@@ -1,13 +1,12 @@
 import { useEffect } from "react";
 import { create } from "zustand";
 
-import { robotApi, robotNow, useRobotStore } from "@/robot-link";
+import { agrees, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import { isPerforming } from "../hand/modes";
 import { renounceOrders } from "../hand/orders";
 import { useHand } from "../hand/useHand";
-import { isDone } from "../stop/isDone";
 import { holdStill, useStops } from "../stop/stops";
 import { dropRoute, dropTask } from "./dropTask";
 
@@ -28,7 +27,7 @@ export async function exitRun() {
   const { hold } = useHand.getState();
   const answered = holdStill();
   const interrupt = () => robotApi.requestInterruptActionJoystick();
-  const interrupting = isDone(interrupt());
+  const interrupting = agrees(interrupt());
   // Not after the answer: by then, the robot may be at its next step.
   dropTask();
   dropRoute();

@@ -1,10 +1,9 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { robotApi, useRobotStore } from "@/robot-link";
+import { agrees, robotApi, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { dropRoute, dropTask } from "../run/dropTask";
-import { isDone } from "./isDone";
 import { holdStill, useStops } from "./stops";
 
 const REPORT_MS = 2_000;
@@ -16,7 +15,7 @@ let told = 0;
 /** The emergency stop. It goes out at every call, and its outcome is told wherever the user is by then. */
 export async function stopRobot() {
   const order = ++sent;
-  const stopping = isDone(robotApi.requestDamping());
+  const stopping = agrees(robotApi.requestDamping());
   dropTask();
   // Between the two, the robot may have got up for the task's next step.
   robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));

@@ -1,5 +1,5 @@
 import { modeNameOf, rememberMode } from "@/robot-controls/hand/modesLeft";
-import { isRefusal } from "@/robot-link";
+import { agrees } from "@/robot-link";
 
 import type { WsClient } from "./createWsClient";
 
@@ -8,10 +8,7 @@ export async function enterDanceMode(client: WsClient | undefined) {
   if (!client?.isConnected()) return false;
   // A lost answer says nothing about what the robot did.
   rememberMode(client.accid, "dance");
-  return client.api.requestEnterDanceMode().then(
-    ({ data }) => !isRefusal(data),
-    () => false,
-  );
+  return agrees(client.api.requestEnterDanceMode());
 }
 
 /** Goes out at once, and nobody waits for the answer. A robot that is out of reach is told when it is let go again. */

@@ -1,5 +1,5 @@
 import { pause } from "@/core/flow";
-import { isLimp, isRefusal } from "@/robot-link";
+import { agrees, isLimp } from "@/robot-link";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";
@@ -26,10 +26,7 @@ export async function look(client: WsClient, accid: string): Promise<Sight> {
 export async function interrupt(client: WsClient, accid: string): Promise<Sight> {
   if (!(await isReached(client, accid))) return "lost";
   if (isLimpNow(client)) return "still";
-  const isConfirmed = client.api.requestInterruptActionJoystick(SIGN_OF_LIFE_MS).then(
-    ({ data }) => !isRefusal(data),
-    () => false,
-  );
+  const isConfirmed = agrees(client.api.requestInterruptActionJoystick(SIGN_OF_LIFE_MS));
   // One without power closes nothing: the next try gets a new connection.
   client.expectSign(SIGN_OF_LIFE_MS);
   const deadline = (await isConfirmed) ? Date.now() + SLOWING_MS : 0;

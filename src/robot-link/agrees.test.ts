@@ -1,8 +1,7 @@
 import { expect, test } from "vitest";
 
-import type { Reply } from "@/robot-link";
-
-import { isDone } from "./isDone";
+import { agrees } from "./agrees";
+import type { Reply } from "./robotMessage";
 
 const reply = (data?: object) => async () => ({ title: "response_damping", guid: "", data }) as Reply;
 const silence = async () => {
@@ -16,4 +15,4 @@ test.each([
   ["no data", reply(), true],
   ["a refusal", reply({ result: "fail" }), false],
   ["no answer", silence, false],
-])("the robot stops with %s", async (_, answer, expected) => expect(await isDone(answer())).toBe(expected));
+])("the robot stops with %s", async (_, answer, expected) => expect(await agrees(answer())).toBe(expected));
