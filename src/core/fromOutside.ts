@@ -2,8 +2,8 @@
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === "object" && value !== null && !Array.isArray(value);
 
-export const textOf = (value: unknown) => (typeof value === "string" ? value : "");
-export const trimmedText = (value: unknown) => textOf(value).trim();
+export const plainText = (value: unknown) => (typeof value === "string" ? value : "");
+export const trimmedText = (value: unknown) => plainText(value).trim();
 
 export const positiveNumber = (value: unknown) =>
   typeof value === "number" && Number.isFinite(value) && value > 0 ? value : undefined;

@@ -1,6 +1,6 @@
 import { getIsSim } from "@/core/buildSwitches";
 import { createFlow, pause } from "@/core/flow";
-import { isRecord, textOf } from "@/core/fromOutside";
+import { isRecord, plainText } from "@/core/fromOutside";
 import { pathSegment } from "@/core/http/pathSegment";
 import { refusal } from "@/core/http/refusal";
 import { type Quiet, request } from "@/core/http/request";
@@ -45,9 +45,9 @@ export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }
 export async function getAndSetRobotConfig(options?: Quiet): Promise<unknown> {
   const { accid } = robotNow();
   const current = await readConfig(options);
-  if (textOf(current.access_key)) return current;
+  if (plainText(current.access_key)) return current;
   const { data } = await getUserAccessKey(options);
-  const access_key = textOf(data?.access_key);
+  const access_key = plainText(data?.access_key);
   if (!access_key) throw refusal("the registry gave no access key", options);
   // The simulator's robot is bound without a link.
   if (!getIsSim()) demandLink(options, accid);

@@ -1,4 +1,4 @@
-import { textOf } from "@/core/fromOutside";
+import { plainText } from "@/core/fromOutside";
 
 /** Why the robot has refused, in its own words. Only a text may reach the screen. */
-export const reasonOf = ({ message }: { message?: unknown }) => textOf(message) || undefined;
+export const reasonOf = ({ message }: { message?: unknown }) => plainText(message) || undefined;

@@ -1,4 +1,4 @@
-import { textOf } from "@/core/fromOutside";
+import { plainText } from "@/core/fromOutside";
 import { i18n } from "@/texts";
 
 /** What a service says in an error reply; nothing of it is certain. */
@@ -8,7 +8,8 @@ type Limit = { key?: unknown; details?: unknown };
 /** What the user is told when a service refuses: its own words if it has any, and how long to wait if it says so. */
 export function failureText(status: number, body: unknown) {
   const { message, msg, error } = (body ?? {}) as Reply;
-  const text = [message, msg, error].map(textOf).find(Boolean) ?? i18n.t("common.request.failedWithStatus", { status });
+  const text =
+    [message, msg, error].map(plainText).find(Boolean) ?? i18n.t("common.request.failedWithStatus", { status });
   const seconds = secondsToWait(error);
   return seconds ? `${text} ${i18n.t("common.request.retryAfterSeconds", { seconds })}` : text;
 }

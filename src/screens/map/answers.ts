@@ -1,4 +1,4 @@
-import { textOf } from "@/core/fromOutside";
+import { plainText } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { isSuccess, type Reply } from "@/robot-link";
 import { i18n } from "@/texts";
@@ -21,7 +21,7 @@ export class Refusal extends Error {
 export async function succeed<Data>(reply: Promise<Reply<Data>>) {
   const { data } = await reply;
   if (isSuccess(data)) return data;
-  throw new Refusal(textOf(data.result));
+  throw new Refusal(plainText(data.result));
 }
 
 /** In the robot's own word, if it has given one; silence is told like a refusal. */

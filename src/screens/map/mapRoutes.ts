@@ -1,6 +1,6 @@
 import { router, useLocalSearchParams } from "expo-router";
 
-import { textOf } from "@/core/fromOutside";
+import { plainText } from "@/core/fromOutside";
 import { linkTo } from "@/core/linkTo";
 
 type Route =
@@ -13,5 +13,5 @@ export const openMapRoute = (pathname: Route, params: MapParams) => router.push(
 /** What a screen was opened for. */
 export function useMapParams(): Required<MapParams> {
   const { mapId, id, type } = useLocalSearchParams<Record<"mapId" | "id" | "type", string | string[]>>();
-  return { mapId: textOf(mapId), id: textOf(id), type: type === "edit" || type === "view" ? type : "add" };
+  return { mapId: plainText(mapId), id: plainText(id), type: type === "edit" || type === "view" ? type : "add" };
 }

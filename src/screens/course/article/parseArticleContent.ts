@@ -1,4 +1,4 @@
-import { isRecord, textOf } from "@/core/fromOutside";
+import { isRecord, plainText } from "@/core/fromOutside";
 
 /** By the name of the picture, in the order of the reply; names that are whole numbers come first. */
 type ImageMap = Record<string, unknown>;
@@ -8,7 +8,7 @@ type ArticleSegment = { type: "text"; text: string } | { type: "image"; uri: str
 /** Of any scheme: it goes to a picture only. */
 function imageUrlListItemToUrl(value: unknown) {
   const addresses = isRecord(value) ? [value.url, value.src] : [value];
-  return addresses.map(textOf).find(Boolean);
+  return addresses.map(plainText).find(Boolean);
 }
 
 /** The picture of exactly this name; else of the first that ends with it, even if it has no address; else that has it. */

@@ -4,7 +4,7 @@ import { View } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
 import { type Step, useFlow } from "@/core/flow";
-import { textOf } from "@/core/fromOutside";
+import { plainText } from "@/core/fromOutside";
 import { goBack } from "@/core/goBack";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
@@ -46,7 +46,7 @@ export function MapCreateScreen() {
       // Whatever else it says: only a loaded map keeps it from mapping.
       const { data } = await step(robotApi.until(step).requestSystemStatus(left()));
       if (data.process_status === MAPPING) return setIsMapping(true);
-      if (textOf(data.loaded_map_name)) await step(stopNavigation(left()));
+      if (plainText(data.loaded_map_name)) await step(stopNavigation(left()));
       await step(succeed(robotApi.until(step).requestStartMapping(left())));
       setIsMapping(true);
       showTip(i18n.t("map.mapCreate.startMapping"));

@@ -1,6 +1,6 @@
 import { v4 as newGuid } from "uuid";
 
-import { isRecord, recordsOf, textOf } from "@/core/fromOutside";
+import { isRecord, plainText, recordsOf } from "@/core/fromOutside";
 
 import { convertAngleToTheta, convertThetaToAngle, convertThetaToQuaternion } from "../area/coordinates";
 import { motions } from "./motions";
@@ -27,7 +27,7 @@ export const tasksOf = (list: unknown): RobotTask[] =>
   recordsOf(list).flatMap(({ description, goals }) => {
     const { task_name: name, task_description: kind } = isRecord(description) ? description : {};
     if (!isRecord(description) || (kind !== "waypoint" && kind !== "route")) return [];
-    return [{ name: textOf(name), kind, description, goals: recordsOf(goals) }];
+    return [{ name: plainText(name), kind, description, goals: recordsOf(goals) }];
   });
 
 export const stationsOf = (tasks: RobotTask[]) => tasks.filter(({ kind }) => kind === "waypoint");
@@ -44,7 +44,7 @@ export const idOf = ({ id }: TaskGoal) => (typeof id === "number" ? id : -1);
 
 /** The guide point that a route's goal was copied from. */
 export function stationNameOf({ description }: TaskGoal) {
-  return textOf(isRecord(description) && description.task_name);
+  return plainText(isRecord(description) && description.task_name);
 }
 
 /** As the map numbers a route's goals; one that has no place in the order gets no number. */
@@ -109,7 +109,7 @@ export function readStation({ name, goals: [goal = {}] }: RobotTask) {
   const actions = recordsOf(isRecord(goal.action) ? goal.action.actions : undefined);
   const paramOf = (action: string, key: string) => {
     const param = actions.find((each) => each.name === action)?.param;
-    return textOf(isRecord(param) && param[key]);
+    return plainText(isRecord(param) && param[key]);
   };
   const [motion] = actions.flatMap(({ name, param }): Action[] =>
     typeof name === "string" && !OTHER_ACTIONS.includes(name) ? [{ name, param: isRecord(param) ? param : {} }] : [],

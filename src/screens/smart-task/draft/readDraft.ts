@@ -1,4 +1,4 @@
-import { isRecord, recordsOf, textOf, textsOf } from "@/core/fromOutside";
+import { isRecord, plainText, recordsOf, textsOf } from "@/core/fromOutside";
 
 import { manualConfigIn, timedConfigIn } from "../model/triggers";
 import { type ActionCard, type Branch, type TriggerCard, type WorkflowData } from "../model/workflow";
@@ -6,11 +6,11 @@ import { nextIdAfter } from "./nextIdAfter";
 import type { Draft } from "./useWorkflowStore";
 
 const cardOf = ({ id, type, title, details, iconBg }: Record<string, unknown>) => ({
-  id: textOf(id),
-  type: textOf(type),
-  title: textOf(title),
+  id: plainText(id),
+  type: plainText(type),
+  title: plainText(title),
   details: textsOf(details),
-  iconBg: textOf(iconBg),
+  iconBg: plainText(iconBg),
 });
 
 const actionOf = (card: Record<string, unknown>): ActionCard => ({
@@ -19,8 +19,8 @@ const actionOf = (card: Record<string, unknown>): ActionCard => ({
 });
 
 const branchOf = ({ id, label, triggerDetails, actions }: Record<string, unknown>): Branch => ({
-  id: textOf(id),
-  label: textOf(label),
+  id: plainText(id),
+  label: plainText(label),
   triggerDetails: textsOf(triggerDetails),
   actions: recordsOf(actions).map(actionOf),
 });
@@ -39,8 +39,8 @@ export function readDraft(stored: Record<string, unknown>): Partial<Draft & { as
   if (!isRecord(workflow)) return {};
   const { id, name, trigger, branches } = workflow;
   const read: WorkflowData = {
-    id: textOf(id),
-    name: textOf(name),
+    id: plainText(id),
+    name: plainText(name),
     trigger: isRecord(trigger) ? ({ ...cardOf(trigger), type: "trigger" } satisfies TriggerCard) : null,
     branches: recordsOf(branches).map(branchOf),
   };

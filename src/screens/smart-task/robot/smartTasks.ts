@@ -1,5 +1,5 @@
 import { IMITATIONS_NOT_COPIED } from "@/content/run/sequences/choreographyFiles";
-import { isRecord, recordsOf, textOf, textsOf } from "@/core/fromOutside";
+import { isRecord, recordsOf, plainText, textsOf } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { isSuccess, type Reply, type robotApi } from "@/robot-link";
@@ -50,7 +50,7 @@ function reasonOf(error: unknown) {
 async function succeed<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
   const data: Record<string, unknown> = { ...(await reply).data };
   if (isSuccess(data)) return data;
-  const reason = [data.message, data.error, data.result].map(textOf).find(Boolean);
+  const reason = [data.message, data.error, data.result].map(plainText).find(Boolean);
   throw reason ? new TaskRefusal(reason) : new UnexplainedRefusal(unexplained);
 }
 
@@ -63,10 +63,10 @@ export const createSmartTasks = (robot: Commands) => ({
     const { status, tasks } = await succeed(robot.requestWorkflowState(timeoutMs), "获取任务列表失败");
     const { state, current_node: node } = isRecord(status) ? status : {};
     return {
-      state: textOf(state),
-      currentNode: textOf(node) || undefined,
+      state: plainText(state),
+      currentNode: plainText(node) || undefined,
       tasks: recordsOf(tasks).map(({ name, active, modified }): SavedTask => ({
-        name: textOf(name),
+        name: plainText(name),
         active: !!active,
         modified: typeof modified === "number" ? modified * 1000 : 0,
       })),
@@ -85,7 +85,7 @@ export const createSmartTasks = (robot: Commands) => ({
   /** Replaces a task of that name. Gives back under which name the robot has it. */
   async saveSmartTask(name: string, graph: WorkflowGraph) {
     const saved = await succeed(robot.requestWorkflowTaskSave(name, graph), "保存任务失败");
-    return textOf(saved.name) || name;
+    return plainText(saved.name) || name;
   },
   deleteSmartTask: (name: string) => succeed(robot.requestWorkflowTaskDelete(name), "删除任务失败"),
   /** Gives back whether its trigger counts by now. */
