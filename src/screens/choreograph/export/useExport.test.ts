@@ -58,7 +58,7 @@ const asked = () =>
 const toastNow = () => vi.waitFor(() => expect(useToastStore.getState().toast).toBeDefined());
 
 /** The editor with a film and a song of "Summer-Party" on its tracks. */
-async function open(work?: string) {
+async function open(work?: string, modified?: string) {
   const rows = await fetchHubUserMimicDanceList({ robotType, userId: testUser.phonenumber, danceName: "Summer-Party" });
   const files = filesOf(rows[0]!);
   const originOf = (file: string) => ({ robotType, work: "Summer-Party", file });
@@ -72,7 +72,7 @@ async function open(work?: string) {
   const actions = [{ ...item, id: "1", videoUri: addressOf(files, "bow.mp4")!, origin: originOf("bow.mp4") }];
   const file = "night_drive.mp3";
   const music = [{ id: "2", name: file, uri: addressOf(files, file)!, duration: 12, origin: originOf(file) }];
-  if (work) editor.tracks.reopen(work, { music, actions });
+  if (work) editor.tracks.reopen(work, { music, actions }, modified);
   else {
     editor.tracks.insertActions(actions, 0);
     editor.tracks.insertMusic(music[0]!, 0);
@@ -132,6 +132,23 @@ test("another work is replaced only after a yes, and outlives a stop", async () 
   await toastNow();
   expect(asked()).not.toContain("delete");
   expect(workNamed("Lilys-Birthday")).toBeDefined();
+});
+
+test("what somebody has changed since the work was opened here is not replaced unasked", async () => {
+  const party = workNamed("Summer-Party")!;
+  const { result, reaches } = await open(party.name, party.modifiedAt);
+  party.modifiedAt = "2026-12-31T10:00:00.000Z";
+  act(() => result.current.onSave());
+  await vi.waitFor(() => expect(result.current.question).toBeDefined());
+  expect(asked()).toEqual([]);
+  act(() => result.current.question!.props.onConfirm());
+  await reaches(33);
+  // What is new there by now is one's own.
+  act(() => result.current.stop!());
+  act(() => result.current.onSave());
+  await reaches(33);
+  expect(result.current.question).toBeUndefined();
+  act(() => result.current.stop!());
 });
 
 test("a reopened work is exported also when its addresses have expired", async () => {

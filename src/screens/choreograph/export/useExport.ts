@@ -70,9 +70,12 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       const isOfOtherKind = normalizeHubDanceType(old?.item?.dance_type) === "video_imitation";
       const draft = tracks.store.getState();
       if (isOfOtherKind && isPartOf(draft, workName)) return toastApi.error(textOf("usesReplaced"));
-      const isAsked = old && (isOfOtherKind || draft.work !== workName);
+      // Somebody may have changed the work since it was opened here.
+      const isChanged = draft.workModified !== undefined && draft.workModified !== old?.item?.last_modified;
+      const isAsked = old && (isOfOtherKind || draft.work !== workName || isChanged);
       if (isAsked && !(await step(ask(overwriting())))) return;
 
+      tracks.store.setState({ workModified: undefined });
       setIsNaming(false);
       setProgress(0);
       step.atEnd(keepScreenOn());

@@ -57,7 +57,7 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
       if (isAgain && tracks.hasUnsavedChanges()) return toastApi.close();
       playback.pause();
       playback.seek(0);
-      tracks.reopen(name, measured);
+      tracks.reopen(name, measured, stored.last_modified);
       log(name, measured);
       toastApi.success(textOf("loadSuccess"), place);
     } catch (error) {

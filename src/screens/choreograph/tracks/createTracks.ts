@@ -21,6 +21,8 @@ export type TracksState = Lists & {
   stored: Lists;
   /** The stored work that lies on the tracks: it is exported under its name again. */
   work?: string;
+  /** When that was changed last, as the cloud tells it; nothing once it is being replaced. */
+  workModified?: unknown;
 };
 
 /** A cut leaves no splinters. */
@@ -93,7 +95,8 @@ export function createTracks() {
     changeMusic: (id: string, fields: Partial<MusicItem>) => change("music", id, fields),
     changeAction: (id: string, fields: Partial<ActionTrackItem>) => change("actions", id, fields),
 
-    reopen: (work: string, lists: Lists) => set({ ...lists, stored: lists, work, selected: undefined }),
+    reopen: (work: string, lists: Lists, workModified?: unknown) =>
+      set({ ...lists, stored: lists, work, workModified, selected: undefined }),
     forgetWork: () => set({ work: undefined }),
     markStored() {
       const { music, actions } = get();
