@@ -1,5 +1,6 @@
 import type { TextGroup } from "./TextGroup";
 
+/** The part of `common` that belongs to single views: dialogs, bars, sliders. */
 export const components = {
   inputDialog: {
     inputName: ["Enter Map Name", "输入地图名"],

@@ -57,26 +57,24 @@ const goesOn = (state: string) => state === "running" || state === "stopping";
 const flow = createFlow();
 
 /** What is said on the way. */
-const inConsole = {
-  toWalk: "smartTask.inConsole.switchingToWalk",
-  begun: "smartTask.messages.triggered",
-  success: "smartTask.messages.runCompleted",
-  failed: "smartTask.inConsole.runFailed",
-  stopped: "smartTask.messages.stopped",
-  refused: "smartTask.inConsole.triggerFailed",
-} satisfies Record<string, TextKey>;
-const inEditor: Record<keyof typeof inConsole, TextKey> = {
+const inEditor = {
   toWalk: "smartTask.messages.switchingWalkMode",
   begun: "smartTask.messages.triggered",
   success: "smartTask.messages.runCompleted",
   failed: "smartTask.messages.runFailed",
   stopped: "smartTask.messages.stopped",
   refused: "common.runner.runFailedRetry",
+} satisfies Record<string, TextKey>;
+const inConsole: Task["words"] = {
+  ...inEditor,
+  toWalk: "smartTask.inConsole.switchingToWalk",
+  failed: "smartTask.inConsole.runFailed",
+  refused: "smartTask.inConsole.triggerFailed",
 };
 
 type Task = {
   name?: string;
-  words: typeof inEditor;
+  words: Record<keyof typeof inEditor, TextKey>;
   /** What the robot will go through. */
   prepare(tasks: SmartTasks, step: Step): Promise<WorkflowData>;
   begin(robot: Moves): Promise<unknown>;
