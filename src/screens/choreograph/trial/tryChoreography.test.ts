@@ -32,10 +32,10 @@ afterEach(async () => {
   simulated.told();
 });
 
-const actions = ["wave", "bow"].map((title): ActionTrackItem => ({
-  ...{ id: title, title, duration: "00:04", type: "mp4", videoUri: title },
-  material: { kind: "action", origin: "official" },
-}));
+const actions = (["official", "library"] as const).map((origin, i): ActionTrackItem => {
+  const title = ["wave", "bow"][i]!;
+  return { id: title, title, duration: "00:04", type: "mp4", videoUri: title, material: { kind: "action", origin } };
+});
 const song = { id: "song", name: "Song.mp3", uri: "file:///documents/song.mp3", duration: 8 };
 const draft = (music: MusicItem[] = [song, song]) => ({ music, actions });
 const ended = () => until(useTrial, ({ isBusy }) => !isBusy);
@@ -50,6 +50,13 @@ test("the robot gets names and songs, and its own word ends the trial; a second 
   expect([toastNow(), textNow()]).toEqual(["Robot finished the Try on Robot", undefined]);
   // It can be driven again.
   await vi.waitFor(() => expect(simulated.robot.state.robot_status).toBe("Walk"));
+});
+
+test("what robots can do by themselves is tried without internet", async () => {
+  simulated.cloud.answer(LIST, undefined);
+  tryChoreography({ music: [song], actions: actions.slice(0, 1) });
+  await ended();
+  expect([sent(), textNow()]).toEqual([["action_sync wave song.mp3"], undefined]);
 });
 
 test.each<[string, (simulated: Simulated) => void, string]>([

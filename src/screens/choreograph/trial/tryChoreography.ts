@@ -97,11 +97,16 @@ type Trial = {
   isLost: boolean;
 };
 
+/** The maker's works are on every robot: they can be tried without internet. */
+const isOnRobot = ({ material, libraryActionNames }: ActionTrackItem) =>
+  material.origin === "official" && !libraryActionNames;
+
 async function dance(step: Step, { into }: Hold, { music, actions }: Draft, trial: Trial) {
   const { robotType, userId } = ownerNow();
   const actionNames = buildChoreographActionNames(actions);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
-  if (userId) await step(beforeNext(copyImitations(robotType, userId, actionNames, step)));
+  const others = buildChoreographActionNames(actions.filter((item) => !isOnRobot(item)));
+  if (userId) await step(beforeNext(copyImitations(robotType, userId, others, step)));
   const songs = await step(beforeNext(copyMusic(music, step)));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: songs.join(",") });
   trial.isSent = true;
