@@ -8,6 +8,7 @@ import gamepad from "@/assets/device/gamepad.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { levels } from "@/core/overlays/levels";
 import { useOnLeave } from "@/core/useOnLeave";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
@@ -72,6 +73,7 @@ export function JoystickSetup() {
       <HelpCenterModal isOpen={isHelpShown} onClose={() => setIsHelpShown(false)} />
       <ConfirmDialog
         isOpen={isTimedOut}
+        level={levels.gamepad}
         content={t("device.joystick.connectTimeout")}
         isNotice
         confirmText={t("common.retry")}
