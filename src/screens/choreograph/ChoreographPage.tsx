@@ -54,7 +54,7 @@ export function ChoreographPage() {
   const { scaledWidth, scaledHeight } = useDesignScale();
   const { danceName } = useLocalSearchParams<{ danceName?: string | string[] }>();
   const workName = [danceName].flat()[0]?.trim() ?? "";
-  const [editor] = useState(createEditor);
+  const [editor] = useState(() => createEditor(workName));
   const { tracks, playback } = editor;
   // Before all that tells of leaving itself.
   useEffect(() => toastApi.close, []);

@@ -1,5 +1,7 @@
 import { expect, test, vi } from "vitest";
 
+import { useUserStore } from "@/core/useUserStore";
+
 import { createEditor } from "./createEditor";
 
 test("a song that tells no length is measured, and that is no edit", async () => {
@@ -21,4 +23,23 @@ test("a song that tells no length is measured, and that is no edit", async () =>
   );
   expect(tracks.hasUnsavedChanges()).toBe(false);
   release();
+});
+
+test("what the end of a login has cut off is there again for the same user, and for the same work", () => {
+  const { setUser, clearUser } = useUserStore.getState();
+  const songsIn = (phonenumber: string, work: string) => {
+    setUser({ token: "t", phonenumber });
+    return createEditor(work).tracks.store.getState().music.length;
+  };
+  setUser({ token: "t", phonenumber: "kim@example.com" });
+  const { tracks, release } = createEditor("");
+  tracks.insertMusic({ id: "1", name: "a.mp3", uri: "https://cloud/a.mp3", duration: 5 }, 0);
+  clearUser();
+  release();
+  expect([songsIn("lee@example.com", ""), songsIn("kim@example.com", "Party"), songsIn("kim@example.com", "")]).toEqual(
+    [0, 0, 1],
+  );
+  // Whoever leaves while signed in has decided so.
+  release();
+  expect(songsIn("kim@example.com", "")).toBe(0);
 });

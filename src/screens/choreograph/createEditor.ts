@@ -1,4 +1,6 @@
+import { ownerNow } from "@/content/ownerNow";
 import { formatClock } from "@/content/works/durations";
+import { useUserStore } from "@/core/useUserStore";
 import { createMedia } from "@/platform/media";
 import type { Clip } from "@/platform/playlist";
 
@@ -25,9 +27,13 @@ const songOf = (item: MusicItem): Clip => ({
 /** A refused address is looked up so often at most, for each clip. */
 const RENEWAL_MS = 60_000;
 
-/** What is being built, and what plays it. It lives with its screen. */
-export function createEditor() {
+/** What the end of a login has cut off: it is there again once the same user has signed in anew. */
+let cutOff: { userId: string; workName?: string; state: TracksState } | undefined;
+
+/** What is being built, and what plays it. It lives with its screen, which may be opened for a stored work. */
+export function createEditor(workName?: string) {
   const life = new AbortController();
+  const { userId } = ownerNow();
   const tracks = createTracks();
   const playback = createPlayback(createMedia, {
     // What the maker or an older app has told may differ from the film by seconds.
@@ -59,6 +65,8 @@ export function createEditor() {
     if (state.music !== before.music) measureSongs(state.music, tracks.changeMusic);
   });
 
+  if (cutOff?.userId === userId && cutOff.workName === workName) tracks.store.setState(cutOff.state);
+
   const additions = new Set<Promise<void>>();
 
   return {
@@ -72,6 +80,8 @@ export function createEditor() {
     /** What the user has added by now belongs to what is stored next. */
     untilAdded: () => Promise.all(additions),
     release() {
+      const isCutOff = !useUserStore.getState().token && tracks.hasUnsavedChanges();
+      cutOff = isCutOff ? { userId, workName, state: tracks.store.getState() } : undefined;
       life.abort();
       endWatch();
       playback.release();
