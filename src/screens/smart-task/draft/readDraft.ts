@@ -16,6 +16,7 @@ const cardOf = ({ id, type, title, details, iconBg }: Record<string, unknown>) =
 const actionOf = (card: Record<string, unknown>): ActionCard => ({
   ...cardOf(card),
   ...(isRecord(card.params) && { params: card.params }),
+  ...(isRecord(card.origin) && { origin: { key: plainText(card.origin.key), accid: plainText(card.origin.accid) } }),
 });
 
 const branchOf = ({ id, label, triggerDetails, actions }: Record<string, unknown>): Branch => ({

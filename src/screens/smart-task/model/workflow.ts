@@ -27,6 +27,8 @@ export type ActionCard = {
   iconBg: string;
   /** Of a work: how the robot finds it. */
   params?: Record<string, unknown>;
+  /** Of a work of the user's: which one, and the robot that has its files. */
+  origin?: { key: string; accid: string };
 };
 
 /** Where an action goes: in the place of another, before the one at `index`, or at the end of its branch. */

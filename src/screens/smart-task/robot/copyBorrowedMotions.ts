@@ -1,17 +1,49 @@
+import { getManualTeachList } from "@/content/cloud/contentApi";
+import { type HubTeachingRow, rowsOf } from "@/content/cloud/rows";
 import { ownerNow } from "@/content/ownerNow";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
+import { hubDanceToWorkItem, teachingsOf } from "@/content/works/toWorkItem";
+import { loadDanceUserWorks } from "@/content/works/userWorks";
 import { isRecord } from "@/core/fromOutside";
+import { robotNow } from "@/robot-link";
 
+import { isMaterial } from "../model/materials";
 import type { ActionCard, WorkflowData } from "../model/workflow";
+import { prepareMaterialNode } from "./prepareMaterial";
+import { MaterialFault } from "./smartTasks";
 
 function actionNamesOf({ type, params }: ActionCard) {
   const material = type === "choreography_run" ? params?.source_material : undefined;
   return isRecord(material) && Array.isArray(material.actionNames) ? material.actionNames.map(String) : [];
 }
 
+type Cancellation = { signal: AbortSignal };
+
 /** Choreographies borrow motions from the user's imitations: the robot needs their files before it runs the task. */
-export async function syncWorkflowChoreographyActions({ branches }: WorkflowData, { signal }: { signal: AbortSignal }) {
-  const names = branches.flatMap(({ actions }) => actions.flatMap(actionNamesOf));
+export async function syncWorkflowChoreographyActions({ branches }: WorkflowData, { signal }: Cancellation) {
+  const cards = branches.flatMap(({ actions }) => actions);
+  await copyForeignWorks(cards, { signal });
+  const names = cards.flatMap(actionNamesOf);
   const { robotType, userId } = ownerNow();
   if (userId && names.length > 0) await copyImitations(robotType, userId, names, { signal });
+}
+
+/** A draft may have been begun with another robot, which has the files of its works. */
+async function copyForeignWorks(cards: ActionCard[], { signal }: Cancellation) {
+  const { accid } = robotNow();
+  const foreign = cards.flatMap(({ type, origin }) =>
+    isMaterial(type) && origin && origin.accid !== accid ? [origin.key] : [],
+  );
+  if (foreign.length === 0) return;
+  const { robotType, userId } = ownerNow();
+  const [dances, teachings] = await Promise.all([
+    loadDanceUserWorks({ robotType, userId }, { signal }),
+    getManualTeachList(robotType, { signal }),
+  ]);
+  const works = [...dances.map(hubDanceToWorkItem), ...teachingsOf(rowsOf<HubTeachingRow>(teachings))];
+  for (const key of new Set(foreign)) {
+    const work = works.find((other) => other.key === key);
+    if (!work) throw new MaterialFault("未找到该作品");
+    await prepareMaterialNode(work, { signal });
+  }
 }

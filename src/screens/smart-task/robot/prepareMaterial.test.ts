@@ -2,7 +2,10 @@ import { afterAll, beforeAll, expect, test } from "vitest";
 
 import { fetchWorks, type Simulated, startSimulated } from "@/content/run/simulated";
 import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
+import { useRobotStore } from "@/robot-link";
 
+import { emptyWorkflow } from "../model/workflow";
+import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
 import { prepareMaterialNode } from "./prepareMaterial";
 
 let simulated: Simulated;
@@ -13,6 +16,7 @@ beforeAll(async () => {
 });
 afterAll(() => simulated.stop());
 
+const branch = { id: "1", label: "", triggerDetails: [] };
 const prepare = (work: WorkItem) => prepareMaterialNode(work, new AbortController());
 async function filesFor(work: WorkItem) {
   const { files } = simulated.robot.files;
@@ -36,6 +40,21 @@ test.each<[WorkSource, string, object, string[]]>([
   const { card, files } = await filesFor(works[source]);
   expect(card).toMatchObject({ type, params });
   expect(files).toEqual(expected);
+});
+
+test("a draft that was begun with another robot brings its works to this one", async () => {
+  const cards = await Promise.all([works.choreography, works.manual_teach].map(prepare));
+  const actions = cards.map((card, i) => ({ ...card, id: String(i) }));
+  const sync = () =>
+    syncWorkflowChoreographyActions({ ...emptyWorkflow, branches: [{ ...branch, actions }] }, new AbortController());
+  const { files } = simulated.robot.files;
+  files.clear();
+  await sync();
+  // Borrowed motions are copied each time.
+  expect(files.size).toBe(1);
+  useRobotStore.getState().report({ accid: "HU_Q73_01_002" });
+  await sync();
+  expect(files.size).toBe(4);
 });
 
 test.each<[WorkSource, Partial<WorkItem>, string]>([

@@ -9,7 +9,7 @@ import {
   resolveChoreographHydrateItem,
 } from "@/content/works/storedWork";
 import type { WorkItem } from "@/content/works/WorkItem";
-import { useRobotStore } from "@/robot-link";
+import { robotNow, useRobotStore } from "@/robot-link";
 
 import { materialCard, type MaterialType } from "../model/materials";
 import type { ActionCard } from "../model/workflow";
@@ -20,8 +20,11 @@ type Prepared = { type: MaterialType; params: Record<string, unknown> };
 
 /** Puts on the robot what it needs to perform a work, and makes the card that tells it where to look. */
 export async function prepareMaterialNode(work: WorkItem, { signal }: Cancellation): Promise<Omit<ActionCard, "id">> {
+  const { key, source, name, duration } = work;
+  const { accid } = robotNow();
   const { type, params } = await prepare(work, { signal });
-  return materialCard(type, { ...params, display_name: work.name, duration: work.duration });
+  const origin = source.startsWith("official") ? undefined : { key, accid };
+  return { ...materialCard(type, { ...params, display_name: name, duration }), origin };
 }
 
 /** A name that must be there. */
