@@ -26,7 +26,12 @@ test("each field has the last word of the batch; blanks are no identity", () => 
     systemInfo({ robot_status: "Walk", walk_gait: 7 }),
     from("  "),
   ];
-  expect(readBatch(batch)).toEqual({ accid: "HU_Q73_01_001", robotStatus: "Walk", walkGait: "walk" });
+  expect(readBatch(batch)).toEqual({
+    accid: "HU_Q73_01_001",
+    robotStatus: "Walk",
+    walkGait: "walk",
+    hasReported: true,
+  });
 });
 
 test("only a Zefra has a light, whichever line is chosen", () => {

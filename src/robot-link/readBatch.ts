@@ -2,7 +2,7 @@ import { abilitiesOf } from "@/core/abilities";
 
 import { pushes } from "./robotApi";
 import type { RobotMessage } from "./robotMessage";
-import type { Reported } from "./useRobotStore";
+import type { Report, Reported, Robot } from "./useRobotStore";
 
 type Field = Exclude<keyof Reported, "accid">;
 
@@ -28,7 +28,7 @@ const CAN_BE_EMPTY: readonly string[] = ["lightStatus", "internetOnline"] satisf
 
 /** What a batch of messages tells of the robot, whatever nonsense they hold: for each field, the last word. */
 export function readBatch(messages: RobotMessage[], knownAccid = "") {
-  const batch: Partial<Reported> = {};
+  const batch: Report = {};
   for (const { accid, title, data } of messages) {
     if (typeof accid === "string" && accid.trim()) batch.accid = accid;
     if (title === pushes.robotInfo) Object.assign(batch, readRobotInfo(data, batch.accid ?? knownAccid));
@@ -41,19 +41,20 @@ export const wasLimp = (messages: RobotMessage[]) =>
   messages.some((message) => readBatch([message]).robotStatus === "Damped");
 
 /** What of a batch is not known yet. */
-export const newsFor = (robot: Reported, batch: Partial<Reported>) =>
+export const newsFor = (robot: Robot, batch: Report) =>
   Object.entries(batch).filter(
-    ([field, value]) => value !== robot[field as keyof Reported] && (value || CAN_BE_EMPTY.includes(field)),
+    ([field, value]) => value !== robot[field as keyof Report] && (value || CAN_BE_EMPTY.includes(field)),
   );
 
 function readRobotInfo(data: unknown, accid: string) {
   const { hasLight } = abilitiesOf(accid);
-  const info: Partial<Reported> = hasLight ? {} : { lightStatus: "" };
+  const info: Report = hasLight ? {} : { lightStatus: "" };
   for (const field of FIELDS) {
     if (field === "lightStatus" && !hasLight) continue;
     const value = valueIn(data, ...SOURCES[field]);
     if (typeof value === "string") info[field] = field === "version" ? value.slice(value.lastIndexOf("-") + 1) : value;
   }
+  if (info.robotStatus) info.hasReported = true;
   return info;
 }
 

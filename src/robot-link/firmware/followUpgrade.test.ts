@@ -100,7 +100,7 @@ test.each([
   const { setIsConnected, report } = useRobotStore.getState();
   const isBack = () => {
     setIsConnected(true);
-    report({ battery: "80", version });
+    report({ hasReported: true, version });
   };
   isBack();
   report({ version: "1.0.0" });
