@@ -91,18 +91,13 @@ const endings: Record<string, (run: Run, way: Way) => Promise<() => Orders>> = {
     robot.drop();
     return since(robot, 0);
   },
-  /** Over most runs, this one can't open: then they go on. */
-  async "another job"({ page, robot }) {
+  async "another job"(run, way) {
+    if (!way.canBeTaken) return stop(run, way);
+    const { page, robot } = run;
     robot.promptLowPower();
     const dialog = page.getByRole("alertdialog", { name: "Low Power Mode" });
-    const isTaken = await dialog
-      .getByRole("button", { name: "OK" })
-      .click({ timeout: 2_000 })
-      .then(
-        () => true,
-        () => false,
-      );
-    return isTaken ? since(robot, 50) : () => [];
+    await dialog.getByRole("button", { name: "OK" }).click({ timeout: 10_000 });
+    return since(robot, 50);
   },
   async "its gamepad's stop"({ robot }) {
     robot.change({ robot_status: "Damped" });

@@ -18,6 +18,8 @@ export type Way = {
   begin(run: Run): Promise<unknown>;
   /** A finger that stays on the glass meanwhile. */
   thumb?: ReturnType<typeof finger>;
+  /** Another job can begin meanwhile: nothing covers the app, and the robot walks. */
+  canBeTaken?: boolean;
   /** Its own way to end it; most have the slide to exit, or only the stop. */
   exit?(run: Run): Promise<unknown>;
 };
@@ -86,6 +88,7 @@ export const ways: Record<string, Way> = {
   "a task from its editor": {
     route: `/SmartTask?mode=edit&href=${encodeURIComponent("Welcome the guests")}`,
     order: "request_workflow_run",
+    canBeTaken: true,
     begin: confirmed("Try on Robot", "Start Now"),
   },
   "a task from the console": {
@@ -100,6 +103,7 @@ export const ways: Record<string, Way> = {
   "a tour": {
     route: tour,
     order: "request_start_task",
+    canBeTaken: true,
     begin: ({ page }) => press(page, "Start"),
     async exit({ page }) {
       await press(page, "Stop");
@@ -122,6 +126,7 @@ export const ways: Record<string, Way> = {
   "the remote": {
     route: "/home",
     order: "request_set_walk_vel",
+    canBeTaken: true,
     thumb,
     async begin({ page, touch }) {
       // The robot has reported by then.
