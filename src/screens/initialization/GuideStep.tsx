@@ -25,14 +25,14 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
   const isWordy = useIsWordy();
   const line = useProductLine();
   const button = useStepButton(step, onNext);
-  const { title, above, below, scene, pointer, isUntouchable } = step;
+  const { title, dot = "•", above, below, scene, pointer, isUntouchable } = step;
 
   const tips = step.tips.map((tip) => {
     const text = t(typeof tip === "string" ? tip : tip[line]);
     const style = [styles.text, title && isWordy && styles.small];
     return (
       <View key={text} style={styles.tip}>
-        <Text style={style}>•</Text>
+        <Text style={style}>{dot}</Text>
         {/* Some texts indent their further lines themselves, which the bullet does here. */}
         <Text style={[style, styles.words]}>{text.replace(/\n +/g, "\n")}</Text>
       </View>
@@ -47,7 +47,10 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
     <>
       <View style={styles.body}>
         {title ? (
-          <LinearGradient style={styles.card} colors={gradients.card}>
+          <LinearGradient
+            style={[styles.card, isWordy && styles.higher, scene !== "front" && styles.boxCard]}
+            colors={gradients.card}
+          >
             <Text style={styles.title}>{t(title)}</Text>
             {tips}
           </LinearGradient>
@@ -137,11 +140,13 @@ const useStyles = designStyles({
     borderRadius: 20,
     borderColor: colors.edge,
   },
+  higher: { minHeight: 300 },
+  boxCard: { width: 353, minHeight: 287 },
   title: { marginBottom: 4, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
   tips: { gap: 24 },
   onGround: { width: 396, gap: 30, marginRight: 48 },
   // As wide as a card and its line together: the box stays where it is from one step to the next.
-  inBox: { width: 375, marginLeft: 48, marginRight: 99 },
+  inBox: { width: 375, marginLeft: 48, marginRight: 92 },
   detailed: { width: 350, marginVertical: 24 },
   tip: { flexDirection: "row", gap: 8 },
   text: { fontSize: 22, lineHeight: 32, color: colors.body },

@@ -1,5 +1,5 @@
 import { useLocalSearchParams } from "expo-router";
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -9,6 +9,7 @@ import { Appearing } from "@/core/overlays/Appearing";
 import { Screen } from "@/core/views/Screen";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { cornerStop } from "@/robot-controls/stop/StopKnob";
+import { isLimp, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { type Posture, TurnOff, TurnOn } from "./guides";
@@ -25,6 +26,13 @@ export function InitializationPage() {
   const steps = guide?.steps ?? [];
   const [index, setIndex] = useState(0);
   const step = steps[index];
+  useEffect(() => {
+    if (guides !== TurnOn) return;
+    // One that was stopped has not started up, and would fall out of its sling: it must stand up again first.
+    return useRobotStore.subscribe(({ robot }, { robot: before }) => {
+      if (isLimp(robot) && !isLimp(before)) setIndex(0);
+    });
+  }, [guides]);
   return (
     <Screen title={t((guide ?? guides.lying).title)}>
       {steps.length > 1 && (

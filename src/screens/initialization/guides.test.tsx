@@ -126,6 +126,16 @@ test.each([
   expect(screen.getByText("Step 1")).toBeTruthy();
 });
 
+test("a robot that goes limp before its start-up is complete must stand up again", async () => {
+  const { button } = await open("turnOn", "lifting");
+  fireEvent.click(button());
+  await isTold("Stood up successfully");
+  await act(() => vi.advanceTimersByTimeAsync(2_000));
+  expect(screen.getByText("Step 2")).toBeTruthy();
+  robot.change({ robot_status: "Damped" });
+  await vi.waitFor(() => expect(screen.getByText("Step 1")).toBeTruthy());
+});
+
 test("whoever leaves hears how it ended, and is not led anywhere", async () => {
   const { button, unmount } = await open("turnOn", "lying");
   robot.state.postureMs = 100;

@@ -15,6 +15,8 @@ export type Step = {
   /** Puts the tips onto a card: they tell what must be ready before the robot moves. */
   title?: TextKey;
   tips: Own<TextKey>[];
+  /** Before each tip, in place of the larger one. */
+  dot?: "·";
   /** A detail of the robot, above or below the tips. */
   above?: keyof typeof closeUps.zefra;
   below?: keyof typeof closeUps.zefra;
@@ -108,6 +110,7 @@ const OffLiftingStepOne: Step = {
     "initialization.offLifting.prepareTip2",
     { zefra: "initialization.offLifting.prepareTip3", pemko: "initialization.offLifting.prepareTip3Pemko" },
   ],
+  dot: "·",
   scene: "front",
   pointer: "back",
 };
