@@ -10,6 +10,7 @@ import {
   resolveVideoImitationActionFiles,
 } from "@/content/works/storedWork";
 import { pause, type Step } from "@/core/flow";
+import { trimmedText } from "@/core/fromOutside";
 import { lan } from "@/platform/lan";
 
 import { PORT, urlOf } from "../fleet/meet";
@@ -73,7 +74,7 @@ export async function syncSwarmChoreographyMaterial(step: Step, sync: Sync) {
   const outcomes = await step(Promise.allSettled(ips.map((ip) => putOnto(ip, songs, motions, step.signal))));
   const failed = ips.filter((_, i) => outcomes[i]!.status === "rejected");
   if (failed.length > 0) console.warn("[swarm] material sync failed", failed, outcomes);
-  return { actionNames, musicNames, failed };
+  return { actionNames, musicNames, workModified: trimmedText(work.last_modified), failed };
 }
 
 async function putOnto(ip: string, songs: Song[], motions: Motion[], cancelled: AbortSignal) {

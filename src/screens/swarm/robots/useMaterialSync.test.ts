@@ -2,6 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { keepFilesInMemory } from "@/content/run/simulated";
+import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { files } from "@/platform/files";
@@ -66,6 +67,22 @@ test("every robot gets songs and own motions, each fetched once; the task knows 
   expect(dispose).toHaveBeenCalledTimes(3);
   // Its song of the same name is another one now.
   expect(getTaskById(other.id)?.workActionNames).toBeUndefined();
+});
+
+test("a work that was changed since must be synced again", async () => {
+  const { unmount } = sync();
+  await vi.waitFor(() => expect(toast()).toBe("Assets synced"));
+  unmount();
+  const visit = () => renderHook(() => useMaterialSync(getTaskById(task.id), ips));
+  fleet.cloud.received.length = 0;
+  const { unmount: leave } = visit();
+  await vi.waitFor(() => expect(fleet.cloud.received).toHaveLength(1));
+  await pause(100);
+  leave();
+  expect(getTaskById(task.id)?.workActionNames).toBeDefined();
+  [...fleet.cloud.content.works].find(({ name }) => name === "Summer-Party")!.modifiedAt = "2026-12-31T10:00:00.000Z";
+  visit();
+  await vi.waitFor(() => expect(getTaskById(task.id)?.workActionNames).toBeUndefined());
 });
 
 test.each<[string, (robot: SimulatedRobot) => void]>([

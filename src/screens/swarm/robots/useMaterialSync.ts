@@ -1,12 +1,16 @@
+import { useEffect, useEffectEvent } from "react";
+
+import { findOwnWork } from "@/content/export/findOwnWork";
 import { ownerNow } from "@/content/ownerNow";
 import { useFlow } from "@/core/flow";
+import { trimmedText } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useOnLeave } from "@/core/useOnLeave";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { useTranslation } from "@/texts";
 
 import { idOf } from "../fleet/useLanDeviceStore";
-import { forgetSyncedMusic, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
+import { forgetMaterial, forgetSyncedMusic, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 import { SyncError, syncSwarmChoreographyMaterial } from "./syncMaterial";
 
 /** Puts the task's choreography onto the ticked robots. It ends with the page. */
@@ -24,12 +28,13 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
       onMusic: (name: string) => forgetSyncedMusic(name, task.id),
     };
     try {
-      const { actionNames, musicNames, failed } = await step(syncSwarmChoreographyMaterial(step, sync));
+      const { actionNames, musicNames, workModified, failed } = await step(syncSwarmChoreographyMaterial(step, sync));
       const [first] = failed;
       if (first) return toastApi.error(t("swarm.executeDevice.syncPartialFailed", { deviceId: idOf(first) }));
       useSwarmTaskStore.getState().updateTask(task.id, {
         workActionNames: actionNames,
         workMusicNames: musicNames,
+        workModified,
         syncedDevices: ips.map(idOf),
       });
       toastApi.success(t("swarm.executeDevice.syncSuccess"));
@@ -39,5 +44,14 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
     }
   });
   useOnLeave(stop);
+
+  /** The robots would perform the work as it was before somebody has changed it. */
+  const comparing = useFlow(async (step, { id, workMapping, workModified }: SwarmTask) => {
+    const lookup = findOwnWork(workMapping.trim(), ownerNow().robotType, { signal: step.signal, silent: true });
+    const work = await step(lookup.catch(() => undefined));
+    if (work && workModified && trimmedText(work.item?.last_modified) !== workModified) forgetMaterial(id);
+  });
+  const compare = useEffectEvent(() => task?.workActionNames && comparing.run(task));
+  useEffect(() => void compare(), []);
   return { sync: () => run(), isSyncing: isRunning };
 }

@@ -21,6 +21,8 @@ export type SwarmTask = {
   /** Under which names the robots have a choreography's actions and songs, once these were synced. */
   workActionNames?: string[];
   workMusicNames?: string[];
+  /** When the choreography had been changed last by then, as the cloud tells it. */
+  workModified?: string;
   /** Those that have them. */
   syncedDevices?: string[];
   /** In ISO 8601 form. */
@@ -78,12 +80,12 @@ export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.f
 
 /** The robots' file of this name is another one now: whichever other task counts on it must be synced again. */
 export function forgetSyncedMusic(name: string, syncingTaskId: string) {
-  const { tasks, updateTask } = useSwarmTaskStore.getState();
-  for (const { id, workMusicNames } of tasks) {
-    if (id === syncingTaskId || !workMusicNames?.includes(name)) continue;
-    updateTask(id, { workActionNames: undefined, workMusicNames: undefined });
-  }
+  for (const { id, workMusicNames } of useSwarmTaskStore.getState().tasks)
+    if (id !== syncingTaskId && workMusicNames?.includes(name)) forgetMaterial(id);
 }
+/** The task must be synced again. */
+export const forgetMaterial = (id: string) =>
+  useSwarmTaskStore.getState().updateTask(id, { workActionNames: undefined, workMusicNames: undefined });
 
 /** Stands round each page that works with tasks: one that were added before the saved ones are there would replace them. */
 export function withTasks<Props extends object>(Page: ComponentType<Props>) {
