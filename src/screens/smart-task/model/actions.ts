@@ -31,7 +31,10 @@ export function actionCard<Kind extends ActionKind>(type: Kind, config: Settings
 /** How the robot is told of a card. */
 export function nodeOf({ type, details, params = {} }: ActionCard) {
   const node = isActionKind(type) && actions[type].node;
-  return node ? { type: node.type, params: node.paramsOf(details) } : { type, params };
+  if (!node) return { type, params };
+  // A card cannot tell of each way: what nobody has changed goes back as it came.
+  const isAsItCame = node.detailsIn(params)?.join() === details.join();
+  return { type: node.type, params: isAsItCame ? params : node.paramsOf(details) };
 }
 
 /** Nothing for what the app does not know. */
@@ -39,7 +42,7 @@ export function cardOfNode(type: string, params: Params): Omit<ActionCard, "id">
   if (isMaterial(type)) return materialCard(type, params);
   for (const [kind, { title, node }] of Object.entries(actions)) {
     const details = node?.type === type ? node.detailsIn(params) : undefined;
-    if (details) return { type: kind, title, details, iconBg: ACTION_COLOR };
+    if (details) return { type: kind, title, details, iconBg: ACTION_COLOR, params };
   }
   return undefined;
 }

@@ -157,6 +157,24 @@ test.each<[string, object, string[]]>([
   expect(graphToWorkflowData(graph).branches[0]!.actions.map(({ id }) => id)).toEqual(ids);
 });
 
+test.each([{ x: 0.3, y: 0.2, duration: 4 }, { x: 0.3, yaw: 0.2, duration: 4, speed_label: "缓慢" }, { x: 0 }])(
+  "a walk of %j that nobody has changed goes back as it came",
+  (params) => {
+    const written = workflowDataToGraph(graphToWorkflowData({ nodes: [node("a", "walk", params)] }));
+    expect(written.nodes[1]).toMatchObject({ type: "walk", params });
+  },
+);
+
+test("a walk from elsewhere that is made longer keeps the speed that its card tells", () => {
+  const { branches, ...rest } = graphToWorkflowData({ nodes: [node("a", "walk", { x: 0.3, duration: 10 })] });
+  const [branch] = branches;
+  const [card] = branch!.actions;
+  expect(card!.details).toEqual(["0.3 m/s", "前进", "3米"]);
+  const longer = { ...card!, details: ["0.3 m/s", "前进", "6米"] };
+  const written = workflowDataToGraph({ ...rest, branches: [{ ...branch!, actions: [longer] }] });
+  expect(written.nodes[1]!.params).toMatchObject({ x: 0.3, duration: 20 });
+});
+
 test.each<[unknown, string, string[][]]>([
   [undefined, "手动触发", []],
   [{ nodes: "none", edges: 3, name: {} }, "手动触发", []],

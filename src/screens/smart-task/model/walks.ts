@@ -14,6 +14,7 @@ export const TURN_ANGLES = ["15°", "30°", "45°", "60°", "90°", "120°", "18
 /** The robot walks at so many metres a second, and turns by one radian a second. */
 const speeds: Record<string, number> = { 前进: 1, 后退: 0.5, 向左: 1, 向右: 1 };
 const RATE_HZ = 10;
+const SPEED = " m/s";
 
 const rounded = (value: number, digits: number) => Number(value.toFixed(digits));
 /** Nothing below zero: that would be a walk of negative length. */
@@ -35,7 +36,8 @@ export const move = {
   node: {
     type: "walk",
     paramsOf([speedLabel = "", direction = "", distance]) {
-      const speed = speeds[direction] ?? 1;
+      // Of a walk that came from elsewhere, the card tells the speed itself.
+      const speed = amountIn(speedLabel.endsWith(SPEED) ? speedLabel : "", SPEED, speeds[direction] ?? 1);
       const ways: Record<string, [x: number, y: number]> = { 后退: [-speed, 0], 向左: [0, speed], 向右: [0, -speed] };
       const [x, y] = ways[direction] ?? [speed, 0];
       const duration = rounded(amountIn(distance, "米", 1) / speed, 3);
@@ -47,7 +49,7 @@ export const move = {
       const direction = x > 0 ? "前进" : x < 0 ? "后退" : y > 0 ? "向左" : y < 0 ? "向右" : "前进";
       const speed = Math.abs(x || y);
       const distance = rounded(speed * numberIn(params.duration), 2);
-      return [paramStr(params.speed_label) || `${speed} m/s`, direction, `${distance}米`];
+      return [paramStr(params.speed_label) || speed + SPEED, direction, `${distance}米`];
     },
   },
 } satisfies Action<MoveConfig>;

@@ -25,7 +25,7 @@ export type ActionCard = {
   title: string;
   details: string[];
   iconBg: string;
-  /** Of a work: how the robot finds it. */
+  /** As the robot has it: of a work, how to find that. */
   params?: Record<string, unknown>;
   /** Of a work of the user's: which one, and the robot that has its files. */
   origin?: { key: string; accid: string };
