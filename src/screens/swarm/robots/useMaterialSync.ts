@@ -21,6 +21,8 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
     if (!task || !danceName) return toastApi.error(t("swarm.executeDevice.syncWorkNotFound"));
     if (ips.length === 0) return toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
     step.atEnd(keepScreenOn());
+    // A new search forgets them meanwhile.
+    const syncedDevices = ips.map(idOf);
     const sync = {
       ...ownerNow(),
       danceName,
@@ -35,7 +37,7 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
         workActionNames: actionNames,
         workMusicNames: musicNames,
         workModified,
-        syncedDevices: ips.map(idOf),
+        syncedDevices,
       });
       toastApi.success(t("swarm.executeDevice.syncSuccess"));
     } catch (error) {
