@@ -140,14 +140,16 @@ test("what somebody has changed since the work was opened here is not replaced u
   party.modifiedAt = "2026-12-31T10:00:00.000Z";
   act(() => result.current.onSave());
   await vi.waitFor(() => expect(result.current.question).toBeDefined());
+  act(() => result.current.question!.props.onCancel());
+  await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
   expect(asked()).toEqual([]);
+  act(() => result.current.onSave());
+  expect(result.current.isNaming).toBe(true);
+
+  act(() => result.current.submit(party.name));
+  await vi.waitFor(() => expect(result.current.question).toBeDefined());
   act(() => result.current.question!.props.onConfirm());
   await reaches(33);
-  // What is new there by now is one's own.
-  act(() => result.current.stop!());
-  act(() => result.current.onSave());
-  await reaches(33);
-  expect(result.current.question).toBeUndefined();
   act(() => result.current.stop!());
 });
 

@@ -75,7 +75,8 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       // Somebody may have changed the work since it was opened here.
       const isChanged = draft.workModified !== undefined && draft.workModified !== old?.item?.last_modified;
       const isAsked = old && (isOfOtherKind || draft.work !== workName || isChanged);
-      if (isAsked && !(await step(ask(overwriting())))) return;
+      // Next time, it gets a name of its own.
+      if (isAsked && !(await step(ask(overwriting())))) return tracks.forgetWork();
 
       tracks.store.setState({ workModified: undefined });
       setIsNaming(false);
