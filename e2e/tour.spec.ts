@@ -37,6 +37,8 @@ test("a hall is mapped, gets guide points and a route, and the robot guides its 
   await press(page, "Create New Map");
   await press(page, "Create Map");
   await toast(page, "Mapping Started!");
+  // The robot maps on.
+  await page.reload();
   await press(page, "Save Map");
   await page.getByRole("textbox").fill(hall);
   await press(page, "Submit");
