@@ -39,7 +39,7 @@ export function CustomStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
         </LiveDot>
         <RobotWifiMark isRobotOn={robotWifi.wifi.isOn} />
         {isConnected && <BatteryMark percent={battery} isCharging={isCharging} />}
-        {isConnected && isCharging && <Icon of={Zap} size={16} color={colors.go} />}
+        {isConnected && isCharging && <Icon of={Zap} size={20} color={colors.go} />}
       </Pill>
       <StatusDialogs dialogs={dialogs} robotWifi={robotWifi} />
     </>

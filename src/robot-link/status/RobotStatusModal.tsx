@@ -39,7 +39,7 @@ export function RobotStatusModal({ connectedSsid, dialogs }: RobotStatusModalPro
       <StatusRows>
         <StatusRow icon={Robot} label={t("common.components.robotStatusModal.deviceLabel")} value={known(accid)} />
         <StatusRow icon={Activity} label={t("common.components.robotStatusModal.statusLabel")}>
-          <StatusLine>
+          <StatusLine wraps>
             <LiveValue isLive={isConnected} color={colors.go}>
               {t(`common.components.robotStatusModal.${isConnected ? "online" : "offline"}`)}
             </LiveValue>

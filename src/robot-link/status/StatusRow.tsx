@@ -37,9 +37,10 @@ export function StatusRow({ icon, label, value = "", children }: StatusRowProps)
   );
 }
 
-export function StatusLine({ children }: { children: ReactNode }) {
+/** `wraps`: what has no room goes below, in place of being cut. */
+export function StatusLine({ wraps = false, children }: { wraps?: boolean; children: ReactNode }) {
   const styles = useStyles();
-  return <View style={styles.line}>{children}</View>;
+  return <View style={[styles.line, wraps && styles.wrapped]}>{children}</View>;
 }
 
 export function StatusValue({ children }: { children: string }) {
@@ -87,8 +88,9 @@ const useStyles = designStyles({
   // Sticks out of the row a little: "Not configured" needs the room.
   lines: { width: 288 },
   line: { flexDirection: "row", alignItems: "center", gap: 16, minHeight: 34 },
+  wrapped: { flexWrap: "wrap", rowGap: 6, paddingVertical: 3 },
   value: { ...text, flexShrink: 1, color: colors.text },
-  live: { flexDirection: "row", alignItems: "center", flexShrink: 1, gap: 8, maxWidth: 174 },
+  live: { flexDirection: "row", alignItems: "center", flexShrink: 1, gap: 8, maxWidth: 200 },
   dot: { square: 8, borderRadius: 4, backgroundColor: colors.muted },
   liveDot: { backgroundColor: colors.go },
   link: { flexDirection: "row", alignItems: "center", gap: 8 },
