@@ -120,6 +120,17 @@ test("an exit ends the run for which it was asked, not the next one", async () =
   expect(shown()).toEqual({ run: true, stopped: false });
 });
 
+test("the answer to an exit may be lost: what the robot reports of its run tells whether it has obeyed", async () => {
+  for (const title of ["request_interrupt_action_joystick", "request_workflow_stop"]) robot.answer(title, undefined);
+  for (const hasObeyed of [false, true]) {
+    await report("running");
+    const exiting = exitRun();
+    if (hasObeyed) await report("completed");
+    await pass(5_000);
+    expect(await exiting).toBe(hasObeyed);
+  }
+});
+
 test("a run that goes on four seconds after the last exit is covered again", async () => {
   goOn();
   await begin();

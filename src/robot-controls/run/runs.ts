@@ -41,7 +41,8 @@ export async function exitRun() {
     useExited.setState({ isExited: isReported() && !useHand.getState().run });
   }
   answered();
-  return isExited;
+  // The answer may be lost, but not what the robot reports.
+  return isExited || (robotNow().isConnected && !isReported() && !useHand.getState().hold);
 }
 
 /** Whether a run covers the app: one of the app's own, or one that the robot reports, whoever started it. */
