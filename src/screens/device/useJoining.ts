@@ -68,8 +68,9 @@ export function useJoining() {
     // Whatever it is doing, nobody here has asked for it.
     link.disconnect();
     toastApi.error(i18n.t("device.connection.robotTypeMismatch"));
-    // What lies below stays: an editor with unsaved work may have led here.
-    router.replace("/(device)");
+    // From there, nothing leads back to the work.
+    if (returns) goBack();
+    else router.replace("/(device)");
   }
 
   const isFocused = useIsFocused();
