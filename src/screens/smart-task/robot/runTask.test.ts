@@ -3,12 +3,14 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
+import { useUserStore } from "@/core/useUserStore";
 import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { i18n } from "@/texts";
 
+import { testUser } from "../../../../simulator/cloud/accountRecords";
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { actionCard } from "../model/actions";
@@ -49,6 +51,15 @@ test("a resting robot gets up first, and is followed from step to step to the en
     "request_workflow_task_run",
   ]);
   expect([...nodes]).toContain(`${task}-2`);
+});
+
+test("a task that the robot keeps is set off without internet, also one with a choreography", async () => {
+  useUserStore.getState().setUser(testUser);
+  vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
+  const dance = { type: "choreography_run", params: { source_material: { actionNames: ["bow"], audio: [] } } };
+  robot.tasks.get(task)!.workflow.nodes.push({ id: "dance", ...dance });
+  runTask(task);
+  await vi.waitFor(() => expect(toast()).toBe("Task completed"));
 });
 
 const ways = {

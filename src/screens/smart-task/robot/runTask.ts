@@ -1,5 +1,6 @@
 import { create } from "zustand";
 
+import { readIsOnline } from "@/content/lists/useNetworkStatus";
 import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Job } from "@/robot-controls/hand/hold";
@@ -161,7 +162,9 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   const { job, isWanted } = createWish();
   const { robot } = await step(takeRobot(step, job));
   try {
-    await step(syncWorkflowChoreographyActions(await step(prepare(tasks, step)), step));
+    const workflow = await step(prepare(tasks, step));
+    // With a task that it keeps, the robot has got all files: without internet, they are those of that day.
+    if (!name || (await step(readIsOnline()))) await step(syncWorkflowChoreographyActions(workflow, step));
     if (robotNow().robotStatus !== "Walk") {
       toastApi.info(i18n.t(words.toWalk));
       await step(robot.requestSetWalkMode());
