@@ -538,6 +538,17 @@ test("a robot that must find its place first asks for that; a closed prompt stay
   expect(state().prompt).toBeUndefined();
 });
 
+test("a robot that has lost its place on a tour is led back to it once it refuses the next one", async () => {
+  await isAt("ready");
+  robot.change({ isLocated: false });
+  run.start();
+  await until(() => expect(state().prompt).toBe("autoRelocation"));
+  run.confirmPrompt();
+  await isAt("ready");
+  run.start();
+  await isWalking();
+});
+
 test("another route on the robot leads away, once", async () => {
   await isAt("ready");
   robot.manner("request_system_status", { delayMs: 1_500 });

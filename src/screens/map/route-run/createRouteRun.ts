@@ -3,7 +3,7 @@ import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { type Reply, robotApi } from "@/robot-link";
 
 import { PATIENCE_MS, succeed } from "../answers";
-import { NAVIGATING } from "../loadMap";
+import { NAVIGATING, READY } from "../loadMap";
 import { isOutdated } from "../tasks/loadRoute";
 import { poseOf } from "../tasks/robotTask";
 import { createDriving } from "./createDriving";
@@ -91,10 +91,12 @@ function createRouteRun(id: string, mapId: string) {
         return leave();
       }
       heedGuidance(!!status.interact_guidance_mode);
-      // Without the route it walks none.
-      const hasForgotten = run.now().isUnknown && at !== NAVIGATING && route !== id;
+      const { isUnknown } = run.now();
       heedWay(run, id, status);
       const { stage, isFinished } = run.now();
+      // Without the route it walks none, and without its place it starts none.
+      const isLost = stage === "ready" && at !== READY;
+      const hasForgotten = isUnknown && at !== NAVIGATING && (route !== id || isLost);
       const isEdited = stage === "ready" && !isFinished && isOutdated(id);
       if (isEdited) read();
       if (hasForgotten || isEdited) run.set({ stage: "locating" });
