@@ -120,6 +120,15 @@ test("an exit ends the run for which it was asked, not the next one", async () =
   expect(shown()).toEqual({ run: true, stopped: false });
 });
 
+test("the answer to a stop may be lost: a robot that reports that it lies has obeyed", async () => {
+  robot.answer("request_damping", () => void robot.change({ robot_status: "Damped" }));
+  const stopping = stopRobot();
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"), { interval: 10 });
+  await pass(10_000);
+  await act(() => stopping);
+  expect(shown().stopped).toBe(true);
+});
+
 test("the answer to an exit may be lost: what the robot reports of its run tells whether it has obeyed", async () => {
   for (const title of ["request_interrupt_action_joystick", "request_workflow_stop"]) robot.answer(title, undefined);
   for (const hasObeyed of [false, true]) {

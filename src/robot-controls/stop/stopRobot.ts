@@ -1,6 +1,6 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { agrees, robotApi, useRobotStore } from "@/robot-link";
+import { agrees, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { dropRoute, dropTask } from "../run/dropTask";
@@ -8,6 +8,7 @@ import { holdStill, useStops } from "./stops";
 
 const REPORT_MS = 2_000;
 const isSeen = () => until(useRobotStore, ({ robot }) => robot.robotStatus === "Damped", REPORT_MS);
+const isLying = () => robotNow().isConnected && robotNow().robotStatus === "Damped";
 
 let sent = 0;
 let told = 0;
@@ -15,13 +16,15 @@ let told = 0;
 /** The emergency stop. It goes out at every call, and its outcome is told wherever the user is by then. */
 export async function stopRobot() {
   const order = ++sent;
+  const wasLying = isLying();
   const stopping = agrees(robotApi.requestDamping());
   dropTask();
   // Between the two, the robot may have got up for the task's next step.
   robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));
   dropRoute();
   const answered = holdStill();
-  const isStopped = await stopping;
+  // The answer may be lost, but not what the robot reports; one that lay already may be getting up.
+  const isStopped = (await stopping) || (!wasLying && isLying());
   if (isStopped) {
     useStops.setState(({ done }) => ({ done: done + 1, isReportDue: true }));
     void isSeen().then(() => useStops.setState({ isReportDue: false }));
