@@ -1,5 +1,6 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
+import { inTime } from "@/platform/inTime";
 import { hasReported, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi } from "@/robot-link/robotApi";
@@ -57,8 +58,8 @@ async function leadOut(step: Step, accid: string, askedAt: number) {
     } while (isRunning(robotNow()));
     await step(until(useStops, ({ unanswered }) => unanswered === 0));
     if (mode.isIn(robotNow())) {
-      const left = mode.leave(createRobotApi(link).until(step));
-      await step(left.catch((error) => console.warn("[hand] still in its mode", error)));
+      // Without its answer, its state tells.
+      await step(inTime(mode.leave(createRobotApi(link).until(step)), LEAVING_MS));
       await step(until(useRobotStore, ({ robot }) => !mode.isIn(robot), LEAVING_MS));
     }
   }

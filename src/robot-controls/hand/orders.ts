@@ -57,9 +57,12 @@ export function followOrder(title: string, reply: Promise<RobotMessage>) {
   return order;
 }
 
-/** After a stop or an exit: what the robot begins only now is ended likewise. */
+/** After a stop or an exit: what the robot begins only now is ended likewise. Some never answer what was cut off. */
 export function renounceOrders(end: Order["end"] = () => robotApi.requestDamping()) {
-  for (const order of useHand.getState().orders) order.end = end;
+  for (const order of useHand.getState().orders) {
+    order.end = end;
+    setTimeout(() => settle(order), LATE_MS);
+  }
 }
 
 /** Answers to older holds count until the next one begins. */

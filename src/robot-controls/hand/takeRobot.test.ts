@@ -220,6 +220,18 @@ test("an order without an answer keeps a stop in sight, also when nobody wants i
   await vi.waitFor(() => expect(hasStop()).toBe(false));
 });
 
+test("a robot that answers nothing after an exit needs no stop for ever", async () => {
+  for (const title of ["request_dance", "request_set_walk_mode"]) robot.answer(title, undefined);
+  const { hold } = await taken((hold) => hold.into("choreography").requestSetMotionEngine(1));
+  await reported("Menu");
+  hold.robot.requestDance("cheer_squad").catch(() => {});
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "Date"] });
+  await exitRun();
+  await vi.advanceTimersByTimeAsync(30_000);
+  vi.useRealTimers();
+  expect(hasStop()).toBe(false);
+});
+
 test("a robot that does not obey an exit goes on with what it has begun, and begins nothing new", async () => {
   robot.answer("request_interrupt_action_joystick", { result: "fail" });
   const dancing = await taken(({ robot }) => robot.requestActionSync({ name: "bow", music: "" }));

@@ -1,10 +1,10 @@
 import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-import { pause } from "@/core/flow";
+import { createFlow, pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
-import { leaveRobot } from "@/robot-controls/hand/takeRobot";
+import { leaveRobot, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
@@ -155,6 +155,14 @@ test("a lost answer is no refusal: the robot's state tells, and the run is follo
   robot.drop();
   await vi.waitFor(() => expect(toast()).toBe("Task triggered"), 8_000);
   await vi.waitFor(() => expect(toast()).toBe("Task completed"), 8_000);
+});
+
+test("a task that the robot never answers is over once somebody else takes that", async () => {
+  robot.answer("request_workflow_task_run", undefined);
+  runTask(task);
+  await vi.waitFor(() => expect(titles()).toContain("request_workflow_task_run"));
+  createFlow().run(async (step) => void (await step(takeRobot(step))));
+  await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined(), 5_000);
 });
 
 test("a robot that was without power has no run any more", async () => {

@@ -6,6 +6,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import type { Job } from "@/robot-controls/hand/hold";
 import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { modes } from "@/robot-controls/hand/modes";
+import { whileHeard } from "@/robot-controls/hand/orders";
 import { takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { dropTask } from "@/robot-controls/run/dropTask";
@@ -270,6 +271,7 @@ function leaveDance() {
 /** Why the robot has not begun; nothing once it has. */
 async function failureOf(step: Step, beginning: Promise<unknown>) {
   let answer: { error?: unknown } | undefined;
+  const listening = whileHeard();
   const heard = beginning.then(
     () => void (answer = {}),
     (error) => void (answer = { error }),
@@ -280,6 +282,7 @@ async function failureOf(step: Step, beginning: Promise<unknown>) {
     // No answer is no refusal: then the robot's state tells, over the next link if need be.
     const isRefused = answer?.error instanceof TaskRefusal;
     if (!isRefused && goesOn((await step(nextState(step))).state)) return undefined;
-    if (answer) return answer;
+    // Once somebody else has taken the robot, none will come.
+    if (answer || listening.aborted) return answer ?? {};
   }
 }
