@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, within } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 
+import { importedSongs } from "@/content/importedSongs";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
@@ -47,7 +48,8 @@ async function moveAccount() {
   await enterCode(2, next);
 }
 
-test("a refused move, or one without a login, is tried again with both proofs", async () => {
+test("a refused move, or one without a login, is tried again with both proofs; the user's songs move, too", async () => {
+  await importedSongs.save(current, [{ id: "song" }]);
   cloud.answer(rebind, { status: 500 });
   await moveAccount();
   await says("Request failed (500)");
@@ -67,6 +69,7 @@ test("a refused move, or one without a login, is tried again with both proofs", 
   expect(cloud.accounts.signedIn(token()!)?.email).toBe(next);
   expect(screen.getByText(next)).toBeTruthy();
   await vi.waitFor(() => expect(screen.queryByRole("alertdialog")).toBeNull());
+  await vi.waitFor(async () => expect(await importedSongs.load(next)).toEqual([{ id: "song" }]));
 });
 
 /** Up to the last step, which the server grants only once the returned function is called. */

@@ -1,7 +1,6 @@
 import { create } from "zustand";
 
-import { recordsOf } from "@/core/fromOutside";
-import { createStoredRecords } from "@/platform/createStoredRecords";
+import { importedSongs } from "@/content/importedSongs";
 
 import type { MusicItem } from "../tracks/track";
 import { isThere, removeImportedMusicFile } from "./importedFiles";
@@ -14,11 +13,6 @@ const isRow = (row: Record<string, unknown>): row is ImportedMusicRow =>
   [row.id, row.name, row.uri].every((field) => typeof field === "string") &&
   String(row.uri).trim() !== "" &&
   Number.isFinite(row.duration);
-const rows = createStoredRecords("@choreograph/imported-music-v1:", (stored) =>
-  recordsOf(stored)
-    .filter(isRow)
-    .map(({ id, name, uri, duration }) => ({ id, name, uri, duration })),
-);
 
 const itemOf = ({ id, name, uri, duration }: ImportedMusicRow): MusicItem => {
   const known = duration > 0 ? { duration, sourceDuration: duration, clipEnd: duration } : {};
@@ -40,10 +34,10 @@ export function loadImportedMusic(userId: string) {
   return load;
 }
 async function read(userId: string) {
-  const stored = await rows.load(userId);
+  const stored = (await importedSongs.load(userId)).filter(isRow);
   const kept: ImportedMusicRow[] = [];
   for (const row of stored) if (await isThere(row.uri)) kept.push(row);
-  if (kept.length < stored.length) await rows.save(userId, kept);
+  if (kept.length < stored.length) await importedSongs.save(userId, kept);
   useImportedMusic.setState({ [userId]: kept.map(itemOf) });
   measureMissing(userId);
 }
@@ -55,7 +49,7 @@ function change(userId: string, items: MusicItem[]) {
   useImportedMusic.setState({ [userId]: items });
   clearTimeout(saving.get(userId));
   const save = () =>
-    rows
+    importedSongs
       .save(userId, listOf(userId).map(rowOf))
       .catch((error) => console.warn("[importedMusicCache] not saved", error));
   saving.set(userId, setTimeout(save, SAVING_MS));

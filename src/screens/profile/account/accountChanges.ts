@@ -1,3 +1,4 @@
+import { takeSongsAlong } from "@/content/importedSongs";
 import { isEmailAddress } from "@/core/isEmailAddress";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
@@ -15,14 +16,20 @@ export const moveAccount = (move: Move) =>
   forThisLogin(authApi.rebind(move), ({ token }) => {
     const { newIdentifier } = move;
     const isEmail = isEmailAddress(newIdentifier);
-    const { userInfo, setUser, setUserInfo } = useUserStore.getState();
+    const { userInfo, setUserInfo } = useUserStore.getState();
     toastApi.success(i18n.t(`profile.accountSecurity.${isEmail ? "emailChanged" : "phoneChanged"}`));
-    setUser({ token, phonenumber: newIdentifier });
+    goOn(token, newIdentifier);
     if (userInfo) setUserInfo({ ...userInfo, [isEmail ? "email" : "phonenumber"]: newIdentifier });
   });
 
 export const replacePassword = (identifier: string, verificationToken: string, password: string) =>
   forThisLogin(authApi.resetPassword({ ...identifierOf(identifier), verificationToken, password }), ({ token }) => {
     toastApi.success(i18n.t("profile.accountSecurity.passwordChanged"));
-    useUserStore.getState().setUser({ token, phonenumber: identifier });
+    goOn(token, identifier);
   });
+
+function goOn(token: string, phonenumber: string) {
+  const { phonenumber: before, setUser } = useUserStore.getState();
+  setUser({ token, phonenumber });
+  takeSongsAlong(before ?? "", phonenumber).catch((error) => console.warn("[account] songs stay behind", error));
+}
