@@ -49,6 +49,8 @@ test("the next task waits for the one before, which has taken its name", async (
   robot.manner("request_workflow_task_save", { delayMs: 200 });
   hand();
   for (const name of ["Patrol", "Parade"]) {
+    // In an editor that was opened anew.
+    sent = new Set();
     draft().setName(name);
     hand();
   }
@@ -90,13 +92,15 @@ test("another task of that name is never written over", async () => {
   expect(changes()).toEqual(["save Morning exercise", "set_active Morning exercise"]);
 });
 
-test("what is changed meanwhile stays in the draft", async () => {
+test("what is changed meanwhile stays in the draft, and is handed over next", async () => {
   robot.manner("request_workflow_task_save", { delayMs: 200 });
   hand();
   await vi.waitFor(() => expect(changes()).toHaveLength(1));
-  draft().setName("Patrol2");
+  draft().addBranch();
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
-  expect(draft().workflow).toMatchObject({ name: "Patrol2", branches: [{ id: "100" }] });
+  expect(draft().workflow).toMatchObject({ name: "Patrol", branches: [{ id: "100" }, { label: "分支2" }] });
+  hand();
+  await vi.waitFor(() => expect(changes()).toHaveLength(4));
 });
 
 test("a task on its way that makes room for another one comes back only if it has not arrived", async () => {

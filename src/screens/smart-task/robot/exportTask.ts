@@ -19,7 +19,7 @@ type Export = {
   isActive: boolean;
   /** The task of the robot that the draft began with. */
   replaced?: string;
-  /** Names under which the robot may have it by now, though no export has gone well: the next one writes over it. */
+  /** Names under which the robot may have it by now: the next export writes over it. */
   sent: Set<string>;
   isInFront: () => boolean;
 };
@@ -77,11 +77,11 @@ async function perform(step: Step, draft: Draft, { isActive, replaced, sent, isI
   } catch (error) {
     return tellFailure(error, "smartTask.messages.exportFailed");
   }
-  sent.clear();
   toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
   if (useWorkflowStore.getState().aside?.workflow === workflow) useWorkflowStore.setState({ aside: undefined });
   // What has been changed meanwhile is another draft.
   if (useWorkflowStore.getState().workflow !== workflow || useTaskRun.getState().run) return;
+  sent.clear();
   useWorkflowStore.getState().reset();
   if (isInFront()) router.dismissTo(linkTo("/(creation)", { tab: "smart" }));
 }
