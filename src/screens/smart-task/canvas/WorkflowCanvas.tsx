@@ -114,8 +114,9 @@ export function WorkflowCanvas({
 }
 
 const useStyles = designStyles({
-  canvas: { flex: 1, overflow: "hidden" },
-  content: { position: "absolute", left: 0, top: 0, alignItems: "center", paddingTop: 24, paddingBottom: 60 },
+  // The content keeps its middle, whatever comes or goes at its sides.
+  canvas: { flex: 1, alignItems: "center", overflow: "hidden" },
+  content: { position: "absolute", top: 0, alignItems: "center", paddingTop: 24, paddingBottom: 60 },
   trigger: { width: 480 },
   firstBranch: { marginTop: 32 },
   // As wide as what stands to the right of the branches: they keep their place below the trigger.

@@ -4,18 +4,13 @@ export const MAX_SCALE = 2;
 const PAN_OVERSCROLL = 80;
 
 /**
- * How far content of a length may be moved along one axis. It is zoomed about its middle. What fits stays near the
- * middle of the view; what does not shows at most a narrow gap at either end.
+ * How far content of a length may be moved along one axis, zoomed about its middle. What fits stays near the `middle` of
+ * the view; what does not shows at most a narrow gap at either end.
  */
-export function bandOf(viewport: number, content: number, scale: number): [least: number, most: number] {
+export function bandOf(viewport: number, content: number, scale: number, middle = 0): [least: number, most: number] {
   "worklet";
-  const inset = (content * (1 - scale)) / 2;
-  const visible = content * scale;
-  if (visible <= viewport) {
-    const centred = (viewport - visible) / 2 - inset;
-    return [centred - PAN_OVERSCROLL, centred + PAN_OVERSCROLL];
-  }
-  return [viewport - PAN_OVERSCROLL - inset - visible, PAN_OVERSCROLL - inset];
+  const reach = PAN_OVERSCROLL + Math.max(0, content * scale - viewport) / 2;
+  return [middle - reach, middle + reach];
 }
 
 export function clamp(value: number, [least, most]: readonly [number, number]) {

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent } from "react";
+import { type RefObject, useEffect } from "react";
 import type { LayoutChangeEvent, View } from "react-native";
 import { Gesture } from "react-native-gesture-handler";
 import { useAnimatedStyle, useSharedValue, withDecay, withTiming } from "react-native-reanimated";
@@ -9,7 +9,7 @@ type Size = { width: number; height: number };
 const unmeasured: Size = { width: 0, height: 0 };
 const sizeIn = ({ nativeEvent }: LayoutChangeEvent): Size => nativeEvent.layout;
 
-/** Content that fingers move and zoom as a whole, on the display thread. */
+/** Content that fingers move and zoom as a whole, on the display thread. At first it stands in the middle, at the top. */
 export function useCanvasView(branchCount: number) {
   const x = useSharedValue(0);
   const y = useSharedValue(0);
@@ -22,9 +22,13 @@ export function useCanvasView(branchCount: number) {
     "worklet";
     return bandOf(viewport.get().width, content.get().width, scale.get());
   };
+  const middle = () => {
+    "worklet";
+    return (viewport.get().height - content.get().height) / 2;
+  };
   const bandY = () => {
     "worklet";
-    return bandOf(viewport.get().height, content.get().height, scale.get());
+    return bandOf(viewport.get().height, content.get().height, scale.get(), middle());
   };
   const pan = Gesture.Pan()
     .onStart(() => from.set({ x: x.get(), y: y.get(), scale: scale.get() }))
@@ -45,16 +49,10 @@ export function useCanvasView(branchCount: number) {
       y.set(clamp(y.get(), bandY()));
     });
 
-  const isMeasured = () => viewport.get().width > 0 && content.get().width > 0;
-  const centre = () => (viewport.get().width - content.get().width) / 2;
-
-  const centreBranches = useEffectEvent(() => {
-    if (isMeasured()) x.set(withTiming(centre()));
-  });
   useEffect(() => {
-    const timer = setTimeout(() => centreBranches(), 80);
+    const timer = setTimeout(() => x.set(withTiming(0)), 80);
     return () => clearTimeout(timer);
-  }, [branchCount]);
+  }, [x, branchCount]);
 
   return {
     gesture: Gesture.Simultaneous(pan, pinch),
@@ -62,17 +60,11 @@ export function useCanvasView(branchCount: number) {
       transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: scale.get() }],
     })),
     measureViewport: (event: LayoutChangeEvent) => viewport.set(sizeIn(event)),
-    measureContent(event: LayoutChangeEvent) {
-      const size = sizeIn(event);
-      // What comes or goes at the sides, such as the buttons of the editor, moves nothing else.
-      if (isMeasured()) x.set(x.get() + (content.get().width - size.width) / 2);
-      content.set(size);
-    },
+    measureContent: (event: LayoutChangeEvent) => content.set(sizeIn(event)),
     reset() {
-      if (!isMeasured()) return;
       scale.set(withTiming(1));
-      x.set(withTiming(centre()));
-      y.set(withTiming(Math.max(0, (viewport.get().height - content.get().height) / 2)));
+      x.set(withTiming(0));
+      y.set(withTiming(Math.max(0, middle())));
     },
     /** Glides until a view of the content stands in the middle. */
     show(card: View, canvas: RefObject<View | null>) {
