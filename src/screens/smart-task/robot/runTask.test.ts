@@ -1,5 +1,5 @@
 import { act, renderHook } from "@testing-library/react";
-import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { createFlow, pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
@@ -55,7 +55,8 @@ test("a resting robot gets up first, and is followed from step to step to the en
 
 test("a task that the robot keeps is set off without internet, also one with a choreography", async () => {
   useUserStore.getState().setUser(testUser);
-  vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
+  const internet = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
+  onTestFinished(() => internet.mockRestore());
   const dance = { type: "choreography_run", params: { source_material: { actionNames: ["bow"], audio: [] } } };
   robot.tasks.get(task)!.workflow.nodes.push({ id: "dance", ...dance });
   runTask(task);
