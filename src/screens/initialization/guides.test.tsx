@@ -126,14 +126,18 @@ test.each([
   expect(screen.getByText("Step 1")).toBeTruthy();
 });
 
-test("a robot that goes limp before its start-up is complete must stand up again", async () => {
+test.each([0, 2_000])("a robot that goes limp %i ms after it has stood up must do so again", async (ms) => {
   const { button } = await open("turnOn", "lifting");
   fireEvent.click(button());
   await isTold("Stood up successfully");
-  await act(() => vi.advanceTimersByTimeAsync(2_000));
-  expect(screen.getByText("Step 2")).toBeTruthy();
+  await act(() => vi.advanceTimersByTimeAsync(ms));
+  expect(screen.getByText(ms ? "Step 2" : "Step 1")).toBeTruthy();
+  // By its gamepad.
   robot.change({ robot_status: "Damped" });
-  await vi.waitFor(() => expect(screen.getByText("Step 1")).toBeTruthy());
+  await act(() => vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped")));
+  await act(() => vi.advanceTimersByTimeAsync(2_000));
+  expect(screen.getByText("Step 1")).toBeTruthy();
+  expect(button().disabled).toBe(false);
 });
 
 test("whoever leaves hears how it ended, and is not led anywhere", async () => {

@@ -5,6 +5,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { useStops } from "@/robot-controls/stop/stops";
+import { isLimp, robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { changePosture } from "./changePosture";
@@ -21,10 +22,12 @@ export function useStepButton({ move, completed }: Step, goOn: () => void) {
       const isDone = await step(changePosture(move));
       setPhase(isDone ? "done" : "ready");
       if (!isDone) return;
+      const before = robotNow();
       await step(pause(move.delay ?? 2_000));
       // The next step is for a robot that stands, or sits: not for one that was stopped, or does something else by now.
       await step(until(useStops, ({ unanswered }) => unanswered === 0));
-      if (useStops.getState().done > done || useHand.getState().hold) return setPhase("ready");
+      const isFallen = move.posture !== "damped" && isLimp(robotNow()) && !isLimp(before);
+      if (useStops.getState().done > done || useHand.getState().hold || isFallen) return setPhase("ready");
     } else {
       setPhase("done");
       if (completed) {
