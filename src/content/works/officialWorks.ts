@@ -44,6 +44,7 @@ export const buildOfficialDanceListFromHub = (
   audience: Audience = "console",
 ) =>
   match(robotDances, rows, audience, (row) => defaultDanceToItem(row, language), {
+    rowNameOf: ({ dance_name }) => dance_name,
     idOf: ({ id }) => id,
     nameOf: (entry) => entry.rc_mapping ?? (audiences[audience].isFullLibrary ? entry.motion_name_en : undefined),
   });
@@ -55,6 +56,7 @@ export const buildOfficialActionListFromHub = (
   audience: Audience = "console",
 ) =>
   match(robotMotions, rows, audience, (row) => defaultMotionToItem(row, language), {
+    rowNameOf: ({ motion_name }) => motion_name,
     idOf: ({ motion_index }) => motion_index,
     nameOf: (entry) => entry.rc_mapping ?? entry.motion_name_en,
   });
@@ -64,12 +66,13 @@ function match(
   rows: HubDefaultRow[],
   audience: Audience,
   toItem: (row: HubDefaultRow) => DanceItem | undefined,
-  { idOf, nameOf }: Record<"idOf" | "nameOf", (entry: Entry) => unknown>,
+  { rowNameOf, idOf, nameOf }: Record<"rowNameOf" | "idOf" | "nameOf", (entry: Entry) => unknown>,
 ) {
-  const library = recordsOf(rows).flatMap((row) => toItem(row) ?? []);
-  const byName = new Map(library.map((item) => [item.id, item]));
+  // The latest row of a name counts, also when it cannot be played: an older one may not know how risky the work is.
+  const byName = new Map(recordsOf(rows).map((row) => [trimmedText(rowNameOf(row)), row]));
   return recordsOf(entries).flatMap((entry) => {
-    const item = byName.get(trimmedText(nameOf(entry)));
+    const row = byName.get(trimmedText(nameOf(entry)));
+    const item = row && toItem(row);
     if (!item || (item.difficulty === "hard" && !audiences[audience].isFullLibrary)) return [];
     return [{ ...item, id: String(idOf(entry) ?? item.id) }];
   });

@@ -47,8 +47,8 @@ test.each([
   ["no film", { has_video: "true" }],
   ["no web address", { video_url: "file:///etc/passwd" }],
   ["no length", { duration: 0 }],
-])("an official work with %s is left out", (_, fault) => {
-  expect(buildOfficialDanceListFromHub([{ rc_mapping: "waltz" }], [{ ...waltz, ...fault }])).toEqual([]);
+])("an official work with %s is left out, whatever an older row says", (_, fault) => {
+  expect(buildOfficialDanceListFromHub([{ rc_mapping: "waltz" }], [waltz, { ...waltz, ...fault }])).toEqual([]);
 });
 
 test.each([
