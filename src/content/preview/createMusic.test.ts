@@ -29,9 +29,13 @@ async function open(loadingMs = 0) {
     time = to;
     music.seek(to);
   };
+  const returnToStart = () => {
+    time = 0;
+    music.setTime(0);
+  };
   const now = () => ({ song: media.getSource(), at: Math.round(media.getTime() * 10) / 10, plays: media.isPlaying() });
   await pass(loadingMs / 1000, false);
-  return { media, music, pass, seek, now };
+  return { media, music, pass, seek, returnToStart, now };
 }
 
 test("one clip follows the other, and the last one ends", async () => {
@@ -96,6 +100,19 @@ test("the film's return to its start begins the music anew; new addresses leave 
   music.setTime(0);
   await vi.advanceTimersByTimeAsync(0);
   expect(media.loads).toHaveLength(2);
+});
+
+test("a film that was sought to its end has its music again when it plays from the start", async () => {
+  const { music, pass, seek, returnToStart, now } = await open();
+  music.setPlaying(true);
+  seek(14.9);
+  await pass(0.1);
+  music.setPlaying(false);
+  returnToStart();
+  await pass(1, false);
+  music.setPlaying(true);
+  await pass(2);
+  expect(now()).toEqual({ song: a, at: 12, plays: true });
 });
 
 test("a song that has broken off goes on from its new address", async () => {

@@ -122,7 +122,10 @@ export function createMusic(media: Media, getFilmTime: () => number) {
     setPlaying(plays: boolean) {
       if (plays === isPlaying) return;
       isPlaying = plays;
-      follow();
+      // A film that was sought to its end has returned to its start since then.
+      const here = find(getFilmTime() + EARLY);
+      if (plays && here !== current) void load(here);
+      else follow();
     },
     /** The user has let go of the film there. */
     seek(to: number) {
