@@ -31,6 +31,9 @@ export function drawerOfAction({ id, type }: ActionCard, branchId: string): Open
 /** The card that the drawer is about. */
 export function selectedBy(drawer: OpenDrawer | undefined, { trigger }: WorkflowData) {
   if (!drawer) return undefined;
-  if ("place" in drawer) return drawer.place.actionId;
+  if ("place" in drawer) {
+    const { branchId, actionId, index } = drawer.place;
+    return actionId ?? (index === undefined ? branchId : undefined);
+  }
   return ("branchId" in drawer && drawer.branchId) || (trigger?.id ?? "");
 }
