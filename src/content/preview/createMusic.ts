@@ -122,10 +122,12 @@ export function createMusic(media: Media, getFilmTime: () => number) {
     setPlaying(plays: boolean) {
       if (plays === isPlaying) return;
       isPlaying = plays;
-      // A film that was sought to its end has returned to its start since then.
-      const here = find(getFilmTime() + EARLY);
-      if (plays && here !== current) void load(here);
-      else follow();
+      if (!plays) return follow();
+      // The film may have returned to its start, and not have told yet.
+      lastTime = getFilmTime() + EARLY;
+      const here = find(lastTime);
+      if (here === current) follow();
+      else void load(here);
     },
     /** The user has let go of the film there. */
     seek(to: number) {
