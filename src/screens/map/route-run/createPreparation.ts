@@ -1,12 +1,13 @@
+import { createFlow } from "@/core/flow";
 import { robotApi } from "@/robot-link";
 
 import { PATIENCE_MS } from "../answers";
-import { NAVIGATING, READY } from "../loadMap";
+import { loadMap, NAVIGATING, READY } from "../loadMap";
 import { isOutdated, loadRoute } from "../tasks/loadRoute";
 import { atStart, type RouteRunStore } from "./routeRunStore";
 
 /** Before it can start, the robot must know where it is, and have the route loaded. */
-export function createPreparation(run: RouteRunStore, id: string) {
+export function createPreparation(run: RouteRunStore, id: string, mapId: string) {
   let isPromptClosed = false;
 
   function succeedLoading() {
@@ -38,6 +39,16 @@ export function createPreparation(run: RouteRunStore, id: string) {
     void load();
   }
 
+  const relocating = createFlow();
+  const relocate = () =>
+    relocating.run(async (step) => {
+      // A robot that was switched off has no map any more.
+      await step(loadMap(step, mapId).catch(() => {}));
+      if (!run.isFollowed()) return;
+      const outcomes = { tip: "activateRelocationSuccess", next: loadAloud, silenceMs: PATIENCE_MS } as const;
+      void run.command(robotApi.requestSetAutoRelocation(PATIENCE_MS), outcomes);
+    });
+
   return {
     /** What the robot reports leads to the next step. */
     goOn(at: unknown, route: unknown) {
@@ -51,9 +62,8 @@ export function createPreparation(run: RouteRunStore, id: string) {
       if (!prompt && !isPromptClosed) run.set({ prompt: "autoRelocation" });
     },
     confirmPrompt() {
-      if (run.now().prompt === "loadTask") return loadAloud();
-      const outcomes = { tip: "activateRelocationSuccess", next: loadAloud, silenceMs: PATIENCE_MS } as const;
-      void run.command(robotApi.requestSetAutoRelocation(PATIENCE_MS), outcomes);
+      if (run.now().prompt === "loadTask") loadAloud();
+      else relocate();
     },
     /** For as long as the screen is there. */
     closePrompt() {

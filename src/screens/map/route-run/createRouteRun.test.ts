@@ -538,9 +538,12 @@ test("a robot that must find its place first asks for that; a closed prompt stay
   expect(state().prompt).toBeUndefined();
 });
 
-test("a robot that has lost its place on a tour is led back to it once it refuses the next one", async () => {
+test.each([
+  ["has lost its place on a tour", {}],
+  ["was switched off between two tours", { loaded_map_name: "", loaded_task_name: "" }],
+])("a robot that %s is led back to its place once it refuses the next one", async (_, fields) => {
   await isAt("ready");
-  robot.change({ isLocated: false });
+  robot.change({ isLocated: false, ...fields });
   run.start();
   await until(() => expect(state().prompt).toBe("autoRelocation"));
   run.confirmPrompt();

@@ -38,7 +38,7 @@ export function openRouteRun(id: string, mapId: string) {
 function createRouteRun(id: string, mapId: string) {
   const run = createRouteRunStore();
   const driving = createDriving(run, id);
-  const { goOn, ...prompts } = createPreparation(run, id);
+  const { goOn, ...prompts } = createPreparation(run, id, mapId);
   const heedGuidance = createGuidance(run);
   const end = () => run.visit.abort();
 
