@@ -54,6 +54,8 @@ export function followOrder(title: string, reply: Promise<RobotMessage>) {
     ({ data }) => (isRefusal(data) ? settle(order) : settleAfter(agreedMs)),
     () => settleAfter(ENTERING_MS),
   );
+  // Some are in that mode, or out of it, and never say so.
+  if (title.endsWith("_teaching")) settleAfter(LATE_MS);
   return order;
 }
 

@@ -232,6 +232,17 @@ test("a robot that answers nothing after an exit needs no stop for ever", async 
   expect(hasStop()).toBe(false);
 });
 
+test("a robot that never says whether it can be taught needs no stop once nobody wants that", async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
+  robot.answer("request_start_teaching", undefined);
+  const { end } = await taken(({ robot }) => robot.requestStartTeaching("temp_teach.csv"));
+  end();
+  expect(hasStop()).toBe(true);
+  await vi.advanceTimersByTimeAsync(11_000);
+  vi.useRealTimers();
+  expect(hasStop()).toBe(false);
+});
+
 test("a robot that does not obey an exit goes on with what it has begun, and begins nothing new", async () => {
   robot.answer("request_interrupt_action_joystick", { result: "fail" });
   const dancing = await taken(({ robot }) => robot.requestActionSync({ name: "bow", music: "" }));
