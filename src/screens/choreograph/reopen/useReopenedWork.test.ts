@@ -82,4 +82,9 @@ test("laid from the library, a work comes as its single films, each with its own
   await vi.waitFor(() => expect(tracks.store.getState().actions).toHaveLength(3));
   const files = tracks.store.getState().actions.map(({ origin }) => origin && "file" in origin && origin.file);
   expect(new Set(files).size).toBe(3);
+
+  // The maker's dance of that name is another one.
+  const official = { ...dance, duration: "00:16" };
+  await act(() => result.current({ ...material, item: official, origin: "official" }));
+  expect(tracks.store.getState().actions).toHaveLength(4);
 });

@@ -2,7 +2,7 @@ import { v4 as newId } from "uuid";
 
 import { ownerNow } from "@/content/ownerNow";
 import { robotFiles } from "@/content/robot-files/robotFiles";
-import type { DanceItem } from "@/content/works/DanceItem";
+import { type DanceItem, normalizeHubDanceType } from "@/content/works/DanceItem";
 import { formatDuration, parseMmSs } from "@/content/works/durations";
 import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
 import {
@@ -76,7 +76,10 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
       const { robotType, userId } = ownerNow();
       // Without internet, the dance comes as one piece.
       const lookup = { signal: step.signal, silent: true };
-      const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, lookup).catch(() => undefined));
+      const found = await step(resolveChoreographHydrateItem(robotType, name, userId, lookup).catch(() => undefined));
+      // The user may have given a work the robot's name for a dance of the maker's.
+      const type = normalizeHubDanceType(found?.dance_type);
+      const stored = from === "official" && type && type !== "default_library" ? undefined : found;
       if (from === "mine" && dance.hubDanceType === "video_imitation") {
         if (!(await step(copyImitation(step, name, dance, stored)))) return;
       }
