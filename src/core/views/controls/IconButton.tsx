@@ -26,5 +26,5 @@ export function IconButton({ icon, label, size = 30, isDimmed = false, style, ..
 
 const useStyles = designStyles({
   button: { square: 30, alignItems: "center", justifyContent: "center", marginHorizontal: 5 },
-  dimmed: { opacity: 0.4 },
+  dimmed: { opacity: 0.6 },
 });

@@ -89,5 +89,5 @@ const useStyles = designStyles({
   play: { square: 48, alignItems: "center", justifyContent: "center" },
   off: { opacity: 0.4 },
   disc: { borderWidth: 1, borderRadius: 24, borderColor: colors.edge },
-  edits: { flexDirection: "row", gap: 8 },
+  edits: { flexDirection: "row", gap: 8, marginRight: -4 },
 });
