@@ -1,4 +1,4 @@
-import { router, useIsFocused } from "expo-router";
+import { useIsFocused } from "expo-router";
 import ChevronRight from "lucide-react-native/icons/chevron-right";
 import CircleQuestionMark from "lucide-react-native/icons/circle-question-mark";
 import { useEffect, useState } from "react";
@@ -15,11 +15,12 @@ import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
+import { goOnTo } from "./goOnTo";
 import { HelpCenterModal } from "./HelpCenterModal";
 import { SetupScreen } from "./SetupScreen";
 import { SkipLink } from "./SkipLink";
 
-const goOn = () => router.push("/(home)/home");
+const goOn = () => goOnTo("/(home)/home");
 
 /** Waits until the robot has found its gamepad. */
 export function JoystickSetup() {

@@ -1,4 +1,3 @@
-import { router } from "expo-router";
 import ChevronLeft from "lucide-react-native/icons/chevron-left";
 import { Image, KeyboardAvoidingView, Text, View } from "react-native";
 
@@ -15,6 +14,7 @@ import { WifiList } from "@/robot-link/wifi/WifiList";
 import { WifiPasswordForm } from "@/robot-link/wifi/WifiPasswordForm";
 import { useTranslation } from "@/texts";
 
+import { goOnTo } from "./goOnTo";
 import { lines } from "./lines";
 import { NumberBadge } from "./NumberBadge";
 import { routeOnceOnWifi } from "./routeOnceOnWifi";
@@ -31,7 +31,7 @@ const texts: WifiTexts = {
 export function NetworkSetup() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const goOn = () => router.push(routeOnceOnWifi());
+  const goOn = () => goOnTo(routeOnceOnWifi());
   const wifi = useWifiPicker(texts, async (_, step) => {
     await step(pause(1_000));
     toastApi.close();

@@ -15,6 +15,7 @@ import { i18n } from "@/texts";
 
 import { awaitLink, isLinkUp } from "./awaitLink";
 import { awaitWifi } from "./awaitWifi";
+import { goOnTo } from "./goOnTo";
 import { greetRobot } from "./greetRobot";
 
 /** The user's return to the app starts the search, which takes the place of whatever waits for it. */
@@ -64,7 +65,7 @@ export function useJoining() {
       return toastApi.error(i18n.t(`device.connection.${outcome}`));
     setIsBusy(false);
     const next = await step(greetRobot(step, chosenType));
-    if (next) return returns ? goBack() : router.push(next);
+    if (next) return returns ? goBack() : goOnTo(next);
     // Whatever it is doing, nobody here has asked for it.
     link.disconnect();
     toastApi.error(i18n.t("device.connection.robotTypeMismatch"));
