@@ -36,12 +36,12 @@ export async function storeWork(storing: Storing) {
   try {
     await store(name);
   } catch (error) {
-    if (spare) cleanUp(untilSent().then(() => remove(name, robotType)));
+    if (spare) cleanUp(name, robotType, untilSent());
     throw error;
   }
   if (!spare) return;
   spares.delete(key);
-  await remove(spare, robotType);
+  await deleteDanceLibrary(spare, robotType, quietly).catch(() => console.warn("[export] a spare copy is left"));
 }
 
 /** Stores a work under a spare name, which it gives back, and removes the one whose name it is to have. */
@@ -56,17 +56,10 @@ async function makeRoom({ name, robotType, store, untilSent }: Storing) {
     });
     return spare;
   } catch (error) {
-    cleanUp(
-      untilSent()
-        .then(isThere)
-        .then((old) => old && remove(spare, robotType)),
-    );
+    cleanUp(spare, robotType, untilSent().then(isThere));
     throw error;
   }
 }
-
-const remove = (name: string, robotType: string) =>
-  deleteDanceLibrary(name, robotType, quietly).catch(() => console.warn("[export] a part of a work is left"));
 
 async function freeNameLike(name: string, robotType: string) {
   const taken = (await getDanceLibraryList(robotType, quietly)).map(({ dance_name }) => dance_name);

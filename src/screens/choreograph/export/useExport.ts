@@ -1,7 +1,6 @@
 import { router } from "expo-router";
 import { useState } from "react";
 
-import { deleteDanceLibrary } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
 import { cleanedUp, cleanUp } from "@/content/export/cleanUps";
 import { findOwnWork } from "@/content/export/findOwnWork";
@@ -60,8 +59,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       // After a failure, what went out stays: the answer to a work that is there as a whole may have been lost.
       if (ending !== "stopped" || isDone) return;
       toastApi.info(textOf("stopped"));
-      const name = half;
-      if (name) cleanUp(untilSent().then(() => takeBack(name, robotType)));
+      if (half) cleanUp(half, robotType, untilSent());
     });
     // From here on nobody changes the tracks: this lies over them, or the question for the name does.
     if (!isNaming) setProgress(0);
@@ -151,8 +149,3 @@ const overwriting = () => ({
   content: i18n.t("common.overwriteConfirm"),
   confirmText: i18n.t("common.overwrite"),
 });
-
-const takeBack = (name: string, robotType: string) =>
-  deleteDanceLibrary(name, robotType).catch((error) =>
-    console.warn("[choreograph] cleanup cancelled export failed", error),
-  );

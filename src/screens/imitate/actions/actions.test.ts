@@ -3,10 +3,12 @@ import { File } from "node:buffer";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { getGenerateList } from "@/content/cloud/videoToMotionApi";
+import { cleanedUp } from "@/content/export/cleanUps";
 import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
 import { createFlow, pause } from "@/core/flow";
 import { recordsOf } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
+import { useUserStore } from "@/core/useUserStore";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { everyCommand } from "@/robot-link/link";
 
@@ -131,6 +133,27 @@ test.each([
   expect(told()).toEqual(["HelloAll 16 3"]);
   for (const work of copies()) works.delete(work);
   works.add(before);
+});
+
+test("what a failed export has left is never taken from the next user", async () => {
+  const { works, service } = simulated.cloud.content;
+  const [old] = [...works].filter(({ name }) => name === "HelloAll");
+  const lee = { email: "lee@example.com", password: "" };
+  simulated.cloud.accounts.signIn(lee, "lee");
+  works.add({ ...old!, owner: lee });
+  let count = 0;
+  simulated.cloud.answer(storing, async (call) => {
+    if (++count === 5) return { status: 500 };
+    if (count === 6) await pause(200);
+    return service[storing]!(call);
+  });
+  await expect(exportMotion(record, "HelloAll", robotType)).rejects.toThrow();
+  const { token, phonenumber, setUser } = useUserStore.getState();
+  setUser({ token: "lee", phonenumber: lee.email });
+  await cleanedUp();
+  expect([...works].filter(({ owner }) => owner === lee)).toHaveLength(1);
+  setUser({ token: token!, phonenumber: phonenumber! });
+  simulated.cloud.recover(storing);
 });
 
 test.each([
