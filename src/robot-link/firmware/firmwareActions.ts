@@ -42,7 +42,8 @@ export async function requestDownload() {
 export async function requestInstall(): Promise<InstallResult> {
   const robot = robotNow();
   const { battery, batChg } = robot;
-  const hasPower = Number(battery) >= LEAST_BATTERY || batChg === "ON";
+  // Nothing is known of it while the link is lost: whoever answers by then may be another robot, in the middle of a walk.
+  const hasPower = battery !== "" && (Number(battery) >= LEAST_BATTERY || batChg === "ON");
   if (!hasPower) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
   // One that lies may be about to stand up.
   if (!isLimp(robot) || mayMove()) {

@@ -60,6 +60,7 @@ test("a download that the robot refuses, or that has no address, leaves nothing 
 
 test.each([
   ["", "OFF", "Damped", "battery is low"],
+  ["", "ON", "Damped", "battery is low"],
   ["29", "OFF", "Damped", "battery is low"],
   ["29", "ON", "Damped", undefined],
   ["30", "OFF", "ZeroTorque", undefined],
