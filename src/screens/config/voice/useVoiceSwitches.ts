@@ -86,7 +86,7 @@ export function useVoiceSwitches(onUnknown: () => void) {
 
   return {
     load,
-    enabled: { value: !!switches.enabled, loading: enabling.isRunning, onValueChange: enabling.run },
-    command: { value: !!switches.command, loading: commanding.isRunning, onValueChange: commanding.run },
+    enabled: { value: !!switches.enabled, disabled: enabling.isRunning, onValueChange: enabling.run },
+    command: { value: !!switches.command, disabled: commanding.isRunning, onValueChange: commanding.run },
   };
 }

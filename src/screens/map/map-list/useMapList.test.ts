@@ -4,6 +4,7 @@ import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { reported } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
+import { robotNow } from "@/robot-link";
 
 import { router } from "../../../../vitest.router";
 import { useMapList } from "./useMapList";
@@ -86,4 +87,24 @@ test("the busy overlay ends with the link, and the choice is carried out once th
   robot.recover("request_active_map");
   await reported();
   await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
+
+  robot.leave();
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
+  act(() => list.current.choose("Showroom"));
+  robot.comeBack();
+  await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]), 5_000);
+});
+
+test("a deleted map goes also when the next one is asked for before the robot has answered", async () => {
+  const deleteMap = ({ map_name }: Record<string, unknown>) => ({
+    result: map_name === museum && robot.maps.delete(museum) ? "success" : "fail",
+  });
+  robot.answer("request_delete_map", deleteMap, { delayMs: 200 });
+  for (const name of [museum, "Depot"]) {
+    act(() => list.current.choose(name));
+    act(() => void list.current.remove());
+    await act(async () => list.current.question!.props.onConfirm());
+  }
+  await vi.waitFor(() => expect(list.current.maps).not.toContain(museum));
+  robot.recover("request_delete_map");
 });

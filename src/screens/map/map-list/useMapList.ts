@@ -5,6 +5,7 @@ import { type Step, useFlow } from "@/core/flow";
 import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { useQuestion } from "@/core/overlays/useQuestion";
+import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
@@ -57,12 +58,13 @@ export function useMapList() {
     }
   }
   const readInto = async (step: Step, map: string) => setRead({ map, tasks: await step(readTasks(step)) });
-  /** Chosen, but the screen was left, or the link lost, before the robot had it. */
+  /** Chosen, but the screen was left, or there was no link, before the robot had it. */
   const unfinished = useRef("");
   const choose = (name: string) => {
     setSelected(name);
     setRead(undefined);
     unfinished.current = name;
+    if (!isConnected) return;
     run(async (step) => {
       const isLoaded = await step(load(step, name));
       unfinished.current = "";
@@ -90,7 +92,9 @@ export function useMapList() {
   };
   useWhile(isFocused && isConnected, { run: comeBack, stop });
 
-  const deleting = useFlow(async (step, name: string) => {
+  /** Of two maps, both answers count. */
+  const start = useFlows();
+  const deleteMap = async (step: Step, name: string) => {
     try {
       await step(succeed(robotApi.requestDeleteMap(name, PATIENCE_MS)));
     } catch (error) {
@@ -99,11 +103,11 @@ export function useMapList() {
     showTip(i18n.t("map.mapList.deleteMapSuccess"));
     setSelected((now) => (now === name ? "" : now));
     listing.run();
-  });
+  };
   const { ask, question } = useQuestion();
   /** The map that the user was asked about; the list may change meanwhile. */
   const remove = async () => {
-    if (await ask({ content: i18n.t("map.mapList.deleteMapConfirm") })) deleting.run(shown);
+    if (await ask({ content: i18n.t("map.mapList.deleteMapConfirm") })) void start((step) => deleteMap(step, shown));
   };
 
   const tasks = selected && read?.map === selected ? read.tasks : [];
