@@ -25,13 +25,15 @@ useRobotStore.subscribe(({ robot }) => void (isReported(robot) || forget()));
 /** Ends what the robot is doing, and the hold for which it does that by now. Tells whether the robot has obeyed. */
 export async function exitRun() {
   const { hold } = useHand.getState();
+  const wasReported = isReported();
   const answered = holdStill();
   const interrupt = () => robotApi.requestInterruptActionJoystick();
   const interrupting = agrees(interrupt());
   // Not after the answer: by then, the robot may be at its next step.
   dropTask();
   dropRoute();
-  const isExited = await interrupting;
+  // The answer may be lost, but not what the robot reports; one that has not begun yet may still do so.
+  const isExited = (await interrupting) || (wasReported && robotNow().isConnected && !isReported());
   if (isExited) {
     if (useHand.getState().hold === hold) renounceOrders(interrupt);
     hold?.end("exit");
@@ -41,8 +43,7 @@ export async function exitRun() {
     useExited.setState({ isExited: isReported() && !useHand.getState().run });
   }
   answered();
-  // The answer may be lost, but not what the robot reports.
-  return isExited || (robotNow().isConnected && !isReported() && !useHand.getState().hold);
+  return isExited;
 }
 
 /** Whether a run covers the app: one of the app's own, or one that the robot reports, whoever started it. */
