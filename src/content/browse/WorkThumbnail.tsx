@@ -1,4 +1,4 @@
-import { Image, View } from "react-native";
+import { Image, View, type ViewStyle } from "react-native";
 
 import noFilm from "@/assets/content/no-film.webp";
 import { colors } from "@/core/design/colors";
@@ -17,9 +17,11 @@ type WorkThumbnailProps = {
   work: Pick<WorkItem, "name" | "posterLocal" | "posterUri" | "videoUri" | "videoUriList">;
   /** Makes the picture of a work with a film a button. */
   onPreview?: () => void;
+  /** For another size. */
+  style?: ViewStyle;
 };
 
-export function WorkThumbnail({ work, onPreview }: WorkThumbnailProps) {
+export function WorkThumbnail({ work, onPreview, style }: WorkThumbnailProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const line = useProductLine();
@@ -37,9 +39,13 @@ export function WorkThumbnail({ work, onPreview }: WorkThumbnailProps) {
       {poster && <Image style={styles.picture} source={poster} />}
     </>
   );
-  if (!onPreview || !hasFilm) return <View style={styles.frame}>{picture}</View>;
+  if (!onPreview || !hasFilm) return <View style={[styles.frame, style]}>{picture}</View>;
   return (
-    <Touchable style={styles.frame} aria-label={`${t("common.dance.playPreview")} ${name}`} onPress={onPreview}>
+    <Touchable
+      style={[styles.frame, style]}
+      aria-label={`${t("common.dance.playPreview")} ${name}`}
+      onPress={onPreview}
+    >
       {picture}
       <View style={styles.badge}>
         <Icon of={Play} size={18} />
@@ -58,6 +64,6 @@ const useStyles = designStyles({
     overflow: "hidden",
     backgroundColor: colors.well,
   },
-  picture: { position: "absolute", width: 117, height: 66 },
+  picture: { position: "absolute", width: "100%", height: "100%" },
   badge: { square: 28, alignItems: "center", justifyContent: "center", borderRadius: 14, backgroundColor: "#00000080" },
 });

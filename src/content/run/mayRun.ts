@@ -1,4 +1,5 @@
 import { getIsSim } from "@/core/buildSwitches";
+import { toastApi } from "@/core/overlays/toastApi";
 import type { Ask, Question } from "@/core/overlays/useQuestion";
 import { robotNow } from "@/robot-link";
 import { i18n, isWordy } from "@/texts";
@@ -20,11 +21,13 @@ export const mayRun = async (ask: Ask, question: Question, length: Length = {}) 
 
 /**
  * Whether there is power enough to perform something; if not, the robot may fall, and the user is told so. What is short
- * takes less. Not yet reported, the battery counts as empty.
+ * takes less. Not yet reported, the battery counts as empty; but nobody is sent to charge a robot that is not there.
  */
 export async function hasPower(ask: Ask, length: Length = {}) {
-  const battery = Number(robotNow().battery);
+  const { isConnected, battery: reported } = robotNow();
+  const battery = Number(reported);
   const isLow = !getIsSim() && (length.isShort ? battery <= 10 : battery < 30);
-  if (isLow) await ask(lowBattery(length));
+  if (isLow && !isConnected) toastApi.error(i18n.t("common.runner.robotDisconnected"));
+  else if (isLow) await ask(lowBattery(length));
   return !isLow;
 }

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 
 import { filterUserDanceListByMineTab, normalizeHubDanceType } from "./DanceItem";
-import { formatDuration, formatTime, parseMmSs } from "./durations";
+import { formatClock, formatDuration, formatTime, parseMmSs } from "./durations";
 import { buildOfficialActionListFromHub, buildOfficialDanceListFromHub } from "./officialWorks";
 import { hubDanceToWorkItem, officialActionToWorkItem, officialDanceToWorkItem, teachingsOf } from "./toWorkItem";
 
@@ -104,6 +104,7 @@ test("teachings come flat or under an item, the newest first", () => {
 
 test("lengths and clock times", () => {
   expect([0.4, 59.5, 6000, 0, "12", NaN].map(formatDuration)).toEqual(["00:00", "01:00", "100:00", "", "", ""]);
+  expect([0, 59, 122].map(formatClock)).toEqual(["00:00", "00:59", "02:02"]);
   expect([65.9, 600, 0, -1, Infinity].map(formatTime)).toEqual(["1:05", "10:00", "0:00", "0:00", "0:00"]);
   expect(["03:25", "1:02:03", "a:b", "", "7"].map((text) => parseMmSs(text))).toEqual([205, 0, 0, 0, 0]);
 });

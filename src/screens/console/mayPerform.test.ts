@@ -1,6 +1,7 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 
 import type { WorkSource } from "@/content/works/WorkItem";
+import { useToastStore } from "@/core/overlays/toastApi";
 import { useRobotStore } from "@/robot-link";
 
 import { mayPerform } from "./mayPerform";
@@ -19,9 +20,18 @@ test.each<[battery: string, WorkSource, difficulty: string, asked: string | unde
   ["unknown", "official", "", run, true],
 ])("with a battery of %j, %s (%j) leads to %j, and whoever agrees gets %j", async (battery, source, ...rest) => {
   const [difficulty, asked, answer] = rest;
+  useRobotStore.getState().setIsConnected(true);
   useRobotStore.getState().report({ battery });
   const titles: unknown[] = [];
   const agree = async ({ title }: { title?: string }) => !!titles.push(title);
   const work = { key: "", id: "", name: "", duration: "", source, difficulty };
   expect([await mayPerform(agree, work), titles]).toEqual([answer, asked ? [asked] : []]);
+});
+
+test("nobody is sent to charge a robot that is not there", async () => {
+  useRobotStore.getState().setIsConnected(false);
+  const ask = vi.fn();
+  expect(await mayPerform(ask, { key: "", id: "", name: "", duration: "", source: "official" })).toBe(false);
+  expect(ask).not.toHaveBeenCalled();
+  expect(useToastStore.getState().toast?.title).toBe("Robot is not connected");
 });

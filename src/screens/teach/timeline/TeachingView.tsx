@@ -5,13 +5,14 @@ import { Text, View } from "react-native";
 import { useAnimatedReaction, useSharedValue } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
 
+import { formatClock } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useIsCovered } from "@/core/overlays/covered";
 import { useTranslation } from "@/texts";
 
 import { TeachButton } from "../TeachButton";
-import { clockOf, endOf, LONGEST } from "./keyframes";
+import { endOf, LONGEST } from "./keyframes";
 import { Track } from "./Track";
 import { useKeyframes } from "./useKeyframes";
 
@@ -47,9 +48,9 @@ export function TeachingView({ isFinished = false, ...handlers }: TeachingViewPr
   return (
     <>
       <View style={styles.readout}>
-        <Text style={styles.now}>{clockOf(end ?? second)}</Text>
+        <Text style={styles.now}>{formatClock(end ?? second)}</Text>
         <Text style={styles.longest}>/</Text>
-        <Text style={styles.longest}>{clockOf(LONGEST)}</Text>
+        <Text style={styles.longest}>{formatClock(LONGEST)}</Text>
       </View>
       <Track time={time} keyframes={keyframes} end={end} disabled={isRecording} />
       {!isFinished && (
@@ -57,7 +58,7 @@ export function TeachingView({ isFinished = false, ...handlers }: TeachingViewPr
           <View style={styles.head} pointerEvents="none">
             <View style={styles.headLine} />
             <View style={styles.headDot} />
-            <Text style={styles.headTime}>{clockOf(second)}</Text>
+            <Text style={styles.headTime}>{formatClock(second)}</Text>
           </View>
           <View style={styles.buttons}>
             <TeachButton

@@ -4,13 +4,14 @@ import { StyleSheet, Text, View } from "react-native";
 import { GestureDetector } from "react-native-gesture-handler";
 import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from "react-native-reanimated";
 
+import { formatClock } from "@/content/works/durations";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { usePanAlong } from "@/core/gestures/usePanAlong";
 import { useTranslation } from "@/texts";
 
-import { clockOf, LONGEST } from "./keyframes";
+import { LONGEST } from "./keyframes";
 import { Mark } from "./Mark";
 
 /** How wide a second is, in design pixels. */
@@ -49,7 +50,7 @@ export function Track({ time, keyframes, end, disabled }: TrackProps) {
         <Animated.View style={[styles.track, place]}>
           {seconds.map((second) => (
             <View key={second} style={[styles.second, { left: x(second) }]}>
-              <Text style={styles.number}>{second % 2 ? "·" : clockOf(second)}</Text>
+              <Text style={styles.number}>{second % 2 ? "·" : formatClock(second)}</Text>
               <View style={[styles.guide, second % 2 === 1 && styles.shortGuide]} />
             </View>
           ))}

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { clockOf, refusalAt, timeListOf } from "./keyframes";
+import { refusalAt, timeListOf } from "./keyframes";
 
 test.each([
   [0, [0], "areaRecorded"],
@@ -15,5 +15,4 @@ test.each([
 
 test("the robot gets the times with the stance that closes them", () => {
   expect(timeListOf([0, 3, 5])).toEqual(["0.00", "3.00", "5.00", "7.00"]);
-  expect([0, 59, 122].map(clockOf)).toEqual(["00:00", "00:59", "02:02"]);
 });

@@ -1,5 +1,3 @@
-import { formatDuration } from "@/content/works/durations";
-
 /** How long a recording may last, in seconds. */
 export const LONGEST = 120;
 /** By then the robot stands naturally again. */
@@ -19,6 +17,3 @@ export function refusalAt(time: number, keyframes: number[]) {
 
 /** As the robot takes them: the keyframes, and the natural stance that closes the recording. */
 export const timeListOf = (keyframes: number[]) => [...keyframes, endOf(keyframes)].map((time) => time.toFixed(2));
-
-/** "00:07" */
-export const clockOf = (time: number) => formatDuration(time) || "00:00";
