@@ -1,5 +1,6 @@
 import { v4 as newId } from "uuid";
 
+import { readIsOnline } from "@/content/lists/useNetworkStatus";
 import { ownerNow } from "@/content/ownerNow";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { type DanceItem, normalizeHubDanceType } from "@/content/works/DanceItem";
@@ -74,9 +75,10 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
       tracks.forgetWork();
       const name = (dance.rc_mapping ?? dance.title).trim();
       const { robotType, userId } = ownerNow();
-      // Without internet, the dance comes as one piece.
       const lookup = { signal: step.signal, silent: true };
-      const found = await step(resolveChoreographHydrateItem(robotType, name, userId, lookup).catch(() => undefined));
+      const find = () => resolveChoreographHydrateItem(robotType, name, userId, lookup).catch(() => undefined);
+      // Without internet, the dance comes as one piece: a robot's Wi-Fi may leave each question unanswered.
+      const found = (await step(readIsOnline())) ? await step(find()) : undefined;
       // The user may have given a work the robot's name for a dance of the maker's.
       const type = normalizeHubDanceType(found?.dance_type);
       const stored = from === "official" && type && type !== "default_library" ? undefined : found;
