@@ -42,7 +42,7 @@ export function MaterialRow({ material, added, drag, onPreview, onAdd, onDelete 
   const preview = drag.ifPressed(() => onPreview(material));
   return (
     <GestureDetector gesture={gestureFor(material)} touchAction="pan-y">
-      <View style={[styles.row, held?.material.item === item && styles.held]}>
+      <View style={[styles.row, isSong && styles.song, held?.material.item === item && styles.held]}>
         {isSong ? (
           <Icon of={Music} size={16} color={colors.muted} />
         ) : (
@@ -94,6 +94,8 @@ const useStyles = designStyles({
     borderColor: "#F5F5F50D",
     backgroundColor: colors.surface,
   },
+  // Its buttons have margins of their own.
+  song: { paddingRight: 16 },
   held: { opacity: 0.4 },
   about: { flex: 1, height: 96, flexDirection: "row", alignItems: "center", gap: 10, marginRight: -8 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
