@@ -23,7 +23,7 @@ type SeekBarProps = {
   disabled?: boolean;
   /** For screen readers. */
   label?: string;
-  /** Lies over a film that fills the screen: fine and white, its touch area 48 high. */
+  /** Lies over a film that fills the screen: fine and white. */
   isOnFilm?: boolean;
   style?: ViewStyle;
 };
@@ -148,12 +148,13 @@ export function SeekBar({
 }
 
 const useStyles = designStyles({
-  area: { height: 24, justifyContent: "center" },
-  filmArea: { height: 48 },
+  // A thumb finds it, though its row is only half as high.
+  area: { height: 48, justifyContent: "center", marginVertical: -12 },
+  filmArea: { marginVertical: 0 },
   track: { height: 4, borderRadius: 2, overflow: "hidden", backgroundColor: colors.control },
   filmTrack: { height: 3, backgroundColor: "#FFFFFF59" },
   fill: { height: 4, borderRadius: 2, backgroundColor: colors.text },
-  knob: { position: "absolute", left: 0, top: 4, square: KNOB, borderRadius: KNOB / 2, backgroundColor: colors.text },
+  knob: { position: "absolute", left: 0, top: 16, square: KNOB, borderRadius: KNOB / 2, backgroundColor: colors.text },
   filmKnob: {
     position: "absolute",
     left: 0,
