@@ -1,7 +1,8 @@
 import { useState } from "react";
 
-import { useFlow } from "@/core/flow";
+import type { Step } from "@/core/flow";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useFlows } from "@/core/useFlows";
 import { robotApi } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useTranslation } from "@/texts";
@@ -14,9 +15,10 @@ export function useDeleteTask(mapId: string, content: string, onDeleted: () => v
   const [name, setName] = useState<string>();
   /** Also once the question was closed: the robot does it all the same. */
   const [deleting, setDeleting] = useState<string>();
-  const { run } = useFlow(async (step, task: string) => {
+  const start = useFlows();
+  const deleteTask = async (step: Step, task: string) => {
     setDeleting(task);
-    step.atEnd(() => setDeleting(undefined));
+    step.atEnd(() => setDeleting((last) => (last === task ? undefined : last)));
     try {
       await step(succeed(robotApi.requestDeleteTask(mapId, task, PATIENCE_MS)));
     } catch (error) {
@@ -25,7 +27,7 @@ export function useDeleteTask(mapId: string, content: string, onDeleted: () => v
     }
     setName((asked) => (asked === task ? undefined : asked));
     onDeleted();
-  });
+  };
   const question = (
     <ConfirmDialog
       isOpen={name !== undefined}
@@ -33,7 +35,7 @@ export function useDeleteTask(mapId: string, content: string, onDeleted: () => v
       content={content}
       confirmLoading={name !== undefined && name === deleting}
       onCancel={() => setName(undefined)}
-      onConfirm={() => name !== undefined && run(name)}
+      onConfirm={() => name !== undefined && void start((step) => deleteTask(step, name))}
     />
   );
   return { askToDelete: setName, question };
