@@ -32,6 +32,13 @@ beforeEach(async () => {
   forgetWrites();
 });
 
+test.each([null, 7, {}, ["Kim"]])("what is stored as %j counts as missing where a text was expected", async (name) => {
+  await deviceStorage.setItem("test", JSON.stringify({ state: { name } }));
+  const store = create();
+  await isLoaded(store);
+  expect(store.getState()).toMatchObject({ name: "", key: "k1" });
+});
+
 test("only what has changed is written, and nothing at a mere start", async () => {
   const store = create();
   await isLoaded(store);

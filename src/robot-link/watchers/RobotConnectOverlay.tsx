@@ -33,7 +33,7 @@ export function RobotConnectOverlay() {
   const picture = pictures[useProductLine()];
 
   const goConnect = () => {
-    if (disconnect()) router.replace("/(device)");
+    if (disconnect()) router.dismissTo("/(device)");
   };
   return (
     <Overlay isOpen={isLost && !isInstalling && !hidesLostLink(route, isRefused)} level={levels.lostLink} isFull>

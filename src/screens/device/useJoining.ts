@@ -71,7 +71,7 @@ export function useJoining() {
     toastApi.error(i18n.t("device.connection.robotTypeMismatch"));
     // From there, nothing leads back to the work.
     if (returns) goBack();
-    else router.replace("/(device)");
+    else router.dismissTo("/(device)");
   }
 
   const isFocused = useIsFocused();
