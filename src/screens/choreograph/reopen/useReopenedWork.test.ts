@@ -87,4 +87,11 @@ test("laid from the library, a work comes as its single films, each with its own
   const official = { ...dance, duration: "00:16" };
   await act(() => result.current({ ...material, item: official, origin: "official" }));
   expect(tracks.store.getState().actions).toHaveLength(4);
+
+  // Of what the robot would have to perform, nothing is known.
+  cloud.answer("GET /content/api/v1/mimic-dance/list", { status: 500 });
+  cloud.answer("GET /content/api/v1/mimic-dance/list-merged", { status: 500 });
+  await act(() => result.current({ ...material, item: official }));
+  expect(toastNow()).toBe("Failed to load work");
+  expect(tracks.store.getState().actions).toHaveLength(4);
 });

@@ -6,6 +6,7 @@ import { robotFiles } from "@/content/robot-files/robotFiles";
 import { type DanceItem, normalizeHubDanceType } from "@/content/works/DanceItem";
 import { formatDuration, parseMmSs } from "@/content/works/durations";
 import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
+import { SOURCE_MATERIAL_FILE } from "@/content/works/sourceMaterial";
 import {
   fetchDanceActionNames,
   fetchParsedSourceMaterial,
@@ -77,18 +78,21 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
       const { robotType, userId } = ownerNow();
       const lookup = { signal: step.signal, silent: true };
       const find = () => resolveChoreographHydrateItem(robotType, name, userId, lookup).catch(() => undefined);
-      // Without internet, the dance comes as one piece: a robot's Wi-Fi may leave each question unanswered.
+      // Without internet, a maker's dance comes as one piece: a robot's Wi-Fi may leave each question unanswered.
       const found = (await step(readIsOnline())) ? await step(find()) : undefined;
       // The user may have given a work the robot's name for a dance of the maker's.
       const type = normalizeHubDanceType(found?.dance_type);
       const stored = from === "official" && type && type !== "default_library" ? undefined : found;
-      if (from === "mine" && dance.hubDanceType === "video_imitation") {
-        if (!(await step(copyImitation(step, name, dance, stored)))) return;
-      }
+      const isImitation = from === "mine" && dance.hubDanceType === "video_imitation";
+      if (isImitation && !(await step(copyImitation(step, name, dance, stored)))) return;
       const common = { type: "dance", material: { kind: "dance", origin: from }, nameForActionList: name } as const;
       const films = stored && (await step(singleFilms(step, stored, { robotType, work: name })));
       if (films) return insert(films.map((film) => ({ ...film, ...common })));
 
+      // No robot knows a choreography of the user's by its name: as one piece, it could never be performed.
+      const isDescribed = !stored || getMergedItemFileUrl(stored, SOURCE_MATERIAL_FILE);
+      if (from === "mine" && !isImitation && isDescribed && !dance.danceActionListFileUrl)
+        return refuse("choreograph.hydrate.loadFailed");
       const item = await step(wholeOf(step, dance, from));
       const origin =
         from === "official" ? ({ robotType, library: "dances", name } as const) : { robotType, work: name };
