@@ -31,8 +31,9 @@ test.each([
   ["Walk", "Current Robot Status", "Failed to load speed settings. Using defaults."],
   ["LieDown", "Select the current robot startup method", undefined],
   ["StandUp", undefined, "Please switch the robot to walk mode first"],
-  ["", undefined, "Please switch the robot to walk mode first"],
+  ["", undefined, "Robot is not connected"],
 ])("whoever wants the remote of a robot in state %j gets %j", async (robotStatus, opened, toast) => {
+  useRobotStore.getState().setIsConnected(robotStatus !== "");
   useRobotStore.getState().report({ robotStatus });
   render(<Remote />);
   await act(async () => screen.getByText("Open").click());

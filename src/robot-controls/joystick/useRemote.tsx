@@ -32,7 +32,7 @@ export function useRemote() {
     await step(until(useHand, ({ isLeaving }) => !isLeaving, LEAVING_MS));
     if (robotNow().robotStatus === "Walk") setIsOpen(true);
     else if (posture.shouldOpenModal()) posture.openModal();
-    else toastApi.info(t("common.switchToWalkModeFirst"));
+    else toastApi.info(t(robotNow().isConnected ? "common.switchToWalkModeFirst" : "common.runner.robotDisconnected"));
   });
   useOnLeave(opening.stop);
 
