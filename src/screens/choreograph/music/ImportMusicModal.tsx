@@ -151,7 +151,7 @@ const useStyles = designStyles({
     height: 52,
     flexDirection: "row",
     alignItems: "center",
-    marginTop: 12,
+    marginTop: 8,
     marginHorizontal: 36,
     borderRadius: 12,
     backgroundColor: colors.raised,
