@@ -26,7 +26,7 @@ type SelectRouteModalProps = { isOpen: boolean; onCancel: () => void };
 export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { maps, mapId, routes, isBusy, choose, select, close, configure } = useSelectRoute(isOpen, onCancel);
+  const { maps, mapId, routes, isBusy, isAsking, choose, select, close, configure } = useSelectRoute(isOpen, onCancel);
   const label = t("tour.selectRouteModal.map");
   return (
     <>
@@ -53,7 +53,7 @@ export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
           {routes.length > 0 && <Text style={styles.label}>{t("tour.selectRouteModal.allRoutes")}</Text>}
           <ScrollView style={styles.routes} showsVerticalScrollIndicator={false}>
             <SelectList routes={routes} onSelectRoute={select} />
-            {routes.length === 0 && !isBusy && (
+            {routes.length === 0 && !isAsking && (
               <EmptyState style={styles.empty} title={t("tour.selectRouteModal.noRoutes")} color={colors.body}>
                 <LinkButton
                   style={styles.link}

@@ -35,7 +35,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   const [loadedRoute, setLoadedRoute] = useState<unknown>("");
 
   /** Tells of a silence; of a refusal, only with a text for that. */
-  const { run, stop } = useFlow(async (step, part: (step: Step) => Promise<unknown>, refusal?: TextKey) => {
+  const { run, stop, isRunning } = useFlow(async (step, part: (step: Step) => Promise<unknown>, refusal?: TextKey) => {
     step.atEnd(() => setIsBusy(false));
     try {
       await step(part(step));
@@ -100,5 +100,5 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     close();
     router.push("/(tour)/config");
   };
-  return { maps, mapId, routes, isBusy, choose, select, close, configure };
+  return { maps, mapId, routes, isBusy, isAsking: isRunning, choose, select, close, configure };
 }
