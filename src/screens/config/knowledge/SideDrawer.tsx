@@ -43,8 +43,8 @@ export function SideDrawer({ isOpen, icon, title, action, onClose, children }: S
           <Text style={styles.title} numberOfLines={1}>
             {title}
           </Text>
-          <Touchable aria-label={t("common.close")} hitSlop={11} onPress={onClose}>
-            <Icon of={X} size={26} />
+          <Touchable aria-label={t("common.close")} hitSlop={12} onPress={onClose}>
+            <Icon of={X} size={24} />
           </Touchable>
         </View>
         <View style={styles.body}>
