@@ -1,6 +1,7 @@
 import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Ending, Hold } from "@/robot-controls/hand/hold";
+import type { ModeName } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { i18n } from "@/texts";
 
@@ -18,8 +19,9 @@ type Performing<End> = {
 };
 
 /** Takes the robot for a performance, of which nobody could tell without the link how it goes. */
-export const takeStage = (step: Step, record: (outcome: Outcome) => void) =>
+export const takeStage = (step: Step, record: (outcome: Outcome) => void, keepsMode?: ModeName) =>
   takeRobot(step, {
+    keepsMode,
     endsWithLink: true,
     onEnd(ending) {
       if (ending === "limp") toastApi.info(i18n.t("common.components.emergencyStopSlider.stoppedTitle"));

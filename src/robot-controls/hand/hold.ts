@@ -25,6 +25,8 @@ export type Job = {
   isFollowed?: boolean;
   /** The robot does it already: sent off by somebody else, or before the app was started. */
   hasBegun?: boolean;
+  /** The robot is not led out of this mode first. */
+  keepsMode?: ModeName;
   /** Whether it only waits by now. Then pads may drive the robot, and give it back. */
   isWaiting?(): boolean;
   /** `isAsked`: the robot has begun, or may still begin. */

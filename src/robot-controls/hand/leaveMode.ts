@@ -7,7 +7,7 @@ import { createRobotApi } from "@/robot-link/robotApi";
 
 import { useStops } from "../stop/stops";
 import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName } from "./modes";
-import { modeOf, rememberMode } from "./modesLeft";
+import { modeNameOf, modeOf, rememberMode } from "./modesLeft";
 import { useHand } from "./useHand";
 
 const leaving = createFlow((isLeaving) => useHand.setState({ isLeaving }));
@@ -37,11 +37,14 @@ export function leaveMode(accid: string, askedAt = 0, name?: ModeName) {
 }
 /** The robot lies stopped, or somebody else moves it. */
 export const stayInMode = leaving.stop;
-/** At a press that wants the robot to walk: one that was away for long, or since before a restart, is led out only now. */
-export function walkAgain() {
+/**
+ * At a press that wants the robot to walk, or to stay in the mode `kept`: one that was away for long, or since before a
+ * restart, is led out only now.
+ */
+export function walkAgain(kept?: ModeName) {
   isAtRest = false;
   const robot = robotNow();
-  const isLeft = robot.isConnected && modeOf(robot.accid)?.isIn(robot);
+  const isLeft = robot.isConnected && modeNameOf(robot.accid) !== kept && modeOf(robot.accid)?.isIn(robot);
   if (isLeft && !useHand.getState().isLeaving) leaveMode(robot.accid);
 }
 

@@ -39,7 +39,7 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   const hold = seize(job, step.stop);
   step.atEnd(() => hold.end("over"));
-  walkAgain();
+  walkAgain(job.keepsMode);
   await step(Promise.race([untilPutRight(), pause(PATIENCE_MS)]));
   await step(standing());
   standing = atOnce;

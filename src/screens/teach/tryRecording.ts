@@ -20,5 +20,5 @@ export async function tryRecording(step: Step, enter: (robot: Moves) => Promise<
     }
     await step(demandSuccess(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE), failed));
   }
-  await step(runTrial(step, { perform, done: "manualTeach.toast.trialSuccess", failed }));
+  await step(runTrial(step, { perform, done: "manualTeach.toast.trialSuccess", failed, keepsMode: "teaching" }));
 }

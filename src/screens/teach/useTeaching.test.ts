@@ -6,6 +6,7 @@ import { endings, type Simulated, startSimulated, toastNow } from "@/content/run
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
+import { modeNameOf } from "@/robot-controls/hand/modesLeft";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { useStops } from "@/robot-controls/stop/stops";
 import { useMoving, endLink } from "@/robot-link/linkEnd";
@@ -364,6 +365,13 @@ test("a robot that refuses to leave teaching mode keeps the user there only once
   teaching.leave();
   await status("Walk");
   expect(told()).toEqual(["stop_teaching"]);
+});
+
+test("should the tablet be shut while the robot is taught, the app knows later what to lead it out of", async () => {
+  const teaching = await begun(0);
+  expect(modeNameOf(simulated.robot.state.accid)).toBe("teaching");
+  teaching.leave();
+  await status("Walk");
 });
 
 test("a login that ends while the robot is taught keeps the link until it walks again", async () => {

@@ -4,6 +4,7 @@ import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import type { Step } from "@/core/flow";
 import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
+import { rememberMode } from "@/robot-controls/hand/modesLeft";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { createNeed } from "@/robot-controls/stop/needStop";
 import { isSuccess, robotNow, useRobotStore } from "@/robot-link";
@@ -20,10 +21,15 @@ function createTeachingMode() {
   let entry: { accid: string; sentAt: number } | undefined;
   const need = createNeed(true);
   const end = () => entry && leaveMode(entry.accid, entry.sentAt, "teaching");
-  const enter = () => void (entry = { accid: robotNow().accid, sentAt: Date.now() });
+  const take = (step: Step) => takeRobot(step, { keepsMode: "teaching" });
+  function enter() {
+    entry = { accid: robotNow().accid, sentAt: Date.now() };
+    // The tablet may be shut before it is led out.
+    rememberMode(entry.accid, "teaching");
+  }
   return {
     async start(step: Step) {
-      const { robot } = await step(takeRobot(step));
+      const { robot } = await step(take(step));
       enter();
       return robot.requestStartTeaching(TEACH_TEMP_FILE);
     },
@@ -32,7 +38,7 @@ function createTeachingMode() {
       return robot.requestEnterTeaching();
     },
     async leave(step: Step) {
-      const { robot } = await step(takeRobot(step));
+      const { robot } = await step(take(step));
       const reply = await step(robot.requestExitTeaching(LEAVING_MS));
       if (isSuccess(reply.data)) entry = undefined;
       return reply;
