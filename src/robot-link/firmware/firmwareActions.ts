@@ -65,7 +65,7 @@ let displayTimer: ReturnType<typeof setTimeout>;
 
 function showInstallationSoon() {
   const { getState } = useFirmwareUpgradeStore;
-  const mark = Date.now() + INSTALL_DISPLAY_DELAY;
+  const mark = performance.now() + INSTALL_DISPLAY_DELAY;
   clearTimeout(displayTimer);
   getState().setInstallDisplayReadyAt(mark);
   displayTimer = setTimeout(() => {

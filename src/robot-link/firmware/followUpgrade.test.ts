@@ -57,8 +57,8 @@ test.each([
   ["idle", 19, of(0), [1, 100]],
   ["idle", 25, of(0), [0, 0]],
 ])("%s, %i seconds after an accepted installation", (_, seconds, reply, expected) => {
-  setState({ step: 1, progress: 100, installDisplayReadyAt: Date.now() + 5_000 });
-  vi.setSystemTime(Date.now() + seconds * 1_000);
+  setState({ step: 1, progress: 100, installDisplayReadyAt: performance.now() + 5_000 });
+  vi.advanceTimersByTime(seconds * 1_000);
   followUpgrade(reply);
   expect(stage()).toEqual(expected);
 });
@@ -71,7 +71,7 @@ test("an idle robot says nothing of a download that it is just being asked for",
 });
 
 test("idle ends it at once when the installation was seen before", () => {
-  setState({ step: 1, progress: 100, installDisplayReadyAt: Date.now() });
+  setState({ step: 1, progress: 100, installDisplayReadyAt: performance.now() });
   followUpgrade(of(2, 10));
   followUpgrade(of(0));
   expect(stage()).toEqual([0, 0]);

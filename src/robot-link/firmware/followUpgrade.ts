@@ -36,6 +36,7 @@ export async function pollUpgrade() {
 export function followUpgrade({ step, process, version }: UpgradeState) {
   const upgrade = useFirmwareUpgradeStore.getState();
   const progress = typeof process === "number" ? process : 0;
+  // Not the time of day: that may jump once the tablet is back on the internet.
   const mark = upgrade.installDisplayReadyAt;
   const isStandingStill = !isNews(`${step} ${progress}`);
 
@@ -45,7 +46,7 @@ export function followUpgrade({ step, process, version }: UpgradeState) {
     if (downloaded) upgrade.setPendingInstallVersion(downloaded);
     upgrade.setStage(1, progress);
   } else if (!step) {
-    const isStarting = upgrade.isRequestingDownload || (mark && Date.now() < mark + IDLE_AFTER_MARK);
+    const isStarting = upgrade.isRequestingDownload || (mark && performance.now() < mark + IDLE_AFTER_MARK);
     if (isStarting) return;
     if (upgrade.step >= 2) judgeInstallation(upgrade.pendingInstallVersion, replaced);
     replaced = "";
@@ -54,7 +55,7 @@ export function followUpgrade({ step, process, version }: UpgradeState) {
     upgrade.resetStage();
   } else if (step === 2) {
     replaced = robotNow().version;
-    if (mark && Date.now() < mark) return;
+    if (mark && performance.now() < mark) return;
     upgrade.setInstallDisplayReadyAt(null);
     if (progress === 100) upgrade.setStage(3, 70);
     else upgrade.setStage(2, progress);
@@ -63,7 +64,6 @@ export function followUpgrade({ step, process, version }: UpgradeState) {
 
 /** Whether the robot has told something else within the last ten minutes. */
 function isNews(text: string) {
-  // The time of day may jump once the tablet is back on the internet.
   const now = performance.now();
   if (text !== lastNews.text) lastNews = { text, time: now };
   return now - lastNews.time < LONGEST_STANDSTILL;

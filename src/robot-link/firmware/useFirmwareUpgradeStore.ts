@@ -14,7 +14,7 @@ type FirmwareUpgradeState = {
   /** What the robot is downloading or has downloaded. */
   pendingInstallVersion: string | null;
   isRequestingDownload: boolean;
-  /** From this time on an installation that the robot reports is the one just asked for; absent once it was seen. */
+  /** From this time on, by `performance.now()`, a reported installation is the one just asked for; absent once it was seen. */
   installDisplayReadyAt: number | null;
   setStage(step: UpgradeStep, progress: number): void;
   setLatestPackage(latestPackage: Package | null): void;
