@@ -101,6 +101,17 @@ test.each([
   expect(useToastStore.getState().toast).toBeUndefined();
 });
 
+test("a robot that is slow to tell who it is, is bound all the same", async () => {
+  robot.config.config.access_key = "";
+  useRobotStore.getState().report({ accid: "" });
+  cloud.answer(profile, { status: 502 });
+  bindOnceOnline();
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  cloud.recover(profile);
+  useRobotStore.getState().report({ accid: sn });
+  await expect.poll(() => robot.config.config.access_key).toBeTruthy();
+});
+
 test.each([
   ["without a field", {}],
   ["that is empty", undefined],

@@ -4,9 +4,10 @@ import { isRecord, plainText } from "@/core/fromOutside";
 import { pathSegment } from "@/core/http/pathSegment";
 import { refusal } from "@/core/http/refusal";
 import { type Quiet, request } from "@/core/http/request";
+import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
 
-import { robotNow } from "./useRobotStore";
+import { robotNow, useRobotStore } from "./useRobotStore";
 
 /** The app knows one field; the others go back to the robot as they came. */
 type RobotConfig = {
@@ -59,6 +60,8 @@ const binding = createFlow();
 /** Goes on trying in the background, as long as neither the robot nor the user is another one. */
 export const bindOnceOnline = () =>
   binding.run(async (step) => {
+    // A robot that has just started may be slow to tell who it is.
+    await step(until(useRobotStore, ({ robot }) => robot.accid !== "" || !robot.isConnected));
     const subject = () => `${robotNow().accid} ${useUserStore.getState().token}`;
     const meant = subject();
     while (subject() === meant) {
