@@ -53,15 +53,21 @@ export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
           {routes.length > 0 && <Text style={styles.label}>{t("tour.selectRouteModal.allRoutes")}</Text>}
           <ScrollView style={styles.routes} showsVerticalScrollIndicator={false}>
             <SelectList routes={routes} onSelectRoute={select} />
-            {routes.length === 0 && !isAsking && (
-              <EmptyState style={styles.empty} title={t("tour.selectRouteModal.noRoutes")} color={colors.body}>
-                <LinkButton
-                  style={styles.link}
-                  label={`${t("tour.selectRouteModal.goToConfig")} >`}
-                  isLarge
-                  color={colors.warm}
-                  onPress={configure}
-                />
+            {routes.length === 0 && !isBusy && (
+              <EmptyState
+                style={styles.empty}
+                title={t(isAsking ? "common.loading" : "tour.selectRouteModal.noRoutes")}
+                color={colors.body}
+              >
+                {!isAsking && (
+                  <LinkButton
+                    style={styles.link}
+                    label={`${t("tour.selectRouteModal.goToConfig")} >`}
+                    isLarge
+                    color={colors.warm}
+                    onPress={configure}
+                  />
+                )}
               </EmptyState>
             )}
           </ScrollView>
