@@ -34,10 +34,11 @@ export function MapCreateScreen() {
     await step(work(step).catch(tellFailure));
   });
   useUnreadable(isFocused, "map.mapCreate.parseMessageFailed");
-  // The robot maps on when the screen is left or the app restarted: what it has by now can still be saved.
+  // The robot maps on when the screen is left or the app restarted: what it has by now can still be saved. It does not
+  // once it has saved or dropped the map, though a lost link may have taken its answer.
   useReading(async (step) => {
     const { data } = await step(robotApi.until(step).requestSystemStatus());
-    if (data.process_status === MAPPING) setIsMapping(true);
+    if (typeof data.process_status === "number") setIsMapping(data.process_status === MAPPING);
   }, isFocused);
 
   const start = () =>
