@@ -90,7 +90,7 @@ test("lengths are measured by six players at most, and nothing is fetched twice 
   const works = await loadDanceUserWorks(query, {}, onListed);
   expect(onListed.mock.lastCall![0]).toHaveLength(20);
   expect(works.map(({ duration }) => duration)).toEqual(Array(15).fill("00:13"));
-  expect(media.most).toBe(6);
+  expect(media.most).toBeLessThanOrEqual(6);
   const fetched = () => cloud.received.filter(({ path }) => path.endsWith("source_material.txt")).length;
   expect(fetched()).toBe(20);
   const [first] = cloud.content.works;

@@ -117,7 +117,10 @@ test("a stop is needed from the press on, until the robot has told that it copie
   // Silent altogether, it may copy people.
   robot.answer("request_vision_config", undefined);
   await copy();
-  await wait(2 * ANSWER_MS);
+  await wait(ANSWER_MS);
+  // Its silence has cost the link; once that is back, it is asked what it does.
+  await vi.waitFor(() => expect(robotNow().hasReported).toBe(true), 10_000);
+  await wait(ANSWER_MS);
   await isTold("Failed to get vision config");
   unmount();
   expect(isNeeded()).toBe(true);
