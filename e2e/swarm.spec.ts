@@ -139,6 +139,8 @@ test("a saved task gets another name, and a dance of the other line", async ({ p
   await pickFromMenu(page, "Gala", "Edit");
   await expect(page.getByLabel("Task Name")).toHaveValue("Gala");
   await page.getByLabel("Task Name").fill("Finale");
+  await press(page, /^Related Motions/);
+  await press(page, "Close");
   await pickWork(page, "Official works", "Little Disco");
   await press(page, "Save");
   await toast(page, "Task updated successfully");
