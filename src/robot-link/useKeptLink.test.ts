@@ -171,3 +171,13 @@ test("the app's traffic stays on the Wi-Fi from before the first attempt until n
   stop();
   vi.restoreAllMocks();
 });
+
+test("whoever leaves the fleet's rooms, also by the back key, has the internet again", () => {
+  const letGo = vi.spyOn(phoneWifi, "letGo");
+  const { goTo } = start("(swarm)/swarmTaskList");
+  goTo("(swarm)/executeDevice");
+  expect(letGo).not.toHaveBeenCalledWith("fleet");
+  goTo(hub);
+  expect(letGo).toHaveBeenCalledWith("fleet");
+  vi.restoreAllMocks();
+});

@@ -25,8 +25,11 @@ export function useKeptLink() {
     return () => void (isCurrent = false);
   }, [route, url, isSignedIn]);
   useEffect(holdWifi, []);
-  const isUnwanted = !isSignedIn || linkPlanOf(route).isInTheWay;
+  const { isInTheWay } = linkPlanOf(route);
+  const isUnwanted = !isSignedIn || isInTheWay;
   useEffect(() => (isUnwanted ? endLink() : undefined), [isUnwanted]);
+  // All other rooms need the internet, which a fleet's network may not have. The back key leaves it, too.
+  useEffect(() => (isInTheWay ? () => phoneWifi.letGo("fleet") : undefined), [isInTheWay]);
 }
 
 /** Whenever the link is lost, the tablet may have to join the robot's Wi-Fi anew; once nothing seeks the robot, it is free. */

@@ -14,6 +14,7 @@ import { FadedRows } from "@/core/views/FadedRows";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
+import { phoneWifi } from "@/platform/phoneWifi";
 import { RescanButton } from "@/robot-link/wifi/RescanButton";
 import { useTranslation } from "@/texts";
 
@@ -42,6 +43,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   useEffect(() => {
     if (connectedClients().length === 0) return scanAndConnectAll();
     console.log("[swarm] executeDevice mount: reuse existing ws devices, skip rescan");
+    void phoneWifi.hold("fleet");
   }, []);
 
   // Who drops while the user reads the question still belongs to the run.

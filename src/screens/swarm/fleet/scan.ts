@@ -59,7 +59,6 @@ async function meetAgain({ ip, accid }: LanDevice, step: Step) {
 export function leaveFleet() {
   connectedClients().forEach(leaveDanceMode);
   keepOnly([]);
-  phoneWifi.letGo("fleet");
 }
 
 async function rescan(step: Step) {
