@@ -1,15 +1,15 @@
 import { useState } from "react";
-import { Image } from "react-native";
+import { Image, type ViewStyle } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 
 import { SentPicture } from "../SentPicture";
 
-type FigureProps = { uri: string; label: string; onPress: () => void };
+type FigureProps = { uri: string; label: string; onPress: () => void; style?: ViewStyle };
 
 /** A picture as wide as the text, and as high as that makes it, within reason. */
-export function Figure({ uri, label, onPress }: FigureProps) {
+export function Figure({ uri, label, onPress, style }: FigureProps) {
   const styles = useStyles();
   const [aspectRatio, setAspectRatio] = useState(16 / 9);
   // The event of a loaded picture tells its size on Android only.
@@ -20,13 +20,13 @@ export function Figure({ uri, label, onPress }: FigureProps) {
       () => {},
     );
   return (
-    <Touchable style={[styles.frame, { aspectRatio }]} aria-label={label} onPress={onPress}>
+    <Touchable style={[styles.frame, { aspectRatio }, style]} aria-label={label} onPress={onPress}>
       <SentPicture style={styles.picture} uri={uri} resizeMode="contain" onLoad={measure} />
     </Touchable>
   );
 }
 
 const useStyles = designStyles({
-  frame: { width: "100%", minHeight: 200, maxHeight: 560, marginBottom: 12, borderRadius: 12, overflow: "hidden" },
+  frame: { width: "100%", minHeight: 160, maxHeight: 560, marginBottom: 12, borderRadius: 12, overflow: "hidden" },
   picture: { width: "100%", height: "100%" },
 });

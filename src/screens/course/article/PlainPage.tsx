@@ -66,7 +66,12 @@ export function PlainPage({ detail, title, version }: PlainPageProps) {
             ),
           )}
           {!isArticle && !!cover_url && (
-            <Figure uri={cover_url} label={t("course.viewCoverFullscreen")} onPress={() => open([cover_url], 0)} />
+            <Figure
+              style={styles.cover}
+              uri={cover_url}
+              label={t("course.viewCoverFullscreen")}
+              onPress={() => open([cover_url], 0)}
+            />
           )}
         </ScrollView>
       </FadedList>
@@ -97,5 +102,6 @@ const useStyles = designStyles({
   about: { marginTop: 16, fontSize: 18, lineHeight: 26, color: colors.body },
   version: { marginTop: 12, fontSize: 15, lineHeight: 22, color: colors.muted },
   gap: { height: 24 },
+  cover: { minHeight: 200 },
   paragraph: { marginBottom: 8, fontSize: 18, lineHeight: 30, color: colors.text },
 });

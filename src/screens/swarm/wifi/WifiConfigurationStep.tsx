@@ -45,7 +45,7 @@ export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: Wif
             const status = statuses[i];
             return (
               <View key={i} onLayout={({ nativeEvent }) => void (tops.current[i] = nativeEvent.layout.y)}>
-                <RobotCard style={styles.robot} accid={name} isLit={status === "busy"}>
+                <RobotCard style={styles.robot} accid={name} isLit={status ? status === "busy" || undefined : false}>
                   {status && <StatusMark status={status} />}
                 </RobotCard>
               </View>
@@ -70,7 +70,7 @@ const useStyles = designStyles({
   panel: { ...at(24, 204, 1232, 400), paddingTop: 32, paddingHorizontal: 32, borderRadius: 20 },
   title: { marginBottom: 24, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   grid: { flexDirection: "row", flexWrap: "wrap", gap: 16, paddingBottom: 32 },
-  robot: { width: 378, borderColor: colors.edge, backgroundColor: colors.field },
+  robot: { width: 378, height: 80, borderColor: colors.edge, backgroundColor: colors.field },
   buttons: { ...at(24, 652, 1232, 60), flexDirection: "row", justifyContent: "center", gap: 16 },
   button: { width: 280 },
 });
