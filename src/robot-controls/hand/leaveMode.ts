@@ -47,6 +47,11 @@ export function walkAgain(kept?: ModeName) {
   const isLeft = robot.isConnected && modeNameOf(robot.accid) !== kept && modeOf(robot.accid)?.isIn(robot);
   if (isLeft && !useHand.getState().isLeaving) leaveMode(robot.accid);
 }
+/** The same for what is offered only once it walks. */
+export function untilLedOut() {
+  walkAgain();
+  return until(useHand, ({ isLeaving }) => !isLeaving, RISING_MS);
+}
 
 /** By what it reports, so also after a late end, and over the next link. */
 async function leadOut(step: Step, accid: string, askedAt: number) {

@@ -4,20 +4,15 @@ import { useState } from "react";
 import { useFlow } from "@/core/flow";
 import { Overlay } from "@/core/overlays/Overlay";
 import { toastApi } from "@/core/overlays/toastApi";
-import { until } from "@/core/until";
 import { useOnLeave } from "@/core/useOnLeave";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { walkAgain } from "../hand/leaveMode";
-import { useHand } from "../hand/useHand";
+import { untilLedOut } from "../hand/leaveMode";
 import { useInitialization } from "../posture/useInitialization";
 import { useGait } from "./useGait";
 import { useSpeedSettings } from "./useSpeedSettings";
 import { VirtualJoystick } from "./VirtualJoystick";
-
-/** A robot that a run has just left in its mode is led out of that first. */
-const LEAVING_MS = 3_000;
 
 /**
  * Opens the remote, which drives the robot with two thumbs, over a screen, which draws `view`. The robot has to walk; one
@@ -28,8 +23,7 @@ export function useRemote() {
   const [isOpen, setIsOpen] = useState(false);
   const posture = useInitialization();
   const opening = useFlow(async (step) => {
-    walkAgain();
-    await step(until(useHand, ({ isLeaving }) => !isLeaving, LEAVING_MS));
+    await step(untilLedOut());
     if (robotNow().robotStatus === "Walk") setIsOpen(true);
     else if (posture.shouldOpenModal()) posture.openModal();
     else toastApi.info(t(robotNow().isConnected ? "common.switchToWalkModeFirst" : "common.runner.robotDisconnected"));

@@ -3,11 +3,12 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { ExportNameModal } from "@/content/export/ExportNameModal";
 import { hasPower } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
-import { useFlow } from "@/core/flow";
+import { type Step, useFlow } from "@/core/flow";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnLeave } from "@/core/useOnLeave";
+import { untilLedOut } from "@/robot-controls/hand/leaveMode";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -30,7 +31,8 @@ export function useActions({ robotType, renew, remove, hold }: Tasks) {
   const isAsked = !!question || !!named;
   useEffect(() => handleAsked(isAsked), [isAsked]);
 
-  async function isStanding() {
+  async function isStanding(step: Step) {
+    await step(untilLedOut());
     const { isConnected, robotStatus } = robotNow();
     if (isConnected && robotStatus === "Walk") return true;
     const notWalking = {
@@ -38,11 +40,11 @@ export function useActions({ robotType, renew, remove, hold }: Tasks) {
       content: t("imitate.notWalkContent"),
       confirmText: t("imitate.goStartRobot"),
     };
-    if (await ask(notWalking)) posture.openModal();
+    if (await step(ask(notWalking))) posture.openModal();
     return false;
   }
   const trial = useFlow(async (step, record: GenerateRecord) => {
-    if (!(await step(hasPower(ask))) || !(await step(isStanding()))) return;
+    if (!(await step(hasPower(ask))) || !(await step(isStanding(step)))) return;
     const sending = {
       title: t("common.sendToRobotTitle"),
       content: t("imitate.sendToRobotContent"),
@@ -52,7 +54,7 @@ export function useActions({ robotType, renew, remove, hold }: Tasks) {
       confirmMoves: true,
     };
     // It may have been stopped while it was asked.
-    if ((await step(ask(sending))) && (await step(isStanding()))) await step(tryMotion(step, record, renew));
+    if ((await step(ask(sending))) && (await step(isStanding(step)))) await step(tryMotion(step, record, renew));
   });
   useOnLeave(trial.stop);
 
