@@ -24,7 +24,8 @@ type MaterialLibraryProps = {
 /** The works that can be a step of a task. Risky ones need somebody beside the robot, and are none of them. */
 export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const styles = useStyles();
-  const own: Partial<Tabs> = replaced && isMaterial(replaced.type) ? materials[replaced.type].tabs : {};
+  const material = replaced && isMaterial(replaced.type) ? materials[replaced.type] : undefined;
+  const own: Partial<Tabs> = material?.tabs ?? {};
   const [tabs, setTabs] = useState<Tabs>({
     primary: "official",
     officialTab: "dance",
@@ -35,7 +36,12 @@ export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const works = tabs.primary === "mine" ? list.items : list.items.filter(({ difficulty }) => difficulty !== "hard");
 
   const isOnItsTab = Object.entries(own).every(([level, tab]) => tabs[level as keyof Tabs] === tab);
-  const marked = isOnItsTab ? works.find(({ name }) => name === replaced?.details[0]) : undefined;
+  // Its card has the name of the language in which it was chosen; the robot's own name is always the same.
+  const ownName = material?.nameIn(replaced?.params ?? {});
+  const marked = isOnItsTab
+    ? (works.find(({ name }) => name === replaced?.details[0]) ??
+      works.find(({ rcMapping, motionNameEn }) => ownName && [rcMapping, motionNameEn].includes(String(ownName))))
+    : undefined;
 
   const [activeKey, setActiveKey] = useState<string>();
   const active = works.find(({ key }) => key === activeKey) ?? (activeKey ? undefined : marked) ?? works[0];
