@@ -16,7 +16,12 @@ export function StepColumn({ title, children }: { title: string; children: React
   const styles = useStyles();
   return (
     <KeyboardAvoidingView style={styles.column} behavior="padding">
-      <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false} bounces={false}>
+      <ScrollView
+        contentContainerStyle={styles.content}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        bounces={false}
+      >
         <Text style={styles.title}>{title}</Text>
         <Appearing>{children}</Appearing>
       </ScrollView>
@@ -25,6 +30,8 @@ export function StepColumn({ title, children }: { title: string; children: React
 }
 
 const useStyles = designStyles({
-  column: { position: "absolute", top: 208, right: 126, bottom: 0, width: 500 },
+  column: { position: "absolute", top: 208, right: 114, bottom: 0, width: 512 },
+  // Touches count a little beyond the links at its edge: without room for that, browsers scroll sideways.
+  content: { paddingRight: 12 },
   title: { fontSize: 36, lineHeight: 44, letterSpacing: -0.4, fontWeight: "600", color: colors.text },
 });
