@@ -26,7 +26,9 @@ const tabs = {
 } as const satisfies Record<string, { icon: Drawing; types: string[] }>;
 type Tab = keyof typeof tabs;
 const TABS = Object.keys(tabs) as Tab[];
-const tabWith = (type?: ActionKind) => TABS.find((tab) => tabs[tab].types.some((listed) => listed === type));
+/** Whatever a task can hold has to be listed: the compiler sees to it where this is asked for an `ActionKind`. */
+type Listed = (typeof tabs)[Tab]["types"][number];
+const tabWith = (type?: Listed) => TABS.find((tab) => tabs[tab].types.some((listed) => listed === type));
 
 type ActionPanelProps = {
   /** The kind of the card that is to become another. */
