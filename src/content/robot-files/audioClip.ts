@@ -2,10 +2,9 @@ import { ffmpeg } from "@/platform/ffmpeg";
 import { files } from "@/platform/files";
 
 import type { LocalSound } from "./copySounds";
-import { extensionOf } from "./soundFiles";
+import { EXTENSION, extensionOf } from "./soundFiles";
 
 const folder = () => `${files.cacheFolder}choreograph-audio-clips/`;
-const ENDING = /\.[a-z\d]+$/i;
 
 /** A cut that nobody would hear is none. */
 const UNHEARD = 0.05;
@@ -45,7 +44,7 @@ export async function clipAudioToLocalFile({ inputUri, clipStartSec, clipEndSec 
 /** "song.mp3" from 12.4 s to 30.6 s is "song_12s-31s.mp3". */
 export function buildClippedAudioDisplayName(name: string, start: number, end: number) {
   const full = name.trim() || "audio";
-  const ending = ENDING.exec(full)?.[0] ?? "";
+  const ending = EXTENSION.exec(full)?.[0] ?? "";
   const seconds = [start, end].map((time) => `${Math.max(0, Math.round(time))}s`).join("-");
   return `${full.slice(0, full.length - ending.length)}_${seconds}${ending}`;
 }

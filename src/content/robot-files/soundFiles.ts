@@ -3,7 +3,7 @@ import { files } from "@/platform/files";
 
 import { withoutQuery } from "../storedFiles";
 
-const EXTENSION = /\.[a-z\d]+$/i;
+export const EXTENSION = /\.[a-z\d]+$/i;
 /** ".mp3" */
 export const extensionOf = (address: string) => EXTENSION.exec(withoutQuery(address))?.[0].toLowerCase();
 

@@ -3,8 +3,8 @@ import { create } from "zustand";
 import { createFlow, type Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
-
 import { robotNow } from "@/robot-link";
+
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { type Plan, tell } from "./Run";
 import { runOnRobot, takeStage } from "./runOnRobot";

@@ -5,8 +5,7 @@ import { waitForRobotStatus } from "@/content/run/trialRunChecks";
 import type { Step } from "@/core/flow";
 import type { Hold } from "@/robot-controls/hand/hold";
 import { ENTERING_MS } from "@/robot-controls/hand/modes";
-import type { Reply } from "@/robot-link";
-import { robotNow } from "@/robot-link";
+import { type Reply, robotNow } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
 /** Has the robot play what it was taught; it stays in teaching mode, into which `enter` leads it. */

@@ -1,4 +1,4 @@
-import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
+import { EXTENSION, resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
 import { buildChoreographActionNames, getRobotSyncNameSegments } from "@/content/works/robotSyncNames";
 import { SOURCE_MATERIAL_FILE, serializeSourceMaterial, type SourceMaterial } from "@/content/works/sourceMaterial";
 import {
@@ -98,7 +98,7 @@ const videoBaseOf = (item: ActionTrackItem) =>
 
 function audioFileOf({ name }: MusicItem, used: Set<string>) {
   const full = name.trim();
-  const ending = /\.[a-z\d]+$/i.exec(full)?.[0] ?? "";
+  const ending = EXTENSION.exec(full)?.[0] ?? "";
   const base = full.slice(0, full.length - ending.length) || "audio";
   return allocateUniqueStorageFileName(base, ending.toLowerCase() || ".mp3", used);
 }

@@ -3,6 +3,7 @@ import { useWindowDimensions } from "react-native";
 import { v4 as newId } from "uuid";
 
 import { useOwner } from "@/content/ownerNow";
+import { EXTENSION } from "@/content/robot-files/soundFiles";
 import { withoutQuery } from "@/content/storedFiles";
 import { probeVideoDurationSeconds } from "@/content/works/measureVideo";
 import type { AudioEntry } from "@/content/works/sourceMaterial";
@@ -86,7 +87,7 @@ function musicOf(stored: MergedItem, entry: AudioEntry, origin: MusicItem["origi
 /** As the song was named: the stored file may have a number behind that. */
 function nameOf(file: string, displayLabel: unknown) {
   const label = trimmedText(displayLabel);
-  return label ? label + (/\.[a-z\d]+$/i.exec(file)?.[0] ?? "") : file;
+  return label ? label + (EXTENSION.exec(file)?.[0] ?? "") : file;
 }
 
 async function measureSong({ signal }: Step, song: MusicItem): Promise<MusicItem> {

@@ -7,8 +7,8 @@ import { fetchStoredText } from "@/content/storedFiles";
 import { serializeSourceMaterial, SOURCE_MATERIAL_FILE } from "@/content/works/sourceMaterial";
 import { files } from "@/platform/files";
 import { inTime } from "@/platform/inTime";
-
 import { robotNow } from "@/robot-link";
+
 import type { GenerateRecord } from "../records/GenerateRecord";
 
 /** As long as it may take to go out again: a cloud that goes silent must not cover the screen for ever. */

@@ -83,9 +83,9 @@ export function forgetSyncedMusic(name: string, syncingTaskId: string) {
   for (const { id, workMusicNames } of useSwarmTaskStore.getState().tasks)
     if (id !== syncingTaskId && workMusicNames?.includes(name)) forgetMaterial(id);
 }
-/** The task must be synced again. */
-export const forgetMaterial = (id: string) =>
-  useSwarmTaskStore.getState().updateTask(id, { workActionNames: undefined, workMusicNames: undefined });
+/** With that, a task must be synced again. */
+export const noMaterial = { workActionNames: undefined, workMusicNames: undefined };
+export const forgetMaterial = (id: string) => useSwarmTaskStore.getState().updateTask(id, noMaterial);
 
 /** Stands round each page that works with tasks: one that were added before the saved ones are there would replace them. */
 export function withTasks<Props extends object>(Page: ComponentType<Props>) {

@@ -5,7 +5,7 @@ import { useTranslation } from "@/texts";
 
 import type { SwarmWorkItem } from "../works/swarmWorks";
 import { faultOfName } from "./nameRule";
-import { type SwarmTask, useSwarmTaskStore, type WorkLink } from "./useSwarmTaskStore";
+import { noMaterial, type SwarmTask, useSwarmTaskStore, type WorkLink } from "./useSwarmTaskStore";
 
 /** A double press must not save twice. */
 const SAVE_PAUSE = 2_000;
@@ -33,7 +33,7 @@ export function useTaskForm(task: SwarmTask | undefined, onSaved: () => void) {
     const { workId, workName, workMapping, workSource } = link;
     const fields = { name: name.trim(), workId, workName, workMapping, workSource };
     // What the robots hold belongs to the other work.
-    const forgotten = workId !== task?.workId && { workActionNames: undefined, workMusicNames: undefined };
+    const forgotten = workId !== task?.workId && noMaterial;
     if (!task) addTask(fields);
     else if (!updateTask(task.id, { ...fields, ...forgotten })) return;
     toastApi.success(t(task ? "swarm.taskModal.updateSuccess" : "swarm.taskModal.createSuccess"));
