@@ -3,11 +3,8 @@ import { useIsFocused } from "expo-router";
 import type { Quiet } from "@/core/http/request";
 import { useUserStore } from "@/core/useUserStore";
 
-import { getManualTeachList } from "../cloud/contentApi";
-import { type HubTeachingRow, rowsOf } from "../cloud/rows";
 import { useOwner } from "../ownerNow";
-import { teachingsOf } from "../works/toWorkItem";
-import { loadDanceUserWorks } from "../works/userWorks";
+import { loadDanceUserWorks, loadTeachings } from "../works/userWorks";
 import { useLoadedList } from "./useLoadedList";
 import { readIsOnline, useNetworkStatus } from "./useNetworkStatus";
 
@@ -15,13 +12,7 @@ import { readIsOnline, useNetworkStatus } from "./useNetworkStatus";
 export const useUserDanceList = () =>
   useUserList({ name: "loadDanceUserWorks", needsAccount: true, load: loadDanceUserWorks });
 
-/** The motions that the user has taught such a robot. Whose they are, the server knows by the login. */
-export const useManualTeachList = () =>
-  useUserList({
-    name: "getManualTeachList",
-    load: async ({ robotType }, options) =>
-      teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType, options), options)),
-  });
+export const useManualTeachList = () => useUserList({ name: "getManualTeachList", load: loadTeachings });
 
 export type Query = { robotType: string; userId: string };
 type UserList<Item> = {

@@ -1,14 +1,15 @@
 import { positiveNumber, trimmedText, webAddress } from "@/core/fromOutside";
 import type { Quiet } from "@/core/http/request";
 
-import { fetchHubUserMimicDanceListWithTotal, HUB_USER_LIST_PAGE_SIZE } from "../cloud/contentApi";
-import { filesOf, type HubDanceRow } from "../cloud/rows";
+import { fetchHubUserMimicDanceListWithTotal, getManualTeachList, HUB_USER_LIST_PAGE_SIZE } from "../cloud/contentApi";
+import { filesOf, type HubDanceRow, type HubTeachingRow, rowsOf } from "../cloud/rows";
 import { addressOf, type StoredFiles } from "../storedFiles";
 import { type Audience, audiences, type DanceItem, normalizeHubDanceType } from "./DanceItem";
 import { type Description, materialIn, readDescription } from "./description";
 import { formatDuration } from "./durations";
 import { probeVideoDurationSeconds } from "./measureVideo";
 import { parseSourceMaterialJson } from "./sourceMaterial";
+import { teachingsOf } from "./toWorkItem";
 
 type WorksQuery = { robotType: string; userId: string; danceType?: string; page?: number; pageSize?: number };
 
@@ -33,6 +34,10 @@ export const loadDanceUserWorks = async (
   onListed?: OnListed,
 ) => (await loadUserWorks(query, "console", options, onListed)).dances;
 export const loadChoreographUserWorks = (query: WorksQuery, options?: Quiet) => loadUserWorks(query, "editor", options);
+
+/** The motions that the user has taught such a robot. Whose they are, the server knows by the login. */
+export const loadTeachings = async ({ robotType }: { robotType: string }, options?: Quiet) =>
+  teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType, options), options));
 
 function readRow(row: HubDanceRow, owner: string) {
   const item = row.item ?? {};

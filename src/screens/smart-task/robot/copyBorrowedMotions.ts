@@ -1,9 +1,7 @@
-import { getManualTeachList } from "@/content/cloud/contentApi";
-import { type HubTeachingRow, rowsOf } from "@/content/cloud/rows";
 import { ownerNow } from "@/content/ownerNow";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
-import { hubDanceToWorkItem, teachingsOf } from "@/content/works/toWorkItem";
-import { loadDanceUserWorks } from "@/content/works/userWorks";
+import { hubDanceToWorkItem } from "@/content/works/toWorkItem";
+import { loadDanceUserWorks, loadTeachings } from "@/content/works/userWorks";
 import { isRecord } from "@/core/fromOutside";
 import { robotNow } from "@/robot-link";
 
@@ -38,9 +36,9 @@ async function copyForeignWorks(cards: ActionCard[], { signal }: Cancellation) {
   const { robotType, userId } = ownerNow();
   const [dances, teachings] = await Promise.all([
     loadDanceUserWorks({ robotType, userId }, { signal }),
-    getManualTeachList(robotType, { signal }),
+    loadTeachings({ robotType }, { signal }),
   ]);
-  const works = [...dances.map(hubDanceToWorkItem), ...teachingsOf(rowsOf<HubTeachingRow>(teachings))];
+  const works = [...dances.map(hubDanceToWorkItem), ...teachings];
   for (const key of new Set(foreign)) {
     const work = works.find((other) => other.key === key);
     if (!work) throw new MaterialFault("未找到该作品");
