@@ -6,7 +6,7 @@ import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { dropRoute } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
 import { needStop } from "@/robot-controls/stop/needStop";
-import { robotApi } from "@/robot-link";
+import { isLimp, robotApi, robotNow } from "@/robot-link";
 
 import { succeed } from "../answers";
 import { NAVIGATING } from "../loadMap";
@@ -36,10 +36,11 @@ export function createDriving(run: RouteRunStore, id: string) {
     isFollowed: true,
     isWaiting: () => run.now().stage === "paused",
     onEnd(ending, isAsked) {
-      if (!isAsked || ending === "over" || !isOnItsWay(run.now())) return;
+      if (!isAsked || ending === "over" || isAtRest(run.now())) return;
       run.set({ isDropped: true });
       if (ending !== "lost") takeOnceIt(stands);
-      // Whoever takes the robot ends its route, and so does a stop that the app has not given.
+      // Whoever takes the robot ends its route, and so does a stop that the app has not given. One that has agreed to that
+      // may walk on, and is told again.
       if (ending === "taken" || ending === "limp") return stop();
       run.overtake();
       // Another robot walks no route, and would only fall.
@@ -68,10 +69,13 @@ export function createDriving(run: RouteRunStore, id: string) {
     });
     step.atEnd(endHeeding);
     for (;;) {
+      if (robotNow().hasReported && isLimp(robotNow())) run.set({ isDropped: true });
       // It would walk on once it stands again, or while it does something else.
       if (run.now().isDropped) dropRoute();
       else if (isOnItsWay(run.now()) && isFree(useHand.getState())) take();
       if (await step(until(run.store, isAtRest, LOOK_MS))) return;
+      // It has agreed to stop, and stands: what it walks once the link is back, is another tour.
+      if (!robotNow().isConnected && !isOnItsWay(run.now()) && !isLimp(robotNow())) return run.set({ echoes: 0 });
       if (run.isFollowed()) continue;
       const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
       if (account) heedWay(run, id, account);

@@ -221,6 +221,16 @@ test("a robot that another tablet sends off at any time has a stop, and whoever 
   end();
 });
 
+test("a robot that lies stopped on its way when the app finds it does not walk on once it stands", async () => {
+  await isAt("ready");
+  run.end();
+  robot.change({ isNavigating: true, robot_status: "Damped" });
+  await pass(300);
+  const end = watchRoute();
+  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+  end();
+});
+
 test("a robot that keeps its route at a stop is told again, before it stands", async () => {
   await isAt("ready");
   run.start();
@@ -230,6 +240,40 @@ test("a robot that keeps its route at a stop is told again, before it stands", a
   await endings.stop();
   robot.recover("request_canncel_navi");
   await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+});
+
+test.each<[string, () => unknown]>([
+  ["under the next job", () => takeAtOnce()],
+  ["once it stands again", () => robot.change({ robot_status: "Damped" })],
+])("a robot that agrees to stop and walks on does not do so %s", async (_, take) => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.stop();
+  await isAt("ready");
+  robot.change({ isNavigating: true });
+  take();
+  await until(() => expect(robot.state.isNavigating).toBe(false));
+  useHand.getState().hold?.end("over");
+});
+
+test("a tour that another tablet has begun while the link was lost goes on, though the last one was stopped", async () => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.stop();
+  await isAt("ready");
+  takeAtOnce().end("over");
+  run.end();
+  robot.leave();
+  await pass(3_000);
+  robot.comeBack();
+  robot.change({ isNavigating: true });
+  await reported();
+  run.follow(onChanged);
+  await isAt("running");
+  await pass(3_000);
+  expect([robot.state.isNavigating, hasStop()]).toEqual([true, true]);
 });
 
 /** The robot's own account of its way. Its code says something only to those who choose a route. */
