@@ -5,7 +5,7 @@ import { hasReported, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
-import { useStops } from "../stop/stops";
+import { untilStopsAreSeen } from "../stop/stops";
 import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName } from "./modes";
 import { modeNameOf, modeOf, rememberMode } from "./modesLeft";
 import { useHand } from "./useHand";
@@ -64,7 +64,7 @@ async function leadOut(step: Step, accid: string, askedAt: number) {
       await step(until(useRobotStore, ({ robot }) => !isRunning(robot)));
       await step(pause(STAYING_MS));
     } while (isRunning(robotNow()));
-    await step(until(useStops, ({ unanswered }) => unanswered === 0));
+    await step(untilStopsAreSeen());
     if (mode.isIn(robotNow())) {
       // Without its answer, its state tells.
       await step(inTime(mode.leave(createRobotApi(link).until(step)), LEAVING_MS));

@@ -2,7 +2,7 @@ import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { isLimp, robotNow, useRobotStore } from "@/robot-link";
 
-import { useStops } from "../stop/stops";
+import { untilStopsAreSeen, useStops } from "../stop/stops";
 import { createNeed } from "../stop/needStop";
 import { type Hold, type Job, seize } from "./hold";
 import { leaveMode, stayInMode, walkAgain } from "./leaveMode";
@@ -60,8 +60,7 @@ export function beforeNext<Result>(work: Promise<Result>) {
   return work;
 }
 async function untilPutRight() {
-  // Until it has reported, a robot that was just stopped seems to stand.
-  await until(useStops, ({ unanswered, isReportDue }) => unanswered === 0 && !isReportDue);
+  await untilStopsAreSeen();
   await until(useHand, ({ isLeaving }) => !isLeaving);
   await works;
 }

@@ -1,5 +1,7 @@
 import { create } from "zustand";
 
+import { until } from "@/core/until";
+
 type Stops = {
   /** The robot still owes an answer to so many. Until then the app must not set it moving. */
   unanswered: number;
@@ -12,6 +14,10 @@ type Stops = {
 };
 
 export const useStops = create<Stops>(() => ({ unanswered: 0, done: 0, isReportDue: false, isTold: false }));
+
+/** Until it has reported, a robot that was just stopped seems to stand. */
+export const untilStopsAreSeen = () =>
+  until(useStops, ({ unanswered, isReportDue }) => unanswered === 0 && !isReportDue);
 
 /** While the robot is asked to end what it does, as by a stop. Gives back what is called once it has answered. */
 export function holdStill() {

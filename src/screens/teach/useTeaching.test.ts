@@ -320,6 +320,27 @@ test("a name that is taken is asked about, and a robot that keeps silent holds n
   await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
 });
 
+test.each(["stored", "left"])(
+  "a robot that lies stopped, but has not told so yet, stays so when its teaching is %s",
+  async (how) => {
+    const { robot, told } = simulated;
+    const teaching = await taught();
+    robot.change({ reports: "nothing" });
+    await endings.stop();
+    told();
+    if (how === "stored") {
+      act(() => teaching.now().store("Nod"));
+      await toast("Exported successfully");
+    } else teaching.leave();
+    await pause(1_200);
+    robot.change({ reports: "all" });
+    if (how === "stored") await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+    teaching.leave();
+    await pause(1_500);
+    expect(told()).toEqual([]);
+  },
+);
+
 test("a link that drops at the start leaves a stop at hand, and nobody in teaching mode", async () => {
   const { robot, told } = simulated;
   robot.change({ postureMs: 200 });

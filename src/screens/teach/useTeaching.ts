@@ -130,8 +130,8 @@ export function useTeaching() {
     }
     console.log("[teach] exported", duration);
     toastApi.success(t("common.exportSuccess"));
-    if (isTeaching())
-      await step(mode.leave(step).catch((error) => console.warn("[teach] still in teaching mode", error)));
+    // By itself: what ends that, such as a stop, does not keep the user here.
+    if (isTeaching()) await step(run(async (step) => void (await step(mode.leave(step)))));
     setPendingDanceFilter("manual");
     goBack();
   });

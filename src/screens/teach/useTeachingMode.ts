@@ -38,8 +38,10 @@ function createTeachingMode() {
       return robot.requestEnterTeaching();
     },
     async leave(step: Step) {
-      const { robot } = await step(take(step));
-      const reply = await step(robot.requestExitTeaching(LEAVING_MS));
+      const hold = await step(take(step));
+      // A robot that was stopped meanwhile would get up for it.
+      if (!modes.teaching.isIn(robotNow())) hold.end("over");
+      const reply = await step(hold.robot.requestExitTeaching(LEAVING_MS));
       if (isSuccess(reply.data)) entry = undefined;
       return reply;
     },
