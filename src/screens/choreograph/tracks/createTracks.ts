@@ -40,6 +40,10 @@ export function createTracks() {
   const store = createStore<TracksState>(() => ({ ...empty, stored: empty }));
   const { getState: get, setState: set } = store;
   const isEmpty = () => get().music.length + get().actions.length === 0;
+  function hasUnsavedChanges() {
+    const { music, actions, stored } = get();
+    return !isEmpty() && (music !== stored.music || actions !== stored.actions);
+  }
 
   function change<Track extends keyof Lists>(track: Track, id: string, fields: Partial<Lists[Track][number]>) {
     const { [track]: items, stored } = get();
@@ -95,18 +99,20 @@ export function createTracks() {
     changeMusic: (id: string, fields: Partial<MusicItem>) => change("music", id, fields),
     changeAction: (id: string, fields: Partial<ActionTrackItem>) => change("actions", id, fields),
 
-    reopen: (work: string, lists: Lists, workModified?: unknown) =>
-      set({ ...lists, stored: lists, work, workModified, selected: undefined }),
+    /** What the user has laid there meanwhile comes behind it; together, they are no longer that work. */
+    reopen(work: string, lists: Lists, workModified?: unknown) {
+      const added = hasUnsavedChanges() && get();
+      set({ ...lists, stored: lists, work, workModified, selected: undefined });
+      if (!added) return;
+      set({ music: [...lists.music, ...added.music], actions: [...lists.actions, ...added.actions], work: undefined });
+    },
     forgetWork: () => set({ work: undefined }),
     markStored() {
       const { music, actions } = get();
       set({ stored: { music, actions } });
     },
     isEmpty,
-    hasUnsavedChanges() {
-      const { music, actions, stored } = get();
-      return !isEmpty() && (music !== stored.music || actions !== stored.actions);
-    },
+    hasUnsavedChanges,
   };
 }
 
