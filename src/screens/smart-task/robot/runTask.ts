@@ -115,7 +115,8 @@ export function followTask(name?: string) {
   flow.run(async (step) => {
     useTaskRun.setState({ run: { name, isPreparing: false } });
     step.atEnd(() => useTaskRun.setState({ run: undefined }));
-    if (goesOn((await step(nextState(step))).state)) await step(follow(step, { words: inEditor }));
+    const isAtIt = goesOn((await step(nextState(step))).state);
+    if (isAtIt) await step(follow(step, { words: inEditor, ...createWish() }));
   });
 }
 
@@ -125,14 +126,7 @@ export function followTask(name?: string) {
  */
 export function heedTask(state: string) {
   if (!goesOn(state) || useTaskRun.getState().run || isWatching) return;
-  watching.run(async (step) => {
-    const { job, isWanted } = createWish();
-    if (isFree(useHand.getState())) {
-      const hold = takeAtOnce({ ...job, hasBegun: true });
-      step.atEnd(() => hold.end("over"));
-    }
-    await step(follow(step, { isWanted }));
-  });
+  watching.run((step) => follow(step, createWish()));
 }
 
 export async function lookForTask() {
@@ -173,9 +167,10 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   } catch (error) {
     return tellFailure(error, words.refused);
   }
+  const { state: last } = await step(nextState(step));
   // What was to be ended is over by now, and this one is not to be taken for it.
   watching.stop();
-  await step(follow(step, { words, beginning: begin(robot), isWanted }));
+  await step(follow(step, { words, beginning: begin(robot), last, isWanted }));
 }
 
 /** Asks until the robot answers. */
@@ -198,15 +193,17 @@ type Following = {
   words?: Task["words"];
   /** The answer to the request, unless the robot is at it already. */
   beginning?: Promise<unknown>;
-  isWanted?: () => boolean;
+  /** How its last run has ended: some tell that until they begin, long after they have agreed. */
+  last?: string;
+  isWanted: () => boolean;
+  /** The hold of a task that was not begun with one: it gets it once nobody else moves the robot. */
+  job?: Job;
   /** So many stops were done before the robot was asked. */
   done?: number;
-  /** So long it may still begin. */
-  lateMs?: number;
 };
 
 /** From the request on. What nobody wants any more is ended, also when the robot begins late. */
-async function follow(step: Step, { words, beginning, isWanted = () => true, lateMs = 0, ...asked }: Following) {
+async function follow(step: Step, { words, beginning, last, isWanted, job, ...asked }: Following): Promise<void> {
   step.atEnd(needStop());
   const { accid, isConnected } = robotNow();
   let wasGone = !isConnected;
@@ -218,16 +215,14 @@ async function follow(step: Step, { words, beginning, isWanted = () => true, lat
     }),
   );
   const { done = useStops.getState().done } = asked;
-  const latest = Date.now() + lateMs;
-  const lookOut = (isWanted: boolean) =>
-    watching.run((step) => follow(step, { isWanted: () => isWanted, done, lateMs: LATE_MS }));
+  const lookOut = () => watching.run((step) => follow(step, { last: "", isWanted: () => false, done }));
 
   const failure = beginning && (await step(failureOf(step, beginning)));
   if (failure && words) {
     if (isWanted()) tellFailure(failure.error, words.refused);
     // One that refuses may be at another task.
     if (failure.error instanceof TaskRefusal) void lookForTask();
-    else lookOut(false);
+    else lookOut();
     return;
   }
   if (beginning && words && isWanted()) {
@@ -235,25 +230,31 @@ async function follow(step: Step, { words, beginning, isWanted = () => true, lat
     toastApi.success(i18n.t(words.begun));
   }
 
-  for (let hasRun = false; ;) {
+  const latest = Date.now() + LATE_MS;
+  for (let hasRun = last === undefined; ;) {
     const { state, currentNode } = await step(nextState(step));
     // What another robot does is none of this one's task.
     if (accid && robotNow().accid !== accid) return;
     if (words) change({ node: currentNode });
-    hasRun ||= goesOn(state);
     const isStopped = useStops.getState().done > done;
-    // A stopped robot that has not dropped its task would get up for the next step.
-    if (state === "running" && (isStopped || isLimp || !isWanted())) {
+    const isGivenUp = isStopped || isLimp || !isWanted();
+    if (state === "running" && isGivenUp) {
+      // A stopped robot that has not dropped its task would get up for the next step.
       dropTask();
       if (isStopped) robotApi.requestDamping().catch(() => {});
+    } else if (state === "running" && job && isFree(useHand.getState())) {
+      const hold = takeAtOnce({ ...job, hasBegun: true });
+      step.atEnd(() => hold.end("over"));
     }
+    // A short one is over before it is seen. After a stop, an end tells nothing: it may still begin.
+    hasRun ||= goesOn(state) || (!isGivenUp && isEnding(state) && state !== last);
     // Without a state after a lost link, the robot was restarted: there is no run any more.
-    const isOver = !goesOn(state) && (state || wasGone || lateMs > 0);
-    if (isOver && (hasRun || Date.now() >= latest)) {
-      // In the editor, a stop has told of itself.
-      if (words && isEnding(state) && !(isStopped && words === inEditor))
-        toastApi[endings[state]](i18n.t(words[state]));
-      if (beginning && !hasRun) lookOut(isWanted());
+    const isOver = hasRun ? state || wasGone : Date.now() >= latest || (words && isGivenUp);
+    if (isOver && !goesOn(state)) {
+      if (!hasRun && isGivenUp && words) return lookOut();
+      // What it never began, it has not done. In the editor, a stop has told of itself.
+      const isTold = hasRun ? !(isStopped && words === inEditor) : state === "failed";
+      if (words && isTold && isEnding(state)) toastApi[endings[state]](i18n.t(words[state]));
       const isLeft = isWanted() || !useHand.getState().hold;
       if (isLeft && !isStopped && !isLimp) leaveDance();
       return;

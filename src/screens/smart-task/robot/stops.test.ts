@@ -11,6 +11,7 @@ import { useMoving } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { runTask } from "./runTask";
+import { createSmartTasks } from "./smartTasks";
 import { watchTask } from "./watchTask";
 
 const RUN = "request_workflow_task_run";
@@ -43,18 +44,35 @@ test.each<[string, () => unknown]>([
   stands();
 });
 
-test("a robot that agrees and begins only after a stop is ended again, whatever it tells of its last run", async () => {
-  await everyCommand.requestWorkflowTaskRun("The long way");
-  await everyCommand.requestWorkflowStop();
+/** The robot has gone through a task, and agrees to do so again, but does not begin. */
+async function agreesOnly(task: string) {
+  await everyCommand.requestWorkflowTaskRun(task);
+  await vi.waitFor(async () => expect(await stateNow()).toBe("success"), 5_000);
   robot.answer(RUN, undefined);
-  runTask("The long way");
+  runTask(task);
   const asked = () => robot.frames.map((frame) => JSON.parse(frame)).filter(({ title }) => title === RUN);
   await vi.waitFor(() => expect(asked()).toHaveLength(2));
   robot.say(RUN.replace("request", "response"), { result: "success" }, asked()[1].guid);
+  robot.recover(RUN);
+}
+const stateNow = async () => (await createSmartTasks(everyCommand).getSmartTaskState()).state;
+const told = () => useToastStore.getState().toast?.title;
+
+test("a robot that agrees and begins seconds later is not done because its last run is", async () => {
+  robot.change({ tempo: 10 });
+  await agreesOnly("New Year");
+  await pause(2_000);
+  expect(told()).toBe("Task triggered");
+  await everyCommand.requestWorkflowTaskRun("New Year");
+  await vi.waitFor(() => expect(told()).toBe("Task completed"), 5_000);
+});
+
+test("a robot that agrees and begins only after a stop is ended again, whatever it tells of its last run", async () => {
+  robot.change({ tempo: 10 });
+  await agreesOnly("New Year");
   await pause(1_000);
   await stopRobot();
   await pause(1_500);
-  robot.recover(RUN);
   await everyCommand.requestWorkflowTaskRun("The long way");
   await pause(1_500);
   stands();
@@ -110,4 +128,18 @@ test("a robot that refuses since it is at a task that the app does not know has 
   await pause(1_000);
   expect(useMoving.getState().isMoved).toBe(true);
   await stopRobot();
+});
+
+test("a task that a timer begins under a driving thumb is ended by whoever takes the robot next", async () => {
+  await vi.waitFor(() => expect(useMoving.getState().isMoved).toBe(false), 3_000);
+  const unwatch = watchTask();
+  const thumb = takeAtOnce();
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  await pause(2_300);
+  thumb.end("over");
+  await pause(700);
+  expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
+  takeAtOnce().end("over");
+  await vi.waitFor(stands, 3_000);
+  unwatch();
 });
