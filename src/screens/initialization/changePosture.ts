@@ -3,7 +3,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { isRising } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { hasReported, isSuccess, type Reply, robotNow, useRobotStore } from "@/robot-link";
+import { hasReported, isLimp, isSuccess, type Reply, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
 
@@ -35,16 +35,21 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   const wasConnected = robotNow().isConnected;
   const end = Date.now() + PATIENCE;
   const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
-  const isDone = await step(
+  let isFallen = false;
+  step.atEnd(useRobotStore.subscribe((now, last) => void (isFallen ||= isLimp(now.robot) && !isLimp(last.robot))));
+  const isTaken = await step(
     send(robot).then(
       ({ data }) => isSuccess(data),
       // The answer was lost, but perhaps not the command.
       () => wasConnected && isSeenIn(posture, end - Date.now()),
     ),
   );
+  const wasStopped = await step(isStopped());
+  // One that answers late may have stood, and lie stopped by now.
+  const isDone = isTaken && !(posture === "standing" && (isFallen || wasStopped));
   tell(isDone);
   if (isDone) toastApi.success(i18n.t(done), { duration: 1_000 });
-  else if (!(await step(isStopped()))) toastApi.error(i18n.t(failed), { duration: 1_000 });
+  else if (!wasStopped) toastApi.error(i18n.t(failed), { duration: 1_000 });
 }
 
 /** Waits for the robot to be back and at rest. */

@@ -108,6 +108,18 @@ test("a stop that ends a posture change is no failure of it", async () => {
   expect(told).toEqual(["E-Stop activated"]);
 });
 
+test("a robot that has stood up, but answers only once it was stopped, does not stand", async () => {
+  robot.state.robot_status = "ZeroTorque";
+  const { button } = await open("turnOn", "lifting");
+  robot.manner("request_standup", { delayMs: 1_000 });
+  fireEvent.click(button());
+  await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"));
+  await act(stopRobot);
+  await act(() => vi.advanceTimersByTimeAsync(1_000));
+  await vi.waitFor(() => expect(button().disabled).toBe(false));
+  expect(useToastStore.getState().toast?.title).toBe("E-Stop activated");
+});
+
 const another = createFlow();
 test.each([
   ["stopped", stopRobot],
