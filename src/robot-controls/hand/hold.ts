@@ -9,7 +9,7 @@ import { useStops } from "../stop/stops";
 import { leaveMode } from "./leaveMode";
 import { isImitating, type ModeName, modes } from "./modes";
 import { modeNameOf, modeOf, rememberMode } from "./modesLeft";
-import { followOrder, readying, REPORT_MS, whileHeard } from "./orders";
+import { followOrder, lapseOrders, readying, REPORT_MS, whileHeard } from "./orders";
 import { useHand } from "./useHand";
 
 /**
@@ -136,6 +136,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       ends.forEach((end) => end());
       if (!["stop", "limp"].includes(ending) && entry) leaveMode(accid, entry.askedAt);
       useHand.setState({ hold: lender, run: undefined });
+      lapseOrders();
       // What ends more than the driving, ends what has waited for that; it still waits after a gap in the link.
       if (ending !== "over" && (ending !== "lost" || isOther())) lender?.end(ending);
       // It may have ended meanwhile, or gone on.

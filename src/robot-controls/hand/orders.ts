@@ -54,24 +54,25 @@ export function followOrder(title: string, reply: Promise<RobotMessage>) {
     ({ data }) => (isRefusal(data) ? settle(order) : settleAfter(agreedMs)),
     () => settleAfter(ENTERING_MS),
   );
-  // Some are in that mode, or out of it, and never say so.
-  if (title.endsWith("_teaching")) settleAfter(LATE_MS);
   return order;
 }
 
-/** After a stop or an exit: what the robot begins only now is ended likewise. Some never answer what was cut off. */
+/** Once their job is over, orders may still begin for so long. Some robots never answer what nobody waits for. */
+export function lapseOrders() {
+  for (const order of useHand.getState().orders) setTimeout(() => settle(order), LATE_MS);
+}
+/** After a stop or an exit: what the robot begins only now is ended likewise. */
 export function renounceOrders(end: Order["end"] = () => robotApi.requestDamping()) {
-  for (const order of useHand.getState().orders) {
-    order.end = end;
-    setTimeout(() => settle(order), LATE_MS);
-  }
+  for (const order of useHand.getState().orders) order.end = end;
+  lapseOrders();
 }
 
-/** Answers to older holds count until the next one begins. */
+/** Answers to older holds count until the next one begins. That one may want the same of the robot. */
 let listening = new AbortController();
 export const whileHeard = () => listening.signal;
 export function forgetOrders() {
   listening.abort();
   listening = new AbortController();
-  useHand.setState({ orders: [] });
+  for (const order of useHand.getState().orders) order.end = undefined;
+  lapseOrders();
 }

@@ -232,15 +232,27 @@ test("a robot that answers nothing after an exit needs no stop for ever", async 
   expect(hasStop()).toBe(false);
 });
 
-test("a robot that never says whether it can be taught needs no stop once nobody wants that", async () => {
+test.each<[string, (hold: Hold) => Promise<unknown>]>([
+  ["request_start_teaching", ({ robot }) => robot.requestStartTeaching("temp_teach.csv")],
+  ["request_set_motion_engine", dance],
+  ["request_action_sync", ({ robot }) => robot.requestActionSync({ name: "bow", music: "" })],
+])("a robot that never answers %s needs no stop for ever once nobody wants that", async (title, order) => {
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
-  robot.answer("request_start_teaching", undefined);
-  const { end } = await taken(({ robot }) => robot.requestStartTeaching("temp_teach.csv"));
+  robot.answer(title, undefined);
+  const { end } = await taken(order);
   end();
   expect(hasStop()).toBe(true);
   await vi.advanceTimersByTimeAsync(11_000);
   vi.useRealTimers();
   expect(hasStop()).toBe(false);
+});
+
+test("a robot that gets up late has a stop until then, also if somebody else has taken it meanwhile", async () => {
+  robot.change({ robot_status: "LieDown", postureMs: 500 });
+  robot.manner("request_standup", { tarriesMs: 1_000 });
+  await taken(({ robot }) => robot.requestStandup("lying"));
+  (await taken()).end();
+  for (; robot.state.robot_status !== "Walk"; await pause(20)) expect(hasStop()).toBe(true);
 });
 
 test("a robot that does not obey an exit goes on with what it has begun, and begins nothing new", async () => {
