@@ -2,7 +2,7 @@ import { useLocalSearchParams } from "expo-router";
 import { useRef, useState } from "react";
 
 import { useRobotAbilities } from "@/robot-link";
-import { useCurrentRun } from "@/screens/smart-task/robot/runTask";
+import { useCurrentRun } from "@/screens/smart-task/robot/useTaskRun";
 
 import { ConsoleContainer } from "./ConsoleContainer";
 import type { ConsoleTab } from "./ConsoleTabs";

@@ -11,7 +11,7 @@ import { type Draft, useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
-import { useTaskRun } from "./runTask";
+import { useTaskRun } from "./useTaskRun";
 import { createSmartTasks, tellFailure } from "./smartTasks";
 
 type Export = {

@@ -14,7 +14,8 @@ import { testUser } from "../../../../simulator/cloud/accountRecords";
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { actionCard } from "../model/actions";
-import { followTask, runTask, tryDraft, useCurrentRun, useTaskRun } from "./runTask";
+import { followTask, runTask, tryDraft } from "./runTask";
+import { useCurrentRun, useTaskRun } from "./useTaskRun";
 
 const task = "Welcome the guests";
 let robot: SimulatedRobot;

@@ -5,7 +5,7 @@ import { type Step, useFlow } from "@/core/flow";
 import { until } from "@/core/until";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 
-import { heedTask } from "./runTask";
+import { heedTask } from "./followRun";
 import { createSmartTasks, type SavedTask } from "./smartTasks";
 
 /** What is switched on comes first, then what was changed last. */

@@ -1,0 +1,183 @@
+import { createFlow, pause, type Step } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
+import type { Job } from "@/robot-controls/hand/hold";
+import { leaveMode } from "@/robot-controls/hand/leaveMode";
+import { modes } from "@/robot-controls/hand/modes";
+import { whileHeard } from "@/robot-controls/hand/orders";
+import { takeAtOnce } from "@/robot-controls/hand/takeRobot";
+import { isFree, useHand } from "@/robot-controls/hand/useHand";
+import { dropTask } from "@/robot-controls/run/dropTask";
+import { needStop } from "@/robot-controls/stop/needStop";
+import { useStops } from "@/robot-controls/stop/stops";
+import { robotApi, robotNow, useRobotStore } from "@/robot-link";
+import { i18n, type TextKey } from "@/texts";
+
+import { createSmartTasks, TaskRefusal, tellFailure } from "./smartTasks";
+import { changeRun, useTaskRun } from "./useTaskRun";
+
+/** For a task that the app has not begun, or of which it has lost sight, there is only a stop. */
+let isWatching = false;
+const watching = createFlow((isRunning) => void (isWatching = isRunning));
+export const forgetLast = watching.stop;
+
+/** Some robots agree long before they begin, and tell until then how their last run has ended. */
+const LATE_MS = 8_000;
+
+const POLL_INTERVAL = 500;
+/** A poll that gets no answer makes room for the next one. Shorter ones would not tell that the robot is gone. */
+const POLL_PATIENCE = 5_000;
+export const goesOn = (state: string) => state === "running" || state === "stopping";
+
+/**
+ * A timer, the gamepad, another tablet or the app before its restart has begun it: there is a stop on every screen, and
+ * whoever takes the robot ends it.
+ */
+export function heedTask(state: string) {
+  if (!goesOn(state) || useTaskRun.getState().run || isWatching) return;
+  watching.run((step) => follow(step, createWish()));
+}
+
+export async function lookForTask() {
+  const account = await createSmartTasks(robotApi)
+    .getSmartTaskState()
+    .catch(() => undefined);
+  if (account) heedTask(account.state);
+}
+
+/** Whether the robot is still to go through its task. */
+export function createWish() {
+  let isWanted = true;
+  const job: Job = {
+    isFollowed: true,
+    onEnd(ending, isAsked) {
+      isWanted = false;
+      // A stop does so itself, and another robot has a task of its own.
+      if (isAsked && !["stop", "over", "lost"].includes(ending)) dropTask();
+    },
+  };
+  return { job, isWanted: () => isWanted };
+}
+
+/** Asks until the robot answers. */
+export async function nextState(step: Step) {
+  const tasks = createSmartTasks(robotApi.until(step));
+  for (;;) {
+    try {
+      return await step(tasks.getSmartTaskState(POLL_PATIENCE));
+    } catch {
+      await step(pause(POLL_INTERVAL));
+    }
+  }
+}
+
+const endings = { success: "success", failed: "error", stopped: "info" } as const;
+const isEnding = (state: string): state is keyof typeof endings => Object.hasOwn(endings, state);
+
+/** What is said on the way. */
+export type Words = Record<"toWalk" | "begun" | "refused" | keyof typeof endings, TextKey> & {
+  /** Otherwise a stop has told of itself. */
+  tellsOfStops?: boolean;
+};
+
+type Following = {
+  /** Without them, nothing is said. */
+  words?: Words;
+  /** The answer to the request, unless the robot is at it already. */
+  beginning?: Promise<unknown>;
+  /** How its last run has ended: some tell that until they begin, long after they have agreed. */
+  last?: string;
+  isWanted: () => boolean;
+  /** The hold of a task that was not begun with one: it gets it once nobody else moves the robot. */
+  job?: Job;
+  /** So many stops were done before the robot was asked. */
+  done?: number;
+};
+
+/** From the request on. What nobody wants any more is ended, also when the robot begins late. */
+export async function follow(
+  step: Step,
+  { words, beginning, last, isWanted, job, ...asked }: Following,
+): Promise<void> {
+  step.atEnd(needStop());
+  const { accid, isConnected } = robotNow();
+  let wasGone = !isConnected;
+  let isLimp = false;
+  step.atEnd(
+    useRobotStore.subscribe(({ robot }, { robot: before }) => {
+      wasGone ||= !robot.isConnected;
+      isLimp ||= robot.robotStatus === "Damped" && before.robotStatus !== "Damped";
+    }),
+  );
+  const { done = useStops.getState().done } = asked;
+  const lookOut = () => watching.run((step) => follow(step, { last: "", isWanted: () => false, done }));
+
+  const failure = beginning && (await step(failureOf(step, beginning)));
+  if (failure && words) {
+    if (isWanted()) tellFailure(failure.error, words.refused);
+    // One that refuses may be at another task.
+    if (failure.error instanceof TaskRefusal) void lookForTask();
+    else lookOut();
+    return;
+  }
+  if (beginning && words && isWanted()) {
+    changeRun({ isPreparing: false });
+    toastApi.success(i18n.t(words.begun));
+  }
+
+  const latest = Date.now() + LATE_MS;
+  for (let hasRun = last === undefined; ;) {
+    const { state, currentNode } = await step(nextState(step));
+    // What another robot does is none of this one's task.
+    if (accid && robotNow().accid !== accid) return;
+    if (words) changeRun({ node: currentNode });
+    const isStopped = useStops.getState().done > done;
+    const isGivenUp = isStopped || isLimp || !isWanted();
+    if (state === "running" && isGivenUp) {
+      // A stopped robot that has not dropped its task would get up for the next step.
+      dropTask();
+      if (isStopped) robotApi.requestDamping().catch(() => {});
+    } else if (state === "running" && job && isFree(useHand.getState())) {
+      const hold = takeAtOnce({ ...job, hasBegun: true });
+      step.atEnd(() => hold.end("over"));
+    }
+    // A short one is over before it is seen. After a stop, an end tells nothing: it may still begin.
+    hasRun ||= goesOn(state) || (!isGivenUp && isEnding(state) && state !== last);
+    // Without a state after a lost link, the robot was restarted: there is no run any more.
+    const isOver = hasRun ? state || wasGone : Date.now() >= latest || (words && isGivenUp);
+    if (isOver && !goesOn(state)) {
+      if (!hasRun && isGivenUp && words) return lookOut();
+      // What it never began, it has not done.
+      const isTold = hasRun ? words?.tellsOfStops || !isStopped : state === "failed";
+      if (words && isTold && isEnding(state)) toastApi[endings[state]](i18n.t(words[state]));
+      const isLeft = isWanted() || !useHand.getState().hold;
+      if (isLeft && !isStopped && !isLimp) leaveDance();
+      return;
+    }
+    await step(pause(POLL_INTERVAL));
+  }
+}
+
+/** A task that ends with a dance leaves the robot in its mode, in which nobody can drive it. */
+function leaveDance() {
+  const robot = robotNow();
+  if (modes.choreography.isIn(robot)) leaveMode(robot.accid, 0, "choreography");
+}
+
+/** Why the robot has not begun; nothing once it has. */
+async function failureOf(step: Step, beginning: Promise<unknown>) {
+  let answer: { error?: unknown } | undefined;
+  const listening = whileHeard();
+  const heard = beginning.then(
+    () => void (answer = {}),
+    (error) => void (answer = { error }),
+  );
+  for (;;) {
+    await step(Promise.race([heard, pause(POLL_INTERVAL)]));
+    if (answer && !answer.error) return undefined;
+    // No answer is no refusal: then the robot's state tells, over the next link if need be.
+    const isRefused = answer?.error instanceof TaskRefusal;
+    if (!isRefused && goesOn((await step(nextState(step))).state)) return undefined;
+    // Once somebody else has taken the robot, none will come.
+    if (answer || listening.aborted) return answer ?? {};
+  }
+}
