@@ -20,7 +20,7 @@ export function useTeachingMode() {
 function createTeachingMode() {
   let entry: { accid: string; sentAt: number } | undefined;
   const need = createNeed(true);
-  const end = () => entry && leaveMode(entry.accid, entry.sentAt, "teaching");
+  const end = () => entry && leaveMode(entry.accid, entry.sentAt);
   const take = (step: Step) => takeRobot(step, { keepsMode: "teaching" });
   function enter() {
     entry = { accid: robotNow().accid, sentAt: Date.now() };
