@@ -30,7 +30,7 @@ export function FilmBar({ film, isOff = false, iconSize = 24, onSeeking, style }
       <Touchable
         style={isOff && styles.off}
         aria-label={t(isPlaying ? "common.dance.pausePlay" : "common.dance.playPreview")}
-        hitSlop={8}
+        hitSlop={12}
         disabled={isOff}
         onPress={film.togglePlay}
       >

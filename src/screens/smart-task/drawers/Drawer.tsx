@@ -82,7 +82,7 @@ type HeaderButtonProps = { icon: Drawing; size: number; box?: 20 | 32; label: st
 function HeaderButton({ icon, size, box = 32, label, onPress }: HeaderButtonProps) {
   const styles = useStyles();
   return (
-    <Touchable style={box === 32 ? styles.button : styles.narrow} aria-label={label} hitSlop={8} onPress={onPress}>
+    <Touchable style={box === 32 ? styles.button : styles.narrow} aria-label={label} hitSlop={12} onPress={onPress}>
       <Icon of={icon} size={size} />
     </Touchable>
   );
