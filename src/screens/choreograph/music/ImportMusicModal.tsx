@@ -160,7 +160,7 @@ const useStyles = designStyles({
   files: { paddingHorizontal: 20, borderLeftWidth: 1, borderColor: colors.pressed },
   problem: { flex: 1, alignItems: "center", justifyContent: "center", gap: 24, paddingHorizontal: 48 },
   hint: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
-  list: { height: 420, marginTop: 16, paddingHorizontal: 36 },
+  list: { height: 420, flexShrink: 1, marginTop: 16, paddingHorizontal: 36 },
   rows: { gap: 8 },
   empty: { marginTop: 160 },
   more: { height: 48, alignItems: "center", justifyContent: "center" },
