@@ -1,10 +1,11 @@
 import { useState } from "react";
-import { Image, Text, View } from "react-native";
+import { Image, View } from "react-native";
 
 import gamepad from "@/assets/robot-controls/gamepad-buttons.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
 import { pairGamepad } from "./pairGamepad";
@@ -34,8 +35,8 @@ export function PairingDialog({ isOpen, onClose }: PairingDialogProps) {
       onConfirm={pair}
     >
       <View style={styles.body}>
-        <Text style={styles.step}>{t("common.components.joystickStatusBar.powerOnStep")}</Text>
-        <Text style={styles.step}>{t("common.components.joystickStatusBar.pairingStep")}</Text>
+        <Lines style={styles.step}>{t("common.components.joystickStatusBar.powerOnStep")}</Lines>
+        <Lines style={styles.step}>{t("common.components.joystickStatusBar.pairingStep")}</Lines>
         <Image style={styles.picture} source={gamepad} />
       </View>
     </ConfirmDialog>

@@ -3,6 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { SimpleAlert } from "@/core/overlays/SimpleAlert";
+import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
 /** What helps a gamepad that does not connect. */
@@ -15,9 +16,9 @@ export function HelpCenterModal(dialog: { isOpen: boolean; onClose: () => void }
         <View key={section} style={styles.section}>
           <Text style={styles.heading}>{t(`device.help.${section}`)}</Text>
           {(["matchSn", "restartJoystick", "restartRobot"] as const).map((remedy) => (
-            <Text key={remedy} style={styles.remedy}>
+            <Lines key={remedy} style={styles.remedy}>
               {t(`device.help.${remedy}`)}
-            </Text>
+            </Lines>
           ))}
         </View>
       ))}

@@ -11,6 +11,7 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { useOnLeave } from "@/core/useOnLeave";
 import { LinkButton } from "@/core/views/controls/LinkButton";
+import { Lines } from "@/core/views/Lines";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -52,8 +53,8 @@ export function JoystickSetup() {
         <View style={styles.pointer} />
       </View>
       <View style={styles.steps}>
-        <Text style={styles.step}>{t("device.joystick.step1")}</Text>
-        <Text style={styles.step}>{t("device.joystick.step2")}</Text>
+        <Lines style={styles.step}>{t("device.joystick.step1")}</Lines>
+        <Lines style={styles.step}>{t("device.joystick.step2")}</Lines>
         <LinkButton
           style={styles.help}
           isLarge

@@ -8,6 +8,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { Icon } from "@/core/views/Icon";
+import { Lines } from "@/core/views/Lines";
 import { Pointer } from "@/core/views/Pointer";
 import { useIsWordy, useTranslation } from "@/texts";
 
@@ -29,14 +30,7 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
 
   const tips = step.tips.map((tip) => {
     const text = t(typeof tip === "string" ? tip : tip[line]);
-    const style = [styles.text, title && isWordy && styles.small];
-    return (
-      <View key={text} style={styles.tip}>
-        <Text style={style}>{dot}</Text>
-        {/* Some texts indent their further lines themselves, which the bullet does here. */}
-        <Text style={[style, styles.words]}>{text.replace(/\n +/g, "\n")}</Text>
-      </View>
-    );
+    return <Lines key={text} style={[styles.text, title && isWordy && styles.small]}>{`${dot} ${text}`}</Lines>;
   });
   const closeUp = (detail: keyof (typeof closeUps)["zefra"]) => (
     <LinearGradient style={styles.frame} colors={gradients.card}>
@@ -148,10 +142,8 @@ const useStyles = designStyles({
   // As wide as a card and its line together: the box stays where it is from one step to the next.
   inBox: { width: 375, marginLeft: 48, marginRight: 92 },
   detailed: { width: 350, marginVertical: 24 },
-  tip: { flexDirection: "row", gap: 8 },
   text: { fontSize: 22, lineHeight: 32, color: colors.body },
   small: { fontSize: 18, lineHeight: 26 },
-  words: { flex: 1 },
   frame: { width: 350, height: 208, borderWidth: 1, borderRadius: 20, borderColor: colors.edge, overflow: "hidden" },
   closeUp: { position: "absolute", left: -1, top: -1, width: 350, height: 208 },
   picture: { flexDirection: "row", alignItems: "center", gap: 24, marginLeft: 24 },

@@ -9,6 +9,7 @@ import pemkoGesture from "@/assets/config/gesture-pemko.webp";
 import zefraGesture from "@/assets/config/gesture-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
 import { Fold } from "../parts/Fold";
@@ -49,7 +50,7 @@ export function VisionCard({ feature, enabled, busy, toggleVisionSetting }: Visi
             onPress={() => setIsExpanded(!isExpanded)}
           />
         </View>
-        {isExpanded && <Text style={styles.notice}>{t(`config.vision.${feature}.notice`)}</Text>}
+        {isExpanded && <Lines style={styles.notice}>{t(`config.vision.${feature}.notice`)}</Lines>}
       </View>
     </PanelCard>
   );
