@@ -5,17 +5,17 @@ import { type ActionCard, type Branch, type TriggerCard, type WorkflowData } fro
 import { nextIdAfter } from "./nextIdAfter";
 import type { Draft } from "./useWorkflowStore";
 
-const cardOf = ({ id, type, title, details, iconBg }: Record<string, unknown>) => ({
+const cardOf = ({ id, type, title, details, iconBg, params }: Record<string, unknown>) => ({
   id: plainText(id),
   type: plainText(type),
   title: plainText(title),
   details: textsOf(details),
   iconBg: plainText(iconBg),
+  ...(isRecord(params) && { params }),
 });
 
 const actionOf = (card: Record<string, unknown>): ActionCard => ({
   ...cardOf(card),
-  ...(isRecord(card.params) && { params: card.params }),
   ...(isRecord(card.origin) && { origin: { key: plainText(card.origin.key), accid: plainText(card.origin.accid) } }),
 });
 
@@ -27,29 +27,36 @@ const branchOf = ({ id, label, triggerDetails, actions }: Record<string, unknown
 });
 
 /** By branch. */
-const configsOf = (configs: unknown, read: (config: Record<string, unknown>) => object) =>
+const configsOf = <Config>(configs: unknown, read: (config: Record<string, unknown>) => Config) =>
   Object.fromEntries(
     Object.entries(isRecord(configs) ? configs : {}).flatMap(([id, config]) =>
       isRecord(config) ? [[id, read(config)]] : [],
     ),
   );
 
-/** A draft of any version of the app, as far as it can be read; without a task, none at all. */
-export function readDraft(stored: Record<string, unknown>): Partial<Draft & { aside?: Draft }> {
-  const { workflow, branchTimedConfigs, branchManualConfigs, nextId, aside } = stored;
-  if (!isRecord(workflow)) return {};
-  const { id, name, trigger, branches } = workflow;
+/** Without a task, none at all. */
+function draftsIn({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Record<string, unknown>): Draft[] {
+  if (!isRecord(workflow)) return [];
+  const { id, name, trigger, branches, modified, isEdited } = workflow;
   const read: WorkflowData = {
     id: plainText(id),
     name: plainText(name),
     trigger: isRecord(trigger) ? ({ ...cardOf(trigger), type: "trigger" } satisfies TriggerCard) : null,
     branches: recordsOf(branches).map(branchOf),
+    ...(typeof modified === "number" && { modified }),
+    ...(isEdited === true && { isEdited }),
   };
-  return {
+  const draft = {
     workflow: read,
     branchTimedConfigs: configsOf(branchTimedConfigs, timedConfigIn),
     branchManualConfigs: configsOf(branchManualConfigs, manualConfigIn),
     nextId: Math.max(nextIdAfter(read), typeof nextId === "number" ? nextId : 0),
-    ...(isRecord(aside) && isRecord(aside.workflow) && { aside: readDraft(aside) }),
-  } as Draft;
+  };
+  return [draft];
 }
+
+/** Drafts of any version of the app, as far as they can be read; an earlier one had a single one aside. */
+export const readDraft = ({ aside, ...stored }: Record<string, unknown>): Partial<Draft & { aside: Draft[] }> => ({
+  ...draftsIn(stored)[0],
+  aside: recordsOf([aside].flat()).flatMap(draftsIn),
+});

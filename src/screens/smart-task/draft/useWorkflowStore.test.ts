@@ -14,7 +14,10 @@ const manual = { method: "控制台触发" };
 const weekly = { mode: "单日触发", date: "2026-05-20", time: "12:00" } as const;
 const walk = actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" });
 
-beforeEach(() => store().reset());
+beforeEach(() => {
+  useWorkflowStore.setState({ aside: [] });
+  store().reset();
+});
 
 test("the first trigger makes the first branch, and every card gets a number of its own", () => {
   store().saveTrigger("manual", manual);
@@ -108,6 +111,22 @@ test.each([
   ],
 ])("a stored draft is read as far as it goes: %j", (stored, draft) => {
   expect(readDraft(stored)).toMatchObject(draft);
+});
+
+test("a task of the robot's that was edited waits, too, and goes on when it is opened again", () => {
+  const open = (name: string, modified = 1) =>
+    store().setWorkflow({ ...graphToWorkflowData({ nodes: [{ id: "1", type: "walk" }] }, name), modified });
+  open("Old");
+  store().putAction({ branchId: "start_branch" }, walk);
+  const { workflow } = store();
+  open("Older");
+  open("Old");
+  expect(store().workflow).toBe(workflow);
+  // Somebody else has changed it.
+  open("Old", 2);
+  expect(branches()[0]!.actions).toHaveLength(1);
+  store().reset();
+  expect(store()).toMatchObject({ workflow, aside: [] });
 });
 
 test("an unfinished task waits while one of the robot's is edited, also through a restart", () => {

@@ -15,8 +15,8 @@ type Configs = {
 /** In which of them the settings of a trigger are kept. */
 export const shelves = { timed: "branchTimedConfigs", manual: "branchManualConfigs" } as const;
 export type Draft = Configs & { workflow: WorkflowData; nextId: number };
-/** The user's own unfinished task, while one of the robot's is edited in its place. */
-type Aside = { aside?: Draft };
+/** What is unfinished, too, while another task is edited in its place; the newest first. */
+type Aside = { aside: Draft[] };
 
 type DraftChanges = {
   setName(name: string): void;
@@ -28,7 +28,7 @@ type DraftChanges = {
   /** Nothing happens where the place is gone; gives back whether it was there. */
   putAction(place: Place, action: Omit<ActionCard, "id">): boolean;
   deleteAction(place: Place): void;
-  /** Takes a task of the robot. */
+  /** Takes a task of the robot; if that was being edited already, this goes on. */
   setWorkflow(workflow: WorkflowData, configs?: Partial<Configs>): void;
   /** Done with it: the one that has waited comes back, or else a new one begins. */
   reset(): void;
@@ -40,6 +40,10 @@ function emptyDraft(): Draft {
   const workflow = { id: "", name, trigger: null, branches: [] };
   return { workflow, branchTimedConfigs: {}, branchManualConfigs: {}, nextId: FIRST_ID };
 }
+
+/** An edited task may have been left by the back key, with the app, or on a way to the robot that it never ended. */
+const isUnfinished = ({ workflow: { id, isEdited = !id, trigger, branches } }: Draft) =>
+  isEdited && (!!trigger || branches.length > 0);
 
 const draftIn = ({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Draft): Draft => ({
   workflow,
@@ -53,7 +57,8 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
   "workflow-draft",
   { saved: ["workflow", "branchTimedConfigs", "branchManualConfigs", "nextId", "aside"], load: readDraft },
   (set, get) => {
-    const change = (changed: Partial<WorkflowData>) => set({ workflow: { ...get().workflow, ...changed } });
+    const change = (changed: Partial<WorkflowData>) =>
+      set({ workflow: { ...get().workflow, ...changed, isEdited: true } });
     const changeActions = (branchId: string, edit: (actions: ActionCard[]) => ActionCard[]) =>
       change({
         branches: get().workflow.branches.map((branch) =>
@@ -63,6 +68,7 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
 
     return {
       ...emptyDraft(),
+      aside: [],
       setName: (name) => change({ name }),
       deleteTrigger() {
         set({ branchTimedConfigs: {}, branchManualConfigs: {} });
@@ -82,9 +88,9 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
         const ids = branchId ? [branchId] : next.map(({ id }) => id);
         set({
           nextId: nextId + 2,
-          workflow: { ...workflow, trigger: triggerCard(kind, trigger?.id ?? String(nextId + 1)), branches: next },
           [shelves[kind]]: { ...configs, ...Object.fromEntries(ids.map((id) => [id, config])) },
         });
+        change({ trigger: triggerCard(kind, trigger?.id ?? String(nextId + 1)), branches: next });
       },
       addBranch() {
         const { workflow, nextId } = get();
@@ -109,12 +115,16 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
       deleteAction: ({ branchId, actionId }) =>
         changeActions(branchId, (actions) => actions.filter(({ id }) => id !== actionId)),
       setWorkflow(workflow, { branchTimedConfigs = {}, branchManualConfigs = {} } = {}) {
-        const last = get();
-        const isOwn = !last.workflow.id && (!!last.workflow.trigger || last.workflow.branches.length > 0);
-        const aside = isOwn ? draftIn(last) : last.aside;
-        set({ workflow, branchTimedConfigs, branchManualConfigs, nextId: nextIdAfter(workflow), aside });
+        const { id, modified } = workflow;
+        const opened = { workflow, branchTimedConfigs, branchManualConfigs, nextId: nextIdAfter(workflow) };
+        const unfinished = [draftIn(get()), ...get().aside].filter(isUnfinished);
+        const last = unfinished.find((draft) => draft.workflow.id === id && draft.workflow.modified === modified);
+        set({ ...(last ?? opened), aside: unfinished.filter((draft) => draft !== last) });
       },
-      reset: () => set({ ...(get().aside ?? emptyDraft()), aside: undefined }),
+      reset() {
+        const [next = emptyDraft(), ...aside] = get().aside;
+        set({ ...next, aside });
+      },
     };
   },
 );

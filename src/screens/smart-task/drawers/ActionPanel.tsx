@@ -33,8 +33,8 @@ const tabWith = (type?: Listed) => TABS.find((tab) => tabs[tab].types.some((list
 type ActionPanelProps = {
   /** The kind of the card that is to become another. */
   selected?: ActionKind;
-  /** The card of a work that is to become another. */
-  material?: ActionCard;
+  /** The card of a work, or of a step without settings, that is to become another. */
+  replaced?: ActionCard;
   onAdd: (type: ActionKind) => void;
   onAddMaterial: (work: WorkItem) => Promise<void>;
   onDelete?: () => void;
@@ -42,11 +42,11 @@ type ActionPanelProps = {
 };
 
 /** What the robot does next. */
-export function ActionPanel({ selected, material, onAdd, onAddMaterial, ...frame }: ActionPanelProps) {
+export function ActionPanel({ selected, replaced, onAdd, onAddMaterial, ...frame }: ActionPanelProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isWordy = useIsWordy();
-  const [tab, setTab] = useState<Tab>(material ? "material" : (tabWith(selected) ?? "common"));
+  const [tab, setTab] = useState<Tab>(replaced ? "material" : (tabWith(selected) ?? "common"));
   return (
     <Drawer
       {...frame}
@@ -72,7 +72,7 @@ export function ActionPanel({ selected, material, onAdd, onAddMaterial, ...frame
       }
     >
       {tab === "material" ? (
-        <MaterialLibrary replaced={material} onAdd={onAddMaterial} />
+        <MaterialLibrary replaced={replaced} onAdd={onAddMaterial} />
       ) : (
         <FadedRows
           style={styles.list}

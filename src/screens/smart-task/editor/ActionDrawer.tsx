@@ -6,7 +6,6 @@ import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { ActionPanel } from "../drawers/ActionPanel";
 import { SettingsDrawer } from "../drawers/SettingsDrawer";
 import { actionCard, actions } from "../model/actions";
-import { isMaterial } from "../model/materials";
 import type { Place } from "../model/workflow";
 import type { ActionDrawerState, OpenDrawer } from "./openDrawer";
 
@@ -33,14 +32,14 @@ export function ActionDrawer({ drawer, show, askToDelete, addMaterial }: ActionD
 
   if (drawer.kind === "actions") {
     const { from } = drawer;
-    const material = !from && existing && isMaterial(existing.type) ? existing : undefined;
+    const replaced = from ? undefined : existing;
     return (
       <ActionPanel
         selected={from?.kind}
-        material={material}
+        replaced={replaced}
         onAdd={(kind) => show(from?.kind === kind ? { ...from, place } : { kind, place })}
         onAddMaterial={(work) => addMaterial(work, place)}
-        onDelete={material && remove}
+        onDelete={replaced && remove}
         onClose={onClose}
       />
     );

@@ -1,5 +1,4 @@
-import { type ActionKind, isActionKind, type Settings } from "../model/actions";
-import { isMaterial } from "../model/materials";
+import { type ActionKind, isActionKind, isForeign, type Settings } from "../model/actions";
 import { kindOfTitle, type TriggerSettings } from "../model/triggers";
 import type { ActionCard, Place, WorkflowData } from "../model/workflow";
 
@@ -22,10 +21,9 @@ export function drawerOfBranch({ trigger }: WorkflowData, branchId: string): Ope
   return kind === "manual" || kind === "timed" ? { kind, branchId } : { kind: "actions", place: { branchId } };
 }
 
-export function drawerOfAction({ id, type }: ActionCard, branchId: string): OpenDrawer | undefined {
-  const place = { branchId, actionId: id };
-  if (isActionKind(type)) return { kind: type, place };
-  return isMaterial(type) ? { kind: "actions", place } : undefined;
+export function drawerOfAction(card: ActionCard, branchId: string): OpenDrawer {
+  const place = { branchId, actionId: card.id };
+  return { kind: isActionKind(card.type) && !isForeign(card) ? card.type : "actions", place };
 }
 
 /** The card that the drawer is about. */

@@ -24,7 +24,10 @@ const open = (name: string) => {
 };
 const cards = () => useWorkflowStore.getState().workflow.branches[0]!.actions.map(({ id, type }) => `${id} ${type}`);
 
-beforeEach(() => open("Patrol"));
+beforeEach(() => {
+  useWorkflowStore.setState(useWorkflowStore.getInitialState());
+  open("Patrol");
+});
 
 test.each<[Partial<Place>, string[]]>([
   [{ index: 1 }, ["1 move", "100 action_run", "2 move"]],

@@ -5,8 +5,9 @@ import { until } from "@/core/until";
 import { robotApi, useRobotStore } from "@/robot-link";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
-import { graphToWorkflowBranchConfigs, graphToWorkflowData } from "../model/graph";
+import { graphToWorkflowBranchConfigs, graphToWorkflowData, isChain } from "../model/graph";
 import { emptyWorkflow, type WorkflowData } from "../model/workflow";
+import { isOnItsWay, untilExported } from "../robot/exportTask";
 import { createSmartTasks, tellFailure } from "../robot/smartTasks";
 
 const LINK_MS = 5_000;
@@ -34,8 +35,14 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
     try {
       // Opened by its address, the page may be there before the link.
       await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
-      const graph = await step(createSmartTasks(robotApi.until(step)).loadSmartTaskGraph(name));
-      workflow = graphToWorkflowData(graph, name);
+      // What is on its way there is opened as it arrives.
+      const { workflow: last } = useWorkflowStore.getState();
+      if (last.id === name && isOnItsWay(last)) await step(untilExported());
+      const robot = createSmartTasks(robotApi.until(step));
+      // In this order: what is changed in between counts as changed later.
+      const [{ tasks }, graph] = await step(Promise.all([robot.getSmartTaskState(), robot.loadSmartTaskGraph(name)]));
+      const modified = isChain(graph) ? tasks.find((task) => task.name === name)?.modified : undefined;
+      workflow = { ...graphToWorkflowData(graph, name), modified };
       if (!isReadOnly) useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
     } catch (error) {
       tellFailure(error, "smartTask.messages.loadFailed");

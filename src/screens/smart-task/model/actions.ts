@@ -19,7 +19,9 @@ export const actions: { [Kind in ActionKind]: Action<Settings[Kind]> } = {
 export const isActionKind = (type: string): type is ActionKind => Object.hasOwn(actions, type);
 /** Whether the robot can do it. */
 export const isReady = (type: string): type is ActionKind => isActionKind(type) && !!actions[type].node;
-export const isExecutableAction = ({ type }: Pick<ActionCard, "type">) => isReady(type) || isMaterial(type);
+/** A step that only the robot knows is shown by its type alone, and goes back as it came. */
+export const isForeign = ({ details, params }: ActionCard) => !!params && details.length === 0;
+export const isExecutableAction = (card: ActionCard) => isReady(card.type) || isMaterial(card.type) || isForeign(card);
 export const hasExecutableActions = ({ branches }: WorkflowData) =>
   branches.some(({ actions }) => actions.some(isExecutableAction));
 
@@ -29,20 +31,20 @@ export function actionCard<Kind extends ActionKind>(type: Kind, config: Settings
 }
 
 /** How the robot is told of a card. */
-export function nodeOf({ type, details, params = {} }: ActionCard) {
-  const node = isActionKind(type) && actions[type].node;
+export function nodeOf(card: ActionCard) {
+  const { type, details, params = {} } = card;
+  const node = !isForeign(card) && isActionKind(type) && actions[type].node;
   if (!node) return { type, params };
   // A card cannot tell of each way: what nobody has changed goes back as it came.
   const isAsItCame = node.detailsIn(params)?.join() === details.join();
   return { type: node.type, params: isAsItCame ? params : node.paramsOf(details) };
 }
 
-/** Nothing for what the app does not know. */
-export function cardOfNode(type: string, params: Params): Omit<ActionCard, "id"> | undefined {
+export function cardOfNode(type: string, params: Params): Omit<ActionCard, "id"> {
   if (isMaterial(type)) return materialCard(type, params);
   for (const [kind, { title, node }] of Object.entries(actions)) {
     const details = node?.type === type ? node.detailsIn(params) : undefined;
     if (details) return { type: kind, title, details, iconBg: ACTION_COLOR, params };
   }
-  return undefined;
+  return { type, title: type, details: [], iconBg: ACTION_COLOR, params };
 }

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest";
 
-import { graphToWorkflowBranchConfigs, graphToWorkflowData, workflowDataToGraph } from "./graph";
+import { graphToWorkflowBranchConfigs, graphToWorkflowData, isChain, workflowDataToGraph } from "./graph";
 import { buildManualBranchDetails, buildTimedBranchDetails, parseTimedConfig, settable, triggerCard } from "./triggers";
 import { move, turn } from "./walks";
 import { type ActionCard, type WorkflowData } from "./workflow";
@@ -147,11 +147,11 @@ test("settings without a time have that of the robot's schedule", () => {
 const node = (id: string, type = "walk", params: unknown = { x: 1, duration: 1 }) => ({ id, type, params });
 const flow = (source: string, target: string, kind?: string) => ({ source, target, kind });
 test.each<[string, object, string[]]>([
-  ["a cycle ends the chain", { edges: [flow("start", "b"), flow("b", "a"), flow("a", "b")] }, ["b", "a", "c"]],
-  ["a fork's other way follows", { edges: [flow("start", "c"), flow("start", "a")] }, ["c", "a", "b"]],
-  ["other edges do not count", { edges: [flow("start", "c", "data"), null] }, ["a", "b", "c"]],
-  ["an edge may lead past a missing node", { edges: [flow("start", "gone"), flow("gone", "b")] }, ["b", "a", "c"]],
-  ["without edges, in their own order", {}, ["a", "b", "c"]],
+  ["a cycle ends the chain", { edges: [flow("start", "b"), flow("b", "a"), flow("a", "b")] }, ["b", "a", "w", "c"]],
+  ["a fork's other way follows", { edges: [flow("start", "c"), flow("start", "a")] }, ["c", "a", "b", "w"]],
+  ["other edges do not count", { edges: [flow("start", "c", "data"), null] }, ["a", "b", "w", "c"]],
+  ["an edge may lead past a missing node", { edges: [flow("start", "gone"), flow("gone", "b")] }, ["b", "a", "w", "c"]],
+  ["without edges, in their own order", {}, ["a", "b", "w", "c"]],
 ])("%s", (_, rest, ids) => {
   const graph = { nodes: [node("start", "start"), node("a"), null, node("b"), node("w", "wait"), node("c")], ...rest };
   expect(graphToWorkflowData(graph).branches[0]!.actions.map(({ id }) => id)).toEqual(ids);
@@ -164,6 +164,30 @@ test.each([{ x: 0.3, y: 0.2, duration: 4 }, { x: 0.3, yaw: 0.2, duration: 4, spe
     expect(written.nodes[1]).toMatchObject({ type: "walk", params });
   },
 );
+
+test("what the app does not know is shown by its type, and goes back as it came", () => {
+  const start = { enabled: "1", run_at: "07:00", repeat: "weekly", ui_trigger_type: "doorbell", volume: 3 };
+  const nodes = [
+    { id: "start", type: "start", params: start },
+    ...["wait", "move", "custom_voice", "salute"].map((type) => node(type, type, { seconds: 5 })),
+  ];
+  const { branches, ...rest } = graphToWorkflowData({ nodes });
+  expect(branches[0]!.actions.map(({ title }) => title)).toEqual(["wait", "move", "custom_voice", "salute"]);
+  expect(workflowDataToGraph({ branches, ...rest }).nodes).toMatchObject(nodes);
+  // Its place is taken by one that was set up here.
+  const other = { ...branches[0]!, id: "100" };
+  expect(workflowDataToGraph({ ...rest, branches: [other] }).nodes[0]!.params).toMatchObject({ enabled: "0" });
+});
+
+test.each([
+  [[flow("start", "a"), flow("a", "b")], true],
+  [[flow("start", "a"), flow("start", "b")], false],
+  [[flow("start", "a"), flow("a", "b"), flow("b", "a")], false],
+  [[flow("start", "a"), flow("a", "b", "else")], false],
+  [undefined, true],
+])("of the ways %j, a draft keeps all: %j", (edges, expected) => {
+  expect(isChain({ nodes: [node("start", "start"), node("a"), node("b")], edges })).toBe(expected);
+});
 
 test("a walk from elsewhere that is made longer keeps the speed that its card tells", () => {
   const { branches, ...rest } = graphToWorkflowData({ nodes: [node("a", "walk", { x: 0.3, duration: 10 })] });

@@ -26,6 +26,7 @@ export type WorkflowGraph = { version: 1; name: string; active: boolean; nodes: 
 type WriteOptions = { active?: boolean; timedConfig?: TimedTriggerConfig; manualConfig?: ManualTriggerConfig };
 
 const START = "start";
+const BRANCH = `${START}_branch`;
 const placeOf = (step: number) => ({ x: 100 + step * 180, y: 160 });
 
 export function workflowDataToGraph(workflow: WorkflowData, options: WriteOptions = {}): WorkflowGraph {
@@ -46,7 +47,7 @@ export function workflowDataToGraph(workflow: WorkflowData, options: WriteOption
 }
 
 /** The robot's own schedule knows only a time of day; the settings as the app holds them travel beside it. */
-function startParams({ trigger }: WorkflowData, { timedConfig, manualConfig }: WriteOptions): Params {
+function startParams({ trigger, branches }: WorkflowData, { timedConfig, manualConfig }: WriteOptions): Params {
   const kind = kindOfTitle(trigger?.title) ?? "manual";
   const schedule = kind === "timed" ? timedConfig : undefined;
   const config = kind === "timed" ? timedConfig : manualConfig;
@@ -56,6 +57,7 @@ function startParams({ trigger }: WorkflowData, { timedConfig, manualConfig }: W
     repeat: schedule?.mode === ONCE ? "once" : "daily",
     ui_trigger_type: kind,
     ...(config && { ui_trigger_config: config }),
+    ...(branches[0]?.id === BRANCH && trigger?.params),
   };
 }
 
@@ -87,13 +89,12 @@ function orderNodesFromStart(graph: unknown) {
 
 export function graphToWorkflowData(graph: unknown, fallbackName = "mission"): WorkflowData {
   const start = startParamsOf(graph);
-  const trigger = triggerCard(kindOfStart(start), `${START}_trigger`);
-  const actions = orderNodesFromStart(graph).flatMap(({ id, type, params }) => {
-    const card = cardOfNode(type, params);
-    return card ? [{ id, ...card }] : [];
-  });
+  const trigger = { ...triggerCard(kindOfStart(start), `${START}_trigger`), params: start };
+  const actions = orderNodesFromStart(graph)
+    .filter(({ type }) => type && type !== START)
+    .map(({ id, type, params }) => ({ id, ...cardOfNode(type, params) }));
   const triggerDetails = settingsIn(start) ?? trigger.details;
-  const branch = { id: `${START}_branch`, label: "分支1", triggerDetails, actions };
+  const branch = { id: BRANCH, label: "分支1", triggerDetails, actions };
   const name = (isRecord(graph) && paramStr(graph.name)) || fallbackName;
   return { id: name, name, trigger, branches: actions.length > 0 ? [branch] : [] };
 }
@@ -103,6 +104,15 @@ function settingsIn(start: Params) {
   if (kind === "timed") return buildTimedBranchDetails(parseTimedConfig(start));
   if (kind === "manual") return buildManualBranchDetails(parseManualConfig(start));
   return undefined;
+}
+
+/** A draft knows one chain: of a task with other ways through it, it can't take the place. */
+export function isChain(graph: unknown) {
+  const ids = [START, ...orderNodesFromStart(graph).map(({ id }) => id)];
+  return recordsOf(isRecord(graph) && graph.edges).every(
+    ({ source, target, kind }) =>
+      (kind ?? "flow") === "flow" && ids.indexOf(paramStr(target)) === ids.indexOf(paramStr(source)) + 1,
+  );
 }
 
 /** The settings of a loaded task, for its one branch. */

@@ -7,9 +7,21 @@ export type WorkflowData = {
   name: string;
   trigger: TriggerCard | null;
   branches: Branch[];
+  /** Of a task of the robot's that may be replaced: when it was saved there. */
+  modified?: number;
+  /** It is not as it was opened. */
+  isEdited?: boolean;
 };
 
-export type TriggerCard = { id: string; type: "trigger"; title: string; details: string[]; iconBg: string };
+export type TriggerCard = {
+  id: string;
+  type: "trigger";
+  title: string;
+  details: string[];
+  iconBg: string;
+  /** As the robot has it, until somebody sets it up anew. */
+  params?: Record<string, unknown>;
+};
 
 export type Branch = {
   id: string;

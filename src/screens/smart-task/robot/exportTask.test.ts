@@ -19,6 +19,11 @@ const changes = () =>
   );
 let sent: Set<string>;
 const hand = (replaced?: string) => exportTask({ isActive: true, replaced, sent, isInFront: () => false });
+/** As if the draft had been begun with this task. */
+function open(name: string) {
+  const modified = robot.tasks.get(name)!.modified * 1_000;
+  useWorkflowStore.setState(({ workflow }) => ({ workflow: { ...workflow, id: name, modified } }));
+}
 
 beforeEach(async () => {
   await i18n.changeLanguage("en");
@@ -69,6 +74,7 @@ test("a task that the robot has kept but not enabled can be handed over again", 
 });
 
 test("a task under a new name takes the place of the old one", async () => {
+  open("Morning exercise");
   hand("Morning exercise");
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(changes()).toEqual(["save Patrol", "delete Morning exercise", "set_active Patrol"]);
@@ -77,6 +83,7 @@ test("a task under a new name takes the place of the old one", async () => {
 test("a task that came with an odd name keeps it", async () => {
   robot.tasks.set("50%25 off", { ...robot.tasks.get("New Year")!, name: "50%25 off" });
   draft().setName("50%25 off");
+  open("50%25 off");
   hand("50%25 off");
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(changes()).toEqual(["save 50%25 off", "set_active 50%25 off"]);
@@ -87,9 +94,22 @@ test("another task of that name is never written over", async () => {
   hand();
   await vi.waitFor(() => expect(toast()).toMatch(/already exists/));
   expect(changes()).toEqual([]);
+  open("Morning exercise");
   hand("Morning exercise");
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(changes()).toEqual(["save Morning exercise", "set_active Morning exercise"]);
+});
+
+test("what somebody has changed since it was opened here is neither written over nor deleted", async () => {
+  open("Morning exercise");
+  robot.tasks.get("Morning exercise")!.modified += 1;
+  draft().setName("Morning exercise");
+  hand("Morning exercise");
+  await vi.waitFor(() => expect(toast()).toMatch(/already exists/));
+  draft().setName("Patrol");
+  hand("Morning exercise");
+  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
+  expect(changes()).toEqual(["save Patrol", "set_active Patrol"]);
 });
 
 test("what is changed meanwhile stays in the draft, and is handed over next", async () => {

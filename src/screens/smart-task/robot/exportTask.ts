@@ -12,7 +12,7 @@ import { hasExecutableActions } from "../model/actions";
 import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
 import { useTaskRun } from "./useTaskRun";
-import { createSmartTasks, tellFailure } from "./smartTasks";
+import { createSmartTasks, type SavedTask, tellFailure } from "./smartTasks";
 
 type Export = {
   /** Its trigger is to count from now on. */
@@ -29,6 +29,7 @@ const exported = new Set<WorkflowData>();
 /** Until it is there, the draft is all that there is of it. */
 export const isOnItsWay = (workflow: WorkflowData) => exported.has(workflow);
 let last: Promise<unknown> = Promise.resolve();
+export const untilExported = () => last;
 
 /**
  * Has the robot keep the draft as it is now. That goes on when the editor is left; the next one waits for it, since each
@@ -65,20 +66,24 @@ async function perform(step: Step, draft: Draft, { isActive, replaced, sent, isI
   const tasks = createSmartTasks(robotApi.until(step));
   const { workflow } = draft;
   const name = workflow.name === replaced ? replaced : taskNameOf(workflow.name);
+  /** What somebody else has changed since it was opened here does not make room for it. */
+  const isOurs = (task: SavedTask) =>
+    sent.has(task.name) || (task.name === replaced && task.modified === workflow.modified);
   try {
     const { tasks: kept } = await step(tasks.getSmartTaskState());
-    if (name !== replaced && !sent.has(name) && kept.some((task) => task.name === name))
+    if (kept.some((task) => task.name === name && !isOurs(task)))
       return void toastApi.error(i18n.t("smartTask.messages.duplicateName"));
     await step(syncWorkflowChoreographyActions(workflow, step));
     sent.add(name);
     const saved = await step(tasks.saveSmartTask(name, draftToGraph(draft, isActive)));
-    if (replaced && replaced !== saved) await step(tasks.deleteSmartTask(replaced).catch(warn));
+    const isLeft = replaced !== saved && kept.some((task) => task.name === replaced && isOurs(task));
+    if (replaced && isLeft) await step(tasks.deleteSmartTask(replaced).catch(warn));
     await step(tasks.setSmartTaskActive(saved, isActive));
   } catch (error) {
     return tellFailure(error, "smartTask.messages.exportFailed");
   }
   toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
-  if (useWorkflowStore.getState().aside?.workflow === workflow) useWorkflowStore.setState({ aside: undefined });
+  useWorkflowStore.setState(({ aside }) => ({ aside: aside.filter((other) => other.workflow !== workflow) }));
   // What has been changed meanwhile is another draft.
   if (useWorkflowStore.getState().workflow !== workflow || useTaskRun.getState().run) return;
   sent.clear();
