@@ -3,6 +3,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import type { Job } from "@/robot-controls/hand/hold";
 import { leaveMode } from "@/robot-controls/hand/leaveMode";
 import { modes } from "@/robot-controls/hand/modes";
+import { rememberMode } from "@/robot-controls/hand/modesLeft";
 import { whileHeard } from "@/robot-controls/hand/orders";
 import { takeAtOnce } from "@/robot-controls/hand/takeRobot";
 import { isFree, useHand } from "@/robot-controls/hand/useHand";
@@ -149,18 +150,15 @@ export async function follow(
       // What it never began, it has not done.
       const isTold = hasRun ? words?.tellsOfStops || !isStopped : state === "failed";
       if (words && isTold && isEnding(state)) toastApi[endings[state]](i18n.t(words[state]));
+      // A dance leaves the robot in its mode, in which nobody can drive it. If that is not known yet, the next press ends it.
+      const robot = robotNow();
+      rememberMode(robot.accid, "choreography");
       const isLeft = isWanted() || !useHand.getState().hold;
-      if (isLeft && !isStopped && !isLimp) leaveDance();
+      if (isLeft && !isStopped && !isLimp && modes.choreography.isIn(robot)) leaveMode(robot.accid);
       return;
     }
     await step(pause(POLL_INTERVAL));
   }
-}
-
-/** A task that ends with a dance leaves the robot in its mode, in which nobody can drive it. */
-function leaveDance() {
-  const robot = robotNow();
-  if (modes.choreography.isIn(robot)) leaveMode(robot.accid, 0, "choreography");
 }
 
 /** Why the robot has not begun; nothing once it has. */

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFlow, pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
+import { walkAgain } from "@/robot-controls/hand/leaveMode";
 import { leaveRobot, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
@@ -100,6 +101,16 @@ test("a robot whose task ends with a dance can be driven afterwards", async () =
   runTask("New Year");
   await vi.waitFor(() => expect(toast()).toBe("Task completed"), 5_000);
   expect(robot.state.robot_status).toBe("Menu");
+  await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), 5_000);
+});
+
+test("also if it tells of that mode only later: then at the next press that wants it to walk", async () => {
+  robot.change({ reports: "nothing" });
+  runTask("New Year");
+  await vi.waitFor(() => expect(toast()).toBe("Task completed"), 5_000);
+  robot.change({ reports: "all" });
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Menu"));
+  walkAgain();
   await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), 5_000);
 });
 
