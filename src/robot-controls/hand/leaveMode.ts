@@ -57,6 +57,8 @@ export function untilLedOut() {
 async function leadOut(step: Step, accid: string, askedAt: number) {
   const isBack = until(useRobotStore, hasReported, AWAY_MS);
   if (!(await step(isBack)) || isAtRest || robotNow().accid !== accid) return;
+  // Another one may take its place meanwhile.
+  step.atEnd(useRobotStore.subscribe(({ robot }) => robot.accid && robot.accid !== accid && step.stop()));
   const mode = modeOf(accid);
   const leftMs = Math.max(0, askedAt + ENTERING_MS - Date.now());
   if (mode && (await step(until(useRobotStore, ({ robot }) => mode.isIn(robot), leftMs)))) {

@@ -137,6 +137,19 @@ test("over the next link, too", async () => {
   await reported("Walk");
 });
 
+test("but not another robot, which has its place by then", async () => {
+  const { end } = await taken(dance);
+  await reported("Menu");
+  end();
+  await pause(300);
+  link.disconnect();
+  robot.change({ accid: "HU_Q73_01_002" });
+  robot.received.splice(0);
+  link.connect(`ws://localhost:${robot.port}`);
+  await pause(2_000);
+  expect(titles()).toEqual([]);
+});
+
 test.each(["away", "back"])(
   "one that was long gone stays as it is until the next job, also if its last ends while it is %s",
   async (when) => {
