@@ -8,9 +8,11 @@ export type RoutePoint = { key: string; name: string; place?: ReturnType<typeof 
 /** A route in the hands of its editor. Of a stored one, only the first list of tasks fills it. */
 export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
   const [chosen, setChosen] = useState<RoutePoint[]>();
+  const [stored, setStored] = useState<RobotTask>();
   if (!chosen && tasks) {
-    const stored = edited === undefined ? undefined : routesOf(tasks).find(({ name }) => name === edited);
-    const goals = [...(stored?.goals ?? [])].sort((a, b) => idOf(a) - idOf(b));
+    const old = edited === undefined ? undefined : routesOf(tasks).find(({ name }) => name === edited);
+    setStored(old);
+    const goals = [...(old?.goals ?? [])].sort((a, b) => idOf(a) - idOf(b));
     // Other makers of routes may visit a point twice.
     setChosen(goals.map((goal, i) => ({ key: `${i}/`, name: stationNameOf(goal), place: poseOf(goal) })));
   }
@@ -22,6 +24,8 @@ export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
   }));
   const isChosen = ({ name }: RoutePoint) => route.some((point) => point.name === name);
   return {
+    /** As it was when it was opened. */
+    stored,
     route,
     available,
     free: available.filter((point) => !isChosen(point)).length,

@@ -32,7 +32,7 @@ export function StationCreate() {
 
   const { save, question, isSaving } = useSaveTask<StationFormValues>({
     mapId,
-    own: type === "edit" ? { name: id, kind: "waypoint" } : undefined,
+    own: station?.stored,
     build: (_, values) => station?.point && stationTask(values, station.point, station.angle, station.motion),
     onSaved(isThere) {
       showTip(i18n.t("map.stationCreate.addSuccess"));

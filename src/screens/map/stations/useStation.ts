@@ -8,10 +8,16 @@ import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";
 
 import type { Controls } from "../area/OperationControls";
-import { type Action, readStation, type StationFormValues, stationsOf } from "../tasks/robotTask";
+import { type Action, readStation, type RobotTask, type StationFormValues, stationsOf } from "../tasks/robotTask";
 import { readTasks } from "../tasks/useTasks";
 
-type Station = { point?: { x: number; y: number }; angle: number; values?: StationFormValues; motion?: Action };
+type Station = {
+  stored?: RobotTask;
+  point?: { x: number; y: number };
+  angle: number;
+  values?: StationFormValues;
+  motion?: Action;
+};
 
 const MOVE_METRES = 0.1;
 const TURN_DEGREES = 5;
@@ -26,7 +32,7 @@ export function useStation(type: "add" | "edit" | "view", name: string) {
     try {
       const task = stationsOf(await step(readTasks(step))).find((each) => each.name === name);
       if (!task) throw new Error("The robot has no such guide point");
-      setStation(readStation(task));
+      setStation({ stored: task, ...readStation(task) });
     } catch (error) {
       console.warn("[map] guide point not read", error);
       // With a lost link, it is asked for again.

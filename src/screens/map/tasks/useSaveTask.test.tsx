@@ -11,7 +11,7 @@ import { i18n } from "@/texts";
 import { loadMap } from "../loadMap";
 import { emptyForm } from "../stations/formRules";
 import { isOutdated } from "./loadRoute";
-import { stationTask } from "./robotTask";
+import { stationTask, tasksOf } from "./robotTask";
 import { useSaveTask } from "./useSaveTask";
 import { useSaves } from "./useTasks";
 
@@ -24,10 +24,12 @@ beforeEach(() => {
 });
 
 const [onSaved, onFailed] = [vi.fn(), vi.fn()];
-function Editor({ name, own }: { name: string; own?: string }) {
+const guidePoint = (name: string) =>
+  tasksOf(robot.maps.get(museum)!.tasks).find((task) => task.name === name && task.kind === "waypoint");
+function Editor({ name, own }: { name: string; own?: ReturnType<typeof guidePoint> }) {
   const { save, question } = useSaveTask<void>({
     mapId: museum,
-    own: own ? { name: own, kind: "waypoint" } : undefined,
+    own,
     build: () => stationTask({ ...emptyForm, name }, { x: 1, y: 1 }, 0),
     onSaved,
     onFailed,
@@ -45,8 +47,13 @@ const saved = () => told().some((command) => command.startsWith("save_task"));
 
 test.each([
   ["a new name", { name: "New" }, false],
-  ["its own name", { name: "Foyer", own: "Foyer" }, false],
-  ["another point's name", { name: "Mirrors", own: "Foyer" }, true],
+  ["its own name", { name: "Foyer", own: guidePoint("Foyer") }, false],
+  ["another point's name", { name: "Mirrors", own: guidePoint("Foyer") }, true],
+  [
+    "its own name, but changed by somebody else",
+    { name: "Mirrors", own: { ...guidePoint("Mirrors")!, goals: [] } },
+    true,
+  ],
   ["a route's name", { name: "Short visit" }, true],
 ])("under %s, a guide point is saved; over another one: %#", async (_, props, isAsked) => {
   onSaved.mockClear();

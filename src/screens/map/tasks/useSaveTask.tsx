@@ -15,8 +15,8 @@ import { readTasks, useSaves } from "./useTasks";
 
 type Saving<Values> = {
   mapId: string;
-  /** What is edited, if it is there already. */
-  own?: Pick<RobotTask, "name" | "kind">;
+  /** What is edited, as it was when it was opened: somebody else may have changed it since. */
+  own?: RobotTask;
   /** Of the map's guide points and routes as they are by now; without a task, nothing is saved. */
   build: (tasks: RobotTask[], values: Values) => { task_name: string; task_data: object } | undefined;
   /** The screen may have been left by then. */
@@ -61,7 +61,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
       needUser();
       return false;
     }
-    const isOwn = ({ name, kind }: RobotTask) => sent.has(name) || (name === own?.name && kind === own.kind);
+    const isOwn = (other: RobotTask) => sent.has(other.name) || JSON.stringify(other) === JSON.stringify(own);
     if (!mayOverwrite && tasks.some((other) => other.name === task.task_name && !isOwn(other))) {
       needUser();
       letGo();
