@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
-import { keepFilesInMemory } from "@/content/run/simulated";
+import { importedSongs } from "@/content/importedSongs";
+import { keepFilesInMemory, toastNow } from "@/content/run/simulated";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { deviceStorage } from "@/platform/deviceStorage";
@@ -46,6 +47,12 @@ test("an import belongs to whoever began it, and is kept also after the next one
   const [one] = useImportedMusic.getState()["138"]!;
   expect(one!.uri).toBe(`${folder}138/${one!.id}.mp3`);
   await vi.waitFor(async () => expect(await storedFor("138")).toHaveLength(2));
+
+  vi.spyOn(importedSongs, "save").mockRejectedValueOnce(new Error("database or disk is full"));
+  useUserStore.setState({ phonenumber: "138" });
+  await importPickedAudioAssets([{ address: "http://phone/x", name: "Three.mp3" }]);
+  expect(toastNow()).toBe("Could not copy audio to app storage. Please try again.");
+  expect(namesOf("138")).toEqual(["One.MP3", "Two.wav"]);
 
   expect(deleteImportedMusic("138", one!.id)).toBe(one!.uri);
   expect(namesOf("138")).toEqual(["Two.wav"]);

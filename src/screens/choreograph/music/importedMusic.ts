@@ -72,7 +72,11 @@ export async function addImportedMusicItems(userId: string, batch: MusicItem[]) 
   const taken = new Set(listOf(userId).map(({ name }) => name));
   const accepted = batch.filter(({ name }) => !taken.has(name) && taken.add(name));
   for (const item of batch) if (!accepted.includes(item)) void removeImportedMusicFile(item.uri);
-  if (accepted.length > 0) change(userId, [...accepted, ...listOf(userId)]);
+  if (accepted.length === 0) return accepted;
+  const withThem = () => [...accepted, ...listOf(userId)];
+  // Nobody is told that they are there before they are kept.
+  await importedSongs.save(userId, withThem().map(rowOf));
+  change(userId, withThem());
   return accepted;
 }
 
