@@ -11,7 +11,7 @@ import { isLimp, robotApi, robotNow } from "@/robot-link";
 import { succeed } from "../answers";
 import { NAVIGATING } from "../loadMap";
 import { heedWay } from "./heedWay";
-import { atStart, goingOn, isAtRest, isOnItsWay, LATE_MS, type RouteRunStore } from "./routeRunStore";
+import { atStart, goingOn, isAtRest, isOnItsWay, LATE_MS, type RouteRunStore, settingOff } from "./routeRunStore";
 
 const LOOK_MS = 1_000;
 const START_DELAY_MS = 500;
@@ -98,12 +98,12 @@ export function createDriving(run: RouteRunStore, id: string) {
       await step(pause(START_DELAY_MS));
       const reply = robot.requestStartTask(0, LATE_MS);
       // The robot may walk before it answers, and also if it never does.
-      run.set({ ...goingOn, hasSetOff: false });
+      run.set(settingOff);
       void run.command(reply, {
         done: { status: "inProgress" },
         tip: "startTaskSuccess",
         next: leaveToItself,
-        refused: { stage: "ready", isUnknown: true },
+        refused: { stage: "ready", isUnknown: true, echoes: 0 },
         isSeen: () => run.now().status === "inProgress",
       });
       await step(accompany(step));
@@ -129,9 +129,15 @@ export function createDriving(run: RouteRunStore, id: string) {
     void run.command(reply, { done: { status: "inProgress" }, ...outcomes });
   }
   function stop() {
-    // A start may be about to go out.
+    // A start may be about to go out, or the robot about to begin.
     leaveRobot();
-    void run.command(robotApi.requestCancelNavi(LATE_MS), { done: atStart, tip: "stopTaskSuccess", isStop: true });
+    run.set({ isDropped: true });
+    void run.command(robotApi.requestCancelNavi(LATE_MS), {
+      done: atStart,
+      tip: "stopTaskSuccess",
+      isStop: true,
+      isSeen: () => !isOnItsWay(run.now()),
+    });
   }
   return { start, pause: pauseTask, resume, stop };
 }

@@ -257,6 +257,37 @@ test.each<[string, () => unknown]>([
   useHand.getState().hold?.end("over");
 });
 
+test("a tour that begins only after its stop is ended again; one that is never answered leaves no stop behind", async () => {
+  await isAt("ready");
+  robot.manner("request_start_task", { tarriesMs: 3_000 });
+  run.start();
+  await isAt("running");
+  await pass(500);
+  run.stop();
+  await isAt("ready");
+  await pass(5_000);
+  expect(robot.state.isNavigating).toBe(false);
+
+  robot.answer("request_start_task", undefined);
+  run.start();
+  await isAt("running");
+  run.stop();
+  await until(() => expect(hasStop()).toBe(false), 25_000);
+});
+
+test("a robot that stops without a word has not failed", async () => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  await pass(1_200);
+  robot.answer("request_canncel_navi", undefined);
+  run.stop();
+  robot.change({ isNavigating: false });
+  await isAt("ready");
+  await pass(5_200);
+  expect([tips.at(-1), state().troubles]).toEqual(["Control mode set to automatic successfully", []]);
+});
+
 test("a tour that another tablet has begun while the link was lost goes on, though the last one was stopped", async () => {
   await isAt("ready");
   run.start();
@@ -345,7 +376,7 @@ test("a robot that walks before it answers is on its way, and has not failed", a
   await until(() => expect(tips).toContain("Task started successfully"));
 });
 
-test("another tablet may let a waiting robot go on, and stop it", async () => {
+test("another tablet may let a waiting robot go on", async () => {
   await isAt("ready");
   run.start();
   await isWalking();
@@ -359,14 +390,26 @@ test("another tablet may let a waiting robot go on, and stop it", async () => {
   expect(state().stage).toBe("paused");
   robot.change({ isPaused: false });
   await isAt("running");
-
-  run.end();
-  robot.change({ isNavigating: false, passed: [0] });
-  await pass(170_000);
-  expect(hasStop()).toBe(true);
-  await pass(20_000);
-  expect([hasStop(), state().status]).toEqual([false, "waitingStart"]);
 });
+
+test.each(["running", "paused"])(
+  "a tour that is %s when another tablet ends it needs no stop for ever",
+  async (stage) => {
+    robot.change({ tempo: 1 });
+    await isAt("ready");
+    run.start();
+    await isWalking();
+    if (stage === "paused") run.pause();
+    await pass(7_000);
+    expect(state().stage).toBe(stage);
+    run.end();
+    robot.change({ isNavigating: false, isPaused: false, passed: [0] });
+    await pass(170_000);
+    expect(hasStop()).toBe(true);
+    await pass(20_000);
+    expect([hasStop(), state().status]).toEqual([false, "waitingStart"]);
+  },
+);
 
 test("an answer to Pause counts also after its time; one that a stop has overtaken does not", async () => {
   await isAt("ready");

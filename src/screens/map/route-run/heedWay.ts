@@ -1,6 +1,6 @@
 import { NAVIGATING } from "../loadMap";
 import { progressOf } from "./progress";
-import { atStart, goingOn, isOnItsWay, type RouteRunState, type RouteRunStore } from "./routeRunStore";
+import { atStart, ECHOES, goingOn, isOnItsWay, type RouteRunState, type RouteRunStore } from "./routeRunStore";
 
 /** For so many accounts, one a second, a robot may stand and talk at a guide point: then somebody else has stopped it. */
 const STAY = 180;
@@ -19,7 +19,7 @@ export function heedWay(run: RouteRunStore, id: string, account: Account) {
 }
 
 function wayAfter(before: RouteRunState, id: string, account: Account): Partial<RouteRunState> {
-  const { stage, status, goals, isUnknown, isDropped, hasSetOff, echoes, stands, old } = before;
+  const { stage, status, goals, isUnknown, isDropped, hasSetOff, echoes, stands, waits, old } = before;
   const isWalking = account.process_status === NAVIGATING;
   if (!isOnItsWay(before)) {
     // Another tablet may have sent it off, or it has not heeded its stop.
@@ -27,18 +27,22 @@ function wayAfter(before: RouteRunState, id: string, account: Account): Partial<
       const isSame = echoes > 0;
       return { ...goingOn, status: "inProgress", isDropped: isDropped && isSame, old: isSame ? "" : old };
     }
-    return { echoes: isWalking ? echoes - 1 : 0 };
+    const isOver = hasSetOff && !isWalking;
+    return { echoes: isOver ? 0 : Math.max(0, echoes - 1), hasSetOff: hasSetOff || isWalking };
+  }
+  if (isWalking) {
+    // It may set off long before it answers.
+    const hasBegun = status === "waitingStart";
+    const told = { hasSetOff: true, echoes: ECHOES, stands: 0, waits: waits + Number(stage === "paused") };
+    return { status: hasBegun ? "inProgress" : status, ...told };
   }
   const isBehindIt = progressOf(account.passed, goals).isFinished;
   // It may only stand at a guide point; at its last one, it may still speak, or walk home.
-  const mayGoOn = account.loaded_task_name === id && !isBehindIt && !isDropped && (stands < STAY || stage === "paused");
-  if (isWalking || mayGoOn) {
-    // It may set off long before it answers.
-    const hasBegun = isWalking && status === "waitingStart";
-    return { status: hasBegun ? "inProgress" : status, hasSetOff: true, stands: isWalking ? 0 : stands + 1 };
-  }
+  const mayGoOn = account.loaded_task_name === id && !isBehindIt && !isDropped;
+  // Some robots that wait tell that they stand; one that has told otherwise, waits no more.
+  const mayWait = mayGoOn && stage === "paused" && waits <= ECHOES;
   // What the last tour has left behind ends no other.
-  if (!hasSetOff && stands < STAY) return { stands: stands + 1 };
+  if (mayWait || ((mayGoOn || !hasSetOff) && stands < STAY)) return { stands: stands + 1 };
   const isFinished = hasSetOff && isBehindIt && !isDropped;
   return { ...atStart, status: isFinished ? status : atStart.status, echoes: 0, isFinished };
 }

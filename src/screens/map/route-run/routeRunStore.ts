@@ -13,7 +13,9 @@ const SILENCE_MS = 5_000;
 /** So long the answer counts all the same. */
 export const LATE_MS = 600_000;
 /** So many of the robot's accounts may lag behind a stop; the next one counts. */
-const ECHOES = 4;
+export const ECHOES = 4;
+/** For so many, it may still begin what it was asked for, also after a stop. */
+const DELAYS = 10;
 
 /** What went wrong last. What the screen repeats by itself mends with its next success. */
 type Trouble = "command" | "status" | "position" | "load" | "guidance";
@@ -29,10 +31,12 @@ export type RouteRunState = {
   hasSetOff: boolean;
   /** A stop or an exit has taken the route from it. */
   isDropped: boolean;
-  /** So many accounts may still tell of a tour that is over; none, once one tells that it rests. */
+  /** So many accounts may still tell of a tour that is over, or that begins late; none, once it has rested after it. */
   echoes: number;
   /** So many told that it stands, though its tour is not over. */
   stands: number;
+  /** So many told, while it waited, that it is on its way. */
+  waits: number;
   troubles: Trouble[];
   goals: TaskGoal[];
   /** Of the goals, those that this tour has behind it, in the robot's own words. */
@@ -57,8 +61,10 @@ export const goingOn = {
   isDropped: false,
   echoes: ECHOES,
   stands: 0,
+  isFinished: false,
   prompt: undefined,
 } as const;
+export const settingOff = { ...goingOn, hasSetOff: false, echoes: DELAYS } as const;
 
 type Outcomes = {
   /** What is known, and what the user is told, once the robot has done it. */
@@ -87,6 +93,7 @@ export function createRouteRunStore() {
     isDropped: false,
     echoes: 0,
     stands: 0,
+    waits: 0,
     troubles: [],
     goals: [],
     passed: [],
