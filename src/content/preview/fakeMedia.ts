@@ -9,7 +9,7 @@ export function createFakeMedia(lengths: Record<string, number>, loadingMs = 0) 
   let playingSince: number | undefined;
   let newest = 0;
   const length = () => (source === undefined ? 0 : (lengths[source] ?? 0));
-  const now = () => time + (playingSince === undefined ? 0 : (Date.now() - playingSince) / 1000);
+  const now = () => time + (playingSince === undefined ? 0 : (performance.now() - playingSince) / 1000);
   let end: ReturnType<typeof setTimeout>;
 
   const media = {
@@ -26,7 +26,7 @@ export function createFakeMedia(lengths: Record<string, number>, loadingMs = 0) 
     },
     play: () => {
       if (playingSince !== undefined) return;
-      playingSince = Date.now();
+      playingSince = performance.now();
       end = setTimeout(
         () => {
           media.pause();

@@ -34,15 +34,15 @@ test.each([
 
 test("a search without an end is given up after 80 seconds", async () => {
   robot.state.isGamepadNear = false;
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   let isOver = false;
   void pairGamepad().then(() => (isOver = true));
-  const start = Date.now();
+  const start = performance.now();
   while (!isOver) {
     await vi.advanceTimersByTimeAsync(500);
     // The sockets need real time between the timers.
     await new Promise((resolve) => realTimeout(resolve, 2));
   }
   expect(toast()).toBe("Connection failed: pairing timed out");
-  expect((Date.now() - start) / 1_000).toBeCloseTo(81, -1);
+  expect((performance.now() - start) / 1_000).toBeCloseTo(81, -1);
 });

@@ -10,7 +10,7 @@ const TIME_LIMIT = 80_000;
 export async function pairGamepad() {
   try {
     let { data } = await robotApi.requestJoystickPairingStart();
-    const start = Date.now();
+    const start = performance.now();
     for (;;) {
       console.log("[joystick]", data);
       const { result = "", notify_pairing_result: notifyResult = "" } = data;
@@ -20,7 +20,7 @@ export async function pairGamepad() {
         return toastApi.error(i18n.t("common.components.joystickStatusBar.pairingRequestFailed", reason));
       }
       if (isFound) return toastApi.success(i18n.t("common.components.joystickStatusBar.pairingSuccess"));
-      if (Date.now() - start >= TIME_LIMIT) break;
+      if (performance.now() - start >= TIME_LIMIT) break;
       await pause(POLL_INTERVAL);
       ({ data } = await robotApi.requestJoystickPairingStatus());
     }

@@ -73,7 +73,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       else if (unanswered === 0 && before.unanswered > 0 && !hasBegun) hold.end("exit");
     }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
-      if (isImitating(robot) && entry?.name !== "imitation") entry = { name: "imitation", askedAt: 0 };
+      if (isImitating(robot) && entry?.name !== "imitation") entry = { name: "imitation", askedAt: -Infinity };
       // From step to step, it may have left the mode and come back.
       if (entry && entry.name !== modeNameOf(accid) && modes[entry.name].isIn(robot)) rememberMode(accid, entry.name);
       // What is due tells of a stop that came before this hold.
@@ -100,7 +100,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
         const order = followOrder(message.title, reply);
         if (!mode) return reply;
         rememberMode(accid, mode);
-        entry = { name: mode, askedAt: Date.now() };
+        entry = { name: mode, askedAt: performance.now() };
         const heed = ({ data }: { data: Record<string, unknown> }) => {
           if (isRefusal(data) && !order.hasRun && isHeld() && !isSliding()) entry = undefined;
         };

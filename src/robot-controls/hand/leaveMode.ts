@@ -19,7 +19,7 @@ let lostAt = 0;
 let isAtRest = true;
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (before.isConnected && !robot.isConnected) lostAt = Date.now();
-  if (!before.isConnected && robot.isConnected) isAtRest = Date.now() - lostAt > AWAY_MS;
+  if (!before.isConnected && robot.isConnected) isAtRest = Math.abs(Date.now() - lostAt) > AWAY_MS;
   if (isRunning(robot)) isAtRest = false;
 });
 /** Some leave a mode by themselves. */
@@ -31,7 +31,7 @@ const RISING_MS = 3_000;
  * Leads a robot out of the mode in which a job has left it, unless somebody takes it. `askedAt`: it may still be on its
  * way there. `name`: a mode into which no hold has led it.
  */
-export function leaveMode(accid: string, askedAt = 0, name?: ModeName) {
+export function leaveMode(accid: string, askedAt = -Infinity, name?: ModeName) {
   if (name) rememberMode(accid, name);
   leaving.run(leadOut, accid, askedAt);
 }
@@ -60,7 +60,7 @@ async function leadOut(step: Step, accid: string, askedAt: number) {
   // Another one may take its place meanwhile.
   step.atEnd(useRobotStore.subscribe(({ robot }) => robot.accid && robot.accid !== accid && step.stop()));
   const mode = modeOf(accid);
-  const leftMs = Math.max(0, askedAt + ENTERING_MS - Date.now());
+  const leftMs = Math.max(0, askedAt + ENTERING_MS - performance.now());
   if (mode && (await step(until(useRobotStore, ({ robot }) => mode.isIn(robot), leftMs)))) {
     do {
       await step(until(useRobotStore, ({ robot }) => !isRunning(robot)));

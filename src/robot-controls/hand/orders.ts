@@ -35,7 +35,7 @@ useRobotStore.subscribe(({ robot }) => {
   for (const order of useHand.getState().orders) {
     if (order.accid !== robot.accid) continue;
     const hasBegun = !order.hasRun && isAtIt(order, robot);
-    if (hasBegun && Date.now() < order.sentAt + LATE_MS)
+    if (hasBegun && performance.now() < order.sentAt + LATE_MS)
       order.end?.().catch((error) => console.warn("[hand] not ended again", error));
     order.hasRun ||= hasBegun;
     // A stopped robot that gets up unasked is in somebody else's hands.
@@ -45,7 +45,7 @@ useRobotStore.subscribe(({ robot }) => {
 
 export function followOrder(title: string, reply: Promise<RobotMessage>) {
   const { accid } = robotNow();
-  const order: Order = { title, accid, sentAt: Date.now(), hasRun: false };
+  const order: Order = { title, accid, sentAt: performance.now(), hasRun: false };
   useHand.setState(({ orders }) => ({ orders: [...orders, order] }));
   const settleAfter = (ms: number) => setTimeout(() => settle(order), ms);
   const agreedMs = title === "request_calibrate" ? LATE_MS : REPORT_MS;

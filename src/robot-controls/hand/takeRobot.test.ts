@@ -158,7 +158,7 @@ test.each(["away", "back"])(
       await hold.robot.requestDance("cheer_squad");
     });
     await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
-    vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "Date"] });
+    vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "Date", "performance"] });
     robot.leave();
     await until(useRobotStore, (state) => !state.robot.isConnected);
     robot.change({ controller_sequence_state: "completed" });
@@ -222,7 +222,7 @@ test("a robot that agrees to get up and begins later has a stop all the time", a
   const { hold } = await taken();
   await hold.robot.requestStandup();
   hold.end("over");
-  for (const end = Date.now() + 1_500; Date.now() < end; await pause(20)) expect(hasStop()).toBe(true);
+  for (const end = performance.now() + 1_500; performance.now() < end; await pause(20)) expect(hasStop()).toBe(true);
 });
 
 test("an order without an answer keeps a stop in sight, also when nobody wants it any more", async () => {
@@ -238,7 +238,7 @@ test("a robot that answers nothing after an exit needs no stop for ever", async 
   const { hold } = await taken((hold) => hold.into("choreography").requestSetMotionEngine(1));
   await reported("Menu");
   hold.robot.requestDance("cheer_squad").catch(() => {});
-  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "Date"] });
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "performance"] });
   await exitRun();
   await vi.advanceTimersByTimeAsync(30_000);
   vi.useRealTimers();

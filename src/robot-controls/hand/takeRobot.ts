@@ -29,7 +29,7 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (robot.robotStatus === "Damped") stayInMode();
   if (robot.robotStatus === "Damped" && !isLimp(before)) renounceOrders();
   // With a hold, that one sees to it.
-  if (isImitating(robot) && isFree(useHand.getState())) leaveMode(robot.accid, 0, "imitation");
+  if (isImitating(robot) && isFree(useHand.getState())) leaveMode(robot.accid, undefined, "imitation");
 });
 
 /**

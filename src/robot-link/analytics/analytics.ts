@@ -21,7 +21,7 @@ export function initAnalytics() {
       leftAt = Date.now();
       return;
     }
-    if (leftAt !== undefined && Date.now() - leftAt > SESSION_GAP_MS) sessionId = undefined;
+    if (leftAt !== undefined && Math.abs(Date.now() - leftAt) > SESSION_GAP_MS) sessionId = undefined;
     leftAt = undefined;
     tryAfresh();
   });

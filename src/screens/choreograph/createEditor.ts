@@ -49,8 +49,8 @@ export function createEditor(workName?: string) {
   const renewedAt = new Map<string, number>();
   async function renew(track: "music" | "actions", id: string) {
     const item = tracks.store.getState()[track].find((other) => other.id === id);
-    if (!item?.origin || Date.now() - (renewedAt.get(id) ?? 0) < RENEWAL_MS) return;
-    renewedAt.set(id, Date.now());
+    if (!item?.origin || performance.now() - (renewedAt.get(id) ?? -Infinity) < RENEWAL_MS) return;
+    renewedAt.set(id, performance.now());
     const uri = await createAddresses(life)
       .find(item.origin)
       .catch(() => undefined);

@@ -23,7 +23,7 @@ beforeEach(async () => {
   link.setOptions({ ...defaultOptions, reconnectInterval: 50 });
   link.connect(`ws://localhost:${robot.port}`);
   await vi.waitFor(() => expect(robotNow().lightStatus).toBe("1"));
-  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "Date"] });
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "performance"] });
 });
 afterEach(() => {
   vi.useRealTimers();

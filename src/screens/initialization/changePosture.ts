@@ -33,7 +33,7 @@ export const changePosture = (change: PostureChange) =>
 async function perform(step: Step, { send, posture, done, failed }: PostureChange, tell: (isDone: boolean) => void) {
   step.atEnd(() => tell(false));
   const wasConnected = robotNow().isConnected;
-  const end = Date.now() + PATIENCE;
+  const end = performance.now() + PATIENCE;
   const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
   let isFallen = false;
   step.atEnd(useRobotStore.subscribe((now, last) => void (isFallen ||= isLimp(now.robot) && !isLimp(last.robot))));
@@ -41,7 +41,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
     send(robot).then(
       ({ data }) => isSuccess(data),
       // The answer was lost, but perhaps not the command.
-      () => wasConnected && isSeenIn(posture, end - Date.now()),
+      () => wasConnected && isSeenIn(posture, end - performance.now()),
     ),
   );
   const wasStopped = await step(isStopped());

@@ -8,8 +8,8 @@ export const PATIENCE_MS = 30_000;
 
 /** For a job of several commands: how much of its time is left. */
 export function beginPatience() {
-  const end = Date.now() + PATIENCE_MS;
-  return () => Math.max(0, end - Date.now());
+  const end = performance.now() + PATIENCE_MS;
+  return () => Math.max(0, end - performance.now());
 }
 
 /** The robot has not done it. The message, if there is one, is ready to show. */

@@ -23,7 +23,7 @@ function createTeachingMode() {
   const end = () => entry && leaveMode(entry.accid, entry.sentAt);
   const take = (step: Step) => takeRobot(step, { keepsMode: "teaching" });
   function enter() {
-    entry = { accid: robotNow().accid, sentAt: Date.now() };
+    entry = { accid: robotNow().accid, sentAt: performance.now() };
     // The tablet may be shut before it is led out.
     rememberMode(entry.accid, "teaching");
   }

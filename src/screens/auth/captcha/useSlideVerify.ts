@@ -37,7 +37,7 @@ export function useSlideVerify({ purpose, identifier, onSuccess }: SlideVerifyPr
     if (!challenge) return;
     setPhase("checking");
     const captchaToken = await step(attempt(check(challenge, x)));
-    setDuration(((Date.now() - grabbedAt.current) / 1_000).toFixed(2));
+    setDuration(((performance.now() - grabbedAt.current) / 1_000).toFixed(2));
     setPhase(captchaToken ? "passed" : "refused");
     await step(pause(RESULT_TIME));
     if (captchaToken) onSuccess(captchaToken);
@@ -50,7 +50,7 @@ export function useSlideVerify({ purpose, identifier, onSuccess }: SlideVerifyPr
   const begin = useEffectEvent(load);
   useEffect(() => begin(), [purpose, identifier, language]);
 
-  const grab = () => void (grabbedAt.current = Date.now());
+  const grab = () => void (grabbedAt.current = performance.now());
   return { phase, challenge, duration, load, grab, answer: answering.run };
 }
 

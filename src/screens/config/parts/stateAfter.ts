@@ -13,14 +13,14 @@ export async function stateAfter<State>(
   withinMs = 15_000,
 ) {
   const { accid, isConnected } = robotNow();
-  const end = Date.now() + withinMs;
+  const end = performance.now() + withinMs;
   try {
     return await answer;
   } catch (error) {
     console.warn(`[config] ${name} failed`, error);
   }
   if (!isConnected) return undefined;
-  const isBack = await until(useRobotStore, hasReported, Math.max(0, end - Date.now()));
+  const isBack = await until(useRobotStore, hasReported, Math.max(0, end - performance.now()));
   if (!isBack || robotNow().accid !== accid) return undefined;
   return read().catch(() => undefined);
 }

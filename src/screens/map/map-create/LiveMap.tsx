@@ -21,7 +21,7 @@ type Picture = { askedAt: number; source: ImageURISource; isLoaded: boolean };
 
 /** Also an app that speaks to the simulator looks at the robot itself. */
 const askNow = (): Picture => ({
-  askedAt: Date.now(),
+  askedAt: performance.now(),
   source: newestPicture(`http://${settings.robotAddress}:8090/maps/projected_map.png`),
   isLoaded: false,
 });
@@ -32,7 +32,7 @@ export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
   const [pictures, setPictures] = useState(() => [askNow()]);
   const ask = () => {
     const last = pictures.at(-1);
-    if (last && !last.isLoaded && Date.now() - last.askedAt < PATIENCE_MS) return;
+    if (last && !last.isLoaded && performance.now() - last.askedAt < PATIENCE_MS) return;
     setPictures([...pictures.filter(({ isLoaded }) => isLoaded), askNow()]);
   };
   useRepeated(ask, TICK_MS, isGrowing);

@@ -125,7 +125,7 @@ export async function follow(
     toastApi.success(i18n.t(words.begun));
   }
 
-  const latest = Date.now() + LATE_MS;
+  const latest = performance.now() + LATE_MS;
   for (let hasRun = last === undefined; ;) {
     const { state, currentNode } = await step(nextState(step));
     // What another robot does is none of this one's task.
@@ -144,7 +144,7 @@ export async function follow(
     // A short one is over before it is seen. After a stop, an end tells nothing: it may still begin.
     hasRun ||= goesOn(state) || (!isGivenUp && isEnding(state) && state !== last);
     // Without a state after a lost link, the robot was restarted: there is no run any more.
-    const isOver = hasRun ? state || wasGone : Date.now() >= latest || (words && isGivenUp);
+    const isOver = hasRun ? state || wasGone : performance.now() >= latest || (words && isGivenUp);
     if (isOver && !goesOn(state)) {
       if (!hasRun && isGivenUp && words) return lookOut();
       // What it never began, it has not done.

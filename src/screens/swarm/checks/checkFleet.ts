@@ -60,12 +60,13 @@ async function leadIntoLibrary(step: Step, ips: string[]): Promise<Finding> {
 
 /** A robot takes a moment to get there; one that does not say so in time is no obstacle. */
 async function awaitLibrary(step: Step, ips: string[]) {
-  const deadline = Date.now() + BARRIER.budgetMs;
+  const deadline = performance.now() + BARRIER.budgetMs;
   for (let pending = ips; ; await step(pause(LOOK_AGAIN_MS))) {
     const { unknown, running, nonActionLibraryIps } = await step(probeAllActionLibraryStatus(pending, BARRIER.probeMs));
     if (!unknown && !running) pending = nonActionLibraryIps;
     if (pending.length === 0) return;
-    if (Date.now() >= deadline) return console.warn("[swarm] action library barrier timeout, pending ips:", pending);
+    if (performance.now() >= deadline)
+      return console.warn("[swarm] action library barrier timeout, pending ips:", pending);
   }
 }
 
@@ -78,9 +79,9 @@ async function checkBatteries(step: Step, ips: string[]): Promise<Finding> {
 
 /** What each robot tells of itself, as soon as all have told it; nothing if that is not so in time. */
 async function told<Field extends keyof WsClient["told"]>(step: Step, ips: string[], field: Field, timeoutMs: number) {
-  for (const deadline = Date.now() + timeoutMs; ; await step(pause(LOOK_AGAIN_MS))) {
+  for (const deadline = performance.now() + timeoutMs; ; await step(pause(LOOK_AGAIN_MS))) {
     const values = ips.map((ip) => getClient(ip)?.told[field]);
     if (values.every((value) => value !== undefined)) return values;
-    if (Date.now() >= deadline) return undefined;
+    if (performance.now() >= deadline) return undefined;
   }
 }

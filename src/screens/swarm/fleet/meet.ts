@@ -12,10 +12,10 @@ const FIRST_REPORT_MS = 3_000;
 
 /** Connects unless that was done, and gives back who the robot says it is; nothing while it is out of reach. */
 export async function reach(client: WsClient, connectTimeoutMs?: number, signal?: AbortSignal) {
-  let deadline = Date.now() + FIRST_REPORT_MS;
+  let deadline = performance.now() + FIRST_REPORT_MS;
   const open = async () => {
     signal?.throwIfAborted();
-    deadline = Date.now() + FIRST_REPORT_MS;
+    deadline = performance.now() + FIRST_REPORT_MS;
     await client.connect(connectTimeoutMs);
   };
   try {
@@ -24,7 +24,7 @@ export async function reach(client: WsClient, connectTimeoutMs?: number, signal?
     // Another robot may have the address by the next time.
     client.accid = "";
   }
-  while (client.isConnected() && !client.accid && Date.now() < deadline) await pause(20);
+  while (client.isConnected() && !client.accid && performance.now() < deadline) await pause(20);
   return client.isConnected() ? client.accid : "";
 }
 

@@ -36,20 +36,20 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
   /** Tells what is seen of the robot; `rest` is what it means that it is still. */
   async function watch(step: Step, rest?: Doing, see = look) {
     const sight = await step(see(client, accid));
-    awaySince = sight === "lost" ? (awaySince ?? Date.now()) : undefined;
+    awaySince = sight === "lost" ? (awaySince ?? performance.now()) : undefined;
     if (sight === "performing") {
       mayBegin = false;
       tell("performing");
     }
     if (sight === "still" && rest && !mayBegin) tell(rest);
     // Whoever has come to rest may be switched off.
-    if (awaySince && !isIt(isAtRest)) tell(Date.now() - awaySince < PATIENCE_MS ? "sought" : "lost");
+    if (awaySince && !isIt(isAtRest)) tell(performance.now() - awaySince < PATIENCE_MS ? "sought" : "lost");
     return sight;
   }
 
   /** Whether it is at rest, and stays so. */
   async function settles(step: Step, rest: Doing) {
-    for (const deadline = Date.now() + LATE_MS; Date.now() < deadline;) {
+    for (const deadline = performance.now() + LATE_MS; performance.now() < deadline;) {
       const sight = await step(watch(step, rest));
       if (sight === "performing" || (sight === "lost" && !isIt(isAtRest))) return false;
       await step(pause(LOOK_AGAIN_MS));
@@ -63,14 +63,14 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
    * rarely. `onSeen` hears whether it has obeyed.
    */
   async function untilRest(step: Step, see: typeof look, rest: Doing, onSeen = (_: boolean) => {}) {
-    for (let deadline = Date.now() + LONGEST_RUN_MS; Date.now() < deadline;) {
+    for (let deadline = performance.now() + LONGEST_RUN_MS; performance.now() < deadline;) {
       const sight = await step(watch(step, rest, see));
       if (sight !== "lost") {
         onSeen(sight === "still");
-        deadline = Date.now() + LONGEST_RUN_MS;
+        deadline = performance.now() + LONGEST_RUN_MS;
       }
       if (sight === "still" && (await step(settles(step, rest)))) return;
-      await step(pause(LOOK_AGAIN_MS + (awaySince ? Date.now() - awaySince : 0) / 50));
+      await step(pause(LOOK_AGAIN_MS + (awaySince ? performance.now() - awaySince : 0) / 50));
     }
     tell("failed");
   }
@@ -99,11 +99,11 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
 
   /** A robot without power closes no socket, and an answer can get lost: neither may keep the run going. */
   async function endOf(step: Step, told: Promise<RobotMessage>) {
-    for (let seenAt = Date.now(); Date.now() - seenAt < SILENT_MS;) {
+    for (let seenAt = performance.now(); performance.now() - seenAt < SILENT_MS;) {
       const end = await step(Promise.race([told, pause(mayBegin ? LOOK_AGAIN_MS : STILL_THERE_MS)]));
       if (end) return end;
       // Its silence drops the connection, and with it the order.
-      if ((await step(watch(step))) === "performing") seenAt = Date.now();
+      if ((await step(watch(step))) === "performing") seenAt = performance.now();
     }
     throw new Error("It has ended without a word");
   }

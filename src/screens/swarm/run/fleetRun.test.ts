@@ -124,7 +124,7 @@ test("one that comes back dancing once the failure was told brings the slide bac
   await dance();
   await dance(1);
   await seenDancing(0);
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   fleet.robots[0]!.leave();
   await pass(() => phase() === "failed");
   fleet.robots[0]!.comeBack();
@@ -143,7 +143,7 @@ test("the next run's slide also ends one that comes back dancing from the run be
   await dance(1);
   await seenDancing(0);
   fleet.robots[0]!.leave();
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   await pass(() => phase() === "failed");
   vi.useRealTimers();
 
@@ -239,7 +239,7 @@ test("what a robot says late of an interrupted run does not end the next one", a
     robot.change({ endAfterExit: "late", lateMs: 700, tempo: 1 });
     robot.manner("request_dance", { guid: "" });
     // It takes a moment until it says that it performs.
-    const isTold = () => dancing().length > 0 && Date.now() > restartedAt + 900;
+    const isTold = () => dancing().length > 0 && performance.now() > restartedAt + 900;
     const status = () => ({ result: "success", action_library_state: isTold() ? " Running" : "idle" });
     robot.answer("request_get_action_library_status", status, { guid: "another" });
   }
@@ -247,7 +247,7 @@ test("what a robot says late of an interrupted run does not end the next one", a
   await dance();
   expect(await interrupt()).toBe(true);
   fleet.robots.forEach((robot) => robot.change({ tempo: 8 }));
-  restartedAt = Date.now();
+  restartedAt = performance.now();
   startFleetRun(task(), ips);
   await dance();
   await new Promise((resolve) => setTimeout(resolve, 1_400));
@@ -271,7 +271,7 @@ test("a robot that loses its power in the middle of a run does not keep the run 
   startFleetRun(task(), ips);
   await dance();
   fleet.robots[0]!.losePower();
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   await pass(() => phase() === "failed");
   vi.useRealTimers();
   fleet.robots[0]!.comeBack();
@@ -283,7 +283,7 @@ test("one that somebody makes limp in mid-dance fails the run, and is told nothi
   await dance();
   fleet.robots[0]!.received.length = 0;
   fleet.robots[0]!.change({ robot_status: "Damped" });
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   await pass(() => phase() === "failed");
   expect(fleet.told("request_interrupt_action_joystick")).not.toContain(0);
 });
@@ -304,15 +304,15 @@ test("one without power is not waited for anew at each slide", async () => {
   await dance();
   await seenDancing(0, 1, 2);
   fleet.robots[0]!.losePower();
-  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
-  const lostAt = Date.now();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
+  const lostAt = performance.now();
   for (let slides = 0; slides < 2; slides++) {
     let isOver = false;
     void interrupt().then(() => (isOver = true));
     await pass(() => isOver);
   }
   await pass(() => phase() === "failed");
-  expect(Date.now() - lostAt).toBeLessThan(23_000);
+  expect(performance.now() - lostAt).toBeLessThan(23_000);
   vi.useRealTimers();
   fleet.robots[0]!.comeBack();
 }, 60_000);

@@ -29,10 +29,10 @@ export async function interrupt(client: WsClient, accid: string): Promise<Sight>
   const isConfirmed = agrees(client.api.requestInterruptActionJoystick(SIGN_OF_LIFE_MS));
   // One without power closes nothing: the next try gets a new connection.
   client.expectSign(SIGN_OF_LIFE_MS);
-  const deadline = (await isConfirmed) ? Date.now() + SLOWING_MS : 0;
+  const deadline = (await isConfirmed) ? performance.now() + SLOWING_MS : 0;
   for (;;) {
     const sight = await look(client, accid);
-    if (sight !== "performing" || Date.now() >= deadline) return sight;
+    if (sight !== "performing" || performance.now() >= deadline) return sight;
     await pause(LOOK_AGAIN_MS);
   }
 }

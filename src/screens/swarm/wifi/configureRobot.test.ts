@@ -16,7 +16,7 @@ beforeAll(async () => {
   settings.robotHotspotPassword = "12345678";
 });
 afterAll(() => fleet.stop());
-beforeEach(() => void vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] }));
+beforeEach(() => void vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] }));
 afterEach(() => void vi.useRealTimers());
 
 const wifi = { network: { SSID: "Office", frequency: 5_180 }, password: "secret12" };

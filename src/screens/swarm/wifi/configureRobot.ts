@@ -46,9 +46,9 @@ const joinInTime = (name: string) =>
 
 /** A phone may say yes before it is there. */
 async function awaitHotspot(step: Step, name: string) {
-  const deadline = Date.now() + ARRIVAL_MS;
+  const deadline = performance.now() + ARRIVAL_MS;
   while ((await step(phoneWifi.currentSsid().catch(() => ""))) !== name) {
     await step(pause(LOOK_AGAIN_MS));
-    if (Date.now() >= deadline) throw new Error("等待设备 Wi-Fi 连接超时");
+    if (performance.now() >= deadline) throw new Error("等待设备 Wi-Fi 连接超时");
   }
 }
