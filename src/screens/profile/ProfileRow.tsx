@@ -23,7 +23,7 @@ export function ProfileRow({ icon, label, detail, children, onPress }: ProfileRo
   const styles = useStyles();
   const Row = onPress ? Touchable : View;
   return (
-    <Row hitSlop={12} onPress={onPress}>
+    <Row onPress={onPress}>
       <Panel style={styles.row}>
         {icon && <Icon of={icon} size={30} />}
         <Text style={styles.label}>{label}</Text>
