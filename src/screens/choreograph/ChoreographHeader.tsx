@@ -26,7 +26,6 @@ export function ChoreographHeader(props: ChoreographHeaderProps) {
     <View style={styles.header}>
       <BackButton text={t("common.rooms.choreography")} onPress={onBackPress} />
       <View style={styles.commands}>
-        <MovingStop style={styles.stop} />
         <QuietButton
           style={styles.command}
           icon={Robot}
@@ -43,6 +42,7 @@ export function ChoreographHeader(props: ChoreographHeaderProps) {
           disabled={isSaving || exportDisabled}
           onPress={onSave}
         />
+        <MovingStop style={styles.stop} />
       </View>
     </View>
   );

@@ -34,10 +34,10 @@ export function IndexScreen() {
     <Screen backdrop={backdrop} title={showBackButton === "yes" ? t("common.back") : undefined}>
       <View style={[styles.content, { bottom, left, right }]} pointerEvents="box-none">
         <View style={styles.bar}>
-          <MovingStop style={{}} />
           <CustomStatusBar />
           <IconButton icon={Images} label={t("tour.photos.title")} onPress={() => router.push("/(tour)/photos")} />
           <LanguageToggle />
+          <MovingStop />
         </View>
         <View style={styles.buttons}>
           <HomeButton picture={setup} label={t("tour.index.setup")} onPress={() => router.push("/(tour)/config")} />

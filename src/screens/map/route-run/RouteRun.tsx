@@ -69,8 +69,10 @@ export function RouteRun() {
   };
   return (
     <Screen title={t("common.back")} onBack={leave}>
-      <MovingStop style={styles.emergencyStop} />
-      <CustomStatusBar style={styles.chip} />
+      <View style={styles.corner}>
+        <CustomStatusBar />
+        <MovingStop />
+      </View>
       <View style={styles.title}>
         <Text style={styles.route} numberOfLines={1}>
           <Text style={styles.routeLabel}>{t("map.routeRun.route")} </Text>
@@ -130,8 +132,7 @@ export function RouteRun() {
 }
 
 const useStyles = designStyles({
-  emergencyStop: { position: "absolute", right: 236, top: 24 },
-  chip: { position: "absolute", right: 24, top: 24 },
+  corner: { position: "absolute", right: 24, top: 24, flexDirection: "row", gap: 16 },
   title: { ...at(24, 88, 1232, 44), flexDirection: "row", alignItems: "center", gap: 16 },
   route: {
     flexShrink: 1,

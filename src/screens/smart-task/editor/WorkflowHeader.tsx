@@ -47,12 +47,12 @@ export function WorkflowHeader(props: WorkflowHeaderProps) {
       {isRunning && <EmergencyStopSlider size={{ width: 240, height: 50, fontSize: 18 }} />}
       {canEdit && (
         <View style={styles.buttons}>
-          <MovingStop style={styles.stop} />
           <Pill style={styles.button} onPress={onRun}>
             <Play size={scaledWidth(18)} color={colors.go} fill={colors.go} />
             <Text style={styles.label}>{t("common.trialRun")}</Text>
           </Pill>
           <MainButton style={styles.button} icon={Upload} label={t("smartTask.header.exportTask")} onPress={onExport} />
+          <MovingStop style={styles.stop} />
         </View>
       )}
     </View>
