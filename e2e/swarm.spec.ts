@@ -101,7 +101,7 @@ test("three robots are checked, dance together, and one slide stops them all", a
   await expect(page.getByText("Create Task")).toBeHidden();
 });
 
-test("a choreography runs once its music is on every robot", async ({ page, fleet }) => {
+test("a choreography runs once its music is on every robot", async ({ page, fleet, cloud }) => {
   for (const one of fleet.robots) one.change({ tempo: 10 });
   await page.goto("/(swarm)");
   await createTask(page, "Birthday", "My works", "Lilys-Birthday");
@@ -121,8 +121,18 @@ test("a choreography runs once its music is on every robot", async ({ page, flee
   await run(page);
   await expect(page.getByText("Task Complete")).toBeVisible();
 
-  // The robots hold nothing of another work.
+  // Somebody changes it between two dances.
+  [...cloud.content.works].find(({ name }) => name === "Lilys-Birthday")!.modifiedAt = "2026-12-31T10:00:00.000Z";
+  await press(page, "Run again");
+  await press(page, "Confirm & Execute");
+  await expect(page.getByText("material has not been synced")).toBeVisible();
+  await press(page, "OK");
+  await press(page, "Execute");
+  await press(page, "Sync assets");
+  await toast(page, "Assets synced");
   await press(page, "Back");
+
+  // The robots hold nothing of another work.
   await pickFromMenu(page, "Birthday", "Edit");
   await pickWork(page, "My works", "Summer-Party");
   await press(page, "Save");

@@ -49,6 +49,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   // Who drops while the user reads the question still belongs to the run.
   const chosen = useRef<string[]>([]);
   const checks = useRunChecks({
+    task,
     height: 340,
     findRobots() {
       keepOnly(chosen.current);

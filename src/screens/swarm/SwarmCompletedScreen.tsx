@@ -37,6 +37,7 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
     return !fault;
   }
   const checks = useRunChecks({
+    task,
     height: 350,
     findRobots() {
       if (!canRun()) return [];

@@ -10,12 +10,15 @@ import { onAppLeft } from "@/platform/onAppLeft";
 import { type TextKey, useIsWordy, useTranslation } from "@/texts";
 
 import { connectedClients } from "../fleet/useLanDeviceStore";
+import { forgetIfChanged } from "../robots/syncMaterial";
 import { type FleetRun, isLeftAlone, useFleetRun } from "../run/fleetRun";
+import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 import { checkFleet, type Obstacle } from "./checkFleet";
 import { ObstacleDialog } from "./ObstacleDialog";
 import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDetectingDialog";
 
 type RunChecksOptions = {
+  task?: SwarmTask;
   /** Of the safety question in English. */
   height: number;
   /** The addresses of those who shall run. If they are not all there, none, and the user is told why. */
@@ -29,7 +32,7 @@ type RunChecksOptions = {
  * What lies between the wish to run and the run: a question for safety, then the checks. They end when the user turns to
  * another page or another app: no robot shall begin where nobody sees the slide.
  */
-export function useRunChecks({ height, findRobots, gone, onPassed }: RunChecksOptions) {
+export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   const [isAsking, setIsAsking] = useState(false);
@@ -54,6 +57,7 @@ export function useRunChecks({ height, findRobots, gone, onPassed }: RunChecksOp
     if (connectedClients().length === 0) return toastApi.error(t(gone));
     onPassed(ips);
   });
+  const comparing = useFlow(forgetIfChanged);
   useEffect(() => onAppLeft(stop), [stop]);
   const callOff = () => {
     stop();
@@ -72,7 +76,11 @@ export function useRunChecks({ height, findRobots, gone, onPassed }: RunChecksOp
     run();
   };
   return {
-    ask: () => setIsAsking(true),
+    ask() {
+      // While the user reads the question.
+      if (task) comparing.run(task);
+      setIsAsking(true);
+    },
     isChecking: isRunning,
     dialogs: (
       <>

@@ -1,3 +1,5 @@
+import { findOwnWork } from "@/content/export/findOwnWork";
+import { ownerNow } from "@/content/ownerNow";
 import { readySound } from "@/content/robot-files/copySounds";
 import { uploadToCpyparty, uploadVideoMimicActionTxt } from "@/content/robot-files/directUpload";
 import { buildNormalizedAudioFileName } from "@/content/robot-files/soundFiles";
@@ -14,6 +16,7 @@ import { trimmedText } from "@/core/fromOutside";
 import { lan } from "@/platform/lan";
 
 import { PORT, urlOf } from "../fleet/meet";
+import { forgetMaterial, type SwarmTask } from "../tasks/useSwarmTaskStore";
 
 /** A robot that twice in a row takes no connection within that time is gone. */
 const ABSENT_MS = 5_000;
@@ -95,4 +98,12 @@ async function noticeAbsence(ip: string, absence: AbortController) {
     misses = (await lan.hasListener(ip, PORT, ABSENT_MS)) ? 0 : misses + 1;
     if (misses > 1) absence.abort();
   }
+}
+
+/** The robots would perform the work as it was before somebody has changed it. */
+export async function forgetIfChanged(step: Step, { id, workMapping, workModified }: SwarmTask) {
+  if (!workModified) return;
+  const lookup = findOwnWork(workMapping.trim(), ownerNow().robotType, { signal: step.signal, silent: true });
+  const work = await step(lookup.catch(() => undefined));
+  if (work && trimmedText(work.item?.last_modified) !== workModified) forgetMaterial(id);
 }

@@ -2,7 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { keepFilesInMemory } from "@/content/run/simulated";
-import { pause } from "@/core/flow";
+import { createFlow } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
 import { files } from "@/platform/files";
@@ -11,6 +11,7 @@ import { testUser } from "../../../../simulator/cloud/accountRecords";
 import type { SimulatedRobot } from "../../../../simulator/robot/robot";
 import { connectFleet, type SimulatedFleet, startSimulatedFleet, watchScreen } from "../simulatedFleet";
 import { getTaskById, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
+import { forgetIfChanged } from "./syncMaterial";
 import { useMaterialSync } from "./useMaterialSync";
 
 const PUT = "PUT /:path*";
@@ -70,19 +71,17 @@ test("every robot gets songs and own motions, each fetched once; the task knows 
 });
 
 test("a work that was changed since must be synced again", async () => {
-  const { unmount } = sync();
+  sync();
   await vi.waitFor(() => expect(toast()).toBe("Assets synced"));
-  unmount();
-  const visit = () => renderHook(() => useMaterialSync(getTaskById(task.id), ips));
-  fleet.cloud.received.length = 0;
-  const { unmount: leave } = visit();
-  await vi.waitFor(() => expect(fleet.cloud.received).toHaveLength(1));
-  await pause(100);
-  leave();
+  const compare = () =>
+    new Promise<void>((resolve) => {
+      createFlow((isRunning) => isRunning || resolve()).run(forgetIfChanged, getTaskById(task.id)!);
+    });
+  await compare();
   expect(getTaskById(task.id)?.workActionNames).toBeDefined();
   [...fleet.cloud.content.works].find(({ name }) => name === "Summer-Party")!.modifiedAt = "2026-12-31T10:00:00.000Z";
-  visit();
-  await vi.waitFor(() => expect(getTaskById(task.id)?.workActionNames).toBeUndefined());
+  await compare();
+  expect(getTaskById(task.id)?.workActionNames).toBeUndefined();
 });
 
 test.each<[string, (robot: SimulatedRobot) => void]>([

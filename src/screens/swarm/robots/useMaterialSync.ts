@@ -1,16 +1,12 @@
-import { useEffect, useEffectEvent } from "react";
-
-import { findOwnWork } from "@/content/export/findOwnWork";
 import { ownerNow } from "@/content/ownerNow";
 import { useFlow } from "@/core/flow";
-import { trimmedText } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useOnLeave } from "@/core/useOnLeave";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { useTranslation } from "@/texts";
 
 import { idOf } from "../fleet/useLanDeviceStore";
-import { forgetMaterial, forgetSyncedMusic, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
+import { forgetSyncedMusic, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 import { SyncError, syncSwarmChoreographyMaterial } from "./syncMaterial";
 
 /** Puts the task's choreography onto the ticked robots. It ends with the page. */
@@ -46,14 +42,5 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
     }
   });
   useOnLeave(stop);
-
-  /** The robots would perform the work as it was before somebody has changed it. */
-  const comparing = useFlow(async (step, { id, workMapping, workModified }: SwarmTask) => {
-    const lookup = findOwnWork(workMapping.trim(), ownerNow().robotType, { signal: step.signal, silent: true });
-    const work = await step(lookup.catch(() => undefined));
-    if (work && workModified && trimmedText(work.item?.last_modified) !== workModified) forgetMaterial(id);
-  });
-  const compare = useEffectEvent(() => task?.workActionNames && comparing.run(task));
-  useEffect(() => void compare(), []);
   return { sync: () => run(), isSyncing: isRunning };
 }
