@@ -59,8 +59,8 @@ export function keepClients(ips: string[]) {
   refreshDevices();
 }
 
-/** A robot that was found at two addresses is shown at the first. */
-export function dedupeLanDevicesByAccid(devices: LanDevice[]) {
+/** A robot that was found at two addresses is shown, and gets its order, at the first. */
+export function dedupeLanDevicesByAccid<Device extends Pick<LanDevice, "ip" | "accid">>(devices: Device[]) {
   const seen = new Set<string>();
   return devices.filter((device) => {
     const accid = device.accid?.trim();

@@ -4,7 +4,7 @@ import type { RobotMessage } from "@/robot-link/robotMessage";
 
 import { createWsClient } from "../fleet/createWsClient";
 import { urlOf } from "../fleet/meet";
-import { getClient } from "../fleet/useLanDeviceStore";
+import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import type { Order } from "./order";
 import { interrupt, interruptIfPerforming, look } from "./sight";
 import { type Doing, isAtRest, LONGEST_RUN_MS, startedRobot, type StartedRobot, tellDoing } from "./startedRobots";
@@ -28,6 +28,8 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
   const life = createFlow();
   const tell = (now: Doing) => tellDoing(accid, now);
   const isIt = (wanted: (robot: StartedRobot) => boolean) => wanted(startedRobot(accid)!);
+  /** A newer search may have found it at another address. */
+  const clientNow = () => connectedClients().find((found) => found.accid === accid) ?? client;
   /** Nobody has seen it perform, and it has not refused. */
   let mayBegin = doing === "ordered";
   /** Since when it is out of reach. Slides that have failed meanwhile make nobody wait longer. */
@@ -35,7 +37,7 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
 
   /** Tells what is seen of the robot; `rest` is what it means that it is still. */
   async function watch(step: Step, rest?: Doing, see = look) {
-    const sight = await step(see(client, accid));
+    const sight = await step(see(clientNow(), accid));
     awaySince = sight === "lost" ? (awaySince ?? performance.now()) : undefined;
     if (sight === "performing") {
       mayBegin = false;
@@ -82,11 +84,11 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
   async function perform(step: Step, { give, isEnd }: Order) {
     try {
       for (let told = give(client.api.until(step)); ;) {
-        const { data } = await step(endOf(step, told));
-        told = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
+        const end = await step(endOf(step, told));
+        if (end) told = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
         told.catch(() => {});
         await step(pause(REPORTED_MS));
-        const isDone = !isRefusal(data);
+        const isDone = !!end && !isRefusal(end.data);
         if (!isDone) mayBegin = false;
         if (await step(settles(step, isDone ? "done" : "failed"))) return;
         if (awaySince) throw new Error("It may still perform");
@@ -97,7 +99,7 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
     }
   }
 
-  /** A robot without power closes no socket, and an answer can get lost: neither may keep the run going. */
+  /** None, if it has not performed for long: one without power closes no socket, and an answer can get lost. */
   async function endOf(step: Step, told: Promise<RobotMessage>) {
     for (let seenAt = performance.now(); performance.now() - seenAt < SILENT_MS;) {
       const end = await step(Promise.race([told, pause(mayBegin ? LOOK_AGAIN_MS : STILL_THERE_MS)]));
@@ -105,7 +107,6 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
       // Its silence drops the connection, and with it the order.
       if ((await step(watch(step))) === "performing") seenAt = performance.now();
     }
-    throw new Error("It has ended without a word");
   }
 
   const run = (task: (step: Step) => Promise<void>) =>

@@ -2,7 +2,8 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vi
 
 import { keepOnly, leaveFleet } from "../fleet/scan";
 import { getClient } from "../fleet/useLanDeviceStore";
-import { connectFleet, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+import { openAir } from "../../../../simulator/air";
+import { connectFleet, ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 import { interruptSwarmAction, startFleetRun, useFleetRun } from "./fleetRun";
 import { mayMove, useStartedRobots } from "./startedRobots";
@@ -338,4 +339,46 @@ test("one that confirms the interrupt and dances on keeps the slide", async () =
   fleet.robots[0]!.recover("request_interrupt_action_joystick");
   expect(await interrupt()).toBe(true);
   expect([phase(), dancing()]).toEqual(["over", []]);
+});
+
+test("one that has ended without a word may be led by somebody else from then on", async () => {
+  const [first] = fleet.robots;
+  first!.manner("request_dance", { title: "nothing" });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
+  const startedAt = performance.now();
+  startFleetRun(task(), ips);
+  await pass(() => performance.now() > startedAt + 13_000);
+  first!.change({ controller_sequence_state: "running" });
+  await pass(() => performance.now() > startedAt + 18_000);
+  expect([phase(), isAstray(), dancing()]).toEqual(["failed", true, [0]]);
+});
+
+test("a robot that was found at two addresses gets its order once", async () => {
+  const ip = ipOf(9);
+  const end = await openAir(ip, 5000, () => fleet.robots[0]!.port);
+  const found = await connectFleet(4);
+  expect(found).toContain(ip);
+  startFleetRun(task(), found);
+  await dance();
+  await becomes("completed");
+  expect(fleet.told("request_dance")).toEqual([0, 1, 2]);
+  end();
+});
+
+test("one that comes back at another address is found by the next search, and stopped with the same slide", async () => {
+  const [moved] = fleet.robots;
+  slowly();
+  moved!.change({ tempo: 0.1 });
+  startFleetRun(task(), ips);
+  await dance();
+  moved!.change({ ssid: "Elsewhere" });
+  moved!.drop();
+  const end = await openAir(ipOf(9), 5000, () => moved!.port);
+  void interrupt();
+  await dance(1);
+  await connectFleet(3);
+  await becomes("over");
+  expect(dancing()).toEqual([]);
+  moved!.change({ ssid: "Home" });
+  end();
 });

@@ -3,7 +3,7 @@ import { create } from "zustand";
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 
-import { idOf } from "../fleet/useLanDeviceStore";
+import { dedupeLanDevicesByAccid, idOf } from "../fleet/useLanDeviceStore";
 import { orderOf, type Work } from "./order";
 import { createPerformer, type Performer } from "./Performer";
 import { isAtRest, mayMove, startedRobot, type StartedRobot, useStartedRobots } from "./startedRobots";
@@ -35,7 +35,8 @@ export function startFleetRun(task: Work | undefined, ips: string[]) {
   running.stop();
   const order = orderOf(task);
   if (typeof order === "string") return useFleetRun.setState({ phase: order });
-  cast = take(ips.map((ip) => ({ ip, accid: idOf(ip), startedAt: Date.now(), doing: "ordered" })));
+  const robots = ips.map((ip): StartedRobot => ({ ip, accid: idOf(ip), startedAt: Date.now(), doing: "ordered" }));
+  cast = take(dedupeLanDevicesByAccid(robots));
   useFleetRun.setState({ phase: "running" });
   // All have their order before any answer is waited for.
   for (const performer of cast) performer.perform(order);
