@@ -2,8 +2,8 @@ import { i18n } from "@/texts";
 
 import { type Matcher, ResponseTimeoutError, type RobotMessage } from "./robotMessage";
 
-type PendingRequest = {
-  guid: string;
+type Question = { title: string; guid: string };
+type PendingRequest = Question & {
   matcher: Matcher;
   resolve(reply: RobotMessage): void;
   reject(error: Error): void;
@@ -18,9 +18,11 @@ export class PendingRequests {
   private requests = new Set<PendingRequest>();
   /** What is said under these guids concerns nobody any more. */
   private givenUp = new Set<string>();
+  /** By title, the guid of the last request that got its answer: said twice, it is not the next one's. */
+  private answered = new Map<string, string>();
 
   /** Once `signal` is aborted, the promise stays open for ever. */
-  wait(guid: string, matcher: Matcher, timeoutMs: number, onTimeout: () => void, signal?: AbortSignal) {
+  wait({ title, guid }: Question, matcher: Matcher, timeoutMs: number, onTimeout: () => void, signal?: AbortSignal) {
     return new Promise<RobotMessage>((resolve, reject) => {
       const timer = setTimeout(() => {
         request.giveUp();
@@ -31,7 +33,7 @@ export class PendingRequests {
         this.settle(request);
         this.givenUp.add(guid);
       };
-      const request = { guid, matcher, resolve, reject, timer, giveUp, signal };
+      const request = { title, guid, matcher, resolve, reject, timer, giveUp, signal };
       this.requests.add(request);
       signal?.addEventListener("abort", giveUp);
     });
@@ -41,9 +43,11 @@ export class PendingRequests {
   take(message: RobotMessage) {
     const accepting = [...this.requests].filter(({ matcher }) => matcher(message));
     const own = accepting.find(({ guid }) => guid === message.guid);
-    const request = own ?? (this.givenUp.has(message.guid) ? undefined : accepting[0]);
+    const isNews = ({ title }: Question) => this.answered.get(title) !== message.guid;
+    const request = own ?? (this.givenUp.has(message.guid) ? undefined : accepting.find(isNews));
     if (!request) return false;
     this.settle(request);
+    this.answered.set(request.title, request.guid);
     // A robot may answer with the title alone.
     request.resolve({ ...message, data: Object(message.data) });
     return true;

@@ -98,7 +98,7 @@ export function createWsClient(url: string, options: Options = {}) {
     if (!connection.isOpen()) throw new Error("WebSocket not connected");
     const framesBefore = receivedFrames;
     const noticeSilence = () => provesSilence(timeoutMs) && giveUpIfSilentSince(framesBefore);
-    const reply = requests.wait(message.guid, matcher, timeoutMs, noticeSilence, signal);
+    const reply = requests.wait(message, matcher, timeoutMs, noticeSilence, signal);
     send(message);
     return reply;
   };
@@ -117,7 +117,7 @@ export function createWsClient(url: string, options: Options = {}) {
     },
     /** The next message that nobody has asked for and that is so. */
     waitFor: (matcher: Matcher, timeoutMs: number, signal?: AbortSignal) =>
-      requests.wait(newGuid(), matcher, timeoutMs, () => {}, signal),
+      requests.wait({ title: "", guid: newGuid() }, matcher, timeoutMs, () => {}, signal),
     /** Without any sign of life until then, the robot counts as gone. */
     expectSign: (withinMs: number) => void setTimeout(giveUpIfSilentSince, withinMs, receivedFrames),
   };
