@@ -166,6 +166,20 @@ test("a saved task gets another name, and a dance of the other line", async ({ p
   await expect(page.getByText("No tasks")).toBeVisible();
 });
 
+test("a task finds its robots again that another one has let go of", async ({ page, fleet }) => {
+  for (const one of fleet.robots) one.change({ tempo: 10 });
+  await keepTask(page, ["HU_Q73_01_001", "HU_Q73_01_007"]);
+  await page.goto("/swarmTaskList");
+  await createTask(page, "Solo", "Official works", "Disco Fever");
+  await press(page, "Add Devices");
+  await robot(page, "HU_Q73_01_001").click();
+  await run(page);
+  await expect(page.getByText("Task Complete")).toBeVisible();
+  await press(page, "Back");
+  await page.getByRole("button", { name: "Execute" }).last().click();
+  await expect(robot(page, "HU_Q73_01_007")).toBeChecked();
+});
+
 test("the slide of a run outlives its page, and a robot that is gone keeps it", async ({ page, fleet }) => {
   const devices = ["HU_Q73_01_001", "HU_Q73_01_007"];
   await keepTask(page, devices);

@@ -1,5 +1,5 @@
 import { router, useLocalSearchParams } from "expo-router";
-import { useEffect, useRef } from "react";
+import { useEffect, useEffectEvent, useRef } from "react";
 import { Text, View } from "react-native";
 
 import teamLight from "@/assets/swarm/team-light.webp";
@@ -39,12 +39,14 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const isSearching = useLanDeviceStore(({ scanning, connecting }) => scanning || connecting);
   const { robots, ticked, isFull, toggle, untickAll } = useTickedRobots(task?.devices);
   const { sync, isSyncing } = useMaterialSync(task, ticked);
-  // Those of an earlier visit are still there.
-  useEffect(() => {
-    if (connectedClients().length === 0) return scanAndConnectAll();
+  // Those of an earlier visit are still there, unless another task has let go of them.
+  const meetRobots = useEffectEvent(() => {
+    const present = connectedClients().map(({ accid }) => accid);
+    if (present.length === 0 || task?.devices.some((accid) => !present.includes(accid))) return scanAndConnectAll();
     console.log("[swarm] executeDevice mount: reuse existing ws devices, skip rescan");
     void phoneWifi.hold("fleet");
-  }, []);
+  });
+  useEffect(() => meetRobots(), []);
 
   // Who drops while the user reads the question still belongs to the run.
   const chosen = useRef<string[]>([]);
