@@ -15,7 +15,7 @@ export const useStyles = designStyles({
   // It ends before the button.
   details: { position: "absolute", left: 200, top: 64, width: 760, gap: 8 },
   row: { height: 32, flexDirection: "row", alignItems: "center", gap: 8 },
-  label: { width: 168, fontSize: 18, lineHeight: 26, color: colors.muted },
+  label: { flexShrink: 0, width: 168, fontSize: 18, lineHeight: 26, color: colors.muted },
   work: { flexShrink: 1, fontSize: 18, lineHeight: 26, fontWeight: "500", color: colors.text },
   time: { fontSize: 18, lineHeight: 26, color: colors.text },
   chip: {
