@@ -6,6 +6,7 @@ import { endings, type Simulated, startSimulated, toastNow } from "@/content/run
 import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
+import { useUserStore } from "@/core/useUserStore";
 import { modeNameOf } from "@/robot-controls/hand/modesLeft";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { useStops } from "@/robot-controls/stop/stops";
@@ -304,6 +305,15 @@ test("left before it has answered the start, the robot is led out again, with a 
   await status("Walk");
   await vi.waitFor(() => expect(hasStop()).toBe(false));
   expect([told(), toastNow()]).toEqual([["stop_teaching"], undefined]);
+});
+
+test("an expired login is told before anything is taught", async () => {
+  simulated.cloud.answer("GET /main/api/v1/users/me", { status: 401 });
+  const teaching = open();
+  await vi.waitFor(() => expect(useUserStore.getState().isSessionExpired).toBe(true));
+  teaching.leave();
+  simulated.cloud.recover("GET /main/api/v1/users/me");
+  useUserStore.getState().setSessionExpired(false);
 });
 
 test("a name that is taken is asked about, and a robot that keeps silent holds nobody back", async () => {

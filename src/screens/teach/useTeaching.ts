@@ -13,9 +13,11 @@ import { RequestError } from "@/core/http/request";
 import { useIsCovered } from "@/core/overlays/covered";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
+import { getInfo } from "@/core/session/getInfo";
 import { useFlows } from "@/core/useFlows";
 import { until } from "@/core/until";
 import { useOnLeave } from "@/core/useOnLeave";
+import { useUserStore } from "@/core/useUserStore";
 import { inTime } from "@/platform/inTime";
 import { onBack } from "@/platform/onBack";
 import { modes } from "@/robot-controls/hand/modes";
@@ -47,6 +49,11 @@ export function useTeaching() {
   const mode = useTeachingMode();
   /** The robot's last recording, from before this one was to end. */
   const lastRecording = useRef<ReturnType<typeof readRecording>>(undefined);
+
+  // Told only at the export, an expired login would cost the recording: whoever signs in anew leaves this screen.
+  useEffect(() => {
+    getInfo().catch(({ status }) => status === 401 && useUserStore.getState().setSessionExpired(true));
+  }, []);
 
   /** Whether the robot has the power, and stands. If not, the user is told. */
   async function isReady(step: Step) {
