@@ -8,7 +8,7 @@ import type { Reply } from "@/robot-link/robotMessage";
 import { useStops } from "../stop/stops";
 import { leaveMode } from "./leaveMode";
 import { isImitating, type ModeName, modes } from "./modes";
-import { modeNameOf, modeOf, rememberMode } from "./modesLeft";
+import { modeNameOf, rememberMode } from "./modesLeft";
 import { followOrder, lapseOrders, readying, REPORT_MS, whileHeard } from "./orders";
 import { useHand } from "./useHand";
 
@@ -114,7 +114,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
     robot: commands(),
     into: commands,
     async leaveMode() {
-      const mode = entry && modeOf(accid);
+      const mode = entry && modes[entry.name];
       if (!mode) return undefined;
       // Before it has arrived there, it would refuse to leave.
       await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_MS);

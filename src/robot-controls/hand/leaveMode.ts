@@ -6,7 +6,7 @@ import { link } from "@/robot-link/link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
 import { untilStopsAreSeen } from "../stop/stops";
-import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName } from "./modes";
+import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName, modes } from "./modes";
 import { modeNameOf, modeOf, rememberMode } from "./modesLeft";
 import { useHand } from "./useHand";
 
@@ -44,7 +44,7 @@ export const stayInMode = leaving.stop;
 export function walkAgain(kept?: ModeName) {
   isAtRest = false;
   const robot = robotNow();
-  const isLeft = robot.isConnected && modeNameOf(robot.accid) !== kept && modeOf(robot.accid)?.isIn(robot);
+  const isLeft = robot.isConnected && modeOf(robot) && !(kept && modes[kept].isIn(robot));
   if (isLeft && !useHand.getState().isLeaving) leaveMode(robot.accid);
 }
 /** The same for what is offered only once it walks. */
@@ -59,15 +59,15 @@ async function leadOut(step: Step, accid: string, askedAt: number) {
   if (!(await step(isBack)) || isAtRest || robotNow().accid !== accid) return;
   // Another one may take its place meanwhile.
   step.atEnd(useRobotStore.subscribe(({ robot }) => robot.accid && robot.accid !== accid && step.stop()));
-  const mode = modeOf(accid);
   const leftMs = Math.max(0, askedAt + ENTERING_MS - performance.now());
-  if (mode && (await step(until(useRobotStore, ({ robot }) => mode.isIn(robot), leftMs)))) {
+  if (modeNameOf(accid) && (await step(until(useRobotStore, ({ robot }) => !!modeOf(robot), leftMs)))) {
     do {
       await step(until(useRobotStore, ({ robot }) => !isRunning(robot)));
       await step(pause(STAYING_MS));
     } while (isRunning(robotNow()));
     await step(untilStopsAreSeen());
-    if (mode.isIn(robotNow())) {
+    const mode = modeOf(robotNow());
+    if (mode) {
       // Without its answer, its state tells.
       await step(inTime(mode.leave(createRobotApi(link).until(step)), LEAVING_MS));
       await step(until(useRobotStore, ({ robot }) => !mode.isIn(robot), LEAVING_MS));

@@ -3,7 +3,7 @@ import type { Moves } from "@/robot-link/robotApi";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 /** What a robot must be led out of, or it can neither be driven nor do anything else. */
-type Mode = {
+export type Mode = {
   /** By the robot's own report. */
   isIn(robot: Reported): boolean;
   leave(robot: Moves): Promise<Reply>;

@@ -1,8 +1,9 @@
 import { fieldsOf } from "@/core/fromOutside";
 import { createStoredStore } from "@/platform/createStoredStore";
 import { useRobotStore } from "@/robot-link";
+import type { Reported } from "@/robot-link/useRobotStore";
 
-import { type ModeName, modes } from "./modes";
+import { type Mode, type ModeName, modes } from "./modes";
 
 type Names = Partial<Record<string, ModeName>>;
 
@@ -19,12 +20,12 @@ const useModesLeft = createStoredStore(
 export const rememberMode = (accid: string, name?: ModeName) =>
   useModesLeft.setState(({ names }) => ({ names: { ...names, [accid]: name } }));
 export const modeNameOf = (accid: string) => useModesLeft.getState().names[accid];
-export function modeOf(accid: string) {
-  const name = modeNameOf(accid);
-  return name && modes[name];
+/** The mode that a robot is in, if the app has led it into one: by now, that may be another one. */
+export function modeOf(robot: Reported): Mode | undefined {
+  const name = modeNameOf(robot.accid);
+  return name && [modes[name], ...Object.values(modes)].find((mode) => mode.isIn(robot));
 }
 
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  const mode = modeOf(robot.accid);
-  if (robot.isConnected && mode?.isIn(before) && !mode.isIn(robot)) rememberMode(robot.accid, undefined);
+  if (robot.isConnected && modeOf(before) && !modeOf(robot)) rememberMode(robot.accid, undefined);
 });

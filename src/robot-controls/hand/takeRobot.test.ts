@@ -137,6 +137,18 @@ test("over the next link, too", async () => {
   await reported("Walk");
 });
 
+test("a robot that would not leave one mode for another is led out of the one that it is in", async () => {
+  const teaching = await taken(({ into }) => into("teaching").requestEnterTeaching());
+  await reported("Teaching");
+  robot.answer("request_stop_teaching", undefined);
+  teaching.end();
+  await vi.waitFor(() => expect(titles()).toContain("stop_teaching"));
+  const { end } = await taken(dance);
+  robot.recover("request_stop_teaching");
+  end();
+  await reported("Walk");
+});
+
 test("but not another robot, which has its place by then", async () => {
   const { end } = await taken(dance);
   await reported("Menu");
