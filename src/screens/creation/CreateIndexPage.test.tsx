@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
-import { beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
 
 import { type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
 import { OverlayHost } from "@/core/overlays/Overlay";
@@ -30,6 +30,23 @@ test("beside the tasks, works that can't be loaded keep silent, and say so where
   expect(toastNow()).toBeUndefined();
   cloud.recover(works);
   route.params = {};
+});
+
+test("a work that is gone although the answer got lost goes from the list", async () => {
+  const { fetch } = globalThis;
+  vi.spyOn(globalThis, "fetch").mockImplementation(async (address, init) => {
+    const reply = await fetch(address, init);
+    if (init?.method === "DELETE") throw new TypeError("The answer is lost");
+    return reply;
+  });
+  render(<CreateIndexPage />, { wrapper: OverlayHost });
+  fireEvent.click(await screen.findByLabelText("Actions Summer-Party"));
+  fireEvent.click(await screen.findByText("Delete"));
+  await screen.findByText(/cannot be recovered/);
+  fireEvent.click(screen.getAllByText("Delete").at(-1)!);
+  await vi.waitFor(() => expect(toastNow()).toBeDefined());
+  await vi.waitFor(() => expect(screen.queryByText("Summer-Party")).toBeNull());
+  vi.restoreAllMocks();
 });
 
 test("a question about a work stays with the robots of its type; with another type, it closes and the work goes", async () => {

@@ -43,6 +43,8 @@ export function useRowActions({ works, tasks }: Libraries) {
       try {
         await step(erase(row, step));
       } catch (error) {
+        // Perhaps only the answer got lost.
+        if (row.kind !== "task") void works.renew();
         return tellFailure(error, "common.deleteFailed");
       }
       toastApi.success(i18n.t("common.deleteSuccess"));
