@@ -14,14 +14,16 @@ type Source = { userId: string; address: string; name: string; id: string };
 
 /** Copies a sound file to where it stays for the user; nothing when that fails. */
 export async function importAudioFileToStableLocation({ userId, address, name, id }: Source) {
+  const folder = `${files.documentsFolder}${FOLDER}${safeUserIdForPath(userId)}/`;
+  const target = `${folder}${id}${extensionOf(name) ?? extensionOf(address) ?? ".mp3"}`;
   try {
-    const folder = `${files.documentsFolder}${FOLDER}${safeUserIdForPath(userId)}/`;
     await files.makeFolder(folder);
-    const target = `${folder}${id}${extensionOf(name) ?? extensionOf(address) ?? ".mp3"}`;
     await files.copy(address, target);
     return target;
   } catch (error) {
     console.warn("[importedMusicCache] copy failed", error);
+    // On a full device, what has come in would stay for ever.
+    await removeImportedMusicFile(target);
     return undefined;
   }
 }

@@ -7,6 +7,7 @@ import { useUserStore } from "@/core/useUserStore";
 import { deviceStorage } from "@/platform/deviceStorage";
 import { files } from "@/platform/files";
 
+import { isThere } from "./importedFiles";
 import { deleteImportedMusic, loadImportedMusic, useImportedMusic } from "./importedMusic";
 import { importPickedAudioAssets } from "./importMusic";
 
@@ -53,6 +54,13 @@ test("an import belongs to whoever began it, and is kept also after the next one
   await importPickedAudioAssets([{ address: "http://phone/x", name: "Three.mp3" }]);
   expect(toastNow()).toBe("Could not copy audio to app storage. Please try again.");
   expect(namesOf("138")).toEqual(["One.MP3", "Two.wav"]);
+
+  const copying = vi.spyOn(files, "copy").mockImplementationOnce(async (_, to) => {
+    await files.write(to, "so");
+    throw new Error("No space left on device");
+  });
+  await importPickedAudioAssets([{ address: "http://phone/x", name: "Three.mp3" }]);
+  expect(await isThere(copying.mock.lastCall![1])).toBe(false);
 
   expect(deleteImportedMusic("138", one!.id)).toBe(one!.uri);
   expect(namesOf("138")).toEqual(["Two.wav"]);
