@@ -127,6 +127,20 @@ test("a robot that leaves its mode by itself is told nothing, and has a stop unt
   expect(titles()).toEqual([]);
 });
 
+test("whoever wants something of a robot that is out of reach does not get it later, when nobody expects that", async () => {
+  const { end } = await taken(dance);
+  await reported("Menu");
+  robot.leave();
+  await until(useRobotStore, (state) => !state.robot.isConnected);
+  end();
+  void taken(({ robot }) => robot.requestLieDown());
+  await pause(1_000);
+  robot.comeBack();
+  await reported("Walk");
+  await pause(500);
+  expect(titles()).not.toContain("lie_down");
+});
+
 test("over the next link, too", async () => {
   const { end } = await taken(dance);
   await reported("Menu");

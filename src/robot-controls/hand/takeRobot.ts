@@ -39,6 +39,8 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   const hold = seize(job, step.stop);
   step.atEnd(() => hold.end("over"));
+  // Out of reach, it refuses at once: nobody expects it to obey once it is back.
+  if (!robotNow().isConnected) return hold;
   walkAgain(job.keepsMode);
   await step(Promise.race([untilPutRight(), pause(PATIENCE_MS)]));
   await step(standing());
