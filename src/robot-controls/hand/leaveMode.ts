@@ -59,14 +59,16 @@ async function leadOut(step: Step, accid: string, askedAt: number) {
   if (!(await step(isBack)) || isAtRest || robotNow().accid !== accid) return;
   // Another one may take its place meanwhile.
   step.atEnd(useRobotStore.subscribe(({ robot }) => robot.accid && robot.accid !== accid && step.stop()));
+  // From dance to dance, it may have left the mode and come back.
+  const name = modeNameOf(accid);
   const leftMs = Math.max(0, askedAt + ENTERING_MS - performance.now());
-  if (modeNameOf(accid) && (await step(until(useRobotStore, ({ robot }) => !!modeOf(robot), leftMs)))) {
+  if (name && (await step(until(useRobotStore, ({ robot }) => !!modeOf(robot, name), leftMs)))) {
     do {
       await step(until(useRobotStore, ({ robot }) => !isRunning(robot)));
       await step(pause(STAYING_MS));
     } while (isRunning(robotNow()));
     await step(untilStopsAreSeen());
-    const mode = modeOf(robotNow());
+    const mode = modeOf(robotNow(), name);
     if (mode) {
       // Without its answer, its state tells.
       await step(inTime(mode.leave(createRobotApi(link).until(step)), LEAVING_MS));

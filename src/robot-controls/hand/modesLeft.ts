@@ -21,8 +21,7 @@ export const rememberMode = (accid: string, name?: ModeName) =>
   useModesLeft.setState(({ names }) => ({ names: { ...names, [accid]: name } }));
 export const modeNameOf = (accid: string) => useModesLeft.getState().names[accid];
 /** The mode that a robot is in, if the app has led it into one: by now, that may be another one. */
-export function modeOf(robot: Reported): Mode | undefined {
-  const name = modeNameOf(robot.accid);
+export function modeOf(robot: Reported, name = modeNameOf(robot.accid)): Mode | undefined {
   return name && [modes[name], ...Object.values(modes)].find((mode) => mode.isIn(robot));
 }
 
