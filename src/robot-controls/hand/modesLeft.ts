@@ -26,5 +26,6 @@ export function modeOf(robot: Reported, name = modeNameOf(robot.accid)): Mode | 
 }
 
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  if (robot.isConnected && modeOf(before) && !modeOf(robot)) rememberMode(robot.accid, undefined);
+  const name = modeNameOf(robot.accid);
+  if (robot.isConnected && name && modes[name].isIn(before) && !modeOf(robot)) rememberMode(robot.accid, undefined);
 });
