@@ -1,8 +1,9 @@
 import type { Step } from "@/core/flow";
+import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { type Reply, robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { beginPatience, Refusal, succeed } from "./answers";
+import { beginPatience, PATIENCE_MS, Refusal, succeed } from "./answers";
 
 /** Of `process_status`. */
 export const MAPPING = 1;
@@ -25,6 +26,13 @@ export async function holdMap(step: Step) {
   step.atEnd(letGo);
   await step(before);
   return letGo;
+}
+
+/** Another tablet may have loaded another map meanwhile: what is listed, saved or deleted would be that one's. */
+export async function isStillLoaded(step: Step, name: string) {
+  const { loaded_map_name } = await step(succeed(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
+  if (loaded_map_name !== name) showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
+  return loaded_map_name === name;
 }
 
 /** A robot with a map neither loads another one nor makes one. */

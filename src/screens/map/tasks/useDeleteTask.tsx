@@ -8,6 +8,7 @@ import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useTranslation } from "@/texts";
 
 import { PATIENCE_MS, succeed, tellFailure } from "../answers";
+import { isStillLoaded } from "../loadMap";
 
 /** Asks before it deletes a guide point or a route; the question stays until the robot has done it. */
 export function useDeleteTask(mapId: string, content: string, onDeleted: () => void) {
@@ -20,6 +21,7 @@ export function useDeleteTask(mapId: string, content: string, onDeleted: () => v
     setDeleting(task);
     step.atEnd(() => setDeleting((last) => (last === task ? undefined : last)));
     try {
+      if (!(await step(isStillLoaded(step, mapId)))) return setName(undefined);
       await step(succeed(robotApi.requestDeleteTask(mapId, task, PATIENCE_MS)));
     } catch (error) {
       if (error instanceof ResponseTimeoutError) tellFailure(error);

@@ -1,9 +1,9 @@
-import { fireEvent, render, screen } from "@testing-library/react";
+import { act, fireEvent, render, screen } from "@testing-library/react";
 import { Text } from "react-native";
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 
 import { type Simulated, startSimulated } from "@/content/run/simulated";
-import { createFlow } from "@/core/flow";
+import { createFlow, pause } from "@/core/flow";
 import { OverlayHost } from "@/core/overlays/Overlay";
 import { Touchable } from "@/core/views/Touchable";
 import { i18n } from "@/texts";
@@ -12,6 +12,7 @@ import { loadMap } from "../loadMap";
 import { emptyForm } from "../stations/formRules";
 import { isOutdated } from "./loadRoute";
 import { stationTask, tasksOf } from "./robotTask";
+import { useDeleteTask } from "./useDeleteTask";
 import { useSaveTask } from "./useSaveTask";
 import { useSaves } from "./useTasks";
 
@@ -115,4 +116,26 @@ test("nothing is saved into another map", async () => {
   fireEvent.click(screen.getByText("Save"));
   await screen.findByText("Current map and task have changed, please reselect");
   expect([saved(), onSaved.mock.calls.length]).toEqual([false, 0]);
+});
+
+function Deleter() {
+  const { askToDelete, question } = useDeleteTask(museum, "Sure?", () => {});
+  return (
+    <>
+      <Touchable onPress={() => askToDelete("Foyer")}>
+        <Text>Ask</Text>
+      </Touchable>
+      {question}
+    </>
+  );
+}
+
+test("what another map lists under the same name is not deleted from this one", async () => {
+  robot.change({ loaded_map_name: "Depot" });
+  render(<Deleter />, { wrapper: OverlayHost });
+  fireEvent.click(screen.getByText("Ask"));
+  await act(() => pause(400));
+  fireEvent.click(screen.getByText("Delete"));
+  await vi.waitFor(() => expect(screen.queryByText("Sure?")).toBeNull());
+  expect(guidePoint("Foyer")).toBeDefined();
 });

@@ -2,13 +2,12 @@ import { useIsFocused } from "expo-router";
 import { useEffect, useRef, useState } from "react";
 
 import { createFlow, type Step } from "@/core/flow";
-import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { robotApi } from "@/robot-link";
-import { i18n, useTranslation } from "@/texts";
+import { useTranslation } from "@/texts";
 
 import { PATIENCE_MS, succeed } from "../answers";
-import { holdMap } from "../loadMap";
+import { holdMap, isStillLoaded } from "../loadMap";
 import { outdateRoute } from "./loadRoute";
 import type { RobotTask } from "./robotTask";
 import { readTasks, useSaves } from "./useTasks";
@@ -50,11 +49,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
   /** Tells whether it was saved. */
   async function send(step: Step, values: Values, mayOverwrite = false): Promise<boolean> {
     const letGo = await step(holdMap(step));
-    const { loaded_map_name } = await step(succeed(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
-    if (loaded_map_name !== mapId) {
-      showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
-      return false;
-    }
+    if (!(await step(isStillLoaded(step, mapId)))) return false;
     const tasks = await step(readTasks(step));
     const task = build(tasks, values);
     if (!task) {
