@@ -26,8 +26,9 @@ export function ErrorToastList() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { toasts } = useErrorToasts();
+  const isOverMap = toasts.some(({ isBesideButton }) => isBesideButton);
   return (
-    <View style={styles.place} pointerEvents="box-none">
+    <View style={[styles.place, isOverMap && styles.overMap]} pointerEvents="box-none">
       {toasts.map(({ id, title, iconColor = "batteryRed", isBesideButton, onClose }) => (
         <View
           key={id}
@@ -51,6 +52,8 @@ export function ErrorToastList() {
 const useStyles = designStyles({
   // Below the short notices.
   place: { position: "absolute", top: 98, right: 24, alignItems: "flex-end", gap: 12 },
+  // What stands above the map, such as how the tour goes, stays in sight.
+  overMap: { top: 156 },
   card: {
     flexDirection: "row",
     alignItems: "center",
