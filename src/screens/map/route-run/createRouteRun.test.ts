@@ -231,6 +231,23 @@ test("a robot that lies stopped on its way when the app finds it does not walk o
   end();
 });
 
+test("a tour whose screen was covered for a while is still the same one", async () => {
+  const end = watchRoute();
+  await isAt("ready");
+  run.end();
+  await pass(3_000);
+  run.follow(onChanged);
+  for (let tours = 0; tours < 2; tours++) {
+    run.start();
+    await isWalking();
+    await pass(3_000);
+    expect(robot.state.isNavigating).toBe(true);
+    run.stop();
+    await until(() => expect(hasStop()).toBe(false));
+  }
+  end();
+});
+
 test("a robot that keeps its route at a stop is told again, before it stands", async () => {
   await isAt("ready");
   run.start();

@@ -21,18 +21,24 @@ const POLL_MS = 1_000;
 const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== own;
 
 type RouteRun = ReturnType<typeof createRouteRun>;
+/** The last one of each route. Its screen may be covered by another one, and come back. */
 let runs: RouteRun[] = [];
-/** Those under way, and the one whose screen is in front. */
-export const followedRuns = () => (runs = runs.filter((run) => run.isOpen() || !isAtRest(run.store.getState())));
+const isFollowed = (run: RouteRun) => run.isOpen() || !isAtRest(run.store.getState());
+/** Whether one is under way, or its screen in front. */
+export const isAnyFollowed = () => runs.some(isFollowed);
+const lastOf = (id: string, mapId: string) => runs.find((run) => run.id === id && run.mapId === mapId);
 
 /** Whoever comes back to a tour that is still under way finds it as it is, also if another one was opened meanwhile. */
 export function openRouteRun(id: string, mapId: string) {
-  const same = followedRuns().find((run) => run.id === id && run.mapId === mapId);
-  if (same) return same;
+  const last = lastOf(id, mapId);
+  if (last && isFollowed(last)) return last;
   const run = createRouteRun(id, mapId);
-  runs.push(run);
+  runs = [...runs.filter((other) => other !== last), run];
   return run;
 }
+/** The robot was found on this route, without its screen. */
+export const noticeRoute = (id: string, mapId: string, account: Data) =>
+  (lastOf(id, mapId) ?? openRouteRun(id, mapId)).notice(account);
 
 /** Guides one route of a map. */
 function createRouteRun(id: string, mapId: string) {
@@ -119,8 +125,8 @@ function createRouteRun(id: string, mapId: string) {
     return end;
   }
 
-  /** The robot was found on this route, without its screen. */
   function notice(account: Data) {
+    run.set({ troubles: [] });
     heedWay(run, id, account);
     readGoals(robotApi).catch(() => {});
   }

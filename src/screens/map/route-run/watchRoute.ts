@@ -3,7 +3,7 @@ import { keepLooking } from "@/robot-link/keepLooking";
 
 import { succeed } from "../answers";
 import { NAVIGATING } from "../loadMap";
-import { followedRuns, openRouteRun } from "./createRouteRun";
+import { isAnyFollowed, noticeRoute } from "./createRouteRun";
 
 /**
  * A robot on its way has a stop on every screen, and whoever takes it ends its route, also if another tablet has sent it
@@ -11,10 +11,9 @@ import { followedRuns, openRouteRun } from "./createRouteRun";
  */
 export const watchRoute = () =>
   keepLooking(async (accid) => {
-    const isFollowed = () => followedRuns().length > 0;
-    if (isFollowed()) return;
+    if (isAnyFollowed()) return;
     const account = await succeed(robotApi.requestSystemStatus());
-    if (account.process_status !== NAVIGATING || isFollowed() || robotNow().accid !== accid) return;
+    if (account.process_status !== NAVIGATING || isAnyFollowed() || robotNow().accid !== accid) return;
     const { loaded_task_name: route, loaded_map_name: map } = account;
-    if (typeof route === "string" && typeof map === "string") openRouteRun(route, map).notice(account);
+    if (typeof route === "string" && typeof map === "string") noticeRoute(route, map, account);
   });
