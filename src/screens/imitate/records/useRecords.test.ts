@@ -128,6 +128,14 @@ test("what was deleted does not come back with a list that was on its way", asyn
   cloud.recover(listing);
 });
 
+test("a task that is gone already, such as by another tablet, goes from the list, too", async () => {
+  const result = await open();
+  const last = result.current.records.at(-1)!;
+  for (const task of cloud.mimora.tasks) if (task.id === last.task_id) cloud.mimora.tasks.delete(task);
+  act(() => result.current.remove(last));
+  await vi.waitFor(() => expect(result.current.records).not.toContainEqual(last));
+});
+
 test("a list that cannot be had says so", async () => {
   cloud.answer(listing, { body: { tasks: "none" } });
   expect((await open()).current).toMatchObject({ hasFailed: true, records: [] });

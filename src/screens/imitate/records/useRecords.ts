@@ -121,6 +121,8 @@ export function useRecords() {
         await step(request(task_id));
       } catch {
         console.warn("[imitate] not ended", task_id);
+        // Perhaps only the answer got lost.
+        void load();
         return toastApi.error(t(texts.failed));
       }
       ended.current.set(task_id, now);
