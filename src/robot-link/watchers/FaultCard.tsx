@@ -46,7 +46,7 @@ export function FaultCard({ fault, position }: { fault: Fault; position: number 
 const useStyles = designStyles({
   card: { gap: 8, padding: 16, borderRadius: 12, backgroundColor: colors.surface },
   head: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 12 },
-  name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.stop },
+  name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.stopText },
   level: {
     flexShrink: 0,
     maxWidth: 200,

@@ -26,7 +26,7 @@ export function RowScreen({ title, children, button }: RowScreenProps) {
         <QuietButton
           style={[styles.button, button.isDimmed && styles.dimmed]}
           label={button.label}
-          color={colors.stop}
+          color={colors.stopText}
           hitSlop={12}
           onPress={button.onPress}
         />

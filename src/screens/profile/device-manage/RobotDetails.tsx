@@ -48,7 +48,7 @@ export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
         <FirmwareCard isConnected={isConnected} registered={robot?.firmware_ver} />
         <QuietButton
           label={t("profile.deviceManage.unbind")}
-          color={isConnected ? colors.stop : colors.muted}
+          color={isConnected ? colors.stopText : colors.muted}
           onPress={() => askToUnbind(robot?.sn)}
         />
         {question}
