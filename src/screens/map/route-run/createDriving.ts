@@ -51,7 +51,10 @@ export function createDriving(run: RouteRunStore, id: string) {
   async function stands(): Promise<void> {
     await pause(LOOK_MS);
     const account = await succeed(robotApi.requestSystemStatus()).catch(() => undefined);
-    if (account?.process_status === NAVIGATING) return stands();
+    if (account?.process_status !== NAVIGATING) return;
+    // By now, it may be the route of another tablet.
+    dropRoute();
+    return stands();
   }
   let own: Hold | undefined;
   /** A robot that is on its way already. */

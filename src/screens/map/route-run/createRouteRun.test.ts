@@ -350,6 +350,21 @@ test.each<[string, () => unknown]>([
   await until(() => expect([robot.state.isNavigating, begun.mock.calls.length]).toEqual([false, 1]));
 });
 
+test("whoever waits for the robot does not wait for a tour that another tablet begins meanwhile", async () => {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  told();
+  await until(() => expect(sent("system_status")).toBe(1));
+  await pass(500);
+  const begun = vi.fn();
+  createFlow().run(async (step) => (await step(takeRobot(step)), begun()));
+  await until(() => expect(state().echoes).toBe(0));
+  robot.change({ isNavigating: true });
+  await until(() => expect(begun).toHaveBeenCalled());
+  expect(robot.state.isNavigating).toBe(false);
+});
+
 test("a robot that says nothing of its way keeps nobody waiting for long", async () => {
   await isAt("ready");
   run.start();
