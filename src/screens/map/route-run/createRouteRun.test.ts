@@ -245,6 +245,11 @@ test("a tour whose screen was covered for a while is still the same one", async 
     run.stop();
     await until(() => expect(hasStop()).toBe(false));
   }
+  // Another tablet sends it off on the same route, which was edited.
+  run.end();
+  run.store.setState({ goals: [{}] });
+  robot.change({ isNavigating: true });
+  await until(() => expect([state().stage, state().goals.length]).toEqual(["running", 3]));
   end();
 });
 

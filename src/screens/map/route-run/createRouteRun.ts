@@ -126,7 +126,8 @@ function createRouteRun(id: string, mapId: string) {
   }
 
   function notice(account: Data) {
-    run.set({ troubles: [] });
+    // Nothing of its last tour counts for this one.
+    run.set(run.store.getInitialState());
     heedWay(run, id, account);
     readGoals(robotApi).catch(() => {});
   }
