@@ -15,20 +15,30 @@ import { atStart, goingOn, isAtRest, isOnItsWay, LATE_MS, type RouteRunStore, se
 
 const LOOK_MS = 1_000;
 const START_DELAY_MS = 500;
+/** So long after it was told to go on, a robot may begin to, also if it was told to wait meanwhile. */
+const GOING_ON_MS = 10_000;
+
+/** Each ends a tour whose robot is still looked after. */
+const escorts = new Set<() => void>();
 
 /**
  * Sends the robot on its way, lets it wait, and stops it. It is in hand from its start until it has told that it rests,
  * wherever the user goes meanwhile.
  */
 export function createDriving(run: RouteRunStore, id: string) {
-  let isThere = false;
   const escort = createFlow((isRunning) => {
-    isThere = isRunning;
+    escorts[isRunning ? "add" : "delete"](giveWay);
     if (!isRunning) setTimeout(beThere);
   });
   /** Also when another tablet sends the robot off. */
   function beThere() {
-    if (!isThere && !isAtRest(run.now())) escort.run(accompany);
+    if (!escorts.has(giveWay) && !isAtRest(run.now())) escort.run(accompany);
+  }
+  /** To the next tour: what this one still asks of the robot would end it. */
+  function giveWay() {
+    run.overtake();
+    run.set({ ...atStart, echoes: 0 });
+    escort.stop();
   }
   run.store.subscribe(beThere);
 
@@ -76,6 +86,7 @@ export function createDriving(run: RouteRunStore, id: string) {
       // It would walk on once it stands again, or while it does something else.
       if (run.now().isDropped) dropRoute();
       else if (isOnItsWay(run.now()) && isFree(useHand.getState())) take();
+      if (performance.now() < mayGoOnUntil) waitAgain();
       if (await step(until(run.store, isAtRest, LOOK_MS))) return;
       // It has agreed to stop, and stands: what it walks once the link is back, is another tour.
       if (!robotNow().isConnected && !isOnItsWay(run.now()) && !isLimp(robotNow())) return run.set({ echoes: 0 });
@@ -99,6 +110,7 @@ export function createDriving(run: RouteRunStore, id: string) {
       run.overtake();
       run.set(atStart);
       await step(pause(START_DELAY_MS));
+      for (const end of escorts) if (end !== giveWay) end();
       const reply = robot.requestStartTask(0, LATE_MS);
       // The robot may walk before it answers, and also if it never does.
       run.set(settingOff);
@@ -125,8 +137,15 @@ export function createDriving(run: RouteRunStore, id: string) {
       tip: "pauseTaskSuccess",
       isStop: true,
     });
+  let mayGoOnUntil = 0;
+  /** It may have gone on only now. */
+  function waitAgain() {
+    if (run.now().stage === "paused") robotApi.requestPauseTask(LATE_MS).catch(() => {});
+  }
   function resume() {
     const reply = take().robot.requestContinueTask(LATE_MS);
+    mayGoOnUntil = performance.now() + GOING_ON_MS;
+    reply.then(waitAgain, () => {});
     run.set(goingOn);
     const outcomes = { tip: "resumeTaskSuccess", refused: { stage: "paused" } } as const;
     void run.command(reply, { done: { status: "inProgress" }, ...outcomes });

@@ -6,7 +6,7 @@ import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
 import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { useRobotStore } from "@/robot-link";
-import { link } from "@/robot-link/link";
+import { everyCommand, link } from "@/robot-link/link";
 
 import { outdateRoute } from "../tasks/loadRoute";
 import { openRouteRun } from "./createRouteRun";
@@ -65,6 +65,7 @@ const faults = [
   "load_task",
   "start_task",
   "pause_task",
+  "continue_task",
   "canncel_navi",
   "get_localization_status",
   "set_auto_relocation",
@@ -293,6 +294,49 @@ test("a tour that begins only after its stop is ended again; one that is never a
   robot.answer("request_start_task", undefined);
   run.start();
   await isAt("running");
+  run.stop();
+  await until(() => expect(hasStop()).toBe(false), 25_000);
+});
+
+test("a tour that was stopped before it began does not end the next one on another route", async () => {
+  await isAt("ready");
+  run.start();
+  await isAt("running");
+  run.stop();
+  await isAt("ready");
+  run.end();
+  await everyCommand.requestLoadTask("Ground floor");
+  run = openRouteRun("Ground floor", museum);
+  run.follow(onChanged);
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  await pass(5_000);
+  expect([state().stage, robot.state.isNavigating]).toEqual(["running", true]);
+});
+
+test("a robot that is told to wait before it has gone on, waits", async () => {
+  robot.change({ tempo: 1 });
+  await isAt("ready");
+  run.start();
+  await isWalking();
+  run.pause();
+  await isAt("paused");
+  robot.manner("request_continue_task", { tarriesMs: 3_000 });
+  run.resume();
+  await pass(500);
+  run.pause();
+  await isAt("paused");
+  await pass(3_000);
+  expect([state().stage, robot.state.isPaused]).toEqual(["paused", true]);
+
+  // Or without a word.
+  robot.answer("request_continue_task", undefined);
+  run.resume();
+  run.pause();
+  await isAt("paused");
+  robot.change({ isPaused: false });
+  await until(() => expect(robot.state.isPaused).toBe(true), 1_500);
   run.stop();
   await until(() => expect(hasStop()).toBe(false), 25_000);
 });
