@@ -178,6 +178,11 @@ test("a task finds its robots again that another one has let go of", async ({ pa
   await press(page, "Back");
   await page.getByRole("button", { name: "Execute" }).last().click();
   await expect(robot(page, "HU_Q73_01_007")).toBeChecked();
+  // So it does after a moment without Wi-Fi.
+  fleet.robots[1]!.leave();
+  await expect(robot(page, "HU_Q73_01_007")).toBeHidden();
+  fleet.robots[1]!.comeBack();
+  await expect(robot(page, "HU_Q73_01_007")).toBeChecked();
 });
 
 test("the slide of a run outlives its page, and a robot that is gone keeps it", async ({ page, fleet }) => {

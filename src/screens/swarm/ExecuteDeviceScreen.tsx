@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams } from "expo-router";
+import { router, useIsFocused, useLocalSearchParams } from "expo-router";
 import { useEffect, useEffectEvent, useRef } from "react";
 import { Text, View } from "react-native";
 
@@ -15,11 +15,12 @@ import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { phoneWifi } from "@/platform/phoneWifi";
+import { useRepeated } from "@/robot-link/useRepeated";
 import { RescanButton } from "@/robot-link/wifi/RescanButton";
 import { useTranslation } from "@/texts";
 
 import { useRunChecks } from "./checks/useRunChecks";
-import { cancelScan, keepOnly, scanAndConnectAll } from "./fleet/scan";
+import { cancelScan, keepOnly, reconnect, scanAndConnectAll } from "./fleet/scan";
 import { connectedClients, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { RobotRow } from "./robots/RobotRow";
 import { RunBar } from "./robots/RunBar";
@@ -29,6 +30,9 @@ import { startFleetRun } from "./run/fleetRun";
 import { getTaskById, useSwarmTaskStore, useTask, withTasks } from "./tasks/useSwarmTaskStore";
 import { Tip } from "./Tip";
 
+/** How often robots are sought that have dropped. */
+const LOOK_AGAIN_MS = 3_000;
+
 /** Where a task gets its robots and is started. */
 export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const styles = useStyles();
@@ -37,7 +41,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const task = useTask(taskId);
   const isScanning = useLanDeviceStore(({ scanning }) => scanning);
   const isSearching = useLanDeviceStore(({ scanning, connecting }) => scanning || connecting);
-  const { robots, ticked, isFull, toggle, untickAll } = useTickedRobots(task?.devices);
+  const { robots, gone, ticked, isFull, toggle, untickAll } = useTickedRobots(task?.devices);
   const { sync, isSyncing } = useMaterialSync(task, ticked);
   // Those of an earlier visit are still there, unless another task has let go of them.
   const meetRobots = useEffectEvent(() => {
@@ -67,6 +71,10 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
       router.push(linkTo("/(swarm)/swarmRunning", { taskId }));
     },
   });
+
+  // After a moment without Wi-Fi, or a rest of the tablet, they come back with their ticks.
+  const isWaiting = useIsFocused() && !isSearching && !checks.isChecking;
+  useRepeated(() => reconnect(gone), LOOK_AGAIN_MS, gone.length > 0 && isWaiting);
 
   return (
     <Screen backdrop={robots.length > 0 ? { picture: team, light: teamLight } : undefined} title={t("common.back")}>

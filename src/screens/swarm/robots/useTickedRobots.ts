@@ -27,13 +27,14 @@ export function toggleRobot({ ticked, unticked }: Choice, ip: string): Choice {
 /** The connected robots, and which of them shall run a task. */
 export function useTickedRobots(taskDevices: string[] = []) {
   const devices = useLanDeviceStore((state) => state.devices);
-  const robots = dedupeLanDevicesByAccid(devices).filter(
-    ({ connected, accid }) => connected && isZefraOrPemkoHuAccid(accid ?? ""),
-  );
+  const known = devices.filter(({ accid = "" }) => isZefraOrPemkoHuAccid(accid));
+  const robots = dedupeLanDevicesByAccid(known.filter(({ connected }) => connected));
   const [choice, setChoice] = useState(nobody);
   const ticked = tickRobots(choice, robots, taskDevices);
   return {
     robots,
+    /** The addresses of those that have dropped. */
+    gone: known.flatMap(({ connected, ip }) => (connected ? [] : ip)),
     ticked,
     /** No other one may be ticked. */
     isFull: ticked.length === MOST_ROBOTS,
