@@ -33,7 +33,7 @@ export function StationCreate() {
   const { save, question, isSaving } = useSaveTask<StationFormValues>({
     mapId,
     own: station?.stored,
-    build: (_, values) => station?.point && stationTask(values, station.point, station.angle, station.motion),
+    build: (_, values) => station?.point && stationTask(values, station.point, station.angle, station.stored?.goals[0]),
     onSaved(isThere) {
       showTip(i18n.t("map.stationCreate.addSuccess"));
       if (isThere) goBack();

@@ -8,7 +8,7 @@ import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";
 
 import type { Controls } from "../area/OperationControls";
-import { type Action, readStation, type RobotTask, type StationFormValues, stationsOf } from "../tasks/robotTask";
+import { readStation, type RobotTask, type StationFormValues, stationsOf } from "../tasks/robotTask";
 import { readTasks } from "../tasks/useTasks";
 
 type Station = {
@@ -16,7 +16,6 @@ type Station = {
   point?: { x: number; y: number };
   angle: number;
   values?: StationFormValues;
-  motion?: Action;
 };
 
 const MOVE_METRES = 0.1;

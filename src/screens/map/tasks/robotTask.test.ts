@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { type Action, readStation, routeTask, stationTask, type StationFormValues, tasksOf } from "./robotTask";
+import { readStation, routeTask, stationTask, type StationFormValues, type TaskGoal, tasksOf } from "./robotTask";
 
 const empty: StationFormValues = { name: "Desk", emotion: "", action: "", vipCheck: "", broadcast: "" };
 const full: StationFormValues = {
@@ -11,9 +11,9 @@ const full: StationFormValues = {
   broadcast: "Welcome!",
 };
 const place = { x: 1.5, y: -2 };
-const saved = (values: StationFormValues, angle = 90, kept?: Action) =>
+const saved = (values: StationFormValues, angle = 90, kept?: TaskGoal) =>
   tasksOf([stationTask(values, place, angle, kept).task_data])[0]!;
-const actionsOf = (values: StationFormValues, kept?: Action) =>
+const actionsOf = (values: StationFormValues, kept?: TaskGoal) =>
   (saved(values, 0, kept).goals[0]!.action as { actions: { name: string; uuid: string; param: object }[] }).actions;
 
 test("a guide point's actions stand in the robot's order, each with an id of its own", () => {
@@ -36,12 +36,19 @@ test.each([full, empty, { ...full, vipCheck: "disable" as const, action: "" }])(
   },
 );
 
-test("a motion that the form does not offer is kept with all that it has, but no other word becomes one", () => {
+test("what the form does not offer is kept with all that it has, but no other word becomes a motion", () => {
   const moonWalk = { name: "moon_walk", param: { steps: 3 } };
-  const motionsOf = (kept?: Action) => actionsOf({ ...empty, action: "moon_walk" }, kept).slice(0, -1);
-  expect(motionsOf(moonWalk)).toEqual([{ ...moonWalk, uuid: expect.any(String) }]);
-  expect(motionsOf()).toEqual([]);
-  expect(readStation(saved({ ...empty, action: "moon_walk" }, 0, moonWalk)).motion).toEqual(moonWalk);
+  const spin = { name: "spin", param: {} };
+  const stored = { action: { actions: [moonWalk, spin] }, prompt: "Be kind", floor: 2 };
+  const motionsOf = (action: string, kept?: TaskGoal) => actionsOf({ ...empty, action }, kept).slice(0, -1);
+  const withId = { uuid: expect.any(String) };
+  expect(motionsOf("moon_walk", stored)).toEqual([
+    { ...moonWalk, ...withId },
+    { ...spin, ...withId },
+  ]);
+  expect(motionsOf("bow", stored)).toEqual([{ name: "bow", param: {}, ...withId }]);
+  expect(motionsOf("moon_walk")).toEqual([]);
+  expect(saved(empty, 0, stored).goals[0]).toMatchObject({ prompt: "Be kind", floor: 2, ...place });
 });
 
 test("a route copies its guide points in the order of the visit, without those that are gone", () => {

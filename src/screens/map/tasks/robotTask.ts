@@ -51,39 +51,49 @@ export function stationNameOf({ description }: TaskGoal) {
 export const routeMarkersOf = (goals: TaskGoal[]) =>
   goals.map((goal) => ({ place: poseOf(goal), label: String(idOf(goal) + 1 || "") }));
 
-export type Action = { name: string; param: Record<string, unknown> };
+type Action = { name: string; param: Record<string, unknown> };
 const OTHER_ACTIONS = ["set_expression", "tts", "vip_recognition_control", "go_next"];
 
+const actionsIn = ({ action }: TaskGoal) => recordsOf(isRecord(action) ? action.actions : undefined);
+/** The form names the first of them. */
+const motionsIn = (goal: TaskGoal) =>
+  actionsIn(goal).flatMap(({ name, param }): Action[] =>
+    typeof name === "string" && !OTHER_ACTIONS.includes(name) ? [{ name, param: isRecord(param) ? param : {} }] : [],
+  );
+
 /** The guide point's own actions, in the order in which the robot does them. */
-function actionsOf({ emotion, broadcast, action, vipCheck }: StationFormValues, keptMotion?: Action) {
+function actionsOf({ emotion, broadcast, action, vipCheck }: StationFormValues, kept: Action[]) {
+  const chosen = motions.some((name) => name === action) ? [{ name: action, param: {} }] : [];
   const actions: (Action | false)[] = [
     !!emotion && { name: "set_expression", param: { expression: emotion } },
     !!broadcast && { name: "tts", param: { content: broadcast, block: "是" } },
-    action === keptMotion?.name ? keptMotion : motions.some((name) => name === action) && { name: action, param: {} },
+    ...(action === kept[0]?.name ? kept : chosen),
     !!vipCheck && { name: "vip_recognition_control", param: { enable: vipCheck === "enable" ? "true" : "false" } },
     { name: "go_next", param: {} },
   ];
   return actions.filter((each) => each !== false).map(({ name, param }) => ({ name, uuid: newGuid(), param }));
 }
 
-/** What `request_save_task` gets for a guide point. `keptMotion` is its own, which the form may not offer. */
+/** What `request_save_task` gets for a guide point. What the app does not know of `stored`, its goal so far, is kept. */
 export function stationTask(
   values: StationFormValues,
   { x, y }: { x: number; y: number },
   angle: number,
-  keptMotion?: Action,
+  stored: TaskGoal = {},
 ) {
   const theta = convertAngleToTheta(angle);
   const { name } = values;
+  const { content = "", prompt = "", z = 0, ...others } = stored;
   const goal = {
+    ...others,
     id: 0,
     name,
-    action: { actions: actionsOf(values, keptMotion) },
-    content: "",
-    prompt: "",
+    action: { actions: actionsOf(values, motionsIn(stored)) },
+    content,
+    prompt,
     x,
     y,
-    z: 0,
+    z,
     theta,
     ...convertThetaToQuaternion(theta),
   };
@@ -106,27 +116,22 @@ const taskNamed = (name: string, kind: RobotTask["kind"], goals: TaskGoal[]) => 
 
 /** What was saved with a guide point: its form, its place and its heading on the map. */
 export function readStation({ name, goals: [goal = {}] }: RobotTask) {
-  const actions = recordsOf(isRecord(goal.action) ? goal.action.actions : undefined);
+  const actions = actionsIn(goal);
   const paramOf = (action: string, key: string) => {
     const param = actions.find((each) => each.name === action)?.param;
     return plainText(isRecord(param) && param[key]);
   };
-  const [motion] = actions.flatMap(({ name, param }): Action[] =>
-    typeof name === "string" && !OTHER_ACTIONS.includes(name) ? [{ name, param: isRecord(param) ? param : {} }] : [],
-  );
   const checks = { true: "enable", false: "disable" } as const;
   const values: StationFormValues = {
     name,
     emotion: paramOf("set_expression", "expression"),
-    action: motion?.name ?? "",
+    action: motionsIn(goal)[0]?.name ?? "",
     vipCheck: checks[paramOf("vip_recognition_control", "enable") as keyof typeof checks] ?? "",
     broadcast: paramOf("tts", "content"),
   };
   const pose = poseOf(goal);
   return {
     values,
-    /** The one that `values` name, with all that it has. */
-    motion,
     point: pose && { x: pose.x, y: pose.y },
     angle: pose ? convertThetaToAngle(pose.theta) : 0,
   };
