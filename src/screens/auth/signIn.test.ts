@@ -91,6 +91,8 @@ test("a new number registers with a puzzle, a code and a password", async () => 
   await receiveCode(unknown);
   signIn.next();
   await becomes({ step: "SET_PASSWORD" });
+  // An earlier press has registered it, but its answer got lost.
+  cloud.accounts.accounts.add({ phonenumber: unknown, password: "robot5678" });
   signIn.edit({ password: "robot5678" });
   signIn.next();
   await isSignedIn(unknown);

@@ -22,6 +22,16 @@ type Task = (step: FlowStep) => Promise<void>;
 
 const LOOKUP_PAUSE = 5_000;
 
+/** The account may be there although the answer got lost: then its password lets the user in. */
+async function register(account: Parameters<typeof authApi.registerAccount>[0]) {
+  try {
+    return await authApi.registerAccount(account);
+  } catch (error) {
+    if ((await authApi.isRegister(account, { silent: true })).eligible) throw error;
+    return authApi.login(account);
+  }
+}
+
 /** The way through the sign-in screen: with a code, with a password, by registering or by a new password. */
 export function createSignIn(onSignedIn: () => void) {
   const store = createStore(() => start);
@@ -103,7 +113,7 @@ export function createSignIn(onSignedIn: () => void) {
       await step(prove());
       set({ step: "SET_PASSWORD_FORGOT" });
     },
-    SET_PASSWORD: savePassword(authApi.registerAccount, "auth.registerLoginSuccess"),
+    SET_PASSWORD: savePassword(register, "auth.registerLoginSuccess"),
     SET_PASSWORD_FORGOT: savePassword(authApi.resetPassword, "auth.resetPasswordLoginSuccess"),
   };
 
