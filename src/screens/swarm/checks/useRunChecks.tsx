@@ -9,7 +9,7 @@ import { keepScreenOn } from "@/platform/keepScreenOn";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { type TextKey, useIsWordy, useTranslation } from "@/texts";
 
-import { connectedClients } from "../fleet/useLanDeviceStore";
+import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import { forgetIfChanged } from "../robots/syncMaterial";
 import { type FleetRun, isLeftAlone, useFleetRun } from "../run/fleetRun";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
@@ -44,6 +44,7 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     step.atEnd(keepScreenOn());
     setObstacle(undefined);
     setStage("posture");
+    const beganAt = performance.now();
     const ips = findRobots();
     if (ips.length === 0) return;
     const found = await step(checkFleet(step, ips, () => setStage("battery")));
@@ -55,6 +56,9 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     // A run that begins now would take the knob from under the finger, or end with the slide for another one.
     await step(until(useFleetRun, isLeftAlone));
     if (connectedClients().length === 0) return toastApi.error(t(gone));
+    // Whoever has stopped one of them meanwhile, wants none to begin.
+    const stopped = ips.find((ip) => (getClient(ip)?.limpAt ?? 0) > beganAt);
+    if (stopped) return setObstacle({ kind: "posture", ip: stopped });
     onPassed(ips);
   });
   const comparing = useFlow(forgetIfChanged);

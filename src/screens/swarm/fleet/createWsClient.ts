@@ -5,6 +5,7 @@ import { Connection, defaultOptions, provesSilence } from "@/robot-link/Connecti
 import { maskSecrets } from "@/robot-link/maskSecrets";
 import { PendingRequests } from "@/robot-link/PendingRequests";
 import { readMessage } from "@/robot-link/readMessage";
+import { isLimp } from "@/robot-link";
 import { createRobotApi, pushes } from "@/robot-link/robotApi";
 import type { Matcher, RobotMessage, SendAndWait } from "@/robot-link/robotMessage";
 
@@ -64,6 +65,7 @@ export function createWsClient(url: string, options: Options = {}) {
     const status = parseRobotStatusFromNotifyPayload(data) ?? client.told.status;
     const battery = parseBatteryFromNotifyPayload(data) ?? client.told.battery;
     client.told = { status, battery };
+    if (status && isLimp({ robotStatus: status })) client.limpAt = performance.now();
     const accid = trimmedText(message.accid);
     if (!accid || accid === client.accid) return;
     client.accid = accid;
@@ -107,6 +109,8 @@ export function createWsClient(url: string, options: Options = {}) {
     accid,
     /** What the robot has told last of itself, on this connection. */
     told: {} as { status?: string; battery?: number },
+    /** When it has told last that it lies stopped. */
+    limpAt: -Infinity,
     api: createRobotApi({ sendAndWait, sendMessage: (text) => connection.isOpen() && send(JSON.parse(text)) }),
     isConnected: () => connection.isConnected,
     connect,
