@@ -27,7 +27,9 @@ export function LowerEdge({ isCovered }: { isCovered: boolean }) {
           entering={FadeIn.duration(200)}
           exiting={FadeOut.duration(200)}
         >
-          <Text style={styles.title}>{title}</Text>
+          <Text style={styles.title} numberOfLines={4}>
+            {title}
+          </Text>
         </Animated.View>
       ))}
       {!isCovered &&
