@@ -28,11 +28,17 @@ export async function holdMap(step: Step) {
   return letGo;
 }
 
-/** Another tablet may have loaded another map meanwhile: what is listed, saved or deleted would be that one's. */
+/**
+ * What is listed, saved or deleted is the loaded map's, and another tablet may have loaded another one. A robot that was
+ * switched off gets its map back.
+ */
 export async function isStillLoaded(step: Step, name: string) {
-  const { loaded_map_name } = await step(succeed(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
-  if (loaded_map_name !== name) showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
-  return loaded_map_name === name;
+  const status = await step(succeed(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
+  const { loaded_map_name: loaded, process_status: at } = status;
+  const hasNone = loaded === "" && at !== MAPPING;
+  if (hasNone) await step(succeed(robotApi.requestActiveMap(name, PATIENCE_MS)));
+  else if (loaded !== name) showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
+  return hasNone || loaded === name;
 }
 
 /** A robot with a map neither loads another one nor makes one. */

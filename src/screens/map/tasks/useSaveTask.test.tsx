@@ -118,6 +118,15 @@ test("nothing is saved into another map", async () => {
   expect([saved(), onSaved.mock.calls.length]).toEqual([false, 0]);
 });
 
+test("a robot that was switched off meanwhile gets its map back, and the guide point", async () => {
+  robot.change({ loaded_map_name: "" });
+  onSaved.mockClear();
+  render(<Editor name="Overnight" />, { wrapper: OverlayHost });
+  fireEvent.click(screen.getByText("Save"));
+  await vi.waitFor(() => expect(onSaved).toHaveBeenCalled());
+  expect(guidePoint("Overnight")).toBeDefined();
+});
+
 function Deleter() {
   const { askToDelete, question } = useDeleteTask(museum, "Sure?", () => {});
   return (

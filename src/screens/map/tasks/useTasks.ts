@@ -7,6 +7,8 @@ import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
 import { PATIENCE_MS, succeed } from "../answers";
+import { isStillLoaded } from "../loadMap";
+import { useMapParams } from "../mapRoutes";
 import { type RobotTask, tasksOf } from "./robotTask";
 
 /** The guide points and routes of the map that the robot has loaded. */
@@ -20,8 +22,12 @@ export const useSaves = create(() => ({ count: 0 }));
 
 /** Asks for them whenever the screen comes to the front and once the link is back; what could not be read stays as it was. */
 export function useTasks() {
+  const { mapId } = useMapParams();
   const [tasks, setTasks] = useState<RobotTask[]>();
-  const read = async (step: Step) => setTasks(await step(readTasks(step)));
+  const read = async (step: Step) => {
+    await step(isStillLoaded(step, mapId).catch(() => {}));
+    setTasks(await step(readTasks(step)));
+  };
   const saves = useSaves(({ count }) => count);
   return { tasks, ...useReading(read, useIsFocused(), saves) };
 }
