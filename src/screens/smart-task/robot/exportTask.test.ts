@@ -1,3 +1,4 @@
+import { renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { useToastStore } from "@/core/overlays/toastApi";
@@ -9,6 +10,7 @@ import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/rob
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { actionCard } from "../model/actions";
 import { exportTask, taskNameOf } from "./exportTask";
+import { useSavedTasks } from "./useSavedTasks";
 
 let robot: SimulatedRobot;
 const draft = () => useWorkflowStore.getState();
@@ -42,12 +44,15 @@ afterEach(() => {
   robot.stop();
 });
 
-test("a new task is kept once, however often one presses, and its draft is done with", async () => {
+test("a new task is kept once, however often one presses; its draft is done with, and open lists have it", async () => {
+  const { result } = renderHook(() => useSavedTasks({ onFailure: () => {} }));
+  await vi.waitFor(() => expect(result.current.tasks).toBeDefined());
   hand();
   hand();
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(changes()).toEqual(["save Patrol", "set_active Patrol"]);
   expect(draft().workflow.branches).toEqual([]);
+  await vi.waitFor(() => expect(result.current.tasks?.map(({ name }) => name)).toContain("Patrol"));
 });
 
 test("the next task waits for the one before, which has taken its name", async () => {

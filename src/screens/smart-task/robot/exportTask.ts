@@ -11,6 +11,7 @@ import { type Draft, useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
+import { useExports } from "./useSavedTasks";
 import { useTaskRun } from "./useTaskRun";
 import { createSmartTasks, type SavedTask, tellFailure } from "./smartTasks";
 
@@ -83,6 +84,7 @@ async function perform(step: Step, draft: Draft, { isActive, replaced, sent, isI
     return tellFailure(error, "smartTask.messages.exportFailed");
   }
   toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
+  useExports.setState(({ count }) => ({ count: count + 1 }));
   useWorkflowStore.setState(({ aside }) => ({ aside: aside.filter((other) => other.workflow !== workflow) }));
   // What has been changed meanwhile is another draft.
   if (useWorkflowStore.getState().workflow !== workflow || useTaskRun.getState().run) return;

@@ -1,5 +1,6 @@
 import { useIsFocused } from "expo-router";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { create } from "zustand";
 
 import { type Step, useFlow } from "@/core/flow";
 import { until } from "@/core/until";
@@ -17,6 +18,9 @@ const LINK_MS = 3_000;
 const hasTriedLink = () =>
   until(useRobotStore, ({ robot }) => robot.lastUpdate !== undefined || robot.isManualDisconnect, LINK_MS);
 
+/** So many came to the robot. Whichever list is open by then follows them: an export outlives its screen. */
+export const useExports = create(() => ({ count: 0 }));
+
 /** By which robot; without tasks, it could not tell them. */
 type Told = { accid: string; tasks?: SavedTask[] };
 
@@ -28,6 +32,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const accid = useRobotStore(({ robot }) => robot.accid);
   const isAsked = useIsFocused() && isWanted;
+  const exports = useExports(({ count }) => count);
   const [told, setTold] = useState<Told>();
   const newestLoad = useRef(0);
 
@@ -53,7 +58,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
     // That the link is lost is no reason to ask; its return is.
     if (isAsked && (isConnected || !wasAsked.current)) loadAnew();
     wasAsked.current = isAsked;
-  }, [isAsked, isConnected, accid]);
+  }, [isAsked, isConnected, accid, exports]);
 
   const isKnown = told?.accid === accid;
   return {
