@@ -5,6 +5,7 @@ import Svg, { Path } from "react-native-svg";
 import pupil from "@/assets/teach/pupil.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
+import { Lines } from "@/core/views/Lines";
 import { useIsWordy, useTranslation } from "@/texts";
 
 /** A speech bubble of a height, its tail at the left. */
@@ -19,7 +20,6 @@ export function Hints() {
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   const height = isWordy ? 158 : 118;
-  const notes = t("manualTeach.hints.notes").trim().split("\n");
   return (
     <>
       <View style={styles.banner}>
@@ -40,12 +40,7 @@ export function Hints() {
       <Text style={[styles.operation, !isWordy && styles.lowOperation]}>{t("manualTeach.hints.operation")}</Text>
       <View style={isWordy ? styles.notes : styles.narrowNotes}>
         <Text style={styles.notesTitle}>{t("manualTeach.hints.notesTitle")}</Text>
-        {notes.map((note) => (
-          <View key={note} style={styles.note}>
-            <Text style={styles.noteText}>•</Text>
-            <Text style={[styles.noteText, styles.hanging]}>{note.replace("• ", "")}</Text>
-          </View>
-        ))}
+        <Lines style={styles.note}>{t("manualTeach.hints.notes").trim()}</Lines>
       </View>
     </>
   );
@@ -70,7 +65,5 @@ const useStyles = designStyles({
   notes: { position: "absolute", right: 20, top: 133, width: 500, paddingRight: 40 },
   narrowNotes: { position: "absolute", right: 100, top: 163, width: 365 },
   notesTitle: { fontSize: 16, lineHeight: 26, fontWeight: "500", color: colors.text },
-  note: { flexDirection: "row", gap: 8 },
-  noteText: { fontSize: 16, lineHeight: 26, color: colors.body },
-  hanging: { flex: 1 },
+  note: { fontSize: 16, lineHeight: 26, color: colors.body },
 });

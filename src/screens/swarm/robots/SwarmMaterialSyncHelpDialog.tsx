@@ -3,6 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
 export function SwarmMaterialSyncHelpDialog({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
@@ -20,10 +21,10 @@ export function SwarmMaterialSyncHelpDialog({ isOpen, onClose }: { isOpen: boole
       <View style={styles.body}>
         <Text style={styles.heading}>{t("swarm.executeDevice.syncHelpSection")}</Text>
         {([1, 2, 3] as const).map((number) => (
-          <View key={number} style={styles.item}>
-            <Text style={[styles.text, styles.number]}>{number}.</Text>
-            <Text style={[styles.text, styles.words]}>{t(`swarm.executeDevice.syncHelpItem${number}`)}</Text>
-          </View>
+          <Lines
+            key={number}
+            style={styles.text}
+          >{`${number}. ${t(`swarm.executeDevice.syncHelpItem${number}`)}`}</Lines>
         ))}
       </View>
     </ConfirmDialog>
@@ -33,8 +34,5 @@ export function SwarmMaterialSyncHelpDialog({ isOpen, onClose }: { isOpen: boole
 const useStyles = designStyles({
   body: { alignSelf: "stretch", gap: 10, paddingHorizontal: 8 },
   heading: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  item: { flexDirection: "row", gap: 8 },
   text: { fontSize: 18, lineHeight: 26, color: colors.body },
-  number: { width: 20, textAlign: "right" },
-  words: { flex: 1 },
 });
