@@ -32,19 +32,18 @@ async function start(page: Page) {
   await button(page, "Stop").waitFor();
 }
 
-/** The robot refuses each time, so that it walks on and can be stopped again. */
+/** The robot refuses each time, so that it walks on and can be stopped again. The app tells it again by itself, too. */
 async function measureStops(open: Open): Promise<Figure> {
   const { page, robot, close } = await open(tour);
   const touch = await touchScreen(page);
   await start(page);
-  let stoppedAt = Infinity;
+  const stops: number[] = [];
   robot.answer("request_canncel_navi", () => {
-    stoppedAt = performance.now();
+    stops.push(performance.now());
     return { result: "fail" };
   });
   const delays: number[] = [];
   for (let i = 0; i < 20; i++) {
-    stoppedAt = Infinity;
     await button(page, "Stop").click();
     const { x, y } = (await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).boundingBox())!;
     // A finger takes as long to get there.
@@ -52,7 +51,7 @@ async function measureStops(open: Open): Promise<Figure> {
     const lifted = await tap(touch, x + 20, y + 20);
     await page.getByText("Execution Failed").last().waitFor();
     await pause(300);
-    delays.push(stoppedAt - lifted);
+    delays.push((stops.find((at) => at > lifted) ?? Infinity) - lifted);
   }
   await close();
   return { name: "From a confirmed Stop to the wire, 95 %", value: share(delays, 0.95), limit: 50, unit: "ms" };
