@@ -44,7 +44,8 @@ export function useTaskContent(initialHref?: string) {
   const loadFlow = useEffectEvent(loading.run);
   useEffect(() => {
     if (name && isConnected) loadFlow(name);
-  }, [name, isConnected]);
+    // Somebody may have saved it anew.
+  }, [name, selected?.modified, isConnected]);
 
   const switching = useFlow(async (step, { name: task, active }: SavedTask) => {
     try {
