@@ -73,12 +73,14 @@ test("what was changed before or while a robot of another type brings its work o
 });
 
 test("what is laid onto the tracks while the work still loads comes behind it", async () => {
-  const { tracks, ...editor } = createEditor();
-  renderHook(() => useReopenedWork({ tracks, ...editor }, "Summer-Party"));
+  const editor = createEditor();
+  const { tracks } = editor;
+  renderHook(() => useReopenedWork(editor, "Summer-Party"));
   tracks.insertMusic({ id: "1", name: "a.mp3", uri: "a", duration: 5 }, 0);
-  await vi.waitFor(() => expect(tracks.store.getState().actions).toHaveLength(3));
-  const { music, work } = tracks.store.getState();
-  expect([music.at(-1)?.name, work, tracks.hasUnsavedChanges()]).toEqual(["a.mp3", undefined, true]);
+  // An export waits for that, too.
+  await editor.untilAdded();
+  const { music, actions, work } = tracks.store.getState();
+  expect([music.at(-1)?.name, actions.length, work, tracks.hasUnsavedChanges()]).toEqual(["a.mp3", 3, undefined, true]);
 });
 
 test("laid from the library, a work comes as its single films, each with its own file", async () => {

@@ -27,14 +27,15 @@ type Word = TextIn<"choreograph.hydrate">;
 const textOf = (word: Word) => i18n.t(`choreograph.hydrate.${word}`);
 
 /** Lays a stored work onto the tracks again, once its user and the type of the robot are known. */
-export function useReopenedWork({ tracks, playback }: Editor, name: string) {
+export function useReopenedWork({ tracks, playback, noteAddition }: Editor, name: string) {
   const { robotType, userId } = useOwner();
   const { height } = useWindowDimensions();
   // Near the middle of the screen, where the user waits for it.
   const place = { placement: "top", containerStyle: { top: height * 0.45 } } as const;
 
   const fail = (word: Word) => toastApi.error(textOf(word));
-  const loading = useFlow(async (step) => {
+  const loading = useFlow(async (step, onEnd: () => void) => {
+    step.atEnd(onEnd);
     // A robot of another type has come: what lies there would replace its work of that name unasked.
     const isAgain = !tracks.isEmpty();
     tracks.forgetWork();
@@ -67,7 +68,11 @@ export function useReopenedWork({ tracks, playback }: Editor, name: string) {
     }
   });
 
-  const load = useEffectEvent(() => (tracks.hasUnsavedChanges() ? tracks.forgetWork() : loading.run()));
+  const load = useEffectEvent(() => {
+    if (tracks.hasUnsavedChanges()) return tracks.forgetWork();
+    // Stored without it, what was laid onto the tracks meanwhile would take the place of the whole work.
+    void noteAddition(new Promise((resolve) => loading.run(resolve)));
+  });
   const stop = useEffectEvent(loading.stop);
   useEffect(() => {
     if (!name || !userId) return;
