@@ -291,11 +291,14 @@ test("a tour that begins only after its stop is ended again; one that is never a
   await pass(5_000);
   expect(robot.state.isNavigating).toBe(false);
 
-  robot.answer("request_start_task", undefined);
-  run.start();
-  await isAt("running");
-  run.stop();
-  await until(() => expect(hasStop()).toBe(false), 25_000);
+  for (const isStopHeard of [true, false]) {
+    robot.answer("request_start_task", undefined);
+    run.start();
+    await isAt("running");
+    if (!isStopHeard) robot.answer("request_canncel_navi", undefined);
+    run.stop();
+    await until(() => expect(hasStop()).toBe(false), 25_000);
+  }
 });
 
 test("a tour that was stopped before it began does not end the next one on another route", async () => {

@@ -1,6 +1,6 @@
 import { NAVIGATING } from "../loadMap";
 import { progressOf } from "./progress";
-import { atStart, ECHOES, goingOn, isOnItsWay, type RouteRunState, type RouteRunStore } from "./routeRunStore";
+import { atStart, DELAYS, ECHOES, goingOn, isOnItsWay, type RouteRunState, type RouteRunStore } from "./routeRunStore";
 
 /** For so many accounts, one a second, a robot may stand and talk at a guide point: then somebody else has stopped it. */
 const STAY = 180;
@@ -42,7 +42,7 @@ function wayAfter(before: RouteRunState, id: string, account: Account): Partial<
   // Some robots that wait tell that they stand; one that has told otherwise, waits no more.
   const mayWait = mayGoOn && stage === "paused" && waits <= ECHOES;
   // What the last tour has left behind ends no other.
-  if (mayWait || ((mayGoOn || !hasSetOff) && stands < STAY)) return { stands: stands + 1 };
+  if (mayWait || ((mayGoOn || !hasSetOff) && stands < (isDropped ? DELAYS : STAY))) return { stands: stands + 1 };
   const isFinished = hasSetOff && isBehindIt && !isDropped;
   return { ...atStart, status: isFinished ? status : atStart.status, echoes: 0, isFinished };
 }

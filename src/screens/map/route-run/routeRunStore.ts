@@ -15,7 +15,7 @@ export const LATE_MS = 600_000;
 /** So many of the robot's accounts may lag behind a stop; the next one counts. */
 export const ECHOES = 4;
 /** For so many, it may still begin what it was asked for, also after a stop. */
-const DELAYS = 10;
+export const DELAYS = 10;
 
 /** What went wrong last. What the screen repeats by itself mends with its next success. */
 type Trouble = "command" | "status" | "position" | "load" | "guidance";
