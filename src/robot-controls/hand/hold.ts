@@ -9,7 +9,7 @@ import { useStops } from "../stop/stops";
 import { leaveMode } from "./leaveMode";
 import { isImitating, type ModeName, modes } from "./modes";
 import { modeNameOf, rememberMode } from "./modesLeft";
-import { followOrder, lapseOrders, readying, REPORT_MS, whileHeard } from "./orders";
+import { followOrder, lapseOrders, readying, REPORT_MS, whileHeard, yieldOrders } from "./orders";
 import { useHand } from "./useHand";
 
 /**
@@ -90,9 +90,12 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
     createRobotApi({
       async sendAndWait(message, matcher, timeoutMs) {
         // By then, the slide may have ended it.
-        if (isSliding()) await until(useStops, ({ unanswered }) => unanswered === 0);
-        if (isStranger(robotNow())) await until(useRobotStore, ({ robot }) => !isStranger(robot));
+        while (isSliding() || isStranger(robotNow())) {
+          await until(useStops, ({ unanswered }) => unanswered === 0);
+          await until(useRobotStore, ({ robot }) => !isStranger(robot));
+        }
         if (!isHeld()) return new Promise<never>(() => {});
+        if (!readying.includes(message.title)) yieldOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, whileHeard());
         isAsked ||= !readying.includes(message.title);
         if (starting.includes(message.title)) reply.then(() => (hasBegun = true)).catch(() => {});
@@ -118,8 +121,10 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       if (!mode) return undefined;
       // Before it has arrived there, it would refuse to leave.
       await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_MS);
-      const reply = await mode.leave(hold.robot);
-      if (isRefusal(reply.data)) return reply;
+      // Without its answer, its state tells.
+      const walks = until(useRobotStore, ({ robot }) => robot.robotStatus === "Walk").then(() => undefined);
+      const reply = await Promise.race([mode.leave(hold.robot), walks]);
+      if (reply && isRefusal(reply.data)) return reply;
       await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
       entry = undefined;
       return reply;

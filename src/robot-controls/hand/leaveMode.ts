@@ -2,12 +2,12 @@ import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { inTime } from "@/platform/inTime";
 import { hasReported, robotNow, useRobotStore } from "@/robot-link";
-import { link } from "@/robot-link/link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
 import { untilStopsAreSeen } from "../stop/stops";
 import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName, modes } from "./modes";
 import { modeNameOf, modeOf, rememberMode } from "./modesLeft";
+import { lapseOrders, ordering } from "./orders";
 import { useHand } from "./useHand";
 
 const leaving = createFlow((isLeaving) => useHand.setState({ isLeaving }));
@@ -71,7 +71,8 @@ async function leadOut(step: Step, accid: string, askedAt: number) {
     const mode = modeOf(robotNow(), name);
     if (mode) {
       // Without its answer, its state tells.
-      await step(inTime(mode.leave(createRobotApi(link).until(step)), LEAVING_MS));
+      await step(inTime(mode.leave(createRobotApi(ordering).until(step)), LEAVING_MS));
+      lapseOrders();
       await step(until(useRobotStore, ({ robot }) => !mode.isIn(robot), LEAVING_MS));
     }
   }

@@ -1,4 +1,6 @@
-import { isRefusal, robotApi, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
+import { isLimp, isRefusal, robotApi, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+import type { Link } from "@/robot-link/robotApi";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 import { ENTERING_MS, isCalibrating, isInMotion, isPerforming, isRising } from "./modes";
@@ -6,8 +8,10 @@ import { useHand } from "./useHand";
 
 /** Some answer before they begin: by then, a robot has told of what it has agreed to. */
 export const REPORT_MS = 1_000;
-/** So long after an order, it is that one which the robot begins. A calibration may take as long. */
+/** So long after an order, it is that one which the robot begins. */
 const LATE_MS = 10_000;
+/** These are answered long before the robot begins. */
+const agreed = ["request_calibrate", "request_enter_videomimic"];
 
 /** What the robot has not answered yet: it may still begin. Once it has run and runs no more, nothing is to come. */
 export type Order = {
@@ -31,10 +35,13 @@ function isAtIt({ title }: Order, robot: Reported) {
   return isPerforming(robot) && !readying.includes(title);
 }
 
-useRobotStore.subscribe(({ robot }) => {
-  for (const order of useHand.getState().orders) {
-    if (order.accid !== robot.accid) continue;
-    const hasBegun = !order.hasRun && isAtIt(order, robot);
+useRobotStore.subscribe(({ robot }, { robot: before }) => {
+  const orders = useHand.getState().orders.filter(({ accid }) => accid === robot.accid);
+  // Whatever a stopped robot was told last, it is that which takes it off the ground. Stood up by somebody, it rises.
+  const isLeftLying = before.hasReported && isLimp(before) && orders.every(({ end }) => end);
+  const isUp = isLeftLying && !isLimp(robot) && !isRising(robot) && robot.robotStatus !== "Walk";
+  for (const order of orders) {
+    const hasBegun = !order.hasRun && (isUp || isAtIt(order, robot));
     if (hasBegun && performance.now() < order.sentAt + LATE_MS)
       order.end?.().catch((error) => console.warn("[hand] not ended again", error));
     order.hasRun ||= hasBegun;
@@ -48,7 +55,7 @@ export function followOrder(title: string, reply: Promise<RobotMessage>) {
   const order: Order = { title, accid, sentAt: performance.now(), hasRun: false };
   useHand.setState(({ orders }) => ({ orders: [...orders, order] }));
   const settleAfter = (ms: number) => setTimeout(() => settle(order), ms);
-  const agreedMs = title === "request_calibrate" ? LATE_MS : REPORT_MS;
+  const agreedMs = agreed.includes(title) ? LATE_MS : REPORT_MS;
   // With the link, only the answer is lost: by then the robot reports what it does.
   reply.then(
     ({ data }) => (isRefusal(data) ? settle(order) : settleAfter(agreedMs)),
@@ -56,6 +63,16 @@ export function followOrder(title: string, reply: Promise<RobotMessage>) {
   );
   return order;
 }
+
+/** For what puts a robot right that nobody holds. */
+export const ordering: Link = {
+  sendAndWait(message, ...options) {
+    const reply = link.sendAndWait(message, ...options);
+    followOrder(message.title, reply);
+    return reply;
+  },
+  sendMessage: (text) => link.sendMessage(text),
+};
 
 /** Once their job is over, orders may still begin for so long. Some robots never answer what nobody waits for. */
 export function lapseOrders() {
@@ -67,12 +84,16 @@ export function renounceOrders(end: Order["end"] = () => robotApi.requestDamping
   lapseOrders();
 }
 
-/** Answers to older holds count until the next one begins. That one may want the same of the robot. */
+/** From now on, the robot may begin what a newer job wants. */
+export function yieldOrders() {
+  for (const order of useHand.getState().orders) order.end = undefined;
+}
+
+/** Answers to older holds count until the next one begins. */
 let listening = new AbortController();
 export const whileHeard = () => listening.signal;
 export function forgetOrders() {
   listening.abort();
   listening = new AbortController();
-  for (const order of useHand.getState().orders) order.end = undefined;
   lapseOrders();
 }

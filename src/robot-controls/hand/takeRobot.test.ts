@@ -12,6 +12,7 @@ import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import type { Hold } from "./hold";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
+import { useHand } from "./useHand";
 
 let robot: SimulatedRobot;
 beforeEach(async () => {
@@ -25,6 +26,7 @@ afterEach(async () => {
   link.disconnect();
   robot.stop();
   useStops.setState({ isTold: false });
+  useHand.setState({ orders: [] });
 });
 
 const reported = (wanted: string) => until(useRobotStore, (state) => state.robot.robotStatus === wanted);
@@ -46,6 +48,7 @@ async function taken(first: (hold: Hold) => Promise<unknown> = async () => {}) {
   return { hold, onEnd, end: flow.stop };
 }
 
+type Taken = Awaited<ReturnType<typeof taken>>;
 const dance = (hold: Hold) => hold.into("dance").requestSetMotionEngine(1);
 const stopByGamepad = () => {
   robot.change({ robot_status: "Damped" });
@@ -237,7 +240,7 @@ test("a robot that gets up has a stop, whoever has set it moving", async () => {
   expect(hasStop()).toBe(true);
   robot.change({ robot_status: "Walk" });
   await reported("Walk");
-  expect(hasStop()).toBe(false);
+  await vi.waitFor(() => expect(hasStop()).toBe(false));
 });
 
 test("a robot that agrees to get up and begins later has a stop all the time", async () => {
@@ -316,13 +319,33 @@ test.each<[string, () => unknown]>([
   await reported("Damped");
 });
 
-test("a dance that the robot begins only after its exit is ended again", async () => {
+test.each<[string, string, (job: Taken) => unknown]>([
+  ["walk", "set_walk_mode", ({ hold }) => hold.robot.requestSetWalkMode().catch(() => {})],
+  ["lie down", "lie_down", ({ hold }) => hold.robot.requestLieDown().catch(() => {})],
+  ["be led out of its mode", "set_walk_mode", ({ end }) => end()],
+])("a robot that was to %s, and does so only after its stop, is stopped again", async (_, title, tell) => {
+  const job = await taken((hold) => hold.into("choreography").requestSetMotionEngine(1));
+  await reported("Menu");
+  robot.manner(`request_${title}`, { tarriesMs: 500 });
+  robot.change({ postureMs: 5_000 });
+  tell(job);
+  await vi.waitFor(() => expect(titles()).toContain(title), 3_000);
+  await stopRobot();
+  await vi.waitFor(() => expect(robot.state.isShifting).toBe(true));
+  await reported("Damped");
+});
+
+test.each<[string, () => unknown]>([
+  ["after its exit", () => {}],
+  ["after its exit, under a thumb,", () => takeAtOnce().end("over")],
+])("a dance that the robot begins only %s is ended again", async (_, then) => {
   robot.change({ tempo: 1 });
   robot.manner("request_dance", { tarriesMs: 500 });
   const { hold } = await taken(dance);
   await reported("Menu");
   hold.robot.requestDance("cheer_squad").catch(() => {});
   await exitRun();
+  then();
   const isRunning = (wanted: boolean) =>
     until(useRobotStore, (state) => (state.robot.controllerSequenceState === "running") === wanted, 2_000);
   expect([await isRunning(true), await isRunning(false)]).toEqual([true, true]);

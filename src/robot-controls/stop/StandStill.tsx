@@ -1,15 +1,35 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 
 import { MoveContext, StopContext } from "@/core/overlays/Appearing";
+import { isLimp, useRobotStore } from "@/robot-link";
 
 import { useStops } from "./stops";
 
-/** Stands round the whole app: until the robot has answered a stop, no button sets it moving. */
+/**
+ * Stands round the whole app: until the robot has answered a stop, no button sets it moving. A stop at its gamepad is one,
+ * too.
+ */
 export function StandStill({ children }: { children: ReactNode }) {
   const isAnswered = useStops(({ unanswered }) => unanswered === 0);
+  const isFalling = useIsFalling();
   return (
-    <StopContext value={!isAnswered}>
+    <StopContext value={!isAnswered || isFalling}>
       <MoveContext value={isAnswered}>{children}</MoveContext>
     </StopContext>
   );
+}
+
+/** Only for a moment: whoever asks about a robot that lies there already, means that. */
+function useIsFalling() {
+  const [isFalling, setIsFalling] = useState(false);
+  useEffect(
+    () =>
+      useRobotStore.subscribe(({ robot }, { robot: before }) => {
+        if (!isLimp(robot) || isLimp(before)) return;
+        setIsFalling(true);
+        setTimeout(() => setIsFalling(false), 100);
+      }),
+    [],
+  );
+  return isFalling;
 }

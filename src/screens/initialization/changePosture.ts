@@ -1,4 +1,4 @@
-import { createFlow, type Step } from "@/core/flow";
+import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { isRising } from "@/robot-controls/hand/modes";
@@ -16,6 +16,8 @@ const signs = {
 };
 /** No posture takes the robot longer. */
 const PATIENCE = 330_000;
+/** A robot lies or sits by then, unless something is in its way. */
+const LOWERING_MS = 10_000;
 
 export type PostureChange = {
   send: (robot: Moves) => Promise<Reply>;
@@ -59,6 +61,8 @@ async function isSeenIn(posture: keyof typeof signs, timeoutMs: number) {
     (state) => state.robot.isManualDisconnect || (hasReported(state) && !isRising(state.robot)),
     timeoutMs,
   );
+  // On its way down, it reports the same.
+  if (posture === "lying" || posture === "sitting") await pause(LOWERING_MS);
   const { isConnected, robotStatus } = robotNow();
   return isConnected && signs[posture].includes(robotStatus);
 }
