@@ -1,5 +1,6 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 
+import { deviceStorage } from "@/platform/deviceStorage";
 import { useRobotStore } from "@/robot-link";
 
 import { modeNameOf, rememberMode } from "./modesLeft";
@@ -13,4 +14,13 @@ test("each robot of a fleet is known to be in its mode, until it is seen out of 
   expect(modeNameOf("HU_Q73_01_007")).toBe("dance");
   report({ robotStatus: "Walk" });
   expect([modeNameOf("HU_Q73_01_007"), modeNameOf("HU_Q73_01_001")]).toEqual([undefined, "dance"]);
+});
+
+test("of what another version has stored, only modes that are known count: others would break each report", async () => {
+  const names = { HU_Q73_01_001: "ballet", HU_Q73_01_007: "teaching" };
+  await deviceStorage.setItem("robot-mode-storage", JSON.stringify({ state: { names } }));
+  vi.resetModules();
+  const fresh = await import("./modesLeft");
+  await vi.waitFor(() => expect(fresh.modeNameOf("HU_Q73_01_007")).toBe("teaching"));
+  expect(fresh.modeNameOf("HU_Q73_01_001")).toBeUndefined();
 });

@@ -6,6 +6,10 @@ import type { Reported } from "@/robot-link/useRobotStore";
 import { type Mode, type ModeName, modes } from "./modes";
 
 type Names = Partial<Record<string, ModeName>>;
+/** Other versions of the app may know others. */
+const isKnown = (entry: [string, string]): entry is [string, ModeName] => Object.hasOwn(modes, entry[1]);
+const namesIn = (stored: unknown): Names =>
+  Object.fromEntries(Object.entries(fieldsOf(stored, "string")).filter(isKnown));
 
 /**
  * In which mode each robot is since the app has led it there, or is about to be. The app may lose its link, or be closed,
@@ -13,7 +17,7 @@ type Names = Partial<Record<string, ModeName>>;
  */
 const useModesLeft = createStoredStore(
   "robot-mode-storage",
-  { saved: ["names"], load: ({ names }) => ({ names: fieldsOf(names, "string") as Names }) },
+  { saved: ["names"], load: ({ names }) => ({ names: namesIn(names) }) },
   () => ({ names: {} as Names }),
 );
 

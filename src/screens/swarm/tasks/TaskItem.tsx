@@ -55,7 +55,8 @@ export function TaskItem({ task }: { task: SwarmTask }) {
   ] as const;
   return (
     <Panel style={styles.card}>
-      <LitImage style={styles.picture} of={pictures[workSource]} />
+      {/* Another version of the app may know more kinds of works. */}
+      <LitImage style={styles.picture} of={pictures[workSource] ?? pictures.official_dance} />
       <Text style={styles.name} numberOfLines={1}>
         {name}
       </Text>
