@@ -9,9 +9,9 @@ import { type Run, type Way, ways } from "./ways";
 const TRIES = 24;
 /** So many browsers side by side. */
 const LANES = 6;
-const LATE_MS = 1_500;
+const LATE_MS = 2_500;
 /** By then whatever comes late has come. */
-const WATCHED_MS = 3_000;
+const WATCHED_MS = 4_500;
 /** The app hears of a robot's state so much later. */
 const REPORTED_MS = 300;
 
@@ -144,6 +144,8 @@ async function tryOnce(open: Open, address: string, way: Way, i: number) {
     await pause(afterMs);
     const later = await end(run, way);
     await pause(WATCHED_MS);
+    // One that obeys, however late, lies still by now.
+    if (/stop/.test(ending) && !/confirms/.test(kind) && isMoving(robot)) faults.push("moves again");
     const orders = later().map(({ title }) => title);
     const bareMs = await endSight();
     if (orders.length > 0) faults.push(`then got ${[...new Set(orders)].join()}`);
