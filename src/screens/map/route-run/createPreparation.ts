@@ -1,7 +1,7 @@
 import { createFlow } from "@/core/flow";
 import { robotApi } from "@/robot-link";
 
-import { PATIENCE_MS } from "../answers";
+import { PATIENCE_MS, Refusal } from "../answers";
 import { loadMap, NAVIGATING, READY } from "../loadMap";
 import { isOutdated, loadRoute } from "../tasks/loadRoute";
 import { atStart, type RouteRunStore } from "./routeRunStore";
@@ -43,8 +43,10 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
   const relocate = () =>
     relocating.run(async (step) => {
       // A robot that was switched off has no map any more.
-      await step(loadMap(step, mapId).catch(() => {}));
+      const fault = await step(loadMap(step, mapId).catch((error: unknown) => error));
       if (!run.isFollowed()) return;
+      // It may not even have that one.
+      if (fault instanceof Refusal) return run.tip("mapTaskChanged");
       const outcomes = { tip: "activateRelocationSuccess", next: loadAloud, silenceMs: PATIENCE_MS } as const;
       void run.command(robotApi.requestSetAutoRelocation(PATIENCE_MS), outcomes);
     });

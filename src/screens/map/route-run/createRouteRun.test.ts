@@ -723,6 +723,19 @@ test.each([
   await isWalking();
 });
 
+test("whoever confirms the arrival on a map that was deleted is told to choose again", async () => {
+  run.end();
+  const map = robot.maps.get(museum)!;
+  robot.maps.delete(museum);
+  robot.change({ isLocated: false, loaded_map_name: "", loaded_task_name: "" });
+  open();
+  await until(() => expect(state().prompt).toBe("autoRelocation"));
+  tips.length = 0;
+  run.confirmPrompt();
+  await until(() => expect(tips).toEqual(["Current map and task have changed, please reselect"]));
+  robot.maps.set(museum, map);
+});
+
 test("another route on the robot leads away, once", async () => {
   await isAt("ready");
   robot.manner("request_system_status", { delayMs: 1_500 });
