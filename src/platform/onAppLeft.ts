@@ -8,3 +8,11 @@ export function onAppLeft(left: () => void) {
   ];
   return () => subscriptions.forEach((subscription) => subscription.remove());
 }
+
+let isLeft = false;
+/** Whether the user has not come back yet. */
+export const isAppLeft = () => isLeft;
+onAppLeft(() => (isLeft = true));
+const comeBack = () => (isLeft = false);
+AppState.addEventListener("focus", comeBack);
+AppState.addEventListener("change", (state) => state === "active" && comeBack());

@@ -10,3 +10,11 @@ export function onAppLeft(left: () => void) {
     document.removeEventListener("visibilitychange", ifHidden);
   };
 }
+
+let isLeft = false;
+export const isAppLeft = () => isLeft;
+onAppLeft(() => (isLeft = true));
+const comeBack = () => (isLeft = false);
+window.addEventListener("focus", comeBack);
+// Whoever presses something is there.
+window.addEventListener("pointerdown", comeBack, true);

@@ -1,6 +1,7 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { inTime } from "@/platform/inTime";
+import { isAppLeft } from "@/platform/onAppLeft";
 import { hasReported, robotNow, useRobotStore } from "@/robot-link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
@@ -66,8 +67,10 @@ async function leadOut(step: Step, accid: string, askedAt: number) {
     do {
       await step(until(useRobotStore, ({ robot }) => !isRunning(robot)));
       await step(pause(STAYING_MS));
-    } while (isRunning(robotNow()));
+      // Nobody would see it move.
+    } while (isRunning(robotNow()) || isAppLeft());
     await step(untilStopsAreSeen());
+    if (isAtRest) return;
     const mode = modeOf(robotNow(), name);
     if (mode) {
       // Without its answer, its state tells.

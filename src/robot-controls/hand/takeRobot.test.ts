@@ -27,6 +27,7 @@ afterEach(async () => {
   robot.stop();
   useStops.setState({ isTold: false });
   useHand.setState({ orders: [] });
+  window.dispatchEvent(new Event("focus"));
 });
 
 const reported = (wanted: string) => until(useRobotStore, (state) => state.robot.robotStatus === wanted);
@@ -95,6 +96,17 @@ test("a robot that was exited is led out of its mode by what it reports, with a 
   await reported("Walk");
   expect(titles()).toEqual(["set_motion_engine"]);
   await vi.waitFor(() => expect(hasStop()).toBe(false));
+});
+
+test("while the user is in another app, nobody takes the robot, and none is led out of its mode", async () => {
+  await exited();
+  window.dispatchEvent(new Event("blur"));
+  const onEnd = vi.fn();
+  createFlow().run(async (step) => void (await step(takeRobot(step, { onEnd }))).robot.requestLieDown());
+  await pause(2_500);
+  expect([titles(), onEnd.mock.calls]).toEqual([[], [["left", false]]]);
+  window.dispatchEvent(new Event("focus"));
+  await reported("Walk");
 });
 
 test("whoever takes the robot next gets one that walks", async () => {

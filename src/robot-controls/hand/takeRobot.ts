@@ -1,5 +1,6 @@
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
+import { isAppLeft } from "@/platform/onAppLeft";
 import { isLimp, robotNow, useRobotStore } from "@/robot-link";
 
 import { untilStopsAreSeen, useStops } from "../stop/stops";
@@ -34,9 +35,15 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 
 /**
  * Whoever wants to move the robot takes it into his hand. The last holder sends nothing from then on, and what he has
- * left behind is put right first. The hold ends with its flow, and the flow with its hold.
+ * left behind is put right first. The hold ends with its flow, and the flow with its hold. While the user is in another
+ * app, nobody gets one.
  */
 export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
+  if (isAppLeft()) {
+    job.onEnd?.("left", false);
+    step.stop();
+    return new Promise(() => {});
+  }
   const hold = seize(job, step.stop);
   step.atEnd(() => hold.end("over"));
   // Out of reach, it refuses at once: nobody expects it to obey once it is back.
