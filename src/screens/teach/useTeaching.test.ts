@@ -244,6 +244,20 @@ test("a stop spoils a recording: whoever wants to end it can start over once the
   await status("Walk");
 });
 
+test("a stop right after the user's yes keeps the end of the recording from the robot, which may get up for that", async () => {
+  const { robot, told } = simulated;
+  const teaching = await begun(1);
+  robot.files.delay(500);
+  act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
+  await teaching.answer();
+  told();
+  await act(() => endings.stop());
+  await pause(700);
+  robot.files.delay(0);
+  expect(told().join()).not.toMatch("end_recording");
+  teaching.leave();
+});
+
 test("an end of the recording that the robot confirms late counts", async () => {
   const teaching = await begun(1);
   simulated.robot.manner("request_end_recording", { delayMs: 500 });

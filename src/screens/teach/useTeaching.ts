@@ -21,8 +21,9 @@ import { useUserStore } from "@/core/useUserStore";
 import { inTime } from "@/platform/inTime";
 import { onBack } from "@/platform/onBack";
 import { modes } from "@/robot-controls/hand/modes";
+import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
-import { hasReported, robotApi, succeeded, robotNow, useRobotStore } from "@/robot-link";
+import { hasReported, succeeded, robotNow, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { questions } from "./questions";
@@ -89,11 +90,12 @@ export function useTeaching() {
     run(async (step) => {
       lastRecording.current ??= readRecording();
       if (!(await step(ask(questions.finish())))) return;
+      const { robot } = await step(takeRobot(step, { keepsMode: "teaching", isFollowed: true }));
       // Later, it would be the file of this one.
       const before = await step(lastRecording.current);
       let isAnswered = false;
       const ending = run(async (step) => {
-        const request = robotApi.until(step).requestEndRecording({ filename: TEACH_TEMP_FILE, time });
+        const request = robot.requestEndRecording({ filename: TEACH_TEMP_FILE, time });
         const ended = request.then((reply) => unlessEnded(reply, before));
         const isEnded = await step(succeeded(ended, { failed: "manualTeach.toast.endRecordFailed" }));
         isAnswered = true;
