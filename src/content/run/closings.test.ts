@@ -103,6 +103,27 @@ test("a link that drops while the robot gets into teaching mode does not leave i
   robot.change({ postureMs: 50 });
 });
 
+test.each([
+  ["reports another state", "IkStand", ["stop_teaching"]],
+  ["was stopped at its gamepad, as it tells only now,", "Damped", []],
+])(
+  "a robot that refuses what it was taught and %s is led out of teaching unless it was stopped",
+  async (_, robot_status, closing) => {
+    const { robot, told } = simulated;
+    robot.answer("request_playback_trajectory", { result: "fail" });
+    runWork(works.manual_teach);
+    await vi.waitFor(() => expect(told().at(-1)).toMatch("playback"), { interval: 5 });
+    await pause(50);
+    robot.change({ robot_status });
+    await until(useRunningWork, ({ work }) => !work);
+    await pause(1_500);
+    expect(told()).toEqual(closing);
+    robot.recover("request_playback_trajectory");
+    robot.change({ robot_status: "Walk" });
+    await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
+  },
+);
+
 test.each<[keyof typeof endings, WorkSource, object]>([
   ["exit", "official", { result: "interrupted" }],
   ["exit", "manual_teach", { result: "interrupted" }],
