@@ -9,7 +9,7 @@ import { isLimp } from "@/robot-link";
 import { createRobotApi, pushes } from "@/robot-link/robotApi";
 import type { Matcher, RobotMessage, SendAndWait } from "@/robot-link/robotMessage";
 
-import { parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./readNotify";
+import { isRunningIn, parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./readNotify";
 
 type Options = {
   /** Whom the requests address, as far as that is known. */
@@ -64,7 +64,7 @@ export function createWsClient(url: string, options: Options = {}) {
     if (title !== pushes.robotInfo) return;
     const status = parseRobotStatusFromNotifyPayload(data) ?? client.told.status;
     const battery = parseBatteryFromNotifyPayload(data) ?? client.told.battery;
-    client.told = { status, battery };
+    client.told = { status, battery, isRunning: isRunningIn(data) };
     if (status && isLimp({ robotStatus: status })) client.limpAt = performance.now();
     const accid = trimmedText(message.accid);
     if (!accid || accid === client.accid) return;
@@ -108,7 +108,7 @@ export function createWsClient(url: string, options: Options = {}) {
   const client = {
     accid,
     /** What the robot has told last of itself, on this connection. */
-    told: {} as { status?: string; battery?: number },
+    told: {} as { status?: string; battery?: number; isRunning?: boolean },
     /** When it has told last that it lies stopped. */
     limpAt: -Infinity,
     api: createRobotApi({ sendAndWait, sendMessage: (text) => connection.isOpen() && send(JSON.parse(text)) }),

@@ -1,5 +1,5 @@
 import { modeNameOf, rememberMode } from "@/robot-controls/hand/modesLeft";
-import { agrees } from "@/robot-link";
+import { agrees, isLimp } from "@/robot-link";
 
 import type { WsClient } from "./createWsClient";
 
@@ -11,9 +11,15 @@ export async function enterDanceMode(client: WsClient | undefined) {
   return agrees(client.api.requestEnterDanceMode());
 }
 
-/** Goes out at once, and nobody waits for the answer. A robot that is out of reach is told when it is let go again. */
+/** A limp robot performs nothing. People may be at work on it, and what it is told could have it stand up. */
+export const isLimpNow = ({ told }: WsClient) => isLimp({ robotStatus: told.status ?? "" });
+
+/**
+ * Goes out at once, and nobody waits for the answer. A robot that is out of reach is told when it is let go again. One that
+ * performs would be cut off, perhaps in another tablet's show: its `Performer` sees to it.
+ */
 export function leaveDanceMode(client: WsClient) {
-  if (!client.isConnected()) return;
+  if (!client.isConnected() || client.told.isRunning || isLimpNow(client)) return;
   rememberMode(client.accid, undefined);
   client.api.leaveDanceMode();
 }

@@ -13,3 +13,5 @@ export function parseBatteryFromNotifyPayload(data: unknown) {
   const level = isTold ? Number(battery) : NaN;
   return Number.isFinite(level) ? Math.min(Math.max(Math.round(level), 0), 100) : undefined;
 }
+
+export const isRunningIn = (data: unknown) => valueIn(data, "system_info", "controller_sequence_state") === "running";

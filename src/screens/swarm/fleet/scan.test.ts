@@ -95,3 +95,12 @@ test("nor does a newer search leave it in that mode, also when it was out of rea
   keepOnly([first]);
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 1]));
 });
+
+test("whoever leaves the fleet leaves those alone that perform, or that are limp", async () => {
+  fleet.robots[1]!.change({ robot_status: "Menu", controller_sequence_state: "running" });
+  fleet.robots[2]!.change({ robot_status: "Damped" });
+  await connectFleet(4);
+  leaveFleet();
+  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0]));
+  expect(fleet.robots[1]!.state.controller_sequence_state).toBe("running");
+});

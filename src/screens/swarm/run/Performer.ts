@@ -3,6 +3,7 @@ import { isRefusal } from "@/robot-link";
 import type { RobotMessage } from "@/robot-link/robotMessage";
 
 import { createWsClient } from "../fleet/createWsClient";
+import { leaveDanceModeIfLed } from "../fleet/danceMode";
 import { urlOf } from "../fleet/meet";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import type { Order } from "./order";
@@ -111,8 +112,12 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
 
   const run = (task: (step: Step) => Promise<void>) =>
     life.run((step) => {
-      // A newer search, or another choice of robots, has connections of its own.
-      step.atEnd((ending) => ending !== "replaced" && getClient(ip) !== client && client.close());
+      step.atEnd((ending) => {
+        // A newer search, or another choice of robots, has connections of its own.
+        if (ending === "replaced" || getClient(ip) === client) return;
+        if (!getClient(ip)) leaveDanceModeIfLed(client);
+        client.close();
+      });
       return task(step);
     });
 

@@ -15,6 +15,8 @@ async function restart(robots: object[]) {
     robot.received.length = 0;
   }
   await deviceStorage.setItem("started-robots-storage", JSON.stringify({ state: { robots } }));
+  const names = Object.fromEntries(fleet.robots.map(({ state }) => [state.accid, "dance"]));
+  await deviceStorage.setItem("robot-mode-storage", JSON.stringify({ state: { names } }));
   vi.resetModules();
   const { interruptSwarmAction, lookForStarted } = await import("./fleetRun");
   const { mayMove, useStartedRobots } = await import("./startedRobots");
@@ -52,6 +54,8 @@ test("robots that dance on through a restart are left alone until the user slide
   fleet.robots[1]!.change({ controller_sequence_state: "completed" });
   await vi.waitFor(() => expect(doings()).toEqual(["performing", "done"]));
   expect(fleet.told("request_interrupt_action_joystick")).toEqual([]);
+  // The app had led it into that mode, and nobody else is at work with it.
+  await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([1]), { timeout: 15_000 });
   await interruptSwarmAction();
   expect([dancing(), isSlideInSight()]).toEqual([[false, false, true], false]);
 });

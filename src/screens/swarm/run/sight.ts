@@ -1,8 +1,9 @@
 import { pause } from "@/core/flow";
-import { agrees, isLimp } from "@/robot-link";
+import { agrees } from "@/robot-link";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";
+import { isLimpNow } from "../fleet/danceMode";
 import { reach } from "../fleet/meet";
 
 /** How a robot was found. Its state is believed, not its answer: it may confirm an interrupt and go on. */
@@ -42,9 +43,6 @@ export async function interruptIfPerforming(client: WsClient, accid: string) {
   const sight = await look(client, accid);
   return sight === "performing" ? interrupt(client, accid) : sight;
 }
-
-/** A limp robot performs nothing. People may be at work on it, and an interrupt would have it stand up. */
-const isLimpNow = ({ told }: WsClient) => isLimp({ robotStatus: told.status ?? "" });
 
 /**
  * After a while out of reach, or a restart of the app, another robot may have the address: that one is left alone. So
