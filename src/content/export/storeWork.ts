@@ -4,6 +4,8 @@ import { cleanUp } from "./cleanUps";
 import { findOwnWork } from "./findOwnWork";
 
 type Storing = {
+  /** Tells it from others that are stored under its name later. */
+  work: unknown;
   name: string;
   robotType: string;
   /** The cloud holds another work of that name, which goes. */
@@ -17,21 +19,22 @@ type Storing = {
 const quietly = { silent: true };
 
 /** Where works lie that the cloud did not take under their own name, once the old one was gone. */
-const spares = new Map<string, string>();
+const spares = new Map<string, { work: unknown; name: string }>();
 
 /**
  * Stores a work, also in place of another one. The cloud can't rename works: then the new one goes there under a spare
  * name first, so that it holds the old one or the new one at any moment, and whole, whatever fails.
  */
 export async function storeWork(storing: Storing) {
-  const { name, robotType, replaces, store, untilSent } = storing;
+  const { work, name, robotType, replaces, store, untilSent } = storing;
   const { userId } = ownerNow();
   const keyOf = (workName: string) => `${userId} ${robotType} ${workName}`;
   const key = keyOf(name);
-  // It is the user's own from now on.
-  for (const [other, spare] of spares) if (keyOf(spare) === key) spares.delete(other);
+  // It is a work of its own from now on: another one takes its name, or the one that it was to have.
+  for (const [other, spare] of spares)
+    if (keyOf(spare.name) === key || (other === key && spare.work !== work)) spares.delete(other);
 
-  if (replaces && !spares.has(key)) spares.set(key, await makeRoom(storing));
+  if (replaces && !spares.has(key)) spares.set(key, { work, name: await makeRoom(storing) });
   const spare = spares.get(key);
   try {
     await store(name);
@@ -41,7 +44,7 @@ export async function storeWork(storing: Storing) {
   }
   if (!spare) return;
   spares.delete(key);
-  await deleteDanceLibrary(spare, robotType, quietly).catch(() => console.warn("[export] a spare copy is left"));
+  await deleteDanceLibrary(spare.name, robotType, quietly).catch(() => console.warn("[export] a spare copy is left"));
 }
 
 /** Stores a work under a spare name, which it gives back, and removes the one whose name it is to have. */

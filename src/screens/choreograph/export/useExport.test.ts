@@ -231,6 +231,29 @@ test("an imitation is replaced as a whole, or stays what it is", async () => {
   expect(named()).toEqual([["HelloAll", "choreography", 3]]);
 });
 
+test("a piece that lies under a spare name since its export has failed outlives another one of its own name", async () => {
+  const { works } = cloud.content;
+  const imitation = [...works].find(({ kind }) => kind === "video_imitation")!;
+  works.add({ ...imitation, name: "Bow", files: new Map(imitation.files) });
+  const replace = async ({ result }: Awaited<ReturnType<typeof open>>) => {
+    act(() => result.current.submit("Bow"));
+    await vi.waitFor(() => expect(result.current.question).toBeDefined());
+    act(() => result.current.question!.props.onConfirm());
+  };
+  const first = await open();
+  await replace(first);
+  await vi.waitFor(() => expect(workNamed("Bow")).toBeUndefined(), { timeout: 4_000, interval: 5 });
+  cloud.answer(UPLOAD, { status: 500 });
+  await vi.waitFor(() => expect(first.result.current.isBusy).toBe(false));
+  await cleanedUp();
+  cloud.recover(UPLOAD);
+  const second = await open();
+  act(() => second.result.current.submit("Bow"));
+  await second.reaches(100);
+  await pause(300);
+  expect([workNamed("Bow")?.kind, workNamed("Bow2")?.kind]).toEqual(["choreography", "choreography"]);
+});
+
 test("a failure tells its reason, and takes nothing back", async () => {
   const { result, reaches } = await open();
   act(() => result.current.submit("Refused"));

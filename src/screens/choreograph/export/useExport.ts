@@ -99,7 +99,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
         half = undefined;
         setIsLate(isOfOtherKind);
       };
-      await step(storeWork({ name: workName, robotType, replaces: isOfOtherKind, store, untilSent }));
+      await step(storeWork({ work: tracks, name: workName, robotType, replaces: isOfOtherKind, store, untilSent }));
     } catch (error) {
       console.error("[choreograph] not exported", error);
       // What lies on the tracks outlasts a new login.

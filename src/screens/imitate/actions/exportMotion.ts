@@ -38,7 +38,7 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
     };
     await cleanedUp();
     const replaces = !!(await findOwnWork(name, robotType, { silent: true }));
-    await storeWork({ name, robotType, replaces, store, untilSent });
+    await storeWork({ work: task_id, name, robotType, replaces, store, untilSent });
   } finally {
     // An upload that fails is told at once; the others still need their files.
     void untilSent()
