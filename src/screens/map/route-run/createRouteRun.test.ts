@@ -102,11 +102,9 @@ test("a tour is walked to its end, and ends once; a robot that forgets its route
     // What the run has left behind ends nothing.
     await until(() => expect(robot.state.loaded_task_name).toBe(""));
     expect(state().isFinished).toBe(false);
-    run.start();
-    await until(() => expect(tips).toContain("Execution Failed"));
     await until(() => expect(robot.state.loaded_task_name).toBe(route));
-    tips.length = 0;
   }
+  expect(tips).not.toContain("Execution Failed");
 });
 
 test.each([

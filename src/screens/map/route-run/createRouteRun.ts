@@ -99,13 +99,15 @@ function createRouteRun(id: string, mapId: string) {
       heedGuidance(!!status.interact_guidance_mode);
       const { isUnknown } = run.now();
       heedWay(run, id, status);
-      const { stage, isFinished } = run.now();
+      const { stage, isFinished, hasSetOff } = run.now();
+      // Some robots forget their route with each tour, and get it again once.
+      const isBare = stage === "ready" && !isFinished && hasSetOff && route !== id;
       // Without the route it walks none, and without its place it starts none.
       const isLost = stage === "ready" && at !== READY;
-      const hasForgotten = isUnknown && at !== NAVIGATING && (route !== id || isLost);
+      const hasForgotten = (isUnknown || isBare) && at !== NAVIGATING && (route !== id || isLost);
       const isEdited = stage === "ready" && !isFinished && isOutdated(id);
       if (isEdited) read();
-      if (hasForgotten || isEdited) run.set({ stage: "locating" });
+      if (hasForgotten || isEdited) run.set({ stage: "locating", hasSetOff: false });
       goOn(at, route);
     };
     poll(robot.requestSystemStatus, heedStatus, () => run.fail("status"));
