@@ -6,7 +6,7 @@ import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { dropRoute } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
 import { needStop } from "@/robot-controls/stop/needStop";
-import { isLimp, robotApi, robotNow } from "@/robot-link";
+import { isLimp, type Reply, robotApi, robotNow } from "@/robot-link";
 
 import { succeed } from "../answers";
 import { NAVIGATING } from "../loadMap";
@@ -15,8 +15,8 @@ import { atStart, goingOn, isAtRest, isOnItsWay, LATE_MS, type RouteRunStore, se
 
 const LOOK_MS = 1_000;
 const START_DELAY_MS = 500;
-/** So long after it was told to go on, a robot may begin to, also if it was told to wait meanwhile. */
-const GOING_ON_MS = 10_000;
+/** For so many looks, a robot may begin to walk, also if it was told to wait meanwhile: until its answer, and after it. */
+const LATE = { unanswered: 10, answered: 2 };
 
 /** Each ends a tour whose robot is still looked after. */
 const escorts = new Set<() => void>();
@@ -86,7 +86,7 @@ export function createDriving(run: RouteRunStore, id: string) {
       // It would walk on once it stands again, or while it does something else.
       if (run.now().isDropped) dropRoute();
       else if (isOnItsWay(run.now()) && isFree(useHand.getState())) take();
-      if (performance.now() < mayGoOnUntil) waitAgain();
+      if (begin.looks-- > 0) waitAgain();
       if (await step(until(run.store, isAtRest, LOOK_MS))) return;
       // It has agreed to stop, and stands: what it walks once the link is back, is another tour.
       if (!robotNow().isConnected && !isOnItsWay(run.now()) && !isLimp(robotNow())) return run.set({ echoes: 0 });
@@ -111,7 +111,7 @@ export function createDriving(run: RouteRunStore, id: string) {
       run.set(atStart);
       await step(pause(START_DELAY_MS));
       for (const end of escorts) if (end !== giveWay) end();
-      const reply = robot.requestStartTask(0, LATE_MS);
+      const reply = unlessPaused(robot.requestStartTask(0, LATE_MS));
       // The robot may walk before it answers, and also if it never does.
       run.set(settingOff);
       void run.command(reply, {
@@ -137,15 +137,23 @@ export function createDriving(run: RouteRunStore, id: string) {
       tip: "pauseTaskSuccess",
       isStop: true,
     });
-  let mayGoOnUntil = 0;
-  /** It may have gone on only now. */
+  /** Of its last order to walk. */
+  let begin = { looks: 0 };
   function waitAgain() {
     if (run.now().stage === "paused") robotApi.requestPauseTask(LATE_MS).catch(() => {});
   }
+  /** The robot may begin to walk only after it was told to wait: then it is told again. */
+  function unlessPaused(order: Promise<Reply>) {
+    const own = (begin = { looks: LATE.unanswered });
+    const heed = () => {
+      own.looks = LATE.answered;
+      waitAgain();
+    };
+    order.then(heed, () => {});
+    return order;
+  }
   function resume() {
-    const reply = take().robot.requestContinueTask(LATE_MS);
-    mayGoOnUntil = performance.now() + GOING_ON_MS;
-    reply.then(waitAgain, () => {});
+    const reply = unlessPaused(take().robot.requestContinueTask(LATE_MS));
     run.set(goingOn);
     const outcomes = { tip: "resumeTaskSuccess", refused: { stage: "paused" } } as const;
     void run.command(reply, { done: { status: "inProgress" }, ...outcomes });

@@ -316,13 +316,18 @@ test("a tour that was stopped before it began does not end the next one on anoth
   expect([state().stage, robot.state.isNavigating]).toEqual(["running", true]);
 });
 
-test("a robot that is told to wait before it has gone on, waits", async () => {
+test("a robot that is told to wait before it has set off, or gone on, waits", async () => {
   robot.change({ tempo: 1 });
   await isAt("ready");
+  robot.manner("request_start_task", { tarriesMs: 3_000 });
+  robot.answer("request_pause_task", { result: "success" });
   run.start();
-  await isWalking();
+  await isAt("running");
   run.pause();
   await isAt("paused");
+  await pass(3_500);
+  expect([state().stage, robot.state.isNavigating, robot.state.isPaused]).toEqual(["paused", true, true]);
+
   robot.manner("request_continue_task", { tarriesMs: 3_000 });
   run.resume();
   await pass(500);
