@@ -48,6 +48,14 @@ test.each<[string, (robot: SimulatedRobot) => void, object | string | undefined]
   ["a high-knee walk", (robot) => robot.change({ robot_status: "HighkneeWalk" }), undefined],
   ["a damped robot", (robot) => robot.change({ robot_status: "Damped" }), obstacle("posture", 2)],
   [
+    "a damped robot that still tells of the library",
+    (robot) => {
+      robot.change({ robot_status: "Damped" });
+      status({ action_library_mode: "action_library" })(robot);
+    },
+    obstacle("posture", 2),
+  ],
+  [
     "a menu that is not the library",
     (robot) => {
       robot.change({ robot_status: "Menu" });

@@ -2,6 +2,7 @@ import { isRefusal } from "@/robot-link";
 import { isRecord, trimmedText } from "@/core/fromOutside";
 
 import type { WsClient } from "../fleet/createWsClient";
+import { isLimpNow } from "../fleet/danceMode";
 import { getClient } from "../fleet/useLanDeviceStore";
 
 /** Of a robot's action library; "unknown" also for a robot that is gone. */
@@ -13,7 +14,8 @@ export async function libraryStatusOf(client: WsClient | undefined, timeoutMs = 
     const { data } = await client.api.requestGetActionLibraryStatus(timeoutMs, true);
     if (!isRecord(data) || isRefusal(data)) return "unknown";
     if (trimmedText(data.action_library_state).toLowerCase() === "running") return "running";
-    return trimmedText(data.action_library_mode) === "action_library" ? "inLibrary" : "notInLibrary";
+    const isInLibrary = trimmedText(data.action_library_mode) === "action_library" && !isLimpNow(client);
+    return isInLibrary ? "inLibrary" : "notInLibrary";
   } catch (error) {
     console.warn("[swarm] no action library status from", client.accid, error);
     return "unknown";
