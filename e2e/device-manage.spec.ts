@@ -115,7 +115,7 @@ test("pulled down, the list is fetched anew; it stays when that fails", async ({
   await expect(page.getByText("Failed to get device list")).toHaveCount(2);
   await expect(page.getByText("No information yet")).toBeHidden();
   cloud.recover(robotList);
-  await press(page, "Refresh");
+  await press(page, "Retry");
   await expect(rows(page)).toHaveCount(2);
 });
 

@@ -1,7 +1,5 @@
 import type { StyleProp, ViewStyle } from "react-native";
 
-import { designStyles } from "@/core/design/designStyles";
-import { Pill } from "@/core/views/controls/Pill";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useTranslation } from "@/texts";
 
@@ -18,13 +16,6 @@ type NoWorksProps = {
 
 /** Stands in for a list of works without any. */
 export function NoWorks({ hasFailed = false, onRetry, title, ...place }: NoWorksProps) {
-  const styles = useStyles();
   const { t } = useTranslation();
-  return (
-    <EmptyState {...place} title={hasFailed ? t("common.worksLoadFailed") : title}>
-      {hasFailed && onRetry && <Pill style={styles.retry} label={t("common.retry")} onPress={onRetry} />}
-    </EmptyState>
-  );
+  return <EmptyState {...place} {...(hasFailed ? { title: t("common.worksLoadFailed"), onRetry } : { title })} />;
 }
-
-const useStyles = designStyles({ retry: { marginTop: 16 } });

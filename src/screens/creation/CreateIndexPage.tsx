@@ -4,7 +4,6 @@ import { WorkPreviewDialog } from "@/content/preview/WorkPreviewDialog";
 import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { BackButton } from "@/core/views/controls/BackButton";
-import { Pill } from "@/core/views/controls/Pill";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
@@ -55,9 +54,11 @@ export function CreateIndexPage() {
           shown.isLoading ? (
             <LoadingState style={styles.place} />
           ) : (
-            <EmptyState style={styles.place} title={t(shown.hasFailed ? shown.failure : "creation.emptyWorks")}>
-              {shown.hasFailed && <Pill style={styles.retry} label={t("common.retry")} onPress={shown.reload} />}
-            </EmptyState>
+            <EmptyState
+              style={styles.place}
+              title={t(shown.hasFailed ? shown.failure : "creation.emptyWorks")}
+              onRetry={shown.hasFailed ? shown.reload : undefined}
+            />
           )
         }
       />
@@ -84,5 +85,4 @@ const useStyles = designStyles({
   back: { marginBottom: 8 },
   line: { gap: 16, paddingHorizontal: 24, marginBottom: 16 },
   place: { minHeight: 344, backgroundColor: "transparent" },
-  retry: { marginTop: 16 },
 });

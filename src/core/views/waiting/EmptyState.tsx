@@ -14,6 +14,7 @@ import sleepingZefra from "@/assets/core/empty-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useProductLine } from "@/core/robotTypes";
+import { Pill } from "@/core/views/controls/Pill";
 import { useTranslation } from "@/texts";
 
 const sleeping = { zefra: sleepingZefra, pemko: sleepingPemko };
@@ -26,7 +27,9 @@ type EmptyStateProps = {
   icon?: ImageSourcePropType;
   iconStyle?: StyleProp<ImageStyle>;
   style?: StyleProp<ViewStyle>;
-  /** What can be done about it. */
+  /** For what could not be loaded. */
+  onRetry?: () => void;
+  /** What else can be done about it. */
   children?: ReactNode;
 };
 
@@ -38,6 +41,7 @@ export function EmptyState({
   icon,
   iconStyle,
   style,
+  onRetry,
   children,
 }: EmptyStateProps) {
   const styles = useStyles();
@@ -48,6 +52,7 @@ export function EmptyState({
       <Image style={[styles.icon, iconStyle]} source={icon ?? sleeping[line]} resizeMode="contain" />
       <Text style={[styles.title, { color }]}>{title ?? t("common.components.emptyState.title")}</Text>
       {!!description && <Text style={styles.description}>{description}</Text>}
+      {onRetry && <Pill style={styles.retry} label={t("common.retry")} onPress={onRetry} />}
       {children}
     </View>
   );
@@ -58,4 +63,5 @@ const useStyles = designStyles({
   icon: { square: 128 },
   title: { marginTop: 12, fontSize: 18, lineHeight: 26 },
   description: { marginTop: 4, fontSize: 14, lineHeight: 20, textAlign: "center", color: colors.muted },
+  retry: { marginTop: 16 },
 });

@@ -5,7 +5,6 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { Pill } from "@/core/views/controls/Pill";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
@@ -37,7 +36,7 @@ export function GenerateRecordList(props: GenerateRecordListProps) {
   const list = useRef<FlashListRef<GenerateRecord>>(null);
   useEffect(() => void list.current?.scrollToTop({ animated: true }), [moves]);
   const empty = hasFailed
-    ? { title: t("imitate.fetchListFailed") }
+    ? { title: t("imitate.fetchListFailed"), onRetry }
     : { title: t("imitate.noRecords"), description: t("imitate.noRecordsDesc") };
   return (
     <View style={styles.area}>
@@ -45,9 +44,7 @@ export function GenerateRecordList(props: GenerateRecordListProps) {
       {loading ? (
         <LoadingState style={styles.frame} />
       ) : records.length === 0 ? (
-        <EmptyState style={styles.frame} {...empty}>
-          {hasFailed && <Pill style={styles.retry} label={t("common.retry")} onPress={onRetry} />}
-        </EmptyState>
+        <EmptyState style={styles.frame} {...empty} />
       ) : (
         <FadedList style={styles.list}>
           <FlashList
@@ -87,7 +84,6 @@ const useStyles = designStyles({
     borderColor: colors.line,
     backgroundColor: "transparent",
   },
-  retry: { marginTop: 16 },
   // Wide enough for the pointer of the chosen row.
   list: { flex: 1, marginRight: -12 },
   rows: { paddingRight: 12, paddingBottom: FADE },

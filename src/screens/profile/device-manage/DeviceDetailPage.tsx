@@ -1,11 +1,9 @@
 import Plus from "lucide-react-native/icons/plus";
-import RefreshCw from "lucide-react-native/icons/refresh-cw";
 import { ScrollView } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
-import { LinkButton } from "@/core/views/controls/LinkButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
 import { FADE, FadedList } from "@/core/views/FadedList";
 import { Screen } from "@/core/views/Screen";
@@ -27,9 +25,10 @@ export function DeviceDetailPage() {
   return (
     <Screen title={t("profile.deviceManage.title")}>
       {isEmpty && (
-        <EmptyState style={styles.empty} title={hasFailed ? t("profile.deviceManage.loadListFailed") : undefined}>
-          {hasFailed && <LinkButton style={styles.again} icon={RefreshCw} label={t("common.refresh")} onPress={load} />}
-        </EmptyState>
+        <EmptyState
+          style={styles.empty}
+          {...(hasFailed && { title: t("profile.deviceManage.loadListFailed"), onRetry: load })}
+        />
       )}
       <QuietButton
         style={[styles.add, isEmpty && styles.addFirst]}
@@ -66,7 +65,6 @@ export function DeviceDetailPage() {
 
 const useStyles = designStyles({
   empty: { ...at(0, 184, 1280, 432), backgroundColor: "transparent" },
-  again: { marginTop: 12 },
   add: { ...at(24, 96, 560, 64), borderStyle: "dashed", borderRadius: 12, borderColor: colors.muted },
   addFirst: at(440, 536, 400, 64),
   list: { position: "absolute", left: 24, top: 176, bottom: 0, width: 574 },

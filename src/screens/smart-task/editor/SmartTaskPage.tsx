@@ -12,7 +12,6 @@ import { isPlainName } from "@/core/isPlainName";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
-import { Pill } from "@/core/views/controls/Pill";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
@@ -109,9 +108,7 @@ export function SmartTaskPage() {
       />
       <View style={styles.area}>
         {isReadOnly && opened.hasFailed ? (
-          <EmptyState title={t("smartTask.messages.loadFailed")}>
-            <Pill style={styles.retry} label={t("common.retry")} onPress={opened.reload} />
-          </EmptyState>
+          <EmptyState title={t("smartTask.messages.loadFailed")} onRetry={opened.reload} />
         ) : (
           <WorkflowCanvas
             workflow={workflow}
@@ -172,5 +169,4 @@ const useStyles = designStyles({
   loading: { flex: 1 },
   area: { flex: 1, overflow: "hidden" },
   ground: at(0, 0, 1280, 712),
-  retry: { marginTop: 16 },
 });
