@@ -9,10 +9,5 @@ export function onAppLeft(left: () => void) {
   return () => subscriptions.forEach((subscription) => subscription.remove());
 }
 
-let isLeft = false;
-/** Whether the user has not come back yet. */
-export const isAppLeft = () => isLeft;
-onAppLeft(() => (isLeft = true));
-const comeBack = () => (isLeft = false);
-AppState.addEventListener("focus", comeBack);
-AppState.addEventListener("change", (state) => state === "active" && comeBack());
+/** Whether the user has not come back from another app yet. */
+export const isAppLeft = () => AppState.currentState === "background";
