@@ -31,7 +31,6 @@ export function ImportMusicModal({ visible, ...props }: ImportMusicModalProps) {
     <DialogCard
       isOpen={visible}
       width={560}
-      minHeight={632}
       title={t("choreograph.importMusic.title")}
       hasCross
       onClose={props.onClose}
@@ -158,7 +157,7 @@ const useStyles = designStyles({
   },
   search: { flex: 1, height: 52, borderWidth: 0, backgroundColor: "transparent" },
   files: { paddingHorizontal: 20, borderLeftWidth: 1, borderColor: colors.pressed },
-  problem: { flex: 1, alignItems: "center", justifyContent: "center", gap: 24, paddingHorizontal: 48 },
+  problem: { height: 496, alignItems: "center", justifyContent: "center", gap: 24, paddingHorizontal: 48 },
   hint: { fontSize: 20, lineHeight: 28, textAlign: "center", color: colors.body },
   list: { height: 420, flexShrink: 1, marginTop: 16, paddingHorizontal: 36 },
   rows: { gap: 8 },
