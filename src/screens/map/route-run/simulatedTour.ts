@@ -1,0 +1,93 @@
+import { afterAll, afterEach, beforeEach, expect, vi } from "vitest";
+
+import { endings, type Simulated, startSimulated } from "@/content/run/simulated";
+import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
+import { useMoving } from "@/robot-link/linkEnd";
+
+import { openRouteRun } from "./createRouteRun";
+
+export const museum = "City Museum, floor 1";
+export const route = "Short visit";
+
+const TICK_MS = 20;
+/** Time runs as fast as app and robot can talk. */
+export async function pass(ms: number) {
+  for (let left = ms; left > 0; left -= TICK_MS) {
+    await vi.advanceTimersByTimeAsync(TICK_MS);
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+}
+export async function until(check: () => void, ms = 10_000): Promise<void> {
+  try {
+    check();
+  } catch (error) {
+    if (ms <= 0) throw error;
+    await pass(TICK_MS);
+    return until(check, ms - TICK_MS);
+  }
+}
+vi.useFakeTimers({
+  shouldAdvanceTime: true,
+  toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"],
+});
+/** For tests: a route is open on its screen, and its robot stands at the start. */
+const { robot, told, stop }: Simulated = await startSimulated();
+export { robot, told };
+export const usual = structuredClone(robot.state);
+export const tips: string[] = [];
+useLowerEdge.subscribe(({ tips: now }, before) => {
+  for (const tip of now) if (!before.tips.includes(tip)) tips.push(tip.title);
+});
+export const onChanged = vi.fn();
+export let run: ReturnType<typeof openRouteRun>;
+export const hasStop = () => useMoving.getState().isMoved;
+export const state = () => run.store.getState();
+export const isAt = (stage: string) => until(() => expect(state().stage).toBe(stage));
+export const sent = (title: string) => told().filter((command) => command.startsWith(title)).length;
+export const isWalking = () => until(() => expect(robot.state.isNavigating).toBe(true));
+export function open(name = route) {
+  run = openRouteRun(name, museum);
+  run.follow(onChanged);
+}
+/** As its screen does. */
+export async function loseLink() {
+  run.end();
+  await endings.drop(robot);
+  run.follow(onChanged);
+}
+const faults = [
+  "system_status",
+  "load_task",
+  "start_task",
+  "pause_task",
+  "continue_task",
+  "canncel_navi",
+  "get_localization_status",
+  "set_auto_relocation",
+  "set_interact_guidance_mode",
+];
+
+beforeEach(() => {
+  for (const fault of faults) robot.recover(`request_${fault}`);
+  robot.change({ ...usual, interact_guidance_mode: true, loadRouteMs: 100 });
+  told();
+  tips.length = 0;
+  onChanged.mockClear();
+  open();
+});
+afterEach(async () => {
+  run.end();
+  robot.recover("request_canncel_navi");
+  tips.length = 0;
+  run.stop();
+  await until(() => expect([tips, hasStop()]).toEqual([["Task stopped successfully"], false]));
+});
+afterAll(() => stop());
+
+/** The robot's own account of its way. Its code says something only to those who choose a route. */
+export const account = (isWalking: boolean) => {
+  const { loaded_map_name, loaded_task_name, passed } = robot.state;
+  const process_status = isWalking ? 4 : 3;
+  const told = { loaded_map_name, loaded_task_name, passed, process_status, interact_guidance_mode: true };
+  return { result: "success", code: 70001, ...told };
+};
