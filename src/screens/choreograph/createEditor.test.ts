@@ -25,7 +25,7 @@ test("a song that tells no length is measured, and that is no edit", async () =>
   release();
 });
 
-test("what the end of a login has cut off is there again for the same user, and for the same work", () => {
+test("what was neither stored nor given up is there again for the same user, and for the same work", () => {
   const { setUser, clearUser } = useUserStore.getState();
   const songsIn = (phonenumber: string, work: string) => {
     setUser({ token: "t", phonenumber });
@@ -39,7 +39,7 @@ test("what the end of a login has cut off is there again for the same user, and 
   expect([songsIn("lee@example.com", ""), songsIn("kim@example.com", "Party"), songsIn("kim@example.com", "")]).toEqual(
     [0, 0, 1],
   );
-  // Whoever leaves while signed in has decided so.
+  tracks.markStored();
   release();
   expect(songsIn("kim@example.com", "")).toBe(0);
 });

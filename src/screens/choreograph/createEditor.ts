@@ -1,6 +1,5 @@
 import { ownerNow } from "@/content/ownerNow";
 import { formatClock } from "@/content/works/durations";
-import { useUserStore } from "@/core/useUserStore";
 import { createMedia } from "@/platform/media";
 import type { Clip } from "@/platform/playlist";
 
@@ -27,13 +26,17 @@ const songOf = (item: MusicItem): Clip => ({
 /** A refused address is looked up so often at most, for each clip. */
 const RENEWAL_MS = 60_000;
 
-/** What the end of a login has cut off: it is there again once the same user has signed in anew. */
-let cutOff: { userId: string; workName?: string; state: TracksState } | undefined;
+/**
+ * What its user has neither stored nor given up: the end of a login, or a robot that had to be joined anew, has closed the
+ * editor. It is there again at the next opening.
+ */
+let cutOff: { key: string; state: TracksState } | undefined;
 
 /** What is being built, and what plays it. It lives with its screen, which may be opened for a stored work. */
 export function createEditor(workName?: string) {
   const life = new AbortController();
-  const { userId } = ownerNow();
+  const { userId, robotType } = ownerNow();
+  const key = [userId, robotType, workName].join();
   const tracks = createTracks();
   const playback = createPlayback(createMedia, {
     // What the maker or an older app has told may differ from the film by seconds.
@@ -65,7 +68,7 @@ export function createEditor(workName?: string) {
     if (state.music !== before.music) measureSongs(state.music, tracks.changeMusic);
   });
 
-  if (cutOff?.userId === userId && cutOff.workName === workName) tracks.store.setState(cutOff.state);
+  if (cutOff?.key === key) tracks.store.setState(cutOff.state);
 
   const additions = new Set<Promise<void>>();
 
@@ -80,8 +83,8 @@ export function createEditor(workName?: string) {
     /** What the user has added by now belongs to what is stored next. */
     untilAdded: () => Promise.all(additions),
     release() {
-      const isCutOff = !useUserStore.getState().token && tracks.hasUnsavedChanges();
-      cutOff = isCutOff ? { userId, workName, state: tracks.store.getState() } : undefined;
+      if (tracks.hasUnsavedChanges()) cutOff = { key, state: tracks.store.getState() };
+      else if (cutOff?.key === key) cutOff = undefined;
       life.abort();
       endWatch();
       playback.release();

@@ -14,7 +14,10 @@ export function useLeaveGuard(tracks: Tracks, ask: Ask) {
   const isFocused = useIsFocused();
   const isUnsaved = useStore(tracks.store, tracks.hasUnsavedChanges);
   async function leave() {
-    if (!isUnsaved || (await ask(leaving()))) goBack();
+    if (isUnsaved && !(await ask(leaving()))) return;
+    // It is given up.
+    tracks.markStored();
+    goBack();
   }
   const handleBack = useEffectEvent(leave);
   useEffect(() => (isFocused && isUnsaved ? onBack(() => void handleBack()) : undefined), [isFocused, isUnsaved]);
