@@ -26,7 +26,11 @@ export const useLanDeviceStore = create<LanState>(() => ({ devices: [], scanning
 const clients = new Map<string, WsClient>();
 
 export const getClient = (ip: string) => clients.get(ip);
-export const connectedClients = () => [...clients.values()].filter((client) => client.isConnected());
+/** One for each robot, also if that was found at two addresses. */
+export function connectedClients() {
+  const open = [...clients.values()].filter((client) => client.isConnected());
+  return [...new Map(open.map((client) => [client.accid, client])).values()];
+}
 /** How the user knows a robot. */
 export const idOf = (ip: string) => clients.get(ip)?.accid || ip;
 

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { keepOnly, leaveFleet } from "../fleet/scan";
-import { getClient } from "../fleet/useLanDeviceStore";
+import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import { openAir } from "../../../../simulator/air";
 import { connectFleet, ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
@@ -358,6 +358,7 @@ test("a robot that was found at two addresses gets its order once", async () => 
   const end = await openAir(ip, 5000, () => fleet.robots[0]!.port);
   const found = await connectFleet(4);
   expect(found).toContain(ip);
+  expect(connectedClients()).toHaveLength(3);
   startFleetRun(task(), found);
   await dance();
   await becomes("completed");
