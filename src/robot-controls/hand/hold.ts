@@ -5,8 +5,8 @@ import { link } from "@/robot-link/link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply } from "@/robot-link/robotMessage";
 
-import { useStops } from "../stop/stops";
-import { leaveMode } from "./leaveMode";
+import { untilStopsAreAnswered, useStops } from "../stop/stops";
+import { leadOut } from "./leadOut";
 import { isImitating, type ModeName, modes } from "./modes";
 import { modeNameOf, rememberMode } from "./modesLeft";
 import { followOrder, lapseOrders, readying, REPORT_MS, whileHeard, yieldOrders } from "./orders";
@@ -91,13 +91,14 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       async sendAndWait(message, matcher, timeoutMs) {
         // By then, the slide may have ended it.
         while (isSliding() || isStranger(robotNow())) {
-          await until(useStops, ({ unanswered }) => unanswered === 0);
+          await untilStopsAreAnswered();
           await until(useRobotStore, ({ robot }) => !isStranger(robot));
         }
         if (!isHeld()) return new Promise<never>(() => {});
-        if (!readying.includes(message.title)) yieldOrders();
+        const isMove = !readying.includes(message.title);
+        if (isMove) yieldOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, whileHeard());
-        isAsked ||= !readying.includes(message.title);
+        isAsked ||= isMove;
         if (starting.includes(message.title)) reply.then(() => (hasBegun = true)).catch(() => {});
         else hasBegun = isAsked;
         const order = followOrder(message.title, reply);
@@ -130,7 +131,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       return reply;
     },
     async isStopped() {
-      await until(useStops, ({ unanswered }) => unanswered === 0);
+      await untilStopsAreAnswered();
       return ended === "stop";
     },
     cover: () => useHand.setState({ run: hold }),
@@ -139,7 +140,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       if (!isHeld() || (ending === "left" && hasBegun)) return;
       ended = ending;
       ends.forEach((end) => end());
-      if (!["stop", "limp"].includes(ending) && entry) leaveMode(accid, entry.askedAt);
+      if (!["stop", "limp"].includes(ending) && entry) leadOut(accid, entry.askedAt);
       useHand.setState({ hold: lender, run: undefined });
       lapseOrders();
       // What ends more than the driving, ends what has waited for that; it still waits after a gap in the link.

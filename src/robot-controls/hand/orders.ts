@@ -92,7 +92,7 @@ export function yieldOrders() {
 /** Answers to older holds count until the next one begins. */
 let listening = new AbortController();
 export const whileHeard = () => listening.signal;
-export function forgetOrders() {
+export function ignoreAnswers() {
   listening.abort();
   listening = new AbortController();
   lapseOrders();

@@ -6,9 +6,10 @@ import { isLimp, robotNow, useRobotStore } from "@/robot-link";
 import { untilStopsAreSeen, useStops } from "../stop/stops";
 import { createNeed } from "../stop/needStop";
 import { type Hold, type Job, seize } from "./hold";
-import { leaveMode, stayInMode, walkAgain } from "./leaveMode";
+import { leadOut, stayInMode, walkAgain } from "./leadOut";
 import { isImitating, isInMotion } from "./modes";
-import { forgetOrders, renounceOrders } from "./orders";
+import { rememberMode } from "./modesLeft";
+import { ignoreAnswers, renounceOrders } from "./orders";
 import { isFree, useHand } from "./useHand";
 
 const PATIENCE_MS = 10_000;
@@ -27,10 +28,15 @@ useStops.subscribe(({ done }, before) => {
   renounceOrders();
 });
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  if (robot.robotStatus === "Damped") stayInMode();
-  if (robot.robotStatus === "Damped" && !isLimp(before)) renounceOrders();
+  if (robot.robotStatus === "Damped") {
+    stayInMode();
+    if (!isLimp(before)) renounceOrders();
+  }
   // With a hold, that one sees to it.
-  if (isImitating(robot) && isFree(useHand.getState())) leaveMode(robot.accid, undefined, "imitation");
+  if (isImitating(robot) && isFree(useHand.getState())) {
+    rememberMode(robot.accid, "imitation");
+    leadOut(robot.accid);
+  }
 });
 
 /**
@@ -53,7 +59,7 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   await step(standing());
   standing = atOnce;
   stayInMode();
-  forgetOrders();
+  ignoreAnswers();
   return hold;
 }
 
@@ -79,7 +85,7 @@ export function takeAtOnce(job: Job = {}): Hold {
   const { hold: last } = useHand.getState();
   const hold = seize(job, () => {}, last?.isWaiting() ? last : undefined);
   stayInMode();
-  forgetOrders();
+  ignoreAnswers();
   return hold;
 }
 

@@ -3,15 +3,15 @@ import { create } from "zustand";
 import type { Hold } from "./hold";
 import type { Order } from "./orders";
 
-/** What the app has the robot do, or may still have it do. */
+/** What the app has the robot do, or may still have it do: as long as there is any of it, there is a stop. */
 type Hand = {
-  /** Who moves the robot now. */
+  /** Who moves the robot now: `hold.ts`. */
   hold?: Hold;
   /** The same, once "Running on Robot" covers the app for it. */
   run?: Hold;
-  /** It is led out of the mode in which a job has left it. */
+  /** It is led out of the mode in which a job has left it: `leadOut.ts`. */
   isLeaving: boolean;
-  /** What it was told, and may still begin. */
+  /** What it was told, and may still begin: `orders.ts`. */
   orders: Order[];
 };
 export const useHand = create<Hand>(() => ({ isLeaving: false, orders: [] }));

@@ -8,7 +8,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { untilLedOut } from "../hand/leaveMode";
+import { untilLedOut } from "../hand/leadOut";
 import { useInitialization } from "../posture/useInitialization";
 import { useGait } from "./useGait";
 import { useSpeedSettings } from "./useSpeedSettings";

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from "react";
 
 import { MoveContext, StopContext } from "@/core/overlays/Appearing";
-import { isLimp, useRobotStore } from "@/robot-link";
+import { onLimp } from "@/robot-link";
 
 import { useStops } from "./stops";
 
@@ -24,8 +24,7 @@ function useIsFalling() {
   const [isFalling, setIsFalling] = useState(false);
   useEffect(
     () =>
-      useRobotStore.subscribe(({ robot }, { robot: before }) => {
-        if (!isLimp(robot) || isLimp(before)) return;
+      onLimp(() => {
         setIsFalling(true);
         setTimeout(() => setIsFalling(false), 100);
       }),

@@ -15,6 +15,7 @@ type Stops = {
 
 export const useStops = create<Stops>(() => ({ unanswered: 0, done: 0, isReportDue: false, isTold: false }));
 
+export const untilStopsAreAnswered = () => until(useStops, ({ unanswered }) => unanswered === 0);
 /** Until it has reported, a robot that was just stopped seems to stand. */
 export const untilStopsAreSeen = () =>
   until(useStops, ({ unanswered, isReportDue }) => unanswered === 0 && !isReportDue);

@@ -3,7 +3,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { isRising } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { hasReported, isLimp, isSuccess, type Reply, robotNow, useRobotStore } from "@/robot-link";
+import { hasReported, isSuccess, onLimp, type Reply, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
 
@@ -38,7 +38,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   const end = performance.now() + PATIENCE;
   const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
   let isFallen = false;
-  step.atEnd(useRobotStore.subscribe((now, last) => void (isFallen ||= isLimp(now.robot) && !isLimp(last.robot))));
+  step.atEnd(onLimp(() => (isFallen = true)));
   const isTaken = await step(
     send(robot).then(
       ({ data }) => isSuccess(data),

@@ -2,9 +2,8 @@ import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { until } from "@/core/until";
 import { useHand } from "@/robot-controls/hand/useHand";
-import { useStops } from "@/robot-controls/stop/stops";
+import { untilStopsAreAnswered, useStops } from "@/robot-controls/stop/stops";
 import { isLimp, robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
@@ -25,7 +24,7 @@ export function useStepButton({ move, completed }: Step, goOn: () => void) {
       const before = robotNow();
       await step(pause(move.delay ?? 2_000));
       // The next step is for a robot that stands, or sits: not for one that was stopped, or does something else by now.
-      await step(until(useStops, ({ unanswered }) => unanswered === 0));
+      await step(untilStopsAreAnswered());
       const isFallen = move.posture !== "damped" && isLimp(robotNow()) && !isLimp(before);
       if (useStops.getState().done > done || useHand.getState().hold || isFallen) return setPhase("ready");
     } else {

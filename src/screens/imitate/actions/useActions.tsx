@@ -8,7 +8,7 @@ import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnLeave } from "@/core/useOnLeave";
-import { untilLedOut } from "@/robot-controls/hand/leaveMode";
+import { untilLedOut } from "@/robot-controls/hand/leadOut";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";

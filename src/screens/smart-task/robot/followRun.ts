@@ -1,7 +1,7 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Job } from "@/robot-controls/hand/hold";
-import { leaveMode } from "@/robot-controls/hand/leaveMode";
+import { leadOut } from "@/robot-controls/hand/leadOut";
 import { modes } from "@/robot-controls/hand/modes";
 import { rememberMode } from "@/robot-controls/hand/modesLeft";
 import { whileHeard } from "@/robot-controls/hand/orders";
@@ -154,7 +154,7 @@ export async function follow(
       const robot = robotNow();
       rememberMode(robot.accid, "choreography");
       const isLeft = isWanted() || !useHand.getState().hold;
-      if (isLeft && !isStopped && !isLimp && modes.choreography.isIn(robot)) leaveMode(robot.accid);
+      if (isLeft && !isStopped && !isLimp && modes.choreography.isIn(robot)) leadOut(robot.accid);
       return;
     }
     await step(pause(POLL_INTERVAL));

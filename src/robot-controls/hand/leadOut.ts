@@ -7,7 +7,7 @@ import { createRobotApi } from "@/robot-link/robotApi";
 
 import { untilStopsAreSeen } from "../stop/stops";
 import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName, modes } from "./modes";
-import { modeNameOf, modeOf, rememberMode } from "./modesLeft";
+import { modeNameOf, modeOf } from "./modesLeft";
 import { lapseOrders, ordering } from "./orders";
 import { useHand } from "./useHand";
 
@@ -17,11 +17,11 @@ const leaving = createFlow((isLeaving) => useHand.setState({ isLeaving }));
 const AWAY_MS = 60_000;
 let lostAt = 0;
 /** It was away for that long, or is new here, and has performed nothing since. */
-let isAtRest = true;
+let staysAsItIs = true;
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (before.isConnected && !robot.isConnected) lostAt = Date.now();
-  if (!before.isConnected && robot.isConnected) isAtRest = Math.abs(Date.now() - lostAt) > AWAY_MS;
-  if (isRunning(robot)) isAtRest = false;
+  if (!before.isConnected && robot.isConnected) staysAsItIs = Math.abs(Date.now() - lostAt) > AWAY_MS;
+  if (isRunning(robot)) staysAsItIs = false;
 });
 /** Some leave a mode by themselves. */
 const STAYING_MS = 1_000;
@@ -29,13 +29,10 @@ const STAYING_MS = 1_000;
 const RISING_MS = 3_000;
 
 /**
- * Leads a robot out of the mode in which a job has left it, unless somebody takes it. `askedAt`: it may still be on its
- * way there. `name`: a mode into which no hold has led it.
+ * Leads a robot out of the mode that is remembered of it, unless somebody takes it: a job has left it there. `askedAt`: it
+ * may still be on its way into that.
  */
-export function leaveMode(accid: string, askedAt = -Infinity, name?: ModeName) {
-  if (name) rememberMode(accid, name);
-  leaving.run(leadOut, accid, askedAt);
-}
+export const leadOut = (accid: string, askedAt = -Infinity) => leaving.run(leave, accid, askedAt);
 /** The robot lies stopped, or somebody else moves it. */
 export const stayInMode = leaving.stop;
 /**
@@ -43,10 +40,10 @@ export const stayInMode = leaving.stop;
  * restart, is led out only now.
  */
 export function walkAgain(kept?: ModeName) {
-  isAtRest = false;
+  staysAsItIs = false;
   const robot = robotNow();
   const isLeft = robot.isConnected && modeOf(robot) && !(kept && modes[kept].isIn(robot));
-  if (isLeft && !useHand.getState().isLeaving) leaveMode(robot.accid);
+  if (isLeft && !useHand.getState().isLeaving) leadOut(robot.accid);
 }
 /** The same for what is offered only once it walks. */
 export function untilLedOut() {
@@ -55,9 +52,9 @@ export function untilLedOut() {
 }
 
 /** By what it reports, so also after a late end, and over the next link. */
-async function leadOut(step: Step, accid: string, askedAt: number) {
+async function leave(step: Step, accid: string, askedAt: number) {
   const isBack = until(useRobotStore, hasReported, AWAY_MS);
-  if (!(await step(isBack)) || isAtRest || robotNow().accid !== accid) return;
+  if (!(await step(isBack)) || staysAsItIs || robotNow().accid !== accid) return;
   // Another one may take its place meanwhile.
   step.atEnd(useRobotStore.subscribe(({ robot }) => robot.accid && robot.accid !== accid && step.stop()));
   // From dance to dance, it may have left the mode and come back.
@@ -70,7 +67,7 @@ async function leadOut(step: Step, accid: string, askedAt: number) {
       // Nobody would see it move.
     } while (isRunning(robotNow()) || isAppLeft());
     await step(untilStopsAreSeen());
-    if (isAtRest) return;
+    if (staysAsItIs) return;
     const mode = modeOf(robotNow(), name);
     if (mode) {
       // Without its answer, its state tells.
