@@ -156,7 +156,7 @@ test("whoever wants something of a robot that is out of reach does not get it la
   expect(titles()).not.toContain("lie_down");
 });
 
-test("over the next link, too", async () => {
+test("a robot that has lost its link in a mode is led out of that over the next one", async () => {
   const { end } = await taken(dance);
   await reported("Menu");
   robot.leave();
@@ -178,7 +178,7 @@ test("a robot that would not leave one mode for another is led out of the one th
   await reported("Walk");
 });
 
-test("but not another robot, which has its place by then", async () => {
+test("another robot that has the place of one in a mode is told nothing", async () => {
   const { end } = await taken(dance);
   await reported("Menu");
   end();

@@ -56,17 +56,17 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   if (!robotNow().isConnected) return hold;
   walkAgain(job.keepsMode);
   await step(Promise.race([untilPutRight(), pause(PATIENCE_MS)]));
-  await step(standing());
-  standing = atOnce;
+  await step(untilItStands());
+  untilItStands = atOnce;
   stayInMode();
   ignoreAnswers();
   return hold;
 }
 
 const atOnce = () => Promise.resolve();
-let standing = atOnce;
+let untilItStands = atOnce;
 /** Nobody takes a robot that still walks its route, however long it does not give that up. */
-export const takeOnceIt = (stands: () => Promise<void>) => void (standing = stands);
+export const letNextWait = (until: () => Promise<void>) => void (untilItStands = until);
 
 let works: Promise<unknown> = Promise.resolve();
 /** Whoever takes the robot next begins behind this work, such as a file on its way to the robot. */

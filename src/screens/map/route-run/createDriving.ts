@@ -1,7 +1,7 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import type { Hold, Job } from "@/robot-controls/hand/hold";
-import { leaveRobot, takeAtOnce, takeRobot, takeOnceIt } from "@/robot-controls/hand/takeRobot";
+import { leaveRobot, letNextWait, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { dropRoute } from "@/robot-controls/run/dropTask";
 import { useStops } from "@/robot-controls/stop/stops";
@@ -11,12 +11,21 @@ import { isLimp, type Reply, robotApi, robotNow } from "@/robot-link";
 import { succeed } from "../answers";
 import { NAVIGATING } from "../loadMap";
 import { heedWay } from "./heedWay";
-import { atStart, goingOn, isAtRest, isOnItsWay, LATE_MS, type RouteRunStore, settingOff } from "./routeRunStore";
+import {
+  atRest,
+  atStart,
+  goingOn,
+  isAtRest,
+  isOnItsWay,
+  LATE_MS,
+  type RouteRunStore,
+  settingOff,
+} from "./routeRunStore";
 
 const LOOK_MS = 1_000;
 const START_DELAY_MS = 500;
-/** For so many looks, a robot may begin to walk, also if it was told to wait meanwhile: until its answer, and after it. */
-const LATE = { unanswered: 10, answered: 2 };
+/** For so many looks, a robot may yet begin to walk: until it has answered, and after that. */
+const LATE_LOOKS = { unanswered: 10, answered: 2 };
 
 /** Each ends a tour whose robot is still looked after. */
 const escorts = new Set<() => void>();
@@ -37,7 +46,7 @@ export function createDriving(run: RouteRunStore, id: string) {
   /** To the next tour: what this one still asks of the robot would end it. */
   function giveWay() {
     run.overtake();
-    run.set({ ...atStart, echoes: 0 });
+    run.set(atRest);
     escort.stop();
   }
   run.store.subscribe(beThere);
@@ -48,45 +57,46 @@ export function createDriving(run: RouteRunStore, id: string) {
     onEnd(ending, isAsked) {
       if (!isAsked || ending === "over" || isAtRest(run.now())) return;
       run.set({ isDropped: true });
-      if (ending !== "lost") takeOnceIt(stands);
+      if (ending !== "lost") letNextWait(untilItStands);
       // Whoever takes the robot ends its route, and so does a stop that the app has not given. One that has agreed to that
       // may walk on, and is told again.
       if (ending === "taken" || ending === "limp") return stop();
       run.overtake();
       // Another robot walks no route, and would only fall.
-      run.set(ending === "lost" ? { ...atStart, echoes: 0 } : atStart);
+      run.set(ending === "lost" ? atRest : atStart);
     },
   };
   /** Resolves once it does: it needs a moment for that. One that says nothing of its way keeps nobody waiting. */
-  async function stands(): Promise<void> {
+  async function untilItStands(): Promise<void> {
     await pause(LOOK_MS);
     const account = await succeed(robotApi.requestSystemStatus()).catch(() => undefined);
     if (account?.process_status !== NAVIGATING) return;
     // By now, it may be the route of another tablet.
     dropRoute();
-    return stands();
+    return untilItStands();
   }
-  let own: Hold | undefined;
+  let hold: Hold | undefined;
   /** A robot that is on its way already. */
   function take() {
-    own?.end("over");
-    return (own = takeAtOnce({ ...job, hasBegun: true }));
+    hold?.end("over");
+    return (hold = takeAtOnce({ ...job, hasBegun: true }));
   }
 
   async function accompany(step: Step) {
     step.atEnd(needStop());
-    step.atEnd(() => own?.end("over"));
+    step.atEnd(() => hold?.end("over"));
     // What a slide has taken from the robot, it does no more, even if it has refused the rest.
-    const endHeeding = useStops.subscribe(({ unanswered }, before) => {
-      if (unanswered > before.unanswered) run.set({ isDropped: true });
-    });
-    step.atEnd(endHeeding);
+    step.atEnd(
+      useStops.subscribe(({ unanswered }, before) => {
+        if (unanswered > before.unanswered) run.set({ isDropped: true });
+      }),
+    );
     for (;;) {
       if (robotNow().hasReported && isLimp(robotNow())) run.set({ isDropped: true });
       // It would walk on once it stands again, or while it does something else.
       if (run.now().isDropped) dropRoute();
       else if (isOnItsWay(run.now()) && isFree(useHand.getState())) take();
-      if (begin.looks-- > 0) waitAgain();
+      if (walk.lateLooks-- > 0) waitAgain();
       if (await step(until(run.store, isAtRest, LOOK_MS))) return;
       // It has agreed to stop, and stands: what it walks once the link is back, is another tour.
       if (!robotNow().isConnected && !isOnItsWay(run.now()) && !isLimp(robotNow())) return run.set({ echoes: 0 });
@@ -99,7 +109,7 @@ export function createDriving(run: RouteRunStore, id: string) {
   /** Only the answer to its own request leads on to the start, and only once. */
   const start = () =>
     escort.run(async (step) => {
-      const { robot } = (own = await step(takeRobot(step, job)));
+      const { robot } = (hold = await step(takeRobot(step, job)));
       try {
         await step(succeed(robotApi.until(step).requestCancelNavi()));
       } catch {
@@ -137,20 +147,19 @@ export function createDriving(run: RouteRunStore, id: string) {
       tip: "pauseTaskSuccess",
       isStop: true,
     });
-  /** Of its last order to walk. */
-  let begin = { looks: 0 };
+  /** The last order to walk: if the robot begins only after it was told to wait, it is told again. */
+  let walk = { lateLooks: 0 };
   function waitAgain() {
     if (run.now().stage === "paused") robotApi.requestPauseTask(LATE_MS).catch(() => {});
   }
-  /** The robot may begin to walk only after it was told to wait: then it is told again. */
-  function unlessPaused(order: Promise<Reply>) {
-    const own = (begin = { looks: LATE.unanswered });
+  function unlessPaused(reply: Promise<Reply>) {
+    const order = (walk = { lateLooks: LATE_LOOKS.unanswered });
     const heed = () => {
-      own.looks = LATE.answered;
+      order.lateLooks = LATE_LOOKS.answered;
       waitAgain();
     };
-    order.then(heed, () => {});
-    return order;
+    reply.then(heed, () => {});
+    return reply;
   }
   function resume() {
     const reply = unlessPaused(take().robot.requestContinueTask(LATE_MS));

@@ -40,7 +40,10 @@ export function openRouteRun(id: string, mapId: string) {
 export const noticeRoute = (id: string, mapId: string, account: Data) =>
   (lastOf(id, mapId) ?? openRouteRun(id, mapId)).notice(account);
 
-/** Guides one route of a map. */
+/**
+ * Guides one route of a map. `createPreparation` leads to its start, `createDriving` from there to the robot's rest, and
+ * `heedWay` reads what the robot tells of its way. All write into one store: see `RouteRunState`.
+ */
 function createRouteRun(id: string, mapId: string) {
   const run = createRouteRunStore();
   const driving = createDriving(run, id);

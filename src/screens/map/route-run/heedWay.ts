@@ -1,6 +1,6 @@
 import { NAVIGATING } from "../loadMap";
 import { progressOf } from "./progress";
-import { atStart, DELAYS, ECHOES, goingOn, isOnItsWay, type RouteRunState, type RouteRunStore } from "./routeRunStore";
+import { atRest, DELAYS, ECHOES, goingOn, isOnItsWay, type RouteRunState, type RouteRunStore } from "./routeRunStore";
 
 /** For so many accounts, one a second, a robot may stand and talk at a guide point: then somebody else has stopped it. */
 const STAY = 180;
@@ -44,5 +44,5 @@ function wayAfter(before: RouteRunState, id: string, account: Account): Partial<
   // What the last tour has left behind ends no other.
   if (mayWait || ((mayGoOn || !hasSetOff) && stands < (isDropped ? DELAYS : STAY))) return { stands: stands + 1 };
   const isFinished = hasSetOff && isBehindIt && !isDropped;
-  return { ...atStart, status: isFinished ? status : atStart.status, echoes: 0, isFinished };
+  return { ...atRest, ...(isFinished && { status }), isFinished };
 }

@@ -55,6 +55,8 @@ export const isOnItsWay = ({ stage }: RouteRunState) => stage === "running" || s
 /** Until then, it needs a stop. */
 export const isAtRest = (state: RouteRunState) => !isOnItsWay(state) && state.echoes === 0;
 export const atStart = { stage: "ready", status: "waitingStart" } as const;
+/** Nothing of the last tour is to come any more. */
+export const atRest = { ...atStart, echoes: 0 } as const;
 export const goingOn = {
   stage: "running",
   hasSetOff: true,

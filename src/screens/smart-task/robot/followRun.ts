@@ -16,18 +16,21 @@ import { i18n, type TextKey } from "@/texts";
 import { createSmartTasks, TaskRefusal, tellFailure } from "./smartTasks";
 import { changeRun, useTaskRun } from "./useTaskRun";
 
-/** For a task that the app has not begun, or of which it has lost sight, there is only a stop. */
-let isWatching = false;
-const watching = createFlow((isRunning) => void (isWatching = isRunning));
-export const forgetLast = watching.stop;
-
 /** Some robots agree long before they begin, and tell until then how their last run has ended. */
 const LATE_MS = 8_000;
 
 const POLL_INTERVAL = 500;
 /** A poll that gets no answer makes room for the next one. Shorter ones would not tell that the robot is gone. */
 const POLL_PATIENCE = 5_000;
+
 export const goesOn = (state: string) => state === "running" || state === "stopping";
+const endings = { success: "success", failed: "error", stopped: "info" } as const;
+const isEnding = (state: string): state is keyof typeof endings => Object.hasOwn(endings, state);
+
+/** For a task that the app has not begun, or of which it has lost sight, there is only a stop. */
+let isWatching = false;
+const watching = createFlow((isRunning) => void (isWatching = isRunning));
+export const forgetLast = watching.stop;
 
 /**
  * A timer, the gamepad, another tablet or the app before its restart has begun it: there is a stop on every screen, and
@@ -71,9 +74,6 @@ export async function nextState(step: Step) {
   }
 }
 
-const endings = { success: "success", failed: "error", stopped: "info" } as const;
-const isEnding = (state: string): state is keyof typeof endings => Object.hasOwn(endings, state);
-
 /** What is said on the way. */
 export type Words = Record<"toWalk" | "begun" | "refused" | keyof typeof endings, TextKey> & {
   /** Otherwise a stop has told of itself. */
@@ -81,9 +81,9 @@ export type Words = Record<"toWalk" | "begun" | "refused" | keyof typeof endings
 };
 
 type Following = {
-  /** Without them, nothing is said. */
+  /** Without them, nothing is said: the user has not asked for it, or does not want it any more. */
   words?: Words;
-  /** The answer to the request, unless the robot is at it already. */
+  /** The answer to the user's request, unless the robot is at it already. */
   beginning?: Promise<unknown>;
   /** How its last run has ended: some tell that until they begin, long after they have agreed. */
   last?: string;
@@ -94,35 +94,41 @@ type Following = {
   done?: number;
 };
 
-/** From the request on. What nobody wants any more is ended, also when the robot begins late. */
+/**
+ * Up to its end. What nobody wants any more is ended, also when the robot begins late. Four kinds of tasks come here: those
+ * that the user has just begun (`words`, `beginning`), that he finds running (`words`, `job`), that run unasked (`job`),
+ * and that he has given up (none of these).
+ */
 export async function follow(
   step: Step,
-  { words, beginning, last, isWanted, job, ...asked }: Following,
+  { words, beginning, last, isWanted, job, done = useStops.getState().done }: Following,
 ): Promise<void> {
   step.atEnd(needStop());
   const { accid, isConnected } = robotNow();
   let wasGone = !isConnected;
-  let isLimp = false;
+  let isFallen = false;
   step.atEnd(
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
       wasGone ||= !robot.isConnected;
-      isLimp ||= robot.robotStatus === "Damped" && before.robotStatus !== "Damped";
+      isFallen ||= robot.robotStatus === "Damped" && before.robotStatus !== "Damped";
     }),
   );
-  const { done = useStops.getState().done } = asked;
+  /** The user is done with it; should the robot begin all the same, that is ended. */
   const lookOut = () => watching.run((step) => follow(step, { last: "", isWanted: () => false, done }));
 
-  const failure = beginning && (await step(failureOf(step, beginning)));
-  if (failure && words) {
-    if (isWanted()) tellFailure(failure.error, words.refused);
-    // One that refuses may be at another task.
-    if (failure.error instanceof TaskRefusal) void lookForTask();
-    else lookOut();
-    return;
-  }
-  if (beginning && words && isWanted()) {
-    changeRun({ isPreparing: false });
-    toastApi.success(i18n.t(words.begun));
+  if (beginning && words) {
+    const failure = await step(failureOf(step, beginning));
+    if (failure) {
+      if (isWanted()) tellFailure(failure.error, words.refused);
+      // One that refuses may be at another task.
+      if (failure.error instanceof TaskRefusal) void lookForTask();
+      else lookOut();
+      return;
+    }
+    if (isWanted()) {
+      changeRun({ isPreparing: false });
+      toastApi.success(i18n.t(words.begun));
+    }
   }
 
   const latest = performance.now() + LATE_MS;
@@ -132,7 +138,7 @@ export async function follow(
     if (accid && robotNow().accid !== accid) return;
     if (words) changeRun({ node: currentNode });
     const isStopped = useStops.getState().done > done;
-    const isGivenUp = isStopped || isLimp || !isWanted();
+    const isGivenUp = isStopped || isFallen || !isWanted();
     if (state === "running" && isGivenUp) {
       // A stopped robot that has not dropped its task would get up for the next step.
       dropTask();
@@ -154,7 +160,7 @@ export async function follow(
       const robot = robotNow();
       rememberMode(robot.accid, "choreography");
       const isLeft = isWanted() || !useHand.getState().hold;
-      if (isLeft && !isStopped && !isLimp && modes.choreography.isIn(robot)) leadOut(robot.accid);
+      if (isLeft && !isStopped && !isFallen && modes.choreography.isIn(robot)) leadOut(robot.accid);
       return;
     }
     await step(pause(POLL_INTERVAL));
