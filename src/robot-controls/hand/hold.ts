@@ -52,10 +52,18 @@ export type Hold = {
 const starting = ["request_workflow_run", "request_workflow_task_run"];
 const isSliding = () => useStops.getState().unanswered > 0;
 
+const strays = new Set<() => void>();
+/** For what others have the robot do while somebody here has it: whoever takes it next ends that, too. */
+export function atNextHold(end: () => void) {
+  strays.add(end);
+  return () => void strays.delete(end);
+}
+
 /** Ends the last hold at once, or borrows the robot from it. */
 export function seize(job: Job, stop: () => void, lender?: Hold) {
   const { endsWithLink = false, isFollowed = false, isWaiting = () => false, onEnd = () => {} } = job;
   if (!lender) useHand.getState().hold?.end("taken");
+  strays.forEach((end) => end());
   const { accid } = robotNow();
   /** The mode that the robot is to be led out of, and when it was asked to get there. */
   let entry: { name: ModeName; askedAt: number } | undefined;

@@ -140,6 +140,19 @@ test("a robot that another tablet sends off at any time has a stop, and whoever 
   end();
 });
 
+test("a tour that another tablet begins under a thumb does not go on under the next one, however soon that comes", async () => {
+  await isAt("ready");
+  run.end();
+  const end = watchRoute();
+  await pass(300);
+  takeAtOnce();
+  robot.change({ isNavigating: true });
+  await pass(2_500);
+  takeAtOnce().end("over");
+  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+  end();
+});
+
 test("a robot that lies stopped on its way when the app finds it does not walk on once it stands", async () => {
   await isAt("ready");
   run.end();

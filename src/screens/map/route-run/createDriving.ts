@@ -1,6 +1,6 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import type { Hold, Job } from "@/robot-controls/hand/hold";
+import { atNextHold, type Hold, type Job } from "@/robot-controls/hand/hold";
 import { leaveRobot, letNextWait, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { dropRoute } from "@/robot-controls/run/dropTask";
@@ -41,8 +41,14 @@ export function createDriving(run: RouteRunStore, id: string) {
   });
   /** Also when another tablet sends the robot off. */
   function beThere() {
-    if (!escorts.has(giveWay) && !isAtRest(run.now())) escort.run(accompany);
+    if (escorts.has(giveWay) || isAtRest(run.now())) return;
+    escort.run((step) => {
+      endHeeding = atNextHold(() => isOnItsWay(run.now()) && job.onEnd?.("taken", true));
+      step.atEnd(endHeeding);
+      return accompany(step);
+    });
   }
+  let endHeeding = () => {};
   /** To the next tour: what this one still asks of the robot would end it. */
   function giveWay() {
     run.overtake();
@@ -78,6 +84,7 @@ export function createDriving(run: RouteRunStore, id: string) {
   let hold: Hold | undefined;
   /** A robot that is on its way already. */
   function take() {
+    endHeeding();
     hold?.end("over");
     return (hold = takeAtOnce({ ...job, hasBegun: true }));
   }

@@ -1,6 +1,6 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import type { Job } from "@/robot-controls/hand/hold";
+import { atNextHold, type Job } from "@/robot-controls/hand/hold";
 import { leadOut } from "@/robot-controls/hand/leadOut";
 import { modes } from "@/robot-controls/hand/modes";
 import { rememberMode } from "@/robot-controls/hand/modesLeft";
@@ -113,6 +113,8 @@ export async function follow(
       isFallen ||= robot.robotStatus === "Damped" && before.robotStatus !== "Damped";
     }),
   );
+  const endHeeding = atNextHold(() => job?.onEnd?.("taken", true));
+  step.atEnd(endHeeding);
   /** The user is done with it; should the robot begin all the same, that is ended. */
   const lookOut = () => watching.run((step) => follow(step, { last: "", isWanted: () => false, done }));
 
@@ -144,6 +146,7 @@ export async function follow(
       dropTask();
       if (isStopped) robotApi.requestDamping().catch(() => {});
     } else if (state === "running" && job && isFree(useHand.getState())) {
+      endHeeding();
       const hold = takeAtOnce({ ...job, hasBegun: true });
       step.atEnd(() => hold.end("over"));
     }

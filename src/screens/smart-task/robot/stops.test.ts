@@ -130,6 +130,17 @@ test("a robot that refuses since it is at a task that the app does not know has 
   await stopRobot();
 });
 
+test("a task that a timer begins under a thumb does not go on under the next one, however soon that comes", async () => {
+  await vi.waitFor(() => expect(useMoving.getState().isMoved).toBe(false), 3_000);
+  const unwatch = watchTask();
+  takeAtOnce();
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  await pause(2_300);
+  takeAtOnce().end("over");
+  await vi.waitFor(stands, 3_000);
+  unwatch();
+});
+
 test("a task that a timer begins under a driving thumb is ended by whoever takes the robot next", async () => {
   await vi.waitFor(() => expect(useMoving.getState().isMoved).toBe(false), 3_000);
   const unwatch = watchTask();
