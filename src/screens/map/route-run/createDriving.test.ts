@@ -21,11 +21,19 @@ import {
   robot,
   run,
   sent,
+  setOff,
   state,
   tips,
   told,
   until,
 } from "./simulatedTour";
+
+/** Tells once it has the robot. */
+function takeForJob() {
+  const begun = vi.fn();
+  createFlow().run(async (step) => (await step(takeRobot(step)), begun()));
+  return begun;
+}
 
 test.each([
   ["the tour's stop", () => run.stop()],
@@ -47,22 +55,18 @@ test.each([
 });
 
 test("an emergency stop ends the route too, or the robot would walk on once it stands", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   await endings.stop();
   await isAt("ready");
   expect(robot.state.isNavigating).toBe(false);
 });
 
 test.each<[string, () => unknown]>([
-  ["a job that takes the robot", () => createFlow().run(async (step) => void (await step(takeRobot(step))))],
+  ["a job that takes the robot", takeForJob],
   ["a thumb on a pad", () => takeAtOnce().end("over")],
   ["a stop by the gamepad", () => robot.change({ robot_status: "Damped" })],
 ])("%s ends the route", async (_, take) => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.end();
   take();
   await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
@@ -70,9 +74,7 @@ test.each<[string, () => unknown]>([
 });
 
 test("a robot that waits may be driven round an obstacle; any other job ends its route", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.pause();
   await isAt("paused");
   const driving = takeAtOnce();
@@ -86,15 +88,13 @@ test("a robot that waits may be driven round an obstacle; any other job ends its
   run.pause();
   await isAt("paused");
   takeAtOnce();
-  createFlow().run(async (step) => void (await step(takeRobot(step))));
+  takeForJob();
   await isAt("ready");
   expect(robot.state.isNavigating).toBe(false);
 });
 
 test("a tour that ends while its robot is driven leaves no stop behind", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   await pass(1_200);
   run.pause();
   await isAt("paused");
@@ -107,9 +107,7 @@ test("a tour that ends while its robot is driven leaves no stop behind", async (
 });
 
 test("a tour that waits goes on after a link that is lost under a thumb, and after another route was looked at", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.pause();
   await isAt("paused");
   takeAtOnce();
@@ -186,9 +184,7 @@ test("a tour whose screen was covered for a while is still the same one", async 
 });
 
 test("a robot that keeps its route at a stop is told again, before it stands", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.end();
   robot.answer("request_canncel_navi", undefined);
   await endings.stop();
@@ -200,9 +196,7 @@ test.each<[string, () => unknown]>([
   ["under the next job", () => takeAtOnce()],
   ["once it stands again", () => robot.change({ robot_status: "Damped" })],
 ])("a robot that agrees to stop and walks on does not do so %s", async (_, take) => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.stop();
   await isAt("ready");
   robot.change({ isNavigating: true });
@@ -241,9 +235,7 @@ test("a tour that was stopped before it began does not end the next one on anoth
   run.end();
   await everyCommand.requestLoadTask("Ground floor");
   open("Ground floor");
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   await pass(5_000);
   expect([state().stage, robot.state.isNavigating]).toEqual(["running", true]);
 });
@@ -280,9 +272,7 @@ test("a robot that is told to wait before it has set off, or gone on, waits", as
 });
 
 test("a robot that stops without a word has not failed", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   await pass(1_200);
   robot.answer("request_canncel_navi", undefined);
   run.stop();
@@ -293,9 +283,7 @@ test("a robot that stops without a word has not failed", async () => {
 });
 
 test("a tour that another tablet has begun while the link was lost goes on, though the last one was stopped", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.stop();
   await isAt("ready");
   takeAtOnce().end("over");
@@ -316,13 +304,10 @@ test.each<[string, () => unknown]>([
   ["only promises", () => robot.answer("request_system_status", () => account(true))],
 ])("whoever takes a robot that %s to end its route waits until it stands", async (_, goOn) => {
   robot.change({ tempo: 1 });
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.end();
   goOn();
-  const begun = vi.fn();
-  createFlow().run(async (step) => (await step(takeRobot(step)), begun()));
+  const begun = takeForJob();
   await pass(15_000);
   expect([begun.mock.calls, hasStop()]).toEqual([[], true]);
   for (const title of ["canncel_navi", "system_status"]) robot.recover(`request_${title}`);
@@ -330,14 +315,11 @@ test.each<[string, () => unknown]>([
 });
 
 test("whoever waits for the robot does not wait for a tour that another tablet begins meanwhile", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   told();
   await until(() => expect(sent("system_status")).toBe(1));
   await pass(500);
-  const begun = vi.fn();
-  createFlow().run(async (step) => (await step(takeRobot(step)), begun()));
+  const begun = takeForJob();
   await until(() => expect(state().echoes).toBe(0));
   robot.change({ isNavigating: true });
   await until(() => expect(begun).toHaveBeenCalled());
@@ -345,13 +327,10 @@ test("whoever waits for the robot does not wait for a tour that another tablet b
 });
 
 test("a robot that says nothing of its way keeps nobody waiting for long", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.end();
   robot.answer("request_system_status", undefined);
-  const begun = vi.fn();
-  createFlow().run(async (step) => (await step(takeRobot(step)), begun()));
+  const begun = takeForJob();
   await until(() => expect(begun).toHaveBeenCalled());
   robot.recover("request_system_status");
 });

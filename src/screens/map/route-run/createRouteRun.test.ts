@@ -20,6 +20,7 @@ import {
   route,
   run,
   sent,
+  setOff,
   state,
   tips,
   told,
@@ -70,9 +71,7 @@ test("a robot that walks before it answers is on its way, and has not failed", a
 });
 
 test("another tablet may let a waiting robot go on", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.pause();
   await isAt("paused");
   await pass(1_200);
@@ -89,9 +88,7 @@ test.each(["running", "paused"])(
   "a tour that is %s when another tablet ends it needs no stop for ever",
   async (stage) => {
     robot.change({ tempo: 1 });
-    await isAt("ready");
-    run.start();
-    await isWalking();
+    await setOff();
     if (stage === "paused") run.pause();
     await pass(7_000);
     expect(state().stage).toBe(stage);
@@ -105,9 +102,7 @@ test.each(["running", "paused"])(
 );
 
 test("an answer to Pause counts also after its time; one that a stop has overtaken does not", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   robot.manner("request_pause_task", { delayMs: 5_300 });
   run.pause();
   await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
@@ -128,9 +123,7 @@ test.each([
   ["that of a later visit", () => (run.end(), open())],
 ])("an old answer to Stop takes no stop from %s", async (_, comeBack) => {
   robot.change({ tempo: 1 });
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   robot.manner("request_canncel_navi", { delayMs: 4_000 });
   run.stop();
   await until(() => expect(robot.state.isNavigating).toBe(false));
@@ -145,9 +138,7 @@ test.each([
 });
 
 test("whoever opens the route of a robot that walks it can stop it, and is asked for nothing", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.end();
   open();
   await isAt("running");
@@ -155,9 +146,7 @@ test("whoever opens the route of a robot that walks it can stop it, and is asked
 });
 
 test("after a lost link, a tour under way can be paused and stopped; one that the robot knows nothing of any more is over", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.pause();
   await isAt("paused");
   await loseLink();
@@ -210,9 +199,7 @@ test("a tour that was left keeps its stop on the other screens until the robot h
 });
 
 test("the stop of a tour that was left stays for its robot, and for no other one", async () => {
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.end();
   for (const [accid, stops] of [[usual.accid, 1] as const, ["HU_Q73_01_777", 0] as const, [usual.accid, 0] as const]) {
     link.disconnect();
@@ -256,9 +243,7 @@ test("a route that is edited while it is walked stays as it was to its end; the 
   const task = robot.maps.get(museum)!.tasks.find(({ description }) => description.task_name === route)!;
   const { goals } = task;
   robot.change({ tempo: 40 });
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   run.end();
   task.goals = goals.slice(1);
   outdateRoute(route);
@@ -327,9 +312,7 @@ test.each([
   run.start();
   await until(() => expect(state().prompt).toBe("autoRelocation"));
   run.confirmPrompt();
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
 });
 
 test("whoever confirms the arrival on a map that was deleted is told to choose again", async () => {
@@ -358,9 +341,7 @@ test("another route on the robot leads away, once", async () => {
 
 test("a robot that walks on after its answer to Stop can be stopped again", async () => {
   robot.change({ tempo: 1 });
-  await isAt("ready");
-  run.start();
-  await isWalking();
+  await setOff();
   await pass(1_500);
   robot.answer("request_canncel_navi", () => {
     setImmediate(() => robot.change({ isNavigating: true }));

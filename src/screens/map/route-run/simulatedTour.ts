@@ -45,6 +45,11 @@ export const state = () => run.store.getState();
 export const isAt = (stage: string) => until(() => expect(state().stage).toBe(stage));
 export const sent = (title: string) => told().filter((command) => command.startsWith(title)).length;
 export const isWalking = () => until(() => expect(robot.state.isNavigating).toBe(true));
+export async function setOff() {
+  await isAt("ready");
+  run.start();
+  await isWalking();
+}
 export function open(name = route) {
   run = openRouteRun(name, museum);
   run.follow(onChanged);
