@@ -124,6 +124,19 @@ test.each([
   },
 );
 
+test("a robot that lay stopped before is not told to leave a teaching mode that it has not reached", async () => {
+  const { robot, told } = simulated;
+  robot.change({ robot_status: "Damped" });
+  await until(useRobotStore, (state) => state.robot.robotStatus === "Damped");
+  runWork({ ...works.manual_teach, teachTempFileUrl: `${simulated.cloud.address}/gone` });
+  await until(useRunningWork, ({ work }) => !!work);
+  await until(useRunningWork, ({ work }) => !work);
+  await pause(300);
+  expect(told()).toEqual(["enter_teaching"]);
+  robot.change({ robot_status: "Walk" });
+  await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
+});
+
 test.each<[keyof typeof endings, WorkSource, object]>([
   ["exit", "official", { result: "interrupted" }],
   ["exit", "manual_teach", { result: "interrupted" }],

@@ -2,7 +2,7 @@ import { pause } from "@/core/flow";
 import { ENTERING_MS, LEAVING_MS } from "@/robot-controls/hand/modes";
 import { REPORT_MS } from "@/robot-controls/hand/orders";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
-import { isRefusal, reasonOf } from "@/robot-link";
+import { isLimp, isRefusal, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
@@ -22,10 +22,10 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
       if (isRefusal(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
       return "playbackComplete";
     } catch (error) {
-      // Its hold leads out only a robot that reports the mode, and this one may be in it all the same. If it has failed
-      // because it was stopped, it says so by then, and that ends the hold: it would get up.
+      // Its hold leads out only a robot that reports the mode, and this one may be in it all the same. One that was stopped,
+      // before it was asked or since, says so by then: it would get up.
       await step(pause(REPORT_MS));
-      robot.requestExitTeaching(LEAVING_MS).catch(() => {});
+      if (!isLimp(robotNow())) robot.requestExitTeaching(LEAVING_MS).catch(() => {});
       throw error;
     }
   };
