@@ -2,11 +2,12 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { createFlow, pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
-import { useRobotStore } from "@/robot-link";
+import { hasReported, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { createDriver } from "../joystick/createDriver";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
@@ -236,6 +237,18 @@ test.each([
   hold.robot.setWalkVelocity(1, 0, 0);
   await pause(100);
   expect(titles()).toEqual(moves);
+});
+
+test("a thumb that came down while the robot was out of reach does not set it off once it is back", async () => {
+  const driver = createDriver();
+  robot.leave();
+  await until(useRobotStore, (state) => !state.robot.isConnected);
+  driver.take();
+  robot.comeBack();
+  await until(useRobotStore, hasReported);
+  driver.send(1, 0, 0);
+  await pause(100);
+  expect(titles()).toEqual([]);
 });
 
 test("an imitation that nobody here has begun leaves the robot walking", async () => {

@@ -1,19 +1,22 @@
-import { robotApi } from "@/robot-link";
+import { robotApi, robotNow } from "@/robot-link";
 
 import type { Hold } from "../hand/hold";
 import { takeAtOnce } from "../hand/takeRobot";
 import { needStop } from "../stop/needStop";
 
 /** Over a weak Wi-Fi, the robot hears of the last push, and of its end, so much later. */
-const LATE_MS = 2_000;
+const LATE_MS = 3_000;
 
 /** Sends the robot where the pads say, for as long as they have it in hand. */
 export function createDriver() {
   let hold: Hold | undefined;
   return {
-    /** A finger has taken a pad. What has ended the hold of another one that is still there, is not overruled. */
+    /**
+     * A finger has taken a pad. What has ended the hold of another one that is still there, is not overruled. Out of
+     * reach, the robot is not taken: it would set off whenever the link is back.
+     */
     take() {
-      hold ??= takeAtOnce();
+      if (robotNow().isConnected) hold ??= takeAtOnce();
     },
     send(x: number, y: number, yaw: number) {
       if (x || y || yaw) hold?.robot.setWalkVelocity(x, y, yaw);
