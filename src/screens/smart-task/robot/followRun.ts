@@ -57,6 +57,8 @@ export function createWish() {
       isWanted = false;
       // A stop does so itself, and another robot has a task of its own.
       if (isAsked && !["stop", "over", "lost"].includes(ending)) dropTask();
+      // Stopped at its gamepad, it may have got up for the next step before it has heard that.
+      if (isAsked && ending === "limp") robotApi.requestDamping().catch(() => {});
     },
   };
   return { job, isWanted: () => isWanted };

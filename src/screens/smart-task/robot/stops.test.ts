@@ -78,13 +78,14 @@ test("a robot that agrees and begins only after a stop is ended again, whatever 
   stands();
 });
 
-test("a robot made limp by its gamepad goes through no further step, however soon it is up again", async () => {
+test("a robot made limp by its gamepad does not stay up for the next step, however soon it has got up for that", async () => {
   runTask("The long way");
   await vi.waitFor(() => expect(robot.state.velocity.x).toBe(1));
   await pause(800);
   robot.change({ robot_status: "Damped" });
   await pause(2_000);
   stands();
+  expect(robot.state.robot_status).toBe("Damped");
 });
 
 test("a task that the app has not begun ends at a stop, too: by a timer, the gamepad, or before a restart", async () => {
