@@ -55,10 +55,15 @@ export function untilLedOut() {
 async function leave(step: Step, accid: string, askedAt: number) {
   const isBack = until(useRobotStore, hasReported, AWAY_MS);
   if (!(await step(isBack)) || staysAsItIs || robotNow().accid !== accid) return;
-  // Another one may take its place meanwhile.
-  step.atEnd(useRobotStore.subscribe(({ robot }) => robot.accid && robot.accid !== accid && step.stop()));
   // From dance to dance, it may have left the mode and come back.
   const name = modeNameOf(accid);
+  const watch = useRobotStore.subscribe(({ robot }, { robot: before }) => {
+    // Another one may take its place meanwhile.
+    if (robot.accid && robot.accid !== accid) step.stop();
+    // Over the next link, all begins anew.
+    else if (!robot.isConnected && !robot.isManualDisconnect && modeOf(before, name)) leadOut(accid);
+  });
+  step.atEnd(watch);
   const leftMs = Math.max(0, askedAt + ENTERING_MS - performance.now());
   if (name && (await step(until(useRobotStore, ({ robot }) => !!modeOf(robot, name), leftMs)))) {
     do {

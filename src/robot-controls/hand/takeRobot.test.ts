@@ -167,6 +167,19 @@ test("a robot that has lost its link in a mode is led out of that over the next 
   await reported("Walk");
 });
 
+test("the same when the link is lost once more before its dance is over", async () => {
+  const { end } = await taken(async (hold) => {
+    await dance(hold);
+    await hold.robot.requestDance("cheer_squad");
+  });
+  await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
+  end();
+  robot.leave();
+  await pause(1_500);
+  robot.comeBack();
+  await reported("Walk");
+});
+
 test("a robot that would not leave one mode for another is led out of the one that it is in", async () => {
   const teaching = await taken(({ into }) => into("teaching").requestEnterTeaching());
   await reported("Teaching");
