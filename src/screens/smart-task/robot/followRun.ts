@@ -2,7 +2,7 @@ import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { atNextHold, type Job } from "@/robot-controls/hand/hold";
 import { leadOut } from "@/robot-controls/hand/leadOut";
-import { modes } from "@/robot-controls/hand/modes";
+import { isRising, modes } from "@/robot-controls/hand/modes";
 import { rememberMode } from "@/robot-controls/hand/modesLeft";
 import { whileHeard } from "@/robot-controls/hand/orders";
 import { takeAtOnce } from "@/robot-controls/hand/takeRobot";
@@ -10,7 +10,7 @@ import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { dropTask } from "@/robot-controls/run/dropTask";
 import { needStop } from "@/robot-controls/stop/needStop";
 import { useStops } from "@/robot-controls/stop/stops";
-import { robotApi, robotNow, useRobotStore } from "@/robot-link";
+import { isLimp, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
 import { createSmartTasks, TaskRefusal, tellFailure } from "./smartTasks";
@@ -109,10 +109,13 @@ export async function follow(
   const { accid, isConnected } = robotNow();
   let wasGone = !isConnected;
   let isFallen = false;
+  let isRaised = false;
   step.atEnd(
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
       wasGone ||= !robot.isConnected;
       isFallen ||= robot.robotStatus === "Damped" && before.robotStatus !== "Damped";
+      // By somebody, perhaps out of sight: for a task, it gets up at once.
+      isRaised ||= isRising(robot) || !robot.isConnected;
     }),
   );
   const endHeeding = atNextHold(() => job?.onEnd?.("taken", true));
@@ -158,6 +161,9 @@ export async function follow(
     const isOver = hasRun ? state || wasGone : performance.now() >= latest || (words && isGivenUp);
     if (isOver && !goesOn(state)) {
       if (!hasRun && isGivenUp && words) return lookOut();
+      // Before its task has ended, it may have got up for the next step.
+      const isUp = hasRun && (isStopped || isFallen) && !isRaised && !isLimp(robotNow());
+      if (isUp) robotApi.requestDamping().catch(() => {});
       // What it never began, it has not done.
       const isTold = hasRun ? words?.tellsOfStops || !isStopped : state === "failed";
       if (words && isTold && isEnding(state)) toastApi[endings[state]](i18n.t(words[state]));

@@ -78,14 +78,35 @@ test("a robot that agrees and begins only after a stop is ended again, whatever 
   stands();
 });
 
-test("a robot made limp by its gamepad does not stay up for the next step, however soon it has got up for that", async () => {
-  runTask("The long way");
-  await vi.waitFor(() => expect(robot.state.velocity.x).toBe(1));
-  await pause(800);
-  robot.change({ robot_status: "Damped" });
+const fall = () => robot.change({ robot_status: "Damped" });
+test.each<[string, number, () => unknown]>([
+  ["a stop", 1_000, stopRobot],
+  ["a stop at its gamepad", 1_000, fall],
+  ["a stop at its gamepad", 0, fall],
+])(
+  "after %s, a robot whose task ends only %i ms later does not stay up for the next step",
+  async (_, tarriesMs, end) => {
+    robot.manner("request_workflow_stop", { tarriesMs });
+    runTask("The long way");
+    await vi.waitFor(() => expect(robot.state.velocity.x).toBe(1));
+    await pause(800);
+    await end();
+    await pause(3_000);
+    expect(robot.state.robot_status).toBe("Damped");
+  },
+);
+
+test("but whoever stands it up at its gamepad meanwhile has it stand", async () => {
+  robot.manner("request_workflow_stop", { tarriesMs: 1_000 });
+  runTask("New Year");
+  await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"));
+  fall();
+  await pause(700);
+  robot.change({ robot_status: "StandUp" });
+  await pause(200);
+  robot.change({ robot_status: "Walk" });
   await pause(2_000);
-  stands();
-  expect(robot.state.robot_status).toBe("Damped");
+  expect(robot.state.robot_status).toBe("Walk");
 });
 
 test("a task that the app has not begun ends at a stop, too: by a timer, the gamepad, or before a restart", async () => {
