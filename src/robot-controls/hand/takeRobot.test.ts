@@ -7,6 +7,7 @@ import { link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { hurry } from "../../../vitest.hurry";
 import { createDriver } from "../joystick/createDriver";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
@@ -15,6 +16,7 @@ import type { Hold } from "./hold";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 import { useHand } from "./useHand";
 
+hurry();
 let robot: SimulatedRobot;
 beforeEach(async () => {
   robot = await startRobot("localhost", 0);
@@ -213,17 +215,15 @@ test.each(["away", "back"])(
       await hold.robot.requestDance("cheer_squad");
     });
     await until(useRobotStore, (state) => state.robot.controllerSequenceState === "running");
-    vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "Date", "performance"] });
     robot.leave();
     await until(useRobotStore, (state) => !state.robot.isConnected);
     robot.change({ controller_sequence_state: "completed" });
     if (when === "away") end();
-    await vi.advanceTimersByTimeAsync(61_000);
+    await pause(61_000);
     robot.comeBack();
     robot.received.splice(0);
     link.connect(`ws://localhost:${robot.port}`);
     await until(useRobotStore, (state) => state.robot.battery !== "");
-    vi.useRealTimers();
     if (when === "back") end();
     await pause(1_500);
     expect([titles(), hasStop()]).toEqual([[], false]);
@@ -305,10 +305,8 @@ test("a robot that answers nothing after an exit needs no stop for ever", async 
   const { hold } = await taken((hold) => hold.into("choreography").requestSetMotionEngine(1));
   await reported("Menu");
   hold.robot.requestDance("cheer_squad").catch(() => {});
-  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "performance"] });
   await exitRun();
-  await vi.advanceTimersByTimeAsync(30_000);
-  vi.useRealTimers();
+  await pause(30_000);
   expect(hasStop()).toBe(false);
 });
 
@@ -317,13 +315,11 @@ test.each<[string, (hold: Hold) => Promise<unknown>]>([
   ["request_set_motion_engine", dance],
   ["request_action_sync", ({ robot }) => robot.requestActionSync({ name: "bow", music: "" })],
 ])("a robot that never answers %s needs no stop for ever once nobody wants that", async (title, order) => {
-  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
   robot.answer(title, undefined);
   const { end } = await taken(order);
   end();
   expect(hasStop()).toBe(true);
-  await vi.advanceTimersByTimeAsync(11_000);
-  vi.useRealTimers();
+  await pause(11_000);
   expect(hasStop()).toBe(false);
 });
 
