@@ -8,7 +8,7 @@ import { createRobotApi } from "@/robot-link/robotApi";
 import { untilStopsAreSeen } from "../stop/stops";
 import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName, modes } from "./modes";
 import { modeNameOf, modeOf } from "./modesLeft";
-import { lapseOrders, ordering } from "./orders";
+import { ordering } from "./orders";
 import { useHand } from "./useHand";
 
 const leaving = createFlow((isLeaving) => useHand.setState({ isLeaving }));
@@ -77,7 +77,6 @@ async function leave(step: Step, accid: string, askedAt: number) {
     if (mode) {
       // Without its answer, its state tells.
       await step(inTime(mode.leave(createRobotApi(ordering).until(step)), LEAVING_MS));
-      lapseOrders();
       await step(until(useRobotStore, ({ robot }) => !mode.isIn(robot), LEAVING_MS));
     }
   }

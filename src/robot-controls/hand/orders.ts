@@ -69,6 +69,7 @@ export const ordering: Link = {
   sendAndWait(message, ...options) {
     const reply = link.sendAndWait(message, ...options);
     followOrder(message.title, reply);
+    lapseOrders();
     return reply;
   },
   sendMessage: (text) => link.sendMessage(text),
