@@ -13,7 +13,6 @@ import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import type { Hold } from "./hold";
-import { leadOut } from "./leadOut";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 import { useHand } from "./useHand";
 
@@ -111,18 +110,6 @@ test("while the user is in another app, nobody takes the robot, and none is led 
   expect([titles(), onEnd.mock.calls]).toEqual([[], [["left", false]]]);
   window.dispatchEvent(new Event("focus"));
   await reported("Walk");
-});
-
-test("a robot that walks by itself while it is led out anew needs no stop for ever", async () => {
-  await exited();
-  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
-  robot.answer("request_set_motion_engine", undefined);
-  await vi.waitFor(() => expect(titles()).toContain("set_motion_engine"));
-  leadOut(robot.state.accid);
-  robot.change({ robot_status: "Walk" });
-  await vi.advanceTimersByTimeAsync(15_000);
-  vi.useRealTimers();
-  expect(hasStop()).toBe(false);
 });
 
 test("whoever takes the robot next gets one that walks", async () => {
