@@ -40,13 +40,14 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   // Whatever a stopped robot was told last, it is that which takes it off the ground. Stood up by somebody, it rises.
   const isLeftLying = before.hasReported && isLimp(before) && orders.every(({ end }) => end);
   const isUp = isLeftLying && !isLimp(robot) && !isRising(robot) && robot.robotStatus !== "Walk";
+  // One that gets up unasked is in somebody else's hands.
+  const isRaised = isRising(robot) && orders.every(({ title }) => title !== "request_standup");
   for (const order of orders) {
     const hasBegun = !order.hasRun && (isUp || isAtIt(order, robot));
     if (hasBegun && performance.now() < order.sentAt + LATE_MS)
       order.end?.().catch((error) => console.warn("[hand] not ended again", error));
-    order.hasRun ||= hasBegun;
-    // A stopped robot that gets up unasked is in somebody else's hands.
-    if (order.hasRun ? !isInMotion(robot) : order.end && isRising(robot)) settle(order);
+    order.hasRun ||= isAtIt(order, robot);
+    if (order.hasRun ? !isInMotion(robot) : order.end && isRaised) settle(order);
   }
 });
 

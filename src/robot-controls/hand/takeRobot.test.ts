@@ -369,6 +369,17 @@ test.each<[string, string, (job: Taken) => unknown]>([
   await reported("Damped");
 });
 
+test("a robot that gets up twice after its stop, for two orders, is stopped each time", async () => {
+  robot.change({ robot_status: "LieDown", postureMs: 5_000 });
+  robot.manner("request_standup", { tarriesMs: 700 });
+  robot.manner("request_set_walk_mode", { tarriesMs: 1_500 });
+  await taken((hold) => hold.robot.requestStandup("lying"));
+  await taken((hold) => hold.robot.requestSetWalkMode());
+  await vi.waitFor(() => expect(titles()).toContain("set_walk_mode"));
+  await stopRobot();
+  for (const status of ["StandUp", "Damped", "IkStand", "Damped"]) await reported(status);
+});
+
 test.each<[string, () => unknown]>([
   ["after its exit", () => {}],
   ["after its exit, under a thumb,", () => takeAtOnce().end("over")],
