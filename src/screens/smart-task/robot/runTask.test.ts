@@ -13,10 +13,13 @@ import { i18n } from "@/texts";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
+import { hurry } from "../../../../vitest.hurry";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { actionCard } from "../model/actions";
 import { followTask, runTask, tryDraft } from "./runTask";
 import { useCurrentRun, useTaskRun } from "./useTaskRun";
+
+hurry();
 
 const task = "Welcome the guests";
 let robot: SimulatedRobot;

@@ -10,9 +10,12 @@ import { everyCommand, link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
+import { hurry } from "../../../../vitest.hurry";
 import { runTask } from "./runTask";
 import { createSmartTasks } from "./smartTasks";
 import { watchTask } from "./watchTask";
+
+hurry();
 
 const RUN = "request_workflow_task_run";
 let robot: SimulatedRobot;

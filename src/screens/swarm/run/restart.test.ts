@@ -2,7 +2,10 @@ import { afterAll, beforeAll, expect, test, vi } from "vitest";
 
 import { deviceStorage } from "@/platform/deviceStorage";
 
+import { hurry } from "../../../../vitest.hurry";
 import { ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
+
+hurry();
 
 let fleet: SimulatedFleet;
 beforeAll(async () => void (fleet = await startSimulatedFleet(3)));
