@@ -36,16 +36,17 @@ export const forgetLast = watching.stop;
  * A timer, the gamepad, another tablet or the app before its restart has begun it: there is a stop on every screen, and
  * whoever takes the robot ends it.
  */
-export function heedTask(state: string) {
+export function heedTask(state: string, done?: number) {
   if (!goesOn(state) || useTaskRun.getState().run || isWatching) return;
-  watching.run((step) => follow(step, createWish()));
+  watching.run((step) => follow(step, { ...createWish(), done }));
 }
 
-export async function lookForTask() {
+/** `done`: so many stops were done before. One that has come since ends it. */
+export async function lookForTask(done?: number) {
   const account = await createSmartTasks(robotApi)
     .getSmartTaskState()
     .catch(() => undefined);
-  if (account) heedTask(account.state);
+  if (account) heedTask(account.state, done);
 }
 
 /** Whether the robot is still to go through its task. */

@@ -135,6 +135,18 @@ test.each<[string, () => unknown]>([
   unwatch();
 });
 
+test("a robot that a timer sets off, and that is stopped at once, does not stay up when it ends its task late", async () => {
+  robot.change({ postureMs: 50 });
+  const unwatch = watchTask();
+  await pause(300);
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  robot.manner("request_workflow_stop", { tarriesMs: 1_000 });
+  await stopRobot();
+  await pause(3_000);
+  expect(robot.state.robot_status).toBe("Damped");
+  unwatch();
+});
+
 test("a task that takes the place of the one before is not ended with it", async () => {
   await everyCommand.requestWorkflowTaskRun("The long way");
   const unwatch = watchTask();

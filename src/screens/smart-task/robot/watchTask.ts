@@ -1,10 +1,22 @@
 import { abilitiesOf } from "@/core/abilities";
+import { useStops } from "@/robot-controls/stop/stops";
+import { robotNow } from "@/robot-link";
 import { keepLooking } from "@/robot-link/keepLooking";
 
 import { lookForTask } from "./followRun";
 
 /** A timer, the gamepad, another tablet or the app before its restart may have the robot go through a task. */
-export const watchTask = () =>
-  keepLooking(async (accid) => {
-    if (abilitiesOf(accid).hasSmartTasks) await lookForTask();
+export function watchTask() {
+  const look = async (accid: string, done?: number) => {
+    if (abilitiesOf(accid).hasSmartTasks) await lookForTask(done);
+  };
+  const endLooking = keepLooking(look);
+  // Whoever slides because it sets off by itself, is quicker than the next look.
+  const endHeeding = useStops.subscribe(({ done }, before) => {
+    if (done > before.done) void look(robotNow().accid, before.done);
   });
+  return () => {
+    endLooking();
+    endHeeding();
+  };
+}

@@ -1,0 +1,59 @@
+import { afterEach, beforeEach, vi } from "vitest";
+
+import { createFlow, type Step } from "@/core/flow";
+import { until } from "@/core/until";
+import { useRobotStore } from "@/robot-link";
+import { link } from "@/robot-link/link";
+import { useMoving } from "@/robot-link/linkEnd";
+
+import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { hurry } from "../../../vitest.hurry";
+import { useStops } from "../stop/stops";
+import type { Hold } from "./hold";
+import { leaveRobot, takeRobot } from "./takeRobot";
+import { useHand } from "./useHand";
+
+hurry();
+export let robot: SimulatedRobot;
+beforeEach(async () => {
+  robot = await startRobot("localhost", 0);
+  robot.change({ tempo: 10, postureMs: 50 });
+  link.connect(`ws://localhost:${robot.port}`);
+  await reported("Walk");
+});
+afterEach(async () => {
+  leaveRobot();
+  link.disconnect();
+  robot.stop();
+  useStops.setState({ isTold: false });
+  useHand.setState({ orders: [] });
+  window.dispatchEvent(new Event("focus"));
+});
+
+export const reported = (wanted: string) => until(useRobotStore, (state) => state.robot.robotStatus === wanted);
+export const titles = () => robot.received.map(({ title }) => title.replace("request_", ""));
+export const hasStop = () => useMoving.getState().isMoved;
+
+/** A job that has taken the robot, and goes on until it is ended. */
+export async function taken(first: (hold: Hold) => Promise<unknown> = async () => {}) {
+  const onEnd = vi.fn();
+  const flow = createFlow();
+  const hold = await new Promise<Hold>((resolve) =>
+    flow.run(async (step: Step) => {
+      const hold = await step(takeRobot(step, { onEnd }));
+      first(hold).catch(() => {});
+      resolve(hold);
+      await step(new Promise(() => {}));
+    }),
+  );
+  return { hold, onEnd, end: flow.stop };
+}
+
+export type Taken = Awaited<ReturnType<typeof taken>>;
+export const dance = (hold: Hold) => hold.into("dance").requestSetMotionEngine(1);
+export const stopByGamepad = () => {
+  robot.change({ robot_status: "Damped" });
+  return reported("Damped");
+};
+/** What it reports meanwhile. */
+export const dancing = { robot_status: "Menu", current_state: "Menu", controller_sequence_state: "running" };
