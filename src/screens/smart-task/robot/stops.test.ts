@@ -135,13 +135,16 @@ test.each<[string, () => unknown]>([
   unwatch();
 });
 
-test("a robot that a timer sets off, and that is stopped at once, does not stay up when it ends its task late", async () => {
+test.each<[string, () => unknown]>([
+  ["slide", stopRobot],
+  ["stop at its gamepad", () => robot.change({ robot_status: "Damped" })],
+])("a robot that a timer sets off does not get up after a %s, however soon that comes", async (_, stop) => {
   robot.change({ postureMs: 50 });
   const unwatch = watchTask();
   await pause(300);
   await everyCommand.requestWorkflowTaskRun("The long way");
   robot.manner("request_workflow_stop", { tarriesMs: 1_000 });
-  await stopRobot();
+  await stop();
   await pause(3_000);
   expect(robot.state.robot_status).toBe("Damped");
   unwatch();

@@ -1,6 +1,6 @@
 import { abilitiesOf } from "@/core/abilities";
 import { useStops } from "@/robot-controls/stop/stops";
-import { robotNow } from "@/robot-link";
+import { onLimp, robotNow } from "@/robot-link";
 import { keepLooking } from "@/robot-link/keepLooking";
 
 import { lookForTask } from "./followRun";
@@ -11,10 +11,8 @@ export function watchTask() {
     if (abilitiesOf(accid).hasSmartTasks) await lookForTask(done);
   };
   const endLooking = keepLooking(look);
-  // Whoever slides because it sets off by itself, is quicker than the next look.
-  const endHeeding = useStops.subscribe(({ done }, before) => {
-    if (done > before.done) void look(robotNow().accid, before.done);
-  });
+  // Whoever stops it because it has set off by itself, is quicker than the next look.
+  const endHeeding = onLimp(() => void look(robotNow().accid, useStops.getState().done - 1));
   return () => {
     endLooking();
     endHeeding();
