@@ -8,7 +8,7 @@ import type { Reply } from "@/robot-link/robotMessage";
 import { untilStopsAreAnswered, useStops } from "../stop/stops";
 import { leadOut } from "./leadOut";
 import { isImitating, type ModeName, modes } from "./modes";
-import { modeNameOf, rememberMode } from "./modesLeft";
+import { modeNameOf, modeOf, rememberMode } from "./modesLeft";
 import { followOrder, lapseOrders, readying, REPORT_MS, whileHeard, yieldOrders } from "./orders";
 import { useHand } from "./useHand";
 
@@ -111,7 +111,8 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
         else hasBegun = isAsked;
         const order = followOrder(message.title, reply);
         if (!mode) return reply;
-        rememberMode(accid, mode);
+        // It may not have left the last one.
+        if (!modeOf(robotNow())) rememberMode(accid, mode);
         entry = { name: mode, askedAt: performance.now() };
         const heed = ({ data }: { data: Record<string, unknown> }) => {
           if (isRefusal(data) && !order.hasRun && isHeld() && !isSliding()) entry = undefined;

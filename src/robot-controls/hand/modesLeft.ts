@@ -24,9 +24,9 @@ const useModesLeft = createStoredStore(
 export const rememberMode = (accid: string, name?: ModeName) =>
   useModesLeft.setState(({ names }) => ({ names: { ...names, [accid]: name } }));
 export const modeNameOf = (accid: string) => useModesLeft.getState().names[accid];
-/** The mode that a robot is in, if the app has led it into one: by now, that may be another one. */
+/** The mode that a robot is in, if the app has led it there: another tablet may be teaching it by now. */
 export function modeOf(robot: Reported, name = modeNameOf(robot.accid)): Mode | undefined {
-  return name && [modes[name], ...Object.values(modes)].find((mode) => mode.isIn(robot));
+  return name && modes[name].isIn(robot) ? modes[name] : undefined;
 }
 
 useRobotStore.subscribe(({ robot }, { robot: before }) => {

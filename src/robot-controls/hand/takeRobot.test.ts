@@ -9,6 +9,7 @@ import { createDriver } from "../joystick/createDriver";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
+import { untilLedOut } from "./leadOut";
 import { dance, dancing, hasStop, reported, robot, stopByGamepad, taken, titles } from "./simulated";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 
@@ -238,4 +239,18 @@ test("a robot that walks between two imitations is led out of the last one, too"
   robot.change({ controller_sequence_state: "completed" });
   end();
   await reported("Walk");
+});
+
+test("a refused dance does not make the next press end the teaching of another tablet", async () => {
+  robot.answer("request_set_motion_engine", { result: "fail", message: "On its charger" });
+  const { end } = await taken(dance);
+  await pause(500);
+  end();
+  await pause(60_000);
+  // Another tablet: somebody holds its arms.
+  robot.change({ robot_status: "Teaching" });
+  await reported("Teaching");
+  await untilLedOut();
+  await pause(5_000);
+  expect(titles()).not.toContain("stop_teaching");
 });

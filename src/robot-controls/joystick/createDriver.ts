@@ -1,6 +1,7 @@
 import { robotApi, robotNow } from "@/robot-link";
 
 import type { Hold } from "../hand/hold";
+import { walkAgain } from "../hand/leadOut";
 import { takeAtOnce } from "../hand/takeRobot";
 import { needStop } from "../stop/needStop";
 
@@ -27,6 +28,8 @@ export function createDriver() {
       setTimeout(needStop(true), LATE_MS);
       hold?.end("over");
       hold = undefined;
+      // It was on its way out of a mode, in which no thumb drives it.
+      walkAgain();
     },
   };
 }

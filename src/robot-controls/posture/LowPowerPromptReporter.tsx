@@ -52,6 +52,8 @@ export function LowPowerPromptReporter() {
   useEffect(() => (isOpen ? needStop() : undefined), [isOpen]);
 
   useWebSocket({
+    // It may come back with another battery, and repeats what it still asks.
+    onClose: () => setPrompt((last) => (last.stops === undefined ? last : {})),
     onMessage: ({ title, guid, data }) => {
       if (title !== pushes.lowPowerPrompt || data.result !== "prompt" || !canLieDown()) return;
       // The robot repeats a prompt under its guid.

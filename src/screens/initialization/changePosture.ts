@@ -3,6 +3,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { isRising } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { useStops } from "@/robot-controls/stop/stops";
 import { hasReported, isSuccess, onLimp, type Reply, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
@@ -38,14 +39,21 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   const end = performance.now() + PATIENCE;
   const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
   let isFallen = false;
-  step.atEnd(onLimp(() => (isFallen = true)));
-  const isTaken = await step(
-    send(robot).then(
-      ({ data }) => isSuccess(data),
-      // The answer was lost, but perhaps not the command.
-      () => wasConnected && isSeenIn(posture, end - performance.now()),
-    ),
+  /** Some never answer then. */
+  const isCutOff = new Promise<boolean>((resolve) => {
+    const fall = () => {
+      isFallen = true;
+      if (posture === "standing") resolve(false);
+    };
+    step.atEnd(onLimp(fall));
+    step.atEnd(useStops.subscribe(({ done }, before) => done > before.done && fall()));
+  });
+  const isAnswered = send(robot).then(
+    ({ data }) => isSuccess(data),
+    // The answer was lost, but perhaps not the command.
+    () => wasConnected && isSeenIn(posture, end - performance.now()),
   );
+  const isTaken = await step(Promise.race([isCutOff, isAnswered]));
   const wasStopped = await step(isStopped());
   // One that answers late may have stood, and lie stopped by now.
   const isDone = isTaken && !(posture === "standing" && (isFallen || wasStopped));

@@ -108,6 +108,23 @@ test("a stop that ends a posture change is no failure of it", async () => {
   expect(told).toEqual(["E-Stop activated"]);
 });
 
+test.each<[string, () => unknown]>([
+  ["a stop", stopRobot],
+  ["a stop at its gamepad", () => robot.change({ robot_status: "Damped" })],
+])("after %s, a robot that never answers what was cut off can be stood up again", async (_, end) => {
+  robot.state.robot_status = "ZeroTorque";
+  const { button } = await open("turnOn", "lifting");
+  robot.answer("request_standup", undefined);
+  fireEvent.click(button());
+  await vi.waitFor(() => expect(robot.received).toHaveLength(1));
+  act(() => robot.change({ robot_status: "StandUp" }));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("StandUp"));
+  await act(async () => void (await end()));
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));
+  await act(() => vi.advanceTimersByTimeAsync(20_000));
+  expect(button().disabled).toBe(false);
+});
+
 test("a robot that has stood up, but answers only once it was stopped, does not stand", async () => {
   robot.state.robot_status = "ZeroTorque";
   const { button } = await open("turnOn", "lifting");

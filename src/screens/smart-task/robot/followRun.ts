@@ -113,6 +113,8 @@ export async function follow(
   let isRaised = false;
   step.atEnd(
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
+      // What another robot does is none of this one's task; and it may know none, and never answer.
+      if (accid && robot.accid && robot.accid !== accid) step.stop();
       wasGone ||= !robot.isConnected;
       isFallen ||= robot.robotStatus === "Damped" && before.robotStatus !== "Damped";
       // By somebody, perhaps out of sight: for a task, it gets up at once.
@@ -122,18 +124,20 @@ export async function follow(
   const endHeeding = atNextHold(() => job?.onEnd?.("taken", true));
   step.atEnd(endHeeding);
   /** The user is done with it; should the robot begin all the same, that is ended. */
-  const lookOut = () => watching.run((step) => follow(step, { last: "", isWanted: () => false, done }));
+  const lookOut = (beginning?: Promise<unknown>) =>
+    watching.run((step) => follow(step, { beginning, last: "", isWanted: () => false, done }));
 
-  if (beginning && words) {
-    const failure = await step(failureOf(step, beginning));
+  if (beginning) {
+    // What the user has given up is waited for behind his back.
+    const failure = await step(failureOf(step, beginning, () => !words || isWanted()));
     if (failure) {
-      if (isWanted()) tellFailure(failure.error, words.refused);
+      if (words && isWanted()) tellFailure(failure.error, words.refused);
       // One that refuses may be at another task.
       if (failure.error instanceof TaskRefusal) void lookForTask();
-      else lookOut();
+      else lookOut(words && beginning);
       return;
     }
-    if (isWanted()) {
+    if (words && isWanted()) {
       changeRun({ isPreparing: false });
       toastApi.success(i18n.t(words.begun));
     }
@@ -142,8 +146,6 @@ export async function follow(
   const latest = performance.now() + LATE_MS;
   for (let hasRun = last === undefined; ;) {
     const { state, currentNode } = await step(nextState(step));
-    // What another robot does is none of this one's task.
-    if (accid && robotNow().accid !== accid) return;
     if (words) changeRun({ node: currentNode });
     const isStopped = useStops.getState().done > done;
     const isGivenUp = isStopped || isFallen || !isWanted();
@@ -180,7 +182,7 @@ export async function follow(
 }
 
 /** Why the robot has not begun; nothing once it has. */
-async function failureOf(step: Step, beginning: Promise<unknown>) {
+async function failureOf(step: Step, beginning: Promise<unknown>, isAwaited: () => boolean) {
   let answer: { error?: unknown } | undefined;
   const listening = whileHeard();
   const heard = beginning.then(
@@ -194,6 +196,6 @@ async function failureOf(step: Step, beginning: Promise<unknown>) {
     const isRefused = answer?.error instanceof TaskRefusal;
     if (!isRefused && goesOn((await step(nextState(step))).state)) return undefined;
     // Once somebody else has taken the robot, none will come.
-    if (answer || listening.aborted) return answer ?? {};
+    if (answer || listening.aborted || !isAwaited()) return answer ?? {};
   }
 }

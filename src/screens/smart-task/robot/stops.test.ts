@@ -4,6 +4,8 @@ import { settled } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { leaveRobot, takeAtOnce } from "@/robot-controls/hand/takeRobot";
+import { useHand } from "@/robot-controls/hand/useHand";
+import { createDriver } from "@/robot-controls/joystick/createDriver";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
@@ -13,6 +15,7 @@ import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/rob
 import { hurry } from "../../../../vitest.hurry";
 import { runTask } from "./runTask";
 import { createSmartTasks } from "./smartTasks";
+import { useTaskRun } from "./useTaskRun";
 import { watchTask } from "./watchTask";
 
 hurry();
@@ -192,5 +195,50 @@ test("a task that a timer begins under a driving thumb is ended by whoever takes
   expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
   takeAtOnce().end("over");
   await vi.waitFor(stands, 3_000);
+  unwatch();
+});
+
+test.each<[string, () => unknown]>([
+  ["a stop", stopRobot],
+  ["going back", leaveRobot],
+])("after %s, a robot that never answers the start of a task keeps nobody on its page", async (_, end) => {
+  robot.answer(RUN, undefined);
+  runTask("The long way");
+  await vi.waitFor(() => expect(robot.received.map(({ title }) => title)).toContain(RUN));
+  await end();
+  await pause(5_000);
+  expect(useTaskRun.getState().run).toBeUndefined();
+});
+
+test("a robot that goes through no tasks has no stop because the last one did", async () => {
+  runTask("The long way");
+  await vi.waitFor(() => expect(robot.state.velocity.x).not.toBe(0));
+  // Its battery is taken out; the user joins another one.
+  robot.stop();
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
+  link.disconnect();
+  robot = await startRobot("localhost", 0);
+  robot.change({ accid: "HU_D04_01_007" });
+  robot.answer("request_workflow_state", undefined);
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(robotNow().accid).toBe("HU_D04_01_007"));
+  await vi.waitFor(() => expect([useMoving.getState().isMoved, useTaskRun.getState().run]).toEqual([false, undefined]));
+});
+
+test("whoever reaches for the pads as soon as a timer's dance has ended can drive the robot", async () => {
+  const unwatch = watchTask();
+  robot.change({ tempo: 5 });
+  await everyCommand.requestWorkflowTaskRun("New Year");
+  await vi.waitFor(() => expect(useHand.getState().isLeaving).toBe(true));
+  const driver = createDriver();
+  for (let pushes = 0; pushes < 2; pushes++) {
+    driver.take();
+    driver.send(0.3, 0, 0);
+    await pause(300);
+    if (pushes === 1) expect(robot.state.velocity.x).toBe(0.3);
+    driver.send(0, 0, 0);
+    driver.letGo();
+    await pause(10_000);
+  }
   unwatch();
 });
