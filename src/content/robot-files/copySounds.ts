@@ -34,7 +34,13 @@ export async function copySounds(sounds: Sound[], { signal }: Cancellation) {
   const names: string[] = [];
   for (const sound of sounds) {
     signal.throwIfAborted();
-    const { name, localUri, dispose } = await readySound(sound, { signal });
+    const ready = readySound(sound, { signal });
+    // The next one who wants the robot waits for what is on its way there, not for a slow download that nobody wants.
+    const end = new Promise<never>((_, reject) => signal.addEventListener("abort", reject));
+    const { name, localUri, dispose } = await Promise.race([ready, end]).catch((error) => {
+      ready.then(({ dispose }) => dispose()).catch(() => {});
+      throw error;
+    });
     try {
       signal.throwIfAborted();
       const targetFileName = buildNormalizedAudioFileName({ displayName: name, fileUri: localUri, usedFileNames });

@@ -7,6 +7,7 @@ import { until } from "@/core/until";
 import { files } from "@/platform/files";
 import { useRobotStore } from "@/robot-link";
 
+import { ownAddress } from "../../../../vitest.cloud";
 import type { ActionTrackItem, MusicItem } from "../tracks/track";
 import { giveUpTrial, showTrialFailures, tellTrialFailure, tryChoreography, useTrial } from "./tryChoreography";
 
@@ -152,4 +153,18 @@ test("a failure that comes only after the editor was left is told all the same",
   closeEditor();
   robot.say("result_action_sync", { result: "fail", message: "Too hot" });
   await vi.waitFor(() => expect(toastNow()).toBe("Try on Robot failed to send: Too hot"));
+});
+
+test("a trial that is given up while a song still comes from the internet holds up nothing that follows", async () => {
+  const { cloud, robot } = simulated;
+  const file = "GET /content/files/:key/:name";
+  cloud.answer(file, () => new Promise(() => {}));
+  tryChoreography(draft([{ ...song, uri: `http://${ownAddress}:7100/content/files/1/slow.mp3` }]));
+  await vi.waitFor(() => expect(cloud.received.at(-1)?.path).toMatch("slow.mp3"));
+  giveUpTrial();
+  tryChoreography(draft([]));
+  const told = () => robot.received.map(({ title }) => title);
+  await vi.waitFor(() => expect(told()).toContain("request_action_sync"), { timeout: 3_000 });
+  await ended();
+  cloud.recover(file);
 });

@@ -96,3 +96,14 @@ test.each([
   await vi.waitFor(() => expect(keyframes.current.isRecording).toBe(false));
   expect([onDoubt.mock.calls.length, keyframes.current.keyframes]).toEqual([doubts, [0]]);
 });
+
+test("a robot that is stopped over a pose, and never answers for it, keeps neither button busy", async () => {
+  robot.answer("request_record_keyframe", undefined);
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
+  act(keyframes.current.record);
+  act(keyframes.current.finish);
+  await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_record_keyframe"));
+  robot.change({ robot_status: "Damped" });
+  await vi.waitFor(() => expect(keyframes.current).toMatchObject({ isRecording: false, isFinishing: false }));
+  expect(onDoubt).toHaveBeenCalledOnce();
+});

@@ -5,7 +5,7 @@ import { createStore, useStore } from "zustand";
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { isSuccess, robotApi, robotNow } from "@/robot-link";
+import { isSuccess, onLimp, robotApi, robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { LONGEST, refusalAt, timeListOf } from "./keyframes";
@@ -51,12 +51,10 @@ export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt, onR
     const asking = setInterval(() => robotApi.requestGetRobotStatus().catch(() => {}), ASKING_MS);
     step.atEnd(() => clearInterval(asking));
     // As long as it takes: a pose that the robot records after all would get the time of the next one.
-    const reply = await step(
-      robotApi
-        .until(step)
-        .requestRecordKeyframe()
-        .catch(() => undefined),
-    );
+    const answer = robotApi.until(step).requestRecordKeyframe();
+    // One that is stopped meanwhile has lost the recording, and may never answer.
+    const stop = new Promise<never>((_, reject) => step.atEnd(onLimp(reject)));
+    const reply = await step(Promise.race([answer, stop]).catch(() => undefined));
     if (!reply && wasLinked) return onDoubt();
     if (!isSuccess(reply?.data)) {
       toastApi.error(t("manualTeach.toast.frameFailed"));
