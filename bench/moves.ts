@@ -29,7 +29,7 @@ const mischief: Record<string, (robot: SimulatedRobot, order: string) => void> =
   "never answers": (robot, order) => robot.manner(order, { delayMs: 600_000 }),
   "confirms a stop and goes on": (robot) =>
     // Each tour begins with the end of the last one.
-    stops.forEach((title) => robot.answer(title, () => (isMoving(robot) ? {} : { result: "success" }))),
+    stops.forEach((title) => robot.answer(title, () => ({ result: "success", isIgnored: isMoving(robot) }))),
 };
 
 type Orders = SimulatedRobot["received"];

@@ -48,7 +48,8 @@ export async function openLink(state: Identity, address: string, port: number) {
     const answer = typeof told === "function" ? told(data) : told;
     if (isTold && manner.delayMs) await pause(manner.delayMs);
     if (manner.tarriesMs) await pause(manner.tarriesMs);
-    const effect = isTold && answer?.result !== "success" ? undefined : command?.(data);
+    const isObeyed = !isTold || (answer?.result === "success" && !answer.isIgnored);
+    const effect = isObeyed ? command?.(data) : undefined;
     const reply = isTold ? answer : await effect;
     if (!isTold && manner.delayMs) await pause(manner.delayMs);
     if (!reply || presence.now() !== "here") return;

@@ -7,7 +7,7 @@ export function useFlows() {
   const [flows] = useState(() => new Set<ReturnType<typeof createFlow>>());
   useEffect(() => () => flows.forEach((flow) => flow.stop()), [flows]);
 
-  return (task: (step: Step) => Promise<void>) =>
+  return (task: (step: Step) => Promise<unknown>) =>
     new Promise<void>((resolve) => {
       const flow = createFlow();
       flows.add(flow);

@@ -16,10 +16,10 @@ import { link } from "@/robot-link/link";
 import { testUser } from "../../../simulator/cloud/accountRecords";
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { ownAddress, startTestCloud } from "../../../vitest.cloud";
-import { fetchHubUserMimicDanceList, getManualTeachList } from "../cloud/contentApi";
-import { filesOf, type HubTeachingRow, rowsOf } from "../cloud/rows";
+import { fetchHubUserMimicDanceList } from "../cloud/contentApi";
+import { filesOf } from "../cloud/rows";
 import { addressOf } from "../storedFiles";
-import { teachingsOf } from "../works/toWorkItem";
+import { loadTeachings } from "../works/userWorks";
 import { keyOf, type WorkItem, type WorkSource } from "../works/WorkItem";
 import { useRunningWork } from "./runWork";
 
@@ -86,7 +86,7 @@ const work = (source: WorkSource, id: string, fields: Partial<WorkItem>): WorkIt
 export async function fetchWorks(teaching = "PourTea"): Promise<Record<WorkSource, WorkItem>> {
   const dances = await fetchHubUserMimicDanceList({ robotType, userId: testUser.phonenumber });
   const imitation = dances.find(({ item }) => item?.dance_name === "HelloAll")!;
-  const teachings = teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType)));
+  const teachings = await loadTeachings({ robotType });
   return {
     official: work("official", "3", { name: "Cheer", rcMapping: "cheer_squad" }),
     official_action: work("official_action", "2", { name: "Bow", motionNameEn: "bow" }),

@@ -24,7 +24,7 @@ export function WifiRow({ network, marksSaved, connectedSsid, onPress }: WifiRow
   const { t } = useTranslation();
   const isSaved = useNetworkStore(({ savedWifiPasswords }) => normalizeSsid(network.SSID) in savedWifiPasswords);
   return (
-    <Touchable hitSlop={4} onPress={onPress}>
+    <Touchable onPress={onPress}>
       <WifiBar network={network}>
         {isSaved && marksSaved && <Text style={styles.saved}>{t("common.components.networkSettings.saved")}</Text>}
         {isSameSsid(connectedSsid, network.SSID) && (

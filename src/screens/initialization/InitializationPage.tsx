@@ -9,7 +9,7 @@ import { Appearing } from "@/core/overlays/Appearing";
 import { Screen } from "@/core/views/Screen";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { cornerStop } from "@/robot-controls/stop/StopKnob";
-import { isLimp, useRobotStore } from "@/robot-link";
+import { onLimp } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { type Posture, TurnOff, TurnOn } from "./guides";
@@ -29,9 +29,7 @@ export function InitializationPage() {
   useEffect(() => {
     if (guides !== TurnOn) return;
     // One that was stopped has not started up, and would fall out of its sling: it must stand up again first.
-    return useRobotStore.subscribe(({ robot }, { robot: before }) => {
-      if (isLimp(robot) && !isLimp(before)) setIndex(0);
-    });
+    return onLimp(() => setIndex(0));
   }, [guides]);
   return (
     <Screen title={t((guide ?? guides.lying).title)}>

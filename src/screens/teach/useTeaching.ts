@@ -140,7 +140,7 @@ export function useTeaching() {
     console.log("[teach] exported", duration);
     toastApi.success(t("common.exportSuccess"));
     // By itself: what ends that, such as a stop, does not keep the user here.
-    if (isTeaching()) await step(run(async (step) => void (await step(mode.leave(step)))));
+    if (isTeaching()) await step(run(mode.leave));
     setPendingDanceFilter("manual");
     goBack();
   });

@@ -47,7 +47,6 @@ export function PlaybackControls({ editor: { tracks, playback }, style }: { edit
         <Touchable
           style={[styles.play, total === 0 && styles.off]}
           aria-label={t(isPlaying ? "common.dance.pausePlay" : "common.dance.playPreview")}
-          hitSlop={4}
           disabled={total === 0}
           onPress={playback.togglePlay}
         >

@@ -5,10 +5,10 @@ import { Connection, defaultOptions, provesSilence } from "@/robot-link/Connecti
 import { maskSecrets } from "@/robot-link/maskSecrets";
 import { PendingRequests } from "@/robot-link/PendingRequests";
 import { readMessage } from "@/robot-link/readMessage";
-import { isLimp } from "@/robot-link";
 import { createRobotApi, pushes } from "@/robot-link/robotApi";
 import type { Matcher, RobotMessage, SendAndWait } from "@/robot-link/robotMessage";
 
+import { isLimpNow } from "./danceMode";
 import { isRunningIn, parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./readNotify";
 
 type Options = {
@@ -64,8 +64,9 @@ export function createWsClient(url: string, options: Options = {}) {
     if (title !== pushes.robotInfo) return;
     const status = parseRobotStatusFromNotifyPayload(data) ?? client.told.status;
     const battery = parseBatteryFromNotifyPayload(data) ?? client.told.battery;
-    client.told = { status, battery, isRunning: isRunningIn(data) };
-    if (status && isLimp({ robotStatus: status })) client.limpAt = performance.now();
+    const isRunning = isRunningIn(data) ?? client.told.isRunning;
+    client.told = { status, battery, isRunning };
+    if (isLimpNow(client)) client.limpAt = performance.now();
     const accid = trimmedText(message.accid);
     if (!accid || accid === client.accid) return;
     client.accid = accid;

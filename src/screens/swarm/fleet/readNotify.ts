@@ -14,4 +14,8 @@ export function parseBatteryFromNotifyPayload(data: unknown) {
   return Number.isFinite(level) ? Math.min(Math.max(Math.round(level), 0), 100) : undefined;
 }
 
-export const isRunningIn = (data: unknown) => valueIn(data, "system_info", "controller_sequence_state") === "running";
+/** Nothing unless the report tells it. */
+export function isRunningIn(data: unknown) {
+  const state = valueIn(data, "system_info", "controller_sequence_state");
+  return state === undefined ? undefined : state === "running";
+}
