@@ -48,6 +48,18 @@ const posture = (type: "turnOn" | "turnOff", posture: string, order: string): Wa
 
 const thumb = finger(2, 225, 570);
 
+/** On a route of guide points. */
+const guiding = (order: string, begin: Way["begin"]): Way => ({
+  route: tour,
+  order,
+  canBeTaken: true,
+  begin,
+  async exit({ page }) {
+    await press(page, "Stop");
+    await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).click();
+  },
+});
+
 export const ways: Record<string, Way> = {
   "a dance": inConsole([], "Disco Fever", "request_dance"),
   "a motion": inConsole(["Actions"], "Take a Bow", "request_action_sync"),
@@ -100,14 +112,17 @@ export const ways: Record<string, Way> = {
       await confirmed("Trigger Manually", "OK")(run);
     },
   },
-  "a tour": {
-    route: tour,
-    order: "request_start_task",
-    canBeTaken: true,
-    begin: ({ page }) => press(page, "Start"),
-    async exit({ page }) {
-      await press(page, "Stop");
-      await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).click();
+  "a tour": guiding("request_start_task", async ({ page }) => press(page, "Start")),
+  "a tour that goes on": guiding("request_continue_task", async ({ page }) => {
+    for (const name of ["Start", "Pause", "Resume"]) await press(page, name);
+  }),
+  "lying down for low power": {
+    route: "/home",
+    order: "request_enter_low_power",
+    async begin({ page, robot }) {
+      await page.getByText("86%").waitFor();
+      robot.promptLowPower();
+      await press(page, "OK");
     },
   },
   "getting up": posture("turnOn", "lying", "request_standup"),
