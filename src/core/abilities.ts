@@ -2,20 +2,20 @@ import { type ProductLine, resolveProductLineFromAccid, resolveRobotTypeFromAcci
 
 type Abilities = {
   hasGamepad: boolean;
-  /** Besides the normal one. */
+  /** Other gaits besides the normal one. */
   hasGaits: boolean;
   hasLight: boolean;
   hasConfiguration: boolean;
-  /** Talks with people, who may speak through the tablet. */
+  /** Converses with people, who can also speak through the tablet. */
   hasVoice: boolean;
   hasSmartTasks: boolean;
-  /** From videos, and taught by hand. */
+  /** Learns motions from videos, and when somebody guides its limbs. */
   learnsMotions: boolean;
   /** Lies down by itself when its battery is almost empty. */
   hasLowPowerMode: boolean;
 };
 
-/** What sets the product lines apart. Their pictures and texts stand with the screens that show them. */
+/** What the product lines can do. Their pictures and texts are kept with the screens that show them. */
 const abilities: Record<ProductLine, Abilities> = {
   zefra: {
     hasGamepad: true,
@@ -39,6 +39,6 @@ const abilities: Record<ProductLine, Abilities> = {
   },
 };
 
-/** Of the robot with this id; without one, of the line that the user chose or last joined. */
+/** For the robot with this id. Without an id, for the product line that was chosen or connected last. */
 export const abilitiesOf = (accid?: string) => abilities[resolveProductLineFromAccid(resolveRobotTypeFromAccid(accid))];
 export const useAbilities = (accid?: string) => abilities[useProductLine(accid)];

@@ -5,15 +5,15 @@ import { startSwitches } from "@/platform/settings";
 const { isSim, builtWithSim, isProduct } = startSwitches;
 
 type EnvState = {
-  /** What is the robot's goes to the simulator host. */
+  /** Requests for the robot go to the simulator. */
   isSim: boolean;
-  /** The device screen offers the switch between simulator and robot. */
+  /** Shows the switch between simulator and robot on the device screen. */
   builtWithSim: boolean;
   switchToSim(): void;
   switchToReal(): void;
 };
 
-/** Lives until the app ends, as does the other one; the next start begins with the build's values. */
+/** Not stored: like `useProductStore`, it starts with the values from the build. */
 export const useEnvStore = create<EnvState>()((set) => ({
   isSim,
   builtWithSim,
@@ -24,7 +24,7 @@ export const useEnvStore = create<EnvState>()((set) => ({
 export const getIsSim = () => useEnvStore.getState().isSim;
 
 type ProductState = {
-  /** The production services; else the beta ones. */
+  /** Uses the production services instead of the beta ones. */
   isProduct: boolean;
   switchToProduct(): void;
   switchToBeta(): void;

@@ -31,7 +31,7 @@ test.each([
   expect(formatUsageDuration(duration)).toBe(text);
 });
 
-test("a caller words the units of a duration", () => {
+test("a caller can name the units of a duration itself", () => {
   const formatUnit = (unit: string, count: number, text: string) => `${text} ${unit}${count === 1 ? "" : "s"}`;
   expect(formatUsageDuration(86_460, { formatUnit })).toBe("1 day 01 minute 00 seconds");
 });

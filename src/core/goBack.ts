@@ -1,4 +1,4 @@
 import { router } from "expo-router";
 
-/** One screen back, or to the hub when a link or a reload has opened this one alone. */
+/** Goes back one screen, or to the home screen if a link or a reload has opened this one directly. */
 export const goBack = () => (router.canGoBack() ? router.back() : router.replace("/(home)/home"));

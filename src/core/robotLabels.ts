@@ -2,7 +2,7 @@ import type { Language } from "@/texts";
 
 type Labels = Record<string, Record<Language, string>>;
 
-/** The robot's states, under the names that it gives them. */
+/** Labels for the robot's states, by the names that the robot uses. */
 export const ROBOT_STATUS_LABEL: Labels = {
   Damped: { zh: "阻尼", en: "Damped" },
   ZeroTorque: { zh: "零力矩", en: "Zero Torque" },
@@ -37,7 +37,7 @@ export const WALK_GAIT_LABEL: Labels = {
   catwalk: { zh: "猫步步态", en: "Cat Walk" },
 };
 
-/** A name that the app does not know is its own label. */
+/** Unknown names are shown as they are. */
 const labelIn = (labels: Labels, name: string, language: Language) => labels[name]?.[language] ?? name;
 
 export const getRobotStatusLabel = (status: string, language: Language = "zh") =>

@@ -27,7 +27,7 @@ test.each([
   expect(isZefraOrPemkoHuAccid(accid)).toBe(isOurs);
 });
 
-test("the chosen type stands in for a robot that is not known", () => {
+test("the chosen type is used while the robot is unknown", () => {
   expect(abilitiesOf()).toEqual(abilitiesOf("HU_Q72_01_007"));
   choose(" HU_W84_01 ");
   expect(resolveRobotTypeFromAccid()).toBe("HU_W84_01");

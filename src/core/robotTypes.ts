@@ -12,7 +12,10 @@ export function isZefraRobotType(type = "") {
   return ROBOT_ZEFRA_TYPES.some((zefra) => id.startsWith(zefra));
 }
 
-/** In the order in which they are offered: the type of new robots, and how a robot is known by its type or id. */
+/**
+ * In the order in which the app offers them. `type` is the type of new robots, `has` recognises a robot by its type or
+ * id.
+ */
 export const productLines = {
   zefra: { name: "Zefra", type: ROBOT_ZEFRA_Q73, has: isZefraRobotType },
   pemko: { name: "Pemko", type: ROBOT_PEMKO, has: (id: string) => id.trim().startsWith(ROBOT_PEMKO) },
@@ -33,17 +36,20 @@ export const useRobotTypeStore = createStoredStore<RobotTypeState>(
 
 const selectedType = () => useRobotTypeStore.getState().selectedRobotType;
 
-/** A robot's id begins with its type. */
+/** A robot's id starts with its type. */
 export const resolveRobotTypeFromAccid = (accid?: string) => accid?.slice(0, 9) || selectedType();
 
 const lineOf = (id: string) => PRODUCT_LINES.find((line) => productLines[line].has(id));
 
-/** Of a type or a robot's id; whatever the app does not know counts as a Pemko. */
+/** The product line of a robot type or id. Unknown ones count as a Pemko. */
 export const resolveProductLineFromAccid = (accid = "") => lineOf(accid) ?? "pemko";
 
-/** Whether it is of any of the lines. */
+/** Whether the robot belongs to a known product line. */
 export const isZefraOrPemkoHuAccid = (accid: string) => lineOf(accid) !== undefined;
 
-/** Of the robot with this id; without one, the line that the user chose or last joined. For what is drawn. */
+/**
+ * The product line whose pictures are shown: that of the robot with this id or, without an id, the one that was chosen
+ * or connected last.
+ */
 export const useProductLine = (accid?: string): ProductLine =>
   useRobotTypeStore(({ selectedRobotType }) => resolveProductLineFromAccid(accid || selectedRobotType));

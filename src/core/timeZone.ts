@@ -9,7 +9,8 @@ export const DEFAULT_TIME_ZONE = "UTC";
 function isTimeZone(name?: string): name is string {
   if (!name) return false;
   try {
-    // The first date format takes a browser some 40 ms of its start; Temporal knows the zones without.
+    // The first `Intl` date format delays the start by some 40 ms in a browser. `Temporal` can check a zone without
+    // one.
     if (globalThis.Temporal) Temporal.Now.zonedDateTimeISO(name);
     else new Intl.DateTimeFormat("en-US", { timeZone: name }).format();
     return true;
@@ -18,7 +19,7 @@ function isTimeZone(name?: string): name is string {
   }
 }
 
-/** The first of these that times can be written in. */
+/** The first valid time zone among these names. */
 export const firstTimeZone = (...names: (string | undefined)[]) => names.find(isTimeZone) ?? DEFAULT_TIME_ZONE;
 
 export function getDeviceTimeZone() {
@@ -27,7 +28,7 @@ export function getDeviceTimeZone() {
 }
 
 type TimeZoneState = {
-  /** Times are shown in it. */
+  /** The time zone in which times are shown. */
   timeZone: string;
   previousTimeZone: string | null;
   /** In milliseconds since 1970, as is `lastChangedAt`. */
@@ -54,7 +55,7 @@ export const useTimeZoneStore = createStoredStore<TimeZoneState>(
   }),
 );
 
-// The zone of an earlier journey must not be shown, not even once.
+// The zone that was stored on an earlier trip must not be shown, not even for a moment.
 useTimeZoneStore.subscribe((state, before) => {
   if (state._hasHydrated && !before._hasHydrated) state.syncDeviceTimeZone();
 });

@@ -1,6 +1,6 @@
 type Store<State> = { getState(): State; subscribe(listener: (state: State) => void): () => void };
 
-/** Waits until a store's state is as wished. Tells whether it came to that within `timeoutMs`. */
+/** Waits until the store's state meets the condition. Resolves to false if that takes longer than `timeoutMs`. */
 export const until = <State>(store: Store<State>, isReached: (state: State) => boolean, timeoutMs?: number) =>
   new Promise<boolean>((resolve) => {
     if (isReached(store.getState())) return resolve(true);

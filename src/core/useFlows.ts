@@ -2,7 +2,10 @@ import { useEffect, useState } from "react";
 
 import { createFlow, type Step } from "./flow";
 
-/** Jobs of a screen that run side by side, and end with it. Each promise resolves once its job is over, however it ended. */
+/**
+ * Runs jobs of a screen side by side, and ends them with the screen. Each promise resolves when its job has ended, for
+ * whatever reason.
+ */
 export function useFlows() {
   const [flows] = useState(() => new Set<ReturnType<typeof createFlow>>());
   useEffect(() => () => flows.forEach((flow) => flow.stop()), [flows]);

@@ -3,7 +3,7 @@ import { use, useEffect, useEffectEvent } from "react";
 import { CoverContext } from "./overlays/covered";
 import { useOnLeave } from "./useOnLeave";
 
-/** Calls `hide` once nobody sees the calling view any more: its screen was left, or something fills the screen. */
+/** Calls `hide` when the calling view is no longer visible: its screen was left, or an overlay fills the screen. */
 export function useOnHidden(hide: () => void) {
   useOnLeave(hide);
   const isCovered = use(CoverContext) === "screen";

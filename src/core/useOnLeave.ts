@@ -1,7 +1,7 @@
 import { useIsFocused } from "expo-router";
 import { useEffect, useEffectEvent } from "react";
 
-/** Calls `leave` when another screen comes over the calling one, which then stays mounted, and when it is gone. */
+/** Calls `leave` when another screen covers the calling one, which stays mounted, and when it unmounts. */
 export function useOnLeave(leave: () => void) {
   const isFocused = useIsFocused();
   const handleLeave = useEffectEvent(leave);

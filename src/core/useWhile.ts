@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from "react";
 
-/** Runs a flow as long as something is so: `useWhile(isConnected, polling)`. */
+/** Runs a flow while the condition is true: `useWhile(isConnected, polling)`. */
 export function useWhile(isSo: boolean, { run, stop }: { run(): void; stop(): void }) {
   const start = useEffectEvent(run);
   useEffect(() => {

@@ -10,9 +10,9 @@ import {
 import { scheduleOnRN } from "react-native-worklets";
 
 type Track = {
-  /** The second that stands under the fixed mark. */
+  /** The second that is under the fixed marker. */
   time: SharedValue<number>;
-  /** How wide a second is, in layout pixels. */
+  /** Width of a second, in layout pixels. */
   secondWidth: SharedValue<number>;
   /** The last second that can be reached. */
   end: number;
@@ -20,18 +20,21 @@ type Track = {
   snaps?: boolean;
   disabled?: boolean;
   onBegin?: () => void;
-  /** While the track moves by hand, or glides on from there. */
+  /** Called while the track is dragged, and while it still glides. */
   onMove?: (time: number) => void;
   onRest?: (time: number) => void;
 };
 
-/** In milliseconds: a film can't be sought more often. */
+/** In milliseconds. A video cannot seek more often. */
 const MOVE_INTERVAL = 50;
-/** Pixels a second; slower ones have let go. */
+/** In pixels per second. A slower release is not a fling. */
 const FLING = 60;
-/** In milliseconds: a finger that has rested for so long throws nothing, though browsers still tell its last speed. */
+/**
+ * In milliseconds. A finger that has rested for this long does not fling the track, though browsers still report its
+ * last speed.
+ */
 const RESTED = 60;
-/** How far a fling leads a track that snaps, in seconds of its speed. */
+/** A fling moves a snapping track as far as it would go in this many seconds at the speed of the release. */
 const REACH = 0.15;
 
 function clamp(time: number, end: number) {
@@ -43,7 +46,7 @@ function clock() {
   return performance.now();
 }
 
-/** One finger moves a track of time under its mark, on the display thread. A fling glides on; the next touch holds it. */
+/** Pans a time track under its marker, on the UI thread. After a fling the track glides on until the next touch. */
 export function usePanAlong({ time, secondWidth, end, snaps = false, disabled = false, ...tell }: Track) {
   const { onBegin, onMove, onRest } = tell;
   const from = useSharedValue(0);
@@ -88,7 +91,7 @@ export function usePanAlong({ time, secondWidth, end, snaps = false, disabled = 
       time.set(clamp(from.get() - translationX / secondWidth.get(), end));
     })
     .onFinalize(({ velocityX }, isDone) => {
-      // A touch that has only held the track may leave it between two seconds.
+      // A touch that only stops a gliding track may leave it between two seconds: let it snap.
       if (snaps && time.get() % 1 !== 0) isMoving.set(true);
       const isThrown = isDone && clock() - movedAt.get() < RESTED;
       if (isMoving.get()) glide(isThrown ? -velocityX / secondWidth.get() : 0);

@@ -4,7 +4,7 @@ import { buildMultipartBody } from "./buildMultipartBody";
 
 const file = { name: 'a "b"\r\nX: 访客.pdf', type: "application/pdf" };
 
-test("a form keeps its order and its bytes, and a file's name cannot add a head line", () => {
+test("a form keeps its order and its bytes, and a file name cannot add a header", () => {
   const bytes = new Uint8Array([0, 255, 13, 10, 45, 45]);
   const { body, headers } = buildMultipartBody([
     { name: "robot_sn", content: "HU_Q73_01" },
@@ -25,7 +25,7 @@ test("a form keeps its order and its bytes, and a file's name cannot add a head 
   expect(Buffer.from(body)).toEqual(Buffer.concat([Buffer.from(head), bytes, Buffer.from(`\r\n--${boundary}--\r\n`)]));
 });
 
-test("a name that ends in half an emoji is refused before anything is sent", () => {
+test("a file name that ends in half an emoji is refused before anything is sent", () => {
   expect(() =>
     buildMultipartBody([{ name: "file", content: "", file: { ...file, name: "🎉".slice(0, 1) } }]),
   ).toThrow();

@@ -6,7 +6,7 @@ import { refusal } from "./refusal";
 
 type Part = { name: string; content: string | Uint8Array; file?: { name: string; type: string } };
 
-/** A form written out by ourselves, for servers that are particular about its order and its head lines. */
+/** Writes the body by hand, for servers that depend on the order and the headers of the parts. */
 export function buildMultipartBody(parts: Part[]) {
   const boundary = `----${newBoundary()}`;
   const pieces = parts.flatMap(({ name, content, file }) => {
@@ -21,7 +21,7 @@ export function buildMultipartBody(parts: Part[]) {
 const escaped: Record<string, string> = { '"': "%22", "\r": "%0D", "\n": "%0A" };
 
 function fileNameOf(name: string) {
-  // Half of an emoji is no letter that could be written.
+  // Half of an emoji (a lone surrogate) cannot be encoded.
   if (/\p{Cs}/u.test(name)) throw refusal("a file name that is no text");
   return name.replace(/["\r\n]/g, (sign) => escaped[sign]!);
 }

@@ -2,15 +2,17 @@ import { unpacked, wholeText } from "@/platform/wholeReply";
 
 import { untilLetGo } from "../sliding";
 
-/** In characters: what is longer takes a slow processor some 10 ms and more to understand. */
+/** In characters. Parsing a longer reply takes a slow processor 10 ms or more. */
 const LONG = 1_000_000;
 
 export const isOk = (status: number) => status >= 200 && status < 300;
 
-/** `timeout` is in milliseconds: whoever is gone refuses nothing, but is silent. */
-type Call = RequestInit & { timeout: number; /** The reply is a file's text. */ isText?: boolean };
+/**
+ * `timeout` is in milliseconds. It is needed because a server that is gone does not refuse a call, but never answers.
+ */
+type Call = RequestInit & { timeout: number; /** The reply is a text file: do not parse it. */ isText?: boolean };
 
-/** A call and its whole reply; nothing when none came in time, or only a part of it. */
+/** Makes a call and reads the whole reply. Returns nothing if no complete reply arrives in time. */
 export async function exchange(address: string, { timeout, isText = false, ...call }: Call) {
   const patience = AbortSignal.timeout(timeout);
   const init = { ...call, signal: call.signal ? AbortSignal.any([call.signal, patience]) : patience };

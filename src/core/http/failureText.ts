@@ -1,11 +1,11 @@
 import { plainText } from "@/core/fromOutside";
 import { i18n } from "@/texts";
 
-/** What a service says in an error reply; nothing of it is certain. */
+/** The error reply of a service. Any field may be missing or have another type. */
 type Reply = { message?: unknown; msg?: unknown; error?: unknown };
 type Limit = { key?: unknown; details?: unknown };
 
-/** What the user is told when a service refuses: its own words if it has any, and how long to wait if it says so. */
+/** The error message for the user: the service's own text, if any, and how long to wait, if it says so. */
 export function failureText(status: number, body: unknown) {
   const { message, msg, error } = (body ?? {}) as Reply;
   const text =

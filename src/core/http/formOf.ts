@@ -4,7 +4,10 @@ import { refusal } from "./refusal";
 
 type Part = [name: string, value: string | FormFile | undefined];
 
-/** A form in this order, without the parts that have no value. A file that can't be read is told like a failed call. */
+/**
+ * Builds a form with the parts in this order, without those that have no value. If a file cannot be read, the user sees
+ * the same message as for a failed call.
+ */
 export async function formOf(parts: Part[]) {
   const form = new FormData();
   for (const [name, value] of parts) {

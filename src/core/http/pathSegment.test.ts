@@ -11,6 +11,6 @@ test.each([
   expect(pathSegment(id)).toBe(segment);
 });
 
-test.each(["", ".", ".."])("the id %j would name what lies around it", (id) => {
+test.each(["", ".", ".."])("the id %j is refused: the path would address more than one item", (id) => {
   expect(() => pathSegment(id)).toThrow();
 });

@@ -1,18 +1,18 @@
 import { QueryClient } from "@tanstack/react-query";
 
 /**
- * For what the cloud tells and screens only show. A read is one attempt, and offline it fails like any other: `request`
- * tells the user. Nothing is read unasked when the window or the internet comes back, as a failure would then take away
- * what the user looks at.
+ * For data from the cloud that screens only display. A query is tried once, also offline, and `request` reports the
+ * failure. Nothing is refetched automatically when the window gets the focus or the internet returns: if that failed,
+ * it would replace what the user is looking at.
  */
 export const queryClient = new QueryClient({
   defaultOptions: {
     queries: {
       retry: false,
       refetchOnWindowFocus: false,
-      // This also keeps it from reading anew once the internet is back.
+      // Also prevents a refetch when the internet returns.
       networkMode: "always",
-      // The replies are texts: they may stay, and need no timers that drop them.
+      // The replies are small texts. Keeping them saves the timers that would drop them.
       gcTime: Infinity,
     },
   },

@@ -3,7 +3,10 @@ import { i18n } from "@/texts";
 
 import { RequestError, type RequestOptions } from "./request";
 
-/** For a call that must not be made, or a reply that must not be taken: told like a call that has failed. */
+/**
+ * The error for a call that must not be made, or a reply that must not be used. The user sees the same message as for a
+ * failed call.
+ */
 export function refusal(reason: string, { silent }: Pick<RequestOptions, "silent"> = {}) {
   const message = i18n.t("common.request.failed");
   console.warn("[request] refused:", reason);

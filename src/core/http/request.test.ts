@@ -102,7 +102,7 @@ test("a call that cannot be sent says why", async () => {
   await expect(request.get("http://")).rejects.toMatchObject({ name: "RequestError", message: "Invalid URL" });
 });
 
-test("a call that its caller gave up ends in silence", async () => {
+test("a cancelled call shows and logs nothing", async () => {
   const warn = vi.spyOn(console, "warn").mockClear();
   cloud.answer(endpoint, undefined);
   const controller = new AbortController();
@@ -113,7 +113,7 @@ test("a call that its caller gave up ends in silence", async () => {
   expect([shown(), warn.mock.calls]).toEqual([undefined, []]);
 });
 
-test("an upload has more time, unless it says how much", async () => {
+test("an upload has a longer timeout, unless it sets its own", async () => {
   const timeout = vi.spyOn(AbortSignal, "timeout");
   for (const options of [{}, { timeout: 180_000 }]) await request.get("/api/upload", options).catch(() => {});
   await request.get(path);

@@ -11,20 +11,20 @@ export type RequestOptions = {
   headers?: Record<string, string>;
   /** Milliseconds. */
   timeout?: number;
-  /** Which statuses count as success; 200 to 299 unless given. */
+  /** Which statuses count as success. Default: 200 to 299. */
   validateStatus?: (status: number) => boolean;
   /** Lets the caller cancel the call, which then rejects with a `CanceledError`. */
   signal?: AbortSignal;
-  /** The user is not told of a failure. */
+  /** Does not show a failure to the user. */
   silent?: boolean;
-  /** The reply is a file's text, also when that could be read as JSON. */
+  /** The reply is a text file: it is not parsed, even if it is valid JSON. */
   isText?: boolean;
 };
 
-/** Of a call that its caller may give up, or whose failure the user is not told. */
+/** Options for calls that can be cancelled, or whose failure is not shown. */
 export type Quiet = Pick<RequestOptions, "signal" | "silent">;
 
-/** Its message is ready to show, and was shown unless the call is `silent`; `status` only when a reply came. */
+/** `message` was shown to the user, unless the call is `silent`. `status` is missing if there was no reply. */
 export class RequestError extends Error {
   name = "RequestError";
   constructor(
@@ -35,14 +35,14 @@ export class RequestError extends Error {
   }
 }
 
-/** The caller gave up the call: nothing is shown or logged. */
+/** The caller has cancelled the call: nothing is shown or logged. */
 export class CanceledError extends RequestError {
   name = "CanceledError";
 }
 
 /**
- * The app's one way to cloud services and robot services; the path's first segment names the service.
- * A body goes out as JSON, unless it is form data, or text or bytes with a "Content-Type" of their own.
+ * All calls to cloud and robot services go through here. The first segment of the path selects the service. The body is
+ * sent as JSON, except for form data, and for text or bytes that have a "Content-Type" of their own.
  */
 export const request = {
   get: <Body>(path: string, options?: RequestOptions) => send<Body>("GET", path, undefined, options),
@@ -57,7 +57,7 @@ async function send<Body>(method: string, path: string, body: unknown, options: 
   let address = path;
   let init: RequestInit;
   const failure = (message: string, status?: number) => {
-    // Neither query nor body: they can hold passwords and codes.
+    // Log neither the query nor the body: they can contain passwords and codes.
     console.warn("[request] failed:", method, address.replace(/[?#].*/s, ""), "status:", status, "msg:", message);
     if (!silent) toastApi.error(message);
     return new RequestError(message, status);
@@ -89,7 +89,7 @@ function queryOf(address: string, params: RequestOptions["params"] = {}) {
 function headersOf(own: RequestOptions["headers"], token?: string | null) {
   const headers = new Headers(own);
   if (!headers.has("Content-Type")) headers.set("Content-Type", "application/json");
-  // On a redirect to another host, fetch leaves this header out by itself, on Android as in browsers.
+  // On a redirect to another host, `fetch` drops this header by itself, on Android as well as in browsers.
   if (token) headers.set("Authorization", `Bearer ${token}`);
   headers.set("Accept-Language", i18n.resolvedLanguage ?? i18n.language ?? "en");
   return headers;
@@ -97,7 +97,7 @@ function headersOf(own: RequestOptions["headers"], token?: string | null) {
 
 function encode(body: unknown, headers: Headers) {
   if (body instanceof FormData) {
-    // The platform names the boundary.
+    // `fetch` sets this header together with the boundary.
     headers.delete("Content-Type");
     return body;
   }

@@ -48,7 +48,7 @@ test.each([
   expect(route(path)).toEqual({ address, token });
 });
 
-test("the switches count from the next call on", () => {
+test("a change of the build switches applies from the next call on", () => {
   useEnvStore.getState().switchToSim();
   useProductStore.getState().switchToBeta();
   const prefixes = ["oss", "copy-party", "robot-config", "tivra", "tivra-manage"];

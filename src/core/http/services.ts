@@ -11,18 +11,18 @@ export const getTivraManageUrl = () => (getIsProduct() ? settings.tivraManageUrl
 type Service = {
   prefix: string;
   base: () => string;
-  /** The prefix belongs to the service's own paths. */
+  /** The service's own paths contain the prefix. */
   keepsPrefix?: boolean;
-  /** The bearer token of a call: the login for the cloud only, never for what answers on a robot's network. */
+  /** The bearer token for this service. The login token is for the cloud only: a robot's network must never see it. */
   token?: () => string | null;
 };
 
 const login = () => useUserStore.getState().token;
 
-/** The first whose prefix a path begins with: of two alike, the longer one stands first. */
+/** The first matching prefix counts, so a longer prefix stands before a shorter one that it starts with. */
 const services: Service[] = [
   { prefix: "/api", base: () => settings.mainServerUrl, keepsPrefix: true, token: login },
-  // The update service has no stand-in at the simulator.
+  // Always the robot's address: the simulator has no update service.
   { prefix: "/base-prefix-oss", base: () => `http://${settings.robotAddress}:8080` },
   { prefix: "/mimora", base: () => settings.mimoraUrl, keepsPrefix: true, token: login },
   { prefix: "/base-prefix-app-data-hub", base: () => settings.contentUrl, token: login },
@@ -34,7 +34,10 @@ const services: Service[] = [
   { prefix: "/base-prefix-robot-panel", base: () => `https://${settings.robotPanelAddress}:8091` },
 ];
 
-/** Where a path leads, and the token that goes there. A full address gets the login only if it is of our own cloud. */
+/**
+ * Returns the address for a path, and the token to send. A full address gets the login token only if it belongs to our
+ * cloud.
+ */
 export function route(path: string): { address: string; token?: string | null } {
   if (/^https?:\/\//.test(path)) return { address: path, token: isOurCloud(path) ? login() : undefined };
   const service = services.find(({ prefix }) => path.startsWith(prefix));

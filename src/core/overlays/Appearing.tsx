@@ -1,29 +1,32 @@
 import { createContext, type ReactNode, use, useEffect, useState } from "react";
 
-/** Until what appears is drawn. */
+/** In milliseconds: the time until a new view is drawn. */
 const DRAWN = 50;
-/** A second tap, or one already on its way, is over by then. */
+/** By then a double tap, or a tap that was already on its way, is over. */
 const PRESSES = DRAWN + 300;
-/** By then, the user has seen what his press will do, such as move the robot. */
+/** By then the user has seen what the press will do, such as moving the robot. */
 const MOVES = DRAWN + 1_000;
 
 const PressContext = createContext(true);
-/** False where no button may set the robot moving. */
+/** False while no button may move the robot. */
 export const MoveContext = createContext(true);
 /** True from a stop until the robot has answered it. */
 export const StopContext = createContext(false);
 
 type AppearingProps = {
   isInFront?: boolean;
-  /** What stood there until now was the same, but about something else: a press that was meant for that comes later. */
+  /**
+   * The view replaces one that looks the same but is about something else. A press that was meant for the old view may
+   * come late, so all buttons stay locked for longer.
+   */
   looksAlike?: boolean;
   children: ReactNode;
 };
 
 /**
- * Stands round what appears as a whole: a screen, a dialog, a step. Nobody has meant to press what has only just come up
- * under a finger, so for a moment touches miss its buttons, whenever it comes to the front. Sliders and pads work at
- * once: a stop must never wait.
+ * Goes around content that appears as a whole, such as a screen, a dialog or a step. Whenever that comes to the front,
+ * its buttons ignore presses for a moment: nobody can have meant to press a button that has just appeared under the
+ * finger. Sliders and joystick pads work at once, since a stop must never wait.
  */
 export function Appearing({ isInFront = true, looksAlike = false, children }: AppearingProps) {
   const takesPresses = useHasLasted(isInFront, looksAlike ? MOVES : PRESSES);
@@ -35,9 +38,9 @@ export function Appearing({ isInFront = true, looksAlike = false, children }: Ap
   );
 }
 
-/** Whether a press on the calling button can be meant by now. One that sets the robot moving needs a longer look. */
+/** Whether the calling button accepts presses yet. A button that moves the robot stays locked for longer. */
 export function useTakesPresses(setsMoving = false) {
-  // Such a button may also come up in the middle of what has long been seen.
+  // The button itself may be new in a view that has been visible for a while.
   const isSeen = useHasLasted(setsMoving, MOVES);
   return setsMoving ? isSeen && use(MoveContext) : use(PressContext);
 }

@@ -7,7 +7,7 @@ import { useTakesPresses } from "./Appearing";
 
 const fadeIn = { animationName: { from: { opacity: 0 } }, animationDuration: 200 };
 
-/** Lies between an overlay's content and the screen, and takes every touch beside the content. */
+/** Lies between the content of an overlay and the screen, and takes all touches beside the content. */
 export function Backdrop({ isDimmed, onPress }: { isDimmed: boolean; onPress?: () => void }) {
   const takesPresses = useTakesPresses();
   return (

@@ -17,9 +17,9 @@ type DialogCardProps = {
   isOpen: boolean;
   title?: string;
   titleIcon?: ReactNode;
-  /** In the corner; a press on it calls `onClose`. */
+  /** Shows a close button in the corner, which calls `onClose`. */
   hasCross?: boolean;
-  /** In design pixels; the card grows with its contents. */
+  /** In design pixels. The card grows with its content. */
   width?: number;
   minHeight?: number;
   level?: number;
@@ -34,13 +34,13 @@ const rise: CSSAnimationProperties = {
   animationTimingFunction: "ease-out",
 };
 
-/** One whose contents change grows and shrinks with them. */
+/** Animates the size of a card whose content changes. */
 const resize: CSSTransitionProperties<ViewStyle> = {
   transitionProperty: ["width", "minHeight"],
   transitionDuration: 200,
 };
 
-/** The card that all dialogs stand on: a title, and what the dialog puts below it. */
+/** The card that all dialogs are made of: a title, and below it the dialog's own content. */
 export function DialogCard({
   title,
   titleIcon,
@@ -95,7 +95,7 @@ const useStyles = designStyles({
     marginTop: 24,
     paddingHorizontal: 24,
   },
-  // Clear of the cross.
+  // Leaves room for the close button.
   narrowHeader: { paddingHorizontal: 56 },
   title: {
     flexShrink: 1,

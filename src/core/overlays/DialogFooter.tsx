@@ -12,7 +12,7 @@ type FooterButton = {
   label: string;
   onPress?: () => void;
   color?: string;
-  /** The step that the dialog asks about. */
+  /** The action that the dialog asks about. */
   isMain?: boolean;
   disabled?: boolean;
   isBusy?: boolean;
@@ -20,10 +20,10 @@ type FooterButton = {
   isStop?: boolean;
 };
 
-/** A band of flat buttons that share its width. */
+/** A row of flat buttons that share its width. */
 export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
   const styles = useStyles();
-  // Whoever has stopped the robot no longer means what was asked before.
+  // A stop also cancels a question whose answer would move the robot.
   const isStopping = use(StopContext);
   const callOff = useEffectEvent(() => {
     if (buttons.some(({ setsMoving }) => setsMoving)) buttons.find(({ setsMoving }) => !setsMoving)?.onPress?.();
@@ -67,7 +67,7 @@ const useStyles = designStyles({
     gap: 8,
     paddingHorizontal: 8,
   },
-  // A long label stays on one line.
+  // Keeps a long label on one line.
   wide: { flex: 2 },
   disabled: { opacity: 0.4 },
   label: { flexShrink: 1, fontSize: 22, lineHeight: 32, fontWeight: "400", textAlign: "center" },

@@ -50,9 +50,9 @@ export function ErrorToastList() {
 }
 
 const useStyles = designStyles({
-  // Below the short notices.
+  // Below the toast.
   place: { position: "absolute", top: 98, right: 24, alignItems: "flex-end", gap: 12 },
-  // What stands above the map, such as how the tour goes, stays in sight.
+  // Leaves the row above the map visible, which shows the progress of the tour.
   overMap: { top: 156 },
   card: {
     flexDirection: "row",

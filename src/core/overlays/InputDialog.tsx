@@ -5,7 +5,7 @@ import { InputForm, type InputFormProps } from "./InputForm";
 
 type InputDialogProps = InputFormProps & { isOpen?: boolean; title?: string };
 
-/** Asks for one short text, such as a name, and leaves it to its caller to close it. */
+/** Asks for one short text, such as a name. The caller closes it. */
 export function InputDialog({ isOpen = false, title, ...form }: InputDialogProps) {
   const { t } = useTranslation();
   return (
@@ -13,7 +13,7 @@ export function InputDialog({ isOpen = false, title, ...form }: InputDialogProps
       isOpen={isOpen}
       width={560}
       title={title ?? t("common.components.inputDialog.inputName")}
-      // Its buttons wait for the caller, too.
+      // While submitting, neither the back button nor the dialog's buttons close it.
       onClose={form.isSubmitting ? undefined : form.onClose}
       closesBeside={false}
     >

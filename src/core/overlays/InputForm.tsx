@@ -11,29 +11,29 @@ import { DialogFooter } from "./DialogFooter";
 
 export type InputFormProps = {
   initialValue?: string;
-  /** In UTF-16 units: most emoji count twice. */
+  /** In UTF-16 units: most emoji count as two. */
   maxLength?: number;
   placeholder?: string;
   fieldLabel?: string;
-  /** One line each, below the field. */
+  /** Shown below the field, one line each. */
   tips?: string[];
   /** Font sizes in design pixels. */
   inputFontPx?: number;
   counterFontPx?: number;
   submitText?: string;
-  /** What was submitted can still be left. */
+  /** Disables submitting, but not cancelling. */
   submitDisabled?: boolean;
   isSubmitting?: boolean;
-  /** An empty text is never asked about. */
+  /** Not called for an empty text. */
   validate?: (text: string) => boolean;
   errorHint?: string;
   showClearButton?: boolean;
   onClose?: () => void;
-  /** Gets the text as it was typed, blanks included. */
+  /** Gets the text exactly as typed, spaces included. */
   onSubmit?: (text: string) => void;
 };
 
-/** The field of an InputDialog with its buttons. */
+/** The field and the buttons of an `InputDialog`. */
 export function InputForm({
   initialValue = "",
   maxLength = 20,
@@ -72,7 +72,7 @@ export function InputForm({
           maxLength={maxLength}
           value={text}
           canClear={showClearButton}
-          // Its line is there from the start: the dialog must not jump while Chinese is composed.
+          // The line for the error is reserved from the start: the dialog must not jump while Chinese text is composed.
           error={errorHint && (isRejected ? errorHint : "")}
           onChangeText={setText}
         />

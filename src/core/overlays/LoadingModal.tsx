@@ -10,14 +10,14 @@ import { Overlay } from "./Overlay";
 type LoadingModalProps = {
   visible?: boolean;
   text?: string;
-  /** Rising dots instead of the spinner. */
+  /** Shows jumping dots instead of the spinner. */
   showAnimation?: boolean;
   textColor?: string;
-  /** For what takes a while: darker, and in larger letters. */
+  /** For long waits: a darker background and larger text. */
   isLong?: boolean;
 };
 
-/** Blocks the whole screen until its caller has finished. */
+/** Blocks the whole screen until the caller closes it. */
 export function LoadingModal({
   visible = false,
   text,

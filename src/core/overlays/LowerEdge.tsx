@@ -10,8 +10,8 @@ import { InFrontContext } from "./covered";
 import { useLowerEdge } from "./lowerEdgeStore";
 
 /**
- * What a screen has to say above its lower row of buttons: tips, which nothing covers and no finger feels, and below
- * them prompts, which make way for whatever is open.
+ * Messages above the lower row of buttons. Tips stay above all dialogs and let touches through. Below them are prompts,
+ * which disappear while a dialog is open.
  */
 export function LowerEdge({ isCovered }: { isCovered: boolean }) {
   const styles = useStyles();
@@ -42,7 +42,10 @@ export function LowerEdge({ isCovered }: { isCovered: boolean }) {
   );
 }
 
-/** Stays above the lower edge for as long as it is drawn and its screen is in front. React contexts do not reach inside. */
+/**
+ * Shows its children above the lower edge while it is rendered and its screen is in front. React contexts are not
+ * available inside.
+ */
 export function LowerEdgePrompt({ children }: { children: ReactNode }) {
   const id = useId();
   const isInFront = use(InFrontContext);
@@ -58,7 +61,8 @@ export function LowerEdgePrompt({ children }: { children: ReactNode }) {
 
 const useStyles = designStyles({
   place: { position: "absolute", left: 0, right: 0, bottom: 124, alignItems: "center", gap: 12 },
-  // Dialogs have their buttons where tips usually stand, and what stops the robot lies at the lower right.
+  // Moves the tips down while a dialog is open, since its buttons are where tips usually are. They are also narrower,
+  // to leave room for the buttons at the lower right that stop the robot.
   below: { bottom: 16 },
   slim: { maxWidth: 460 },
   tip: {

@@ -22,21 +22,21 @@ export type SelectProps = {
   onChange: (value: string) => void;
   placeholder?: string;
   icon?: Drawing;
-  /** Of the list, in design pixels; beyond that it scrolls. */
+  /** Maximum height of the list, in design pixels. A longer list scrolls. */
   maxHeight?: number;
-  /** Lower options in smaller letters, for drawers. */
+  /** Lower options with smaller text, for drawers. */
   isSmall?: boolean;
-  /** Of the field. */
+  /** Style of the field. */
   style?: ViewStyle | false;
   /** Shown in the field instead of the chosen option. */
   children?: ReactNode;
 };
 
-/** How high an option is, in design pixels. */
+/** Height of an option, in design pixels. */
 const OPTION = 56;
 const SMALL_OPTION = 50;
 
-/** A field that opens its options beside itself, on the side that has room. */
+/** A field that opens its options below itself, or above itself if there is no room. */
 export function Select({
   label,
   value,

@@ -10,7 +10,7 @@ type SimpleAlertProps = Pick<ConfirmDialogProps, "title" | "width" | "height" | 
   onClose: () => void;
 };
 
-/** What the user may want to know, or does without the app: there is nothing to decide. */
+/** A dialog that only informs: there is nothing to decide. */
 export function SimpleAlert({ onClose, children, ...dialog }: SimpleAlertProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -31,7 +31,7 @@ const App = ({ isAsking = false, step = 1 }: Views) => (
   </OverlayHost>
 );
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
-/** The buttons that a finger would hit. */
+/** The buttons that react to a finger. */
 const hit = () =>
   screen
     .getAllByRole("button")
@@ -42,24 +42,27 @@ test.each<[string, Views, Views, string[]]>([
   ["a dialog", {}, { isAsking: true }, ["OK", "Lie down"]],
   ["what a closed dialog uncovers", { isAsking: true }, {}, ["Next", "Stand up"]],
   ["the next step", { step: 1 }, { step: 2 }, ["Next", "Stand up"]],
-])("touches miss %s for a moment, and longer what moves the robot", (_, before, after, [plain, moving]) => {
-  const { rerender } = render(<App {...before} />);
-  wait(2_000);
-  rerender(<App {...after} />);
-  expect(hit()).toEqual([]);
-  wait(300);
-  expect(hit()).toEqual([]);
-  wait(100);
-  expect(hit()).toEqual([plain]);
-  wait(600);
-  expect(hit()).toEqual([plain]);
-  wait(100);
-  expect(hit()).toEqual([plain, moving]);
-  rerender(<App {...after} />);
-  expect(hit()).toEqual([plain, moving]);
-});
+])(
+  "%s ignores presses for a moment, and its buttons that move the robot for longer",
+  (_, before, after, [plain, moving]) => {
+    const { rerender } = render(<App {...before} />);
+    wait(2_000);
+    rerender(<App {...after} />);
+    expect(hit()).toEqual([]);
+    wait(300);
+    expect(hit()).toEqual([]);
+    wait(100);
+    expect(hit()).toEqual([plain]);
+    wait(600);
+    expect(hit()).toEqual([plain]);
+    wait(100);
+    expect(hit()).toEqual([plain, moving]);
+    rerender(<App {...after} />);
+    expect(hit()).toEqual([plain, moving]);
+  },
+);
 
-test("buttons that are about something else all at once wait until the user has seen that", () => {
+test("buttons that suddenly refer to something else stay locked until the user has seen that", () => {
   render(<Appearing looksAlike>{button("Delete")}</Appearing>);
   wait(1_000);
   expect(hit()).toEqual([]);
@@ -67,7 +70,7 @@ test("buttons that are about something else all at once wait until the user has 
   expect(hit()).toEqual(["Delete"]);
 });
 
-test("touches miss a question that takes the place of another, whose late answer is none for it", async () => {
+test("a question that replaces another one is locked at first, and a late answer to the old one does not count", async () => {
   let asking!: ReturnType<typeof useQuestion>;
   function Asking() {
     const now = useQuestion();
@@ -81,7 +84,7 @@ test("touches miss a question that takes the place of another, whose late answer
   await ask("Dance");
   wait(2_000);
   expect(hit()).toEqual(["Cancel", "Dance"]);
-  // It lies under a finger that is still down.
+  // A finger is still on the old question's button.
   const { onCancel } = asking.question!.props;
   await ask("Stand up");
   expect(hit()).toEqual([]);

@@ -1,11 +1,11 @@
 import { createContext, use } from "react";
 
-/** What lies over a view by now: a dialog, sheet or menu, or something that fills the screen. */
+/** What covers a view: a dialog, a sheet or a menu, or something that fills the screen. */
 export type Cover = "nothing" | "dialog" | "screen";
 export const CoverContext = createContext<Cover>("nothing");
 
-/** Whether something else lies over the calling view by now: a dialog, a sheet, whatever opened by itself. */
+/** Whether any overlay covers the calling view. */
 export const useIsCovered = () => use(CoverContext) !== "nothing";
 
-/** Whether the screen that a view belongs to is in front; always for what stands beside the screens. */
+/** Whether the view's screen is in front. Always true for views outside of screens. */
 export const InFrontContext = createContext(true);

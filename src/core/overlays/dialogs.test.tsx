@@ -23,16 +23,19 @@ test.each([
   expect(screen.getByRole("alertdialog").textContent).toBe(shown);
 });
 
-test.each([{ confirmDisabled: true }, { confirmLoading: true }])("%o takes no yes, but a no", (state) => {
-  const [onCancel, onConfirm] = [vi.fn(), vi.fn()];
-  render(<ConfirmDialog isOpen {...state} onCancel={onCancel} onConfirm={onConfirm} />, { wrapper: OverlayHost });
-  press("Delete");
-  press("Cancel");
-  expect(onConfirm).not.toHaveBeenCalled();
-  expect(onCancel).toHaveBeenCalledOnce();
-});
+test.each([{ confirmDisabled: true }, { confirmLoading: true }])(
+  "with %o, a question can be cancelled but not confirmed",
+  (state) => {
+    const [onCancel, onConfirm] = [vi.fn(), vi.fn()];
+    render(<ConfirmDialog isOpen {...state} onCancel={onCancel} onConfirm={onConfirm} />, { wrapper: OverlayHost });
+    press("Delete");
+    press("Cancel");
+    expect(onConfirm).not.toHaveBeenCalled();
+    expect(onCancel).toHaveBeenCalledOnce();
+  },
+);
 
-test("the back button does what the cross does; a press beside the dialog does nothing", () => {
+test("the back button does the same as the close button; a press beside the dialog does nothing", () => {
   const onClose = vi.fn();
   render(<ConfirmDialog isOpen onClose={onClose} />, { wrapper: OverlayHost });
   fireEvent.click(screen.getByRole("alertdialog").firstElementChild!);
@@ -55,7 +58,7 @@ test("the back button closes a dialog while its text is being typed, but not whi
   expect(onClose).toHaveBeenCalledOnce();
 });
 
-test("a name is counted in UTF-16 units and handed over as typed; the next opening starts afresh", () => {
+test("a name is counted in UTF-16 units and submitted as typed; the next opening starts over", () => {
   const onSubmit = vi.fn();
   const dialog = (isOpen: boolean) => <InputDialog isOpen={isOpen} initialValue="Kim" onSubmit={onSubmit} />;
   const { rerender } = render(dialog(true), { wrapper: OverlayHost });
@@ -94,7 +97,7 @@ test("a rejected name cannot be submitted, an empty one can", () => {
   expect(onSubmit).toHaveBeenCalledWith("");
 });
 
-test("only a notice also closes by a press beside it", async () => {
+test("a press beside the dialog closes a notice, but no other dialog", async () => {
   const onClose = vi.fn();
   const dialog = (isNotice: boolean) => <ConfirmDialog isOpen isNotice={isNotice} cancelsOnBack onCancel={onClose} />;
   const { rerender } = render(dialog(false), { wrapper: OverlayHost });
@@ -107,7 +110,7 @@ test("only a notice also closes by a press beside it", async () => {
   rerender(dialog(true));
   beside();
   expect(onClose).toHaveBeenCalledTimes(1);
-  // Not the second half of the tap that has opened it.
+  // A press right after the opening may be the second one of a double tap: it does not close the dialog.
   await vi.waitFor(() => {
     beside();
     expect(onClose).toHaveBeenCalledTimes(2);

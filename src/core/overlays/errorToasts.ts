@@ -5,18 +5,18 @@ import type { TextKey } from "@/texts";
 type ErrorToastIcon = "batteryRed" | "batteryYellow" | "location" | "warning" | "wifi";
 type ErrorToast = {
   id: string;
-  /** It may stay through a change of the language. */
+  /** A key, not a text: the language may change while the warning is visible. */
   title?: TextKey;
   iconColor?: ErrorToastIcon;
-  /** The screen has a button at its right edge, which stays in reach beside the warning. */
+  /** Leaves room for a button at the right edge of the screen. */
   isBesideButton?: boolean;
-  /** The cross was pressed; it is for the caller to close the toast. */
+  /** Called when the close button is pressed. The caller closes the warning. */
   onClose?: () => void;
 };
 
 export const useErrorToasts = create<{ toasts: ErrorToast[] }>(() => ({ toasts: [] }));
 
-/** Warnings at the top right that stay until they are closed, beside the short notices of `toastApi`. */
+/** Warnings at the top right that stay until they are closed. For short notices, use `toastApi`. */
 export const errorToasts = {
   show: (toast: ErrorToast) =>
     useErrorToasts.setState(({ toasts }) => ({ toasts: [...without(toasts, toast.id), toast] })),

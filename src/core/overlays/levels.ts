@@ -1,6 +1,7 @@
 /**
- * What opens by itself, from bottom to top: only an upgrade and a lost login may lie over a run, and nothing over that of
- * a fleet, which has but one stop. Whoever reads the help for a gamepad that is not found is told below it.
+ * The order of overlays that open by themselves, lowest first. Only a firmware installation and an expired login may
+ * cover a run. Nothing may cover the run of a fleet, which has only one stop. "Gamepad not found" is below the dialogs
+ * that the user opens (0), such as the help for it.
  */
 export const levels = {
   gamepad: -1,

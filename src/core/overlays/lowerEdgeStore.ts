@@ -5,7 +5,7 @@ const TIP_MS = 3_000;
 
 type LowerEdge = {
   tips: { id: number; title: string }[];
-  /** By the id of whoever shows them. */
+  /** By the id of the component that shows them. */
   prompts: Record<string, ReactNode>;
 };
 
@@ -13,7 +13,10 @@ export const useLowerEdge = create<LowerEdge>(() => ({ tips: [], prompts: {} }))
 
 let count = 0;
 
-/** A short tip above the lower edge. Those that follow each other quickly stand together, unless this one is alone. */
+/**
+ * Shows a short tip above the lower edge. Tips that follow each other quickly are listed together. With `isAlone`, this
+ * one replaces them.
+ */
 export function showTip(title: string, { isAlone = false } = {}) {
   const tip = { id: ++count, title };
   useLowerEdge.setState(({ tips }) => ({ tips: isAlone ? [tip] : [...tips, tip] }));

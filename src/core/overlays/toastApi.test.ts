@@ -10,7 +10,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test("a new toast takes the place of a loading one, and its own time counts", () => {
+test("a new toast replaces a loading one, and closes after its own time", () => {
   toastApi.info("Old");
   vi.advanceTimersByTime(2_000);
   toastApi.loading("Exporting", { duration: 10 });

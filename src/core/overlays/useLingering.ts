@@ -1,6 +1,9 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
-/** The entries, and for `ms` more those that are gone, in the order in which they came: for what fades out. */
+/**
+ * Returns the entries, and keeps removed ones for another `ms` milliseconds, in the same order, so that they can fade
+ * out.
+ */
 export function useLingering<Item>(entries: Record<string, Item>, ms: number) {
   const [shown, setShown] = useState(entries);
   if (Object.keys(entries).some((id) => entries[id] !== shown[id])) setShown({ ...shown, ...entries });

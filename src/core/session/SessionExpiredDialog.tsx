@@ -3,7 +3,7 @@ import { levels } from "@/core/overlays/levels";
 import { useUserStore } from "@/core/useUserStore";
 import { useTranslation } from "@/texts";
 
-/** Asks whether to sign in anew when the login no longer counts. */
+/** Asks whether to sign in again when the login has expired. */
 export function SessionExpiredDialog() {
   const { t } = useTranslation();
   const { isSessionExpired, setSessionExpired, clearUser } = useUserStore();

@@ -49,7 +49,7 @@ test.each([
   expect(useUserStore.getState().userInfo).toEqual(userInfo);
 });
 
-test("without an account nothing is asked", () => {
+test("without an account, no profile is requested", () => {
   useUserStore.setState({ phonenumber: null });
   renderHook(useSyncUserInfo);
   expect(useUserStore.getState().userInfo).toBeNull();
@@ -59,7 +59,7 @@ test("without an account nothing is asked", () => {
 test.each([
   ["profile", { body: { data: { user: { nickName: "Old" } } } }],
   ["refusal", { status: 401 }],
-])("a late %s does not touch the next login", async (_, oldAnswer) => {
+])("a late %s does not affect the next login", async (_, oldAnswer) => {
   let answerOld = () => {};
   const old = new Promise<void>((resolve) => (answerOld = resolve));
   cloud.answer(endpoint, async ({ token }) => {
@@ -84,7 +84,7 @@ test.each([
     { email: "kim@example.com" },
   ],
   ["failure", { status: 500 }, {}],
-])("a late %s does not bring back the name that was changed meanwhile", async (_, answer, rest) => {
+])("a late %s does not undo a change of the name", async (_, answer, rest) => {
   cloud.answer(endpoint, async () => {
     useUserStore.getState().setUserInfo({ nickName: "After" });
     return answer;
@@ -97,7 +97,7 @@ test.each([
   expect(result.current).toEqual({ nickName: "After", ...rest });
 });
 
-test("an expired login may be kept; given up, it leads to sign-in", () => {
+test("the user can keep an expired login, or go on to sign-in", () => {
   route.segments = ["(home)", "home"];
   renderHook(useSignInFirst);
   render(<SessionExpiredDialog />, { wrapper: OverlayHost });

@@ -3,12 +3,12 @@ import { useEffect } from "react";
 
 import { useUserStore } from "@/core/useUserStore";
 
-/** The start itself leads to sign-in. */
+/** Groups of routes that need no login. The start page leads to sign-in by itself. */
 const openToAll = ["", "+not-found", "(auth)"];
 
 /**
- * Without a login there is only sign-in, from where nothing leads back: after `clearUser`, and whichever page was
- * opened by its address.
+ * Without a login, every page leads to sign-in, and nothing leads back. This covers `clearUser` as well as pages that
+ * were opened by their address.
  */
 export function useSignInFirst() {
   const isSignedOut = useUserStore(({ _hasHydrated, token }) => _hasHydrated && !token);

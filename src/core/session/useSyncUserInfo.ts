@@ -6,7 +6,7 @@ import { useUserStore } from "@/core/useUserStore";
 
 import { getInfo } from "./getInfo";
 
-/** Fetches the profile at the start and after a change of account; that also shows whether the login still counts. */
+/** Fetches the profile at the start and after a change of account. This also shows whether the login has expired. */
 export function useSyncUserInfo() {
   const isLoaded = useUserStore((state) => state._hasHydrated);
   const token = useUserStore((state) => state.token);
@@ -20,12 +20,12 @@ async function syncUserInfo(token: string | null, phonenumber: string | null) {
   const { userInfo: before, setUserInfo, setSessionExpired } = useUserStore.getState();
   if (!token || !phonenumber) return setUserInfo(null);
 
-  /** A late reply says nothing about whoever has signed in meanwhile. */
+  /** Another user may have signed in since the request: then the reply is ignored. */
   const isLate = () => {
     const now = useUserStore.getState();
     return now.token !== token || now.phonenumber !== phonenumber;
   };
-  /** What was chosen meanwhile, such as another name, is newer than any reply. */
+  /** Changes since the request, such as a new nickname, are newer than the reply. */
   const changed = () => {
     const { userInfo } = useUserStore.getState();
     return userInfo === before ? null : userInfo;

@@ -9,13 +9,12 @@ import { Card } from "./Card";
 type ChoiceCardProps = {
   title: string;
   image: ImageSourcePropType;
-  /** The picture's size. */
   imageStyle: StyleProp<ImageStyle>;
   isSelected: boolean;
   onPress: () => void;
 };
 
-/** One of two or three that stand side by side in a dialog. */
+/** One of two or three choices that are side by side in a dialog. */
 export function ChoiceCard({ title, image, imageStyle, isSelected, onPress }: ChoiceCardProps) {
   const styles = useStyles();
   return (

@@ -6,17 +6,17 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
 type FadedListProps = {
-  /** What scrolls; it keeps `FADE` free below its last entry. */
+  /** The list. It leaves `FADE` free below its last entry. */
   children: ReactNode;
-  /** The colour that lies below. */
+  /** The colour behind the list. */
   ground?: string;
   style?: StyleProp<ViewStyle>;
 };
 
-/** In design pixels. */
+/** Height of the fade, in design pixels. */
 export const FADE = 32;
 
-/** A list that goes on fades away at its lower end, instead of stopping in a hard cut. */
+/** A list whose lower end fades out instead of being cut off. */
 export function FadedList({ children, ground = colors.ground, style }: FadedListProps) {
   const styles = useStyles();
   return (

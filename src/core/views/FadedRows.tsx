@@ -9,7 +9,7 @@ type FadedRowsProps<Item> = Omit<FlatListProps<Item>, "style"> &
   RefAttributes<FlatList<Item>> &
   Pick<ComponentProps<typeof FadedList>, "style" | "ground">;
 
-/** A `FadedList` of rows, known by their places unless they have keys. */
+/** A `FadedList` of rows. Rows without keys are identified by their index. */
 export function FadedRows<Item>({ style, ground, contentContainerStyle, ...rows }: FadedRowsProps<Item>) {
   const styles = useStyles();
   return (

@@ -4,7 +4,7 @@ import { StyleSheet, View } from "react-native";
 
 import { gradients } from "@/core/design/colors";
 
-/** What every screen stands on. In a browser, it is there before the screen has been loaded. */
+/** The background of every screen. In a browser, it is visible before the screen has loaded. */
 export const Ground = ({ children }: { children: ReactNode }) => (
   <View style={styles.ground}>
     <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.screen} locations={[0, 0.62, 1]} />

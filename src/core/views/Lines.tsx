@@ -2,12 +2,12 @@ import { type StyleProp, Text, type TextStyle, View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
 
-/** "• ", "· ", ". " or "2. " */
+/** The bullet or number at the start of a line: "• ", "· ", ". " or "2. ". */
 const MARK = /^(?:[•·.]|\d+[.、])\s*/;
-/** Some texts break a line by themselves, and indent what follows. */
+/** Joins lines that were wrapped and indented by hand. */
 const goOn = (text: string) => text.replace(/([⺀-￿]?)\n {2,}(?=([⺀-￿]?))/g, (_, a, b) => (a && b ? a : `${a} `));
 
-/** A text of several lines. What goes on behind a mark or a number stays clear of it. */
+/** A text of several lines. Wrapped lines are indented behind a bullet or a number. */
 export function Lines({ style, children }: { style: StyleProp<TextStyle>; children: string }) {
   const styles = useStyles();
   return (
@@ -29,7 +29,7 @@ export function Lines({ style, children }: { style: StyleProp<TextStyle>; childr
 
 const useStyles = designStyles({
   line: { flexDirection: "row", gap: 8 },
-  // This mark brings its own space.
+  // This character includes its own space.
   close: { gap: 0 },
   mark: { fontVariant: ["tabular-nums"] },
   words: { flexShrink: 1 },

@@ -8,7 +8,10 @@ type LitImageProps = Pick<ComponentProps<typeof Image>, "resizeMode"> & {
   style: ComponentProps<typeof View>["style"];
 };
 
-/** A picture over its light, which `npm run pictures` saves apart: lossy pictures of soft light show steps. */
+/**
+ * A picture on top of its glow. `npm run pictures` saves them as two files, since soft light in a lossy picture shows
+ * visible steps.
+ */
 export function LitImage({ of, style, resizeMode }: LitImageProps) {
   return (
     <View style={style}>

@@ -6,7 +6,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { missingSettings } from "@/platform/settings";
 
-/** Stands in for the whole app when it was built without what it needs; only its builder ever sees it. */
+/** Replaces the whole app if settings were missing in the build. Only the person who built it ever sees this. */
 export function MissingSettings() {
   const styles = useStyles();
   useEffect(() => hide(), []);

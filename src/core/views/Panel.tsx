@@ -5,7 +5,7 @@ import { StyleSheet, View } from "react-native";
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** A quiet surface, for what belongs together. */
+/** A plain surface that groups what belongs together. */
 export function Panel({ style, children, ...view }: ComponentProps<typeof View>) {
   const styles = useStyles();
   return (

@@ -5,7 +5,7 @@ import { Image, View } from "react-native";
 import pointer from "@/assets/core/pointer.webp";
 import { designStyles } from "@/core/design/designStyles";
 
-/** A fine line with a dot at its end, as long as the way that it has to go. */
+/** A thin line that ends in a dot. `style` sets its length. */
 export function Pointer({ style }: { style: ComponentProps<typeof View>["style"] }) {
   const styles = useStyles();
   return (

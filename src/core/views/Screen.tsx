@@ -11,20 +11,20 @@ import { BackButton } from "./controls/BackButton";
 import { LitImage, type LitPicture } from "./LitImage";
 
 type ScreenProps = {
-  /** Covers the whole canvas. */
+  /** A picture that covers the whole canvas. */
   backdrop?: LitPicture;
-  /** Shows the way back at the top left, with this text. */
+  /** Shows a back button with this text at the top left. */
   title?: string;
-  /** Instead of one step back. */
+  /** Called by the back button, instead of going back one screen. */
   onBack?: () => void;
-  /** While the remote lies over the screen, nothing else of it shines through. */
+  /** Hides everything else while the remote covers the screen. */
   showsBackdropOnly?: boolean;
-  /** Keeps all but the ground clear of the system's bars. */
+  /** Keeps the content clear of the system bars. The background still fills the screen. */
   isInset?: boolean;
   children?: ReactNode;
 };
 
-/** What every screen is made of, on its `Ground`. */
+/** The base of every screen, on top of `Ground`. */
 export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, isInset = false, children }: ScreenProps) {
   const styles = useStyles();
   const isInFront = useIsFocused();

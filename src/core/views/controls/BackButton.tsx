@@ -9,9 +9,9 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 type BackButtonProps = {
-  /** Mostly the screen's title. */
+  /** Usually the screen's title. */
   text?: string;
-  /** Instead of one step back. */
+  /** Called instead of going back one screen. */
   onPress?: () => void;
 };
 

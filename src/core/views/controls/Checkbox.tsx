@@ -11,7 +11,7 @@ type CheckboxProps = {
   isChecked: boolean;
   onChange: (isChecked: boolean) => void;
   label: string;
-  /** Drawn instead of the label, such as a sentence with links; the label then only names the box. */
+  /** Shown instead of the label, such as a sentence with links. The label is then for screen readers only. */
   children?: ReactNode;
 };
 

@@ -5,16 +5,15 @@ import { designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 
 type ConfigSwitchProps = {
-  /** What it shows. It moves when its owner says so, never by itself. */
+  /** What the switch shows. Only the caller changes it, never a press by itself. */
   value: boolean;
-  /** A press asks for the opposite. */
   onValueChange: (value: boolean) => void;
-  /** For screen readers; the visible one stands in the row. */
+  /** For screen readers. The row shows its own label. */
   label: string;
   disabled?: boolean;
-  /** Its owner carries out a change: a spinner turns in the knob, and presses do nothing. */
+  /** A change is being carried out: shows a spinner in the knob and ignores presses. */
   loading?: boolean;
-  /** A press has the robot move. */
+  /** A press moves the robot. */
   setsMoving?: boolean;
 };
 
@@ -50,7 +49,7 @@ export function ConfigSwitch({
 }
 
 const useStyles = designStyles({
-  // Round ends, however high the window makes it.
+  // Round ends, whatever the height of the window.
   track: { width: 54, height: 28, justifyContent: "center", borderRadius: 28 },
   inactive: { opacity: 0.7 },
   knob: {

@@ -8,13 +8,13 @@ type IconButtonProps = ComponentProps<typeof Touchable> & {
   icon: Drawing;
   /** For screen readers. */
   label: string;
-  /** Of the mark, in design pixels. */
+  /** Size of the icon, in design pixels. */
   size?: number;
-  /** Looks as if it did nothing, but a press tells why. */
+  /** Looks disabled, but a press explains why. */
   isDimmed?: boolean;
 };
 
-/** A bare icon, with a touch area wider than its mark. */
+/** An icon without a frame. Its touch area is larger than the icon. */
 export function IconButton({ icon, label, size = 30, isDimmed = false, style, ...touchable }: IconButtonProps) {
   const styles = useStyles();
   return (

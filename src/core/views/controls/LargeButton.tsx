@@ -9,7 +9,7 @@ import { Touchable } from "@/core/views/Touchable";
 export type LargeButtonProps = Omit<ComponentProps<typeof Touchable>, "children"> & {
   label: string;
   icon?: Drawing;
-  /** A spinner stands before the label, and nothing can be pressed. */
+  /** Shows a spinner before the label and ignores presses. */
   isBusy?: boolean;
   /** 48 high instead of 60, for use inside cards. */
   isSmall?: boolean;
@@ -21,7 +21,7 @@ type Look = {
   spinner?: ReactNode;
 };
 
-/** What the app's large buttons have in common. */
+/** The base of all large buttons. */
 export function LargeButton({
   label,
   icon,

@@ -9,16 +9,16 @@ import { Touchable } from "@/core/views/Touchable";
 type LinkButtonProps = Omit<ComponentProps<typeof Touchable>, "children"> & {
   label: string;
   icon?: Drawing;
-  /** Behind the label. */
+  /** After the label. */
   endIcon?: Drawing;
-  /** Of the icons, in design pixels. */
+  /** Size of the icons, in design pixels. */
   iconSize?: number;
-  /** In dialogs, where small grey text is too faint. */
+  /** For dialogs, where small grey text is hard to read. */
   isLarge?: boolean;
   color?: string;
 };
 
-/** A bare text to press, such as a way aside from the main button: bright when it is open, grey when not. */
+/** A text button for a secondary action: light if it is enabled, grey if it is not. */
 export function LinkButton({
   label,
   icon,

@@ -2,7 +2,7 @@ import { colors, gradients } from "@/core/design/colors";
 
 import { LargeButton, type LargeButtonProps } from "./LargeButton";
 
-/** The one light surface of a screen: its next step. */
+/** The button for the next step. It is the only light surface of a screen. */
 export const MainButton = (props: LargeButtonProps) => (
   <LargeButton {...props} color={colors.ground} gradient={gradients.main} />
 );

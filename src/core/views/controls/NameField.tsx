@@ -8,11 +8,14 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 import { TextField } from "./TextField";
 
 type NameFieldProps = Omit<ComponentProps<typeof TextField>, "isWrong" | "children"> & {
-  /** Of how much stands in it; usually as large as that. */
+  /** Font size of the character counter. Default: that of the field. */
   counterFontPx?: number;
 };
 
-/** Where a dialog asks for a short text, such as a name; how much of that fits stands in it. An empty error keeps its line free. */
+/**
+ * The field of a dialog that asks for a short text, such as a name, with a character counter. An empty `error` reserves
+ * the line for it.
+ */
 export function NameField({ label, error, counterFontPx, ...field }: NameFieldProps) {
   const styles = useStyles();
   const { scaledFontSize } = useDesignScale();

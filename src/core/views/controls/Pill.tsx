@@ -9,7 +9,7 @@ import { Touchable } from "@/core/views/Touchable";
 
 type PillProps = ComponentProps<typeof Touchable> & { icon?: Drawing; label?: string; color?: string };
 
-/** The small round-ended button of top bars; marks of its own go in as children, before the label. */
+/** The small round-ended button of top bars. Its children are shown before the label. */
 export function Pill({ icon, label, color, style, children, ...touchable }: PillProps) {
   const styles = useStyles();
   color ??= touchable.disabled ? colors.muted : colors.text;
@@ -35,7 +35,7 @@ const useStyles = designStyles({
     borderRadius: 24,
     borderColor: colors.control,
   },
-  // Rounded by itself: a pill that cut off what sticks out would lose its wider touch area, too.
+  // The background is rounded by itself: clipping the pill would also clip its enlarged touch area.
   surface: { borderRadius: 23 },
   label: { fontSize: 16, lineHeight: 24, fontWeight: "500" },
 });

@@ -3,7 +3,7 @@ import { designStyles } from "@/core/design/designStyles";
 
 import { LargeButton, type LargeButtonProps } from "./LargeButton";
 
-/** Stands beside a MainButton: another way, or back. */
+/** The secondary button beside a `MainButton`. */
 export function QuietButton({ style, color = colors.text, ...button }: LargeButtonProps & { color?: string }) {
   const styles = useStyles();
   return <LargeButton {...button} style={[styles.edge, style]} color={color} gradient={gradients.pill} />;

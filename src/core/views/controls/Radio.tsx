@@ -10,11 +10,11 @@ type RadioProps = {
   label: string;
   unit?: string;
   disabled?: boolean;
-  /** While it is not chosen; on a dialog, the usual one is hard to read. */
+  /** Colour while it is not selected. In dialogs, the default is hard to read. */
   restColor?: string;
 };
 
-/** One of several choices; `unit` stands small behind the label. */
+/** One of several choices. `unit` is shown in small letters after the label. */
 export function Radio({ isChosen, onChoose, label, unit, disabled, restColor = colors.muted }: RadioProps) {
   const styles = useStyles();
   const color = isChosen ? colors.text : restColor;

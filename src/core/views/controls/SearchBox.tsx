@@ -13,9 +13,9 @@ type SearchBoxProps = {
   value: string;
   onChangeText: (value: string) => void;
   placeholder: string;
-  /** With smaller words. */
+  /** With smaller text. */
   isSmall?: boolean;
-  /** Of the icon and the placeholder. */
+  /** Colour of the icon and the placeholder. */
   tint?: string;
   style?: StyleProp<ViewStyle>;
 };

@@ -18,21 +18,21 @@ import { fieldRow } from "./fieldRow";
 type TextFieldProps = Omit<ComponentProps<typeof Input>, "style" | "secureTextEntry"> & {
   value: string;
   onChangeText: (value: string) => void;
-  /** Stands above the field and names it for screen readers. */
+  /** Shown above the field, and read by screen readers. */
   label?: string;
-  /** Shown below the field, which turns red. */
+  /** Shown below the field, whose border turns red. */
   error?: string;
-  /** It turns red, and its caller tells why. */
+  /** Turns the border red. The caller explains why. */
   isWrong?: boolean;
-  /** A password: hidden until the eye is pressed. */
+  /** A password: hidden until the eye icon is pressed. */
   isSecret?: boolean;
-  /** Shows a cross that empties the field. */
+  /** Shows a button that clears the field. */
   canClear?: boolean;
-  /** In design pixels. */
+  /** Font size in design pixels. */
   inputFontPx?: number;
-  /** Stands at the field's right end, such as a button that sends a code. */
+  /** Shown at the right end of the field, such as a button that sends a code. */
   children?: ReactNode;
-  /** Of the whole, label and error included. */
+  /** Style of the whole component, including the label and the error. */
   style?: StyleProp<ViewStyle>;
 };
 

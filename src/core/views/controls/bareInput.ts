@@ -1,6 +1,6 @@
 import { colors } from "@/core/design/colors";
 
-/** A text input without a frame of its own, in the sheet of the field that it fills. */
+/** A text input without a border, for a field that draws its own. */
 export const bareInput = {
   flex: 1,
   minWidth: 0,
@@ -10,6 +10,6 @@ export const bareInput = {
   fontWeight: "500",
   color: colors.text,
   outlineWidth: 0,
-  // Chromium draws its own ring, "auto", at any width.
+  // With "auto", Chromium draws its own focus ring at any width.
   outlineStyle: "solid",
 } as const;

@@ -1,6 +1,6 @@
 import { colors } from "@/core/design/colors";
 
-/** What every field looks like. */
+/** The look that all fields share. */
 export const fieldRow = {
   height: 60,
   flexDirection: "row",

@@ -4,13 +4,13 @@ import { colors } from "@/core/design/colors";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
 type BatteryMarkProps = {
-  /** 0 to 100; nothing is filled while it is unknown. */
+  /** 0 to 100. While it is unknown, the battery is drawn empty. */
   percent?: number;
   isCharging?: boolean;
   size?: number;
 };
 
-/** The level as a fill, red up to 20 %, green while charging. */
+/** A battery that shows its level: red up to 20 %, green while charging. */
 export function BatteryMark({ percent = 0, isCharging = false, size = 28 }: BatteryMarkProps) {
   const side = useDesignScale().scaledWidth(size);
   const level = percent > 0 ? Math.min(Math.max(0.15 * percent, 2), 15) : 0;

@@ -4,7 +4,7 @@ import { View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** A green dot at the corner of a mark, while what it stands for is connected. */
+/** Adds a green dot to the corner of an icon while its device is connected. */
 export function LiveDot({ isLive, children }: { isLive: boolean; children: ReactNode }) {
   const styles = useStyles();
   return (

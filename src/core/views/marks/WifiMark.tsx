@@ -6,9 +6,9 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 const arcs = ["M11.3 17.9a4 4 0 0 1 5.4 0", "M8 14.4a8.8 8.8 0 0 1 12 0", "M4.7 10.9a13.6 13.6 0 0 1 18.6 0"];
 
 type WifiMarkProps = {
-  /** 0 to 3. */
+  /** How many arcs are lit, 0 to 3. */
   arcs: number;
-  /** Without a network the dot is dim too. */
+  /** Without a network, the dot is dimmed, too. */
   isOff?: boolean;
 };
 

@@ -6,7 +6,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 import { type ProductLine, productLines, useProductLine } from "@/core/robotTypes";
 
-/** The lettering: the line's name behind the open ring. */
+/** The logo: an open ring, and the name of the product line. */
 export function Wordmark({ line }: { line?: ProductLine }) {
   const styles = useStyles();
   const { scaledWidth } = useDesignScale();

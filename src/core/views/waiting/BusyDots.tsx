@@ -12,7 +12,7 @@ const rise: CSSAnimationKeyframes = {
 
 const glow: CSSAnimationKeyframes = { "0%, 50%, 100%": { opacity: 0.35 }, "25%": { opacity: 1 } };
 
-/** Three dots that rise in turn, without end; for users who want little motion they only glow. */
+/** Three dots that jump one after the other. With reduced motion, they only pulse. */
 export function BusyDots({ style }: { style?: StyleProp<ViewStyle> }) {
   const styles = useStyles();
   const movement = useReducedMotion() ? glow : rise;

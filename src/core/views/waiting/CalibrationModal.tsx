@@ -21,7 +21,7 @@ type CalibrationModalProps = {
   progressBarProps?: ProgressBarProps;
 };
 
-/** Fills its parent while the robot is busy for long: two rings that turn against each other, and what it does. */
+/** Fills its parent during a long operation of the robot: two rings that turn in opposite directions, and a text. */
 export function CalibrationModal({
   visible,
   text,
@@ -68,7 +68,7 @@ const useStyles = designStyles({
     overflow: "hidden",
     backgroundColor: colors.ground,
   },
-  // As large as the window, its light in the middle of whatever it covers.
+  // As large as the window, and centred in the area that it fills.
   backdrop: {
     position: "absolute",
     left: "50%",

@@ -21,19 +21,19 @@ const sleeping = { zefra: sleepingZefra, pemko: sleepingPemko };
 
 type EmptyStateProps = {
   title?: string;
-  /** Of the title, for lighter grounds. */
+  /** Colour of the title, for lighter backgrounds. */
   color?: string;
   description?: string;
   icon?: ImageSourcePropType;
   iconStyle?: StyleProp<ImageStyle>;
   style?: StyleProp<ViewStyle>;
-  /** For what could not be loaded. */
+  /** Shows a retry button, for content that could not be loaded. */
   onRetry?: () => void;
-  /** What else can be done about it. */
+  /** Other actions that the user can take. */
   children?: ReactNode;
 };
 
-/** Stands in for a list or a panel that has nothing to show. */
+/** Shown instead of a list or a panel that has no content. */
 export function EmptyState({
   title,
   color = colors.muted,

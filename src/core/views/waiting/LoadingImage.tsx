@@ -8,11 +8,10 @@ import { turning } from "./turning";
 
 type LoadingImageProps = {
   style?: StyleProp<ImageStyle>;
-  /** Milliseconds for one turn. */
+  /** Milliseconds per turn. */
   duration?: number;
 };
 
-/** A picture that turns for as long as it is on screen. */
 export function LoadingImage({ style, duration = 1200 }: LoadingImageProps) {
   const styles = useStyles();
   return <Animated.Image source={loading} style={[styles.picture, style, turning(360, duration)]} />;

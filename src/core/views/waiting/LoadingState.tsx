@@ -6,7 +6,7 @@ import { useTranslation } from "@/texts";
 
 type LoadingStateProps = { title?: string; color?: string; style?: StyleProp<ViewStyle> };
 
-/** Stands in for a list or a panel while its data loads. */
+/** Shown instead of a list or a panel while its data is loading. */
 export function LoadingState({ title, color = colors.muted, style }: LoadingStateProps) {
   const styles = useStyles();
   const { t } = useTranslation();

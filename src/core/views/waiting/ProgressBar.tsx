@@ -6,7 +6,7 @@ import { designStyles } from "@/core/design/designStyles";
 export type ProgressBarProps = {
   /** 0 to 100. */
   progress: number;
-  /** Of the empty track. */
+  /** Colour of the empty track. */
   bgColor?: string;
   showPercentage?: boolean;
 };

@@ -2,9 +2,9 @@ import type { ImageStyle } from "react-native";
 import type { CSSAnimationProperties } from "react-native-reanimated";
 
 /**
- * The style of an Animated view that turns evenly without end; negative is counter-clockwise. The display runs it, so
- * that it goes on while the app is busy. Small marks turn also for users who want little motion: one that stands still
- * says that the app hangs.
+ * The style of an `Animated` view that spins at a constant speed. Negative degrees turn it counter-clockwise. It runs
+ * on the UI thread, so it continues while the app is busy. Small spinners also spin with reduced motion: one that
+ * stands still would look as if the app had frozen.
  */
 export const turning = (degrees: 360 | -360, duration: number): CSSAnimationProperties<ImageStyle> => ({
   animationName: {
