@@ -2,7 +2,7 @@ import { Reconnection } from "./Reconnection";
 
 type Timer = ReturnType<typeof setTimeout>;
 
-/** Times are in milliseconds. Of `maxReconnectAttempts`, -1 means no limit and 0 no reconnection at all. */
+/** Times are in milliseconds. `maxReconnectAttempts`: -1 means no limit, 0 means no reconnection at all. */
 export type LinkOptions = {
   reconnectInterval: number;
   heartbeatInterval: number;
@@ -17,29 +17,35 @@ export const defaultOptions: LinkOptions = {
   connectTimeout: 10_000,
 };
 
-/** A robot without power closes no socket: only its full silence tells. Short polls and long waits prove nothing. */
+/**
+ * A robot that loses its power leaves the socket open, so it counts as gone if it sends nothing at all during a
+ * request. Only requests with such a timeout are used: shorter polls and longer waits prove nothing.
+ */
 export const provesSilence = (timeoutMs: number) => timeoutMs >= 5_000 && timeoutMs <= 10_000;
 
 type Events = {
   onOpen(): void;
   onMessage(frame: string): void;
   onError(error: unknown): void;
-  /** `isGivenUp`: nothing follows, since the robot has ended the connection in order, or no attempt is left. */
+  /**
+   * `isGivenUp`: there will be no further attempt, since the robot has closed the connection normally or no attempt is
+   * left.
+   */
   onClose(isGivenUp: boolean): void;
 };
 
-/** Codes of a closed socket: ended in order, and gone without a word. */
+/** Close codes of a socket: closed normally, and lost. */
 const NORMAL = 1000;
 const LOST = 1006;
 
-/** Keeps a socket open to one address, and reports what happens to it. Any number of them live side by side. */
+/** Keeps a socket to one address open and reports its events. Several connections can exist side by side. */
 export class Connection {
-  /** The socket has opened, and no drop was seen since. */
+  /** The socket has opened, and no loss has been noticed since. */
   isConnected = false;
-  /** Empty while nothing is to be kept open. */
+  /** Empty while no connection is wanted. */
   currentUrl = "";
 
-  /** Events of any other socket come too late and count no more. */
+  /** Events of older sockets are ignored. */
   private ws?: WebSocket;
   private options = defaultOptions;
   private reconnection = new Reconnection(() => this.open());
@@ -48,27 +54,26 @@ export class Connection {
 
   constructor(private events: Events) {}
 
-  /** From the next attempt on. */
+  /** They apply from the next attempt on. */
   setOptions(options: LinkOptions) {
     this.options = options;
     const isLastAttempt = this.reconnection.isLimitReached(options.maxReconnectAttempts);
     if (isLastAttempt && this.reconnection.cancel()) this.events.onClose(true);
   }
 
-  /** Does nothing while there is a socket. */
+  /** Does nothing if there is a socket already. */
   connect(url: string) {
     this.currentUrl = url;
     if (!this.isSocketAlive()) this.open();
   }
 
-  /** Ends the connection and forgets its address. */
   end() {
     this.dropSocket();
     this.reconnection.reset();
     this.currentUrl = "";
   }
 
-  /** For a robot that is gone although its socket stays open. */
+  /** For a robot that is gone although its socket is still open. */
   giveUpSocket(reason: string) {
     this.handleClose(LOST, reason);
   }
@@ -94,7 +99,7 @@ export class Connection {
         };
       ws.onopen = ifCurrent(() => this.handleOpen());
       ws.onmessage = ifCurrent(({ data }) => this.events.onMessage(String(data)));
-      // A close event follows by itself.
+      // A close event always follows.
       ws.onerror = ifCurrent((event) => this.tellError("[link] failed:", event));
       ws.onclose = ifCurrent(({ code, reason }) => this.handleClose(code, reason));
       this.ws = ws;
@@ -113,7 +118,7 @@ export class Connection {
     clearTimeout(this.connectTimeoutTimer);
     this.isConnected = true;
     this.reconnection.reset();
-    // Looks at the socket only, nothing is sent.
+    // Only checks the state of the socket. Nothing is sent.
     this.heartbeatTimer = setInterval(() => {
       if (this.isOpen()) return;
       console.warn("[link] no longer open, trying again");
@@ -128,7 +133,7 @@ export class Connection {
     const { maxReconnectAttempts: limit, reconnectInterval } = this.options;
     const isLastAttempt = this.reconnection.isLimitReached(limit);
     this.events.onClose(code === NORMAL || isLastAttempt);
-    // A listener may have ended the link, or connected it anew.
+    // A listener may have ended the connection, or opened a new one.
     if (code === NORMAL || !this.currentUrl || this.isSocketAlive()) return;
     if (!isLastAttempt) return this.reconnection.schedule(limit, reconnectInterval);
     const error = new Error(`已达到最大重连次数: ${limit}`);
@@ -140,7 +145,7 @@ export class Connection {
     this.events.onError(error);
   }
 
-  /** Closes the socket and hears no more of it. */
+  /** Closes the socket and ignores its further events. */
   private dropSocket() {
     const { ws } = this;
     this.ws = undefined;
@@ -148,7 +153,7 @@ export class Connection {
     clearTimeout(this.connectTimeoutTimer);
     clearInterval(this.heartbeatTimer);
     if (!ws) return;
-    // On Android, a socket that is still connecting cannot be closed and opens all the same.
+    // On Android, a socket that is still connecting cannot be closed. It opens anyway.
     ws.onopen = () => ws.close();
     ws.close();
   }

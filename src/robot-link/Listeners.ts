@@ -1,8 +1,8 @@
-/** Subscribers, called in the order they came. One that fails does not keep the others from being called. */
+/** Subscribers, called in the order in which they subscribed. If one of them fails, the others are still called. */
 export class Listeners<Args extends unknown[]> {
   private listeners = new Set<(...args: Args) => void>();
 
-  /** Gives back what ends the subscription. */
+  /** Returns a function that ends the subscription. */
   add = (listener: (...args: Args) => void) => {
     this.listeners.add(listener);
     return () => void this.listeners.delete(listener);

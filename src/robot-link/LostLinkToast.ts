@@ -4,9 +4,9 @@ import type { errorToasts } from "@/core/overlays/errorToasts";
 
 export type ToastController = typeof errorToasts;
 
-/** Says that the link is lost until it is back; whoever closes it by hand is not told again of the same trouble. */
+/** Shows a warning while the link is lost. If the user closes it, it stays closed until the link has been back. */
 export class LostLinkToast {
-  /** Without one, nothing is shown. */
+  /** Without a controller, nothing is shown. */
   controller?: ToastController;
   private isClosedByHand = false;
   private remove?: () => void;
@@ -26,7 +26,7 @@ export class LostLinkToast {
     controller.show({ id, title: "common.websocket.reconnecting", iconColor: "wifi", onClose });
   }
 
-  /** The trouble is over. */
+  /** Ends the warning. The next loss shows a new one. */
   close() {
     this.remove?.();
     this.isClosedByHand = false;

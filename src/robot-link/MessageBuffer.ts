@@ -3,7 +3,7 @@ import type { RobotMessage } from "./robotMessage";
 const FLUSH_INTERVAL = 200;
 const MAX_BUFFER_SIZE = 300;
 
-/** Gathers messages from the first one on for 200 ms. When they come too fast, the oldest are lost. */
+/** Collects messages for 200 ms, beginning with the first. If there are too many, the oldest are dropped. */
 export class MessageBuffer {
   private messages: RobotMessage[] = [];
   private timer?: ReturnType<typeof setTimeout>;
@@ -16,7 +16,7 @@ export class MessageBuffer {
     this.timer ??= setTimeout(() => this.deliver(this.clear()), FLUSH_INTERVAL);
   }
 
-  /** Gives back what it held. */
+  /** Returns the messages that it held. */
   clear() {
     const { messages } = this;
     this.messages = [];

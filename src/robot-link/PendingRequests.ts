@@ -8,7 +8,7 @@ type PendingRequest = Question & {
   resolve(reply: RobotMessage): void;
   reject(error: Error): void;
   timer: ReturnType<typeof setTimeout>;
-  /** Whoever waited has given up. */
+  /** Stops waiting for the reply. */
   giveUp(): void;
   signal?: AbortSignal;
 };
@@ -16,12 +16,18 @@ type PendingRequest = Question & {
 /** The requests that wait for a reply, oldest first. */
 export class PendingRequests {
   private requests = new Set<PendingRequest>();
-  /** What is said under these guids concerns nobody any more. */
+  /**
+   * Guids of requests that nobody waits for any more. Their late replies must not be taken for the reply to another
+   * request.
+   */
   private givenUp = new Set<string>();
-  /** By title, the guid of the last request that got its answer: said twice, it is not the next one's. */
+  /**
+   * By title, the guid of the last request that was answered. If the robot repeats that answer, it must not be taken
+   * for the reply to the next request.
+   */
   private answered = new Map<string, string>();
 
-  /** Once `signal` is aborted, the promise stays open for ever. */
+  /** Once `signal` is aborted, the promise never settles. */
   wait({ title, guid }: Question, matcher: Matcher, timeoutMs: number, onTimeout: () => void, signal?: AbortSignal) {
     return new Promise<RobotMessage>((resolve, reject) => {
       const timer = setTimeout(() => {
@@ -39,7 +45,10 @@ export class PendingRequests {
     });
   }
 
-  /** Whether a request took the message as its reply: its own, else the oldest that accepts one under any guid. */
+  /**
+   * Returns whether a request took the message as its reply. That is the request with the same guid or, if there is
+   * none, the oldest one that accepts any guid.
+   */
   take(message: RobotMessage) {
     const accepting = [...this.requests].filter(({ matcher }) => matcher(message));
     const own = accepting.find(({ guid }) => guid === message.guid);
@@ -48,7 +57,7 @@ export class PendingRequests {
     if (!request) return false;
     this.settle(request);
     this.answered.set(request.title, request.guid);
-    // A robot may answer with the title alone.
+    // A reply may have no data.
     request.resolve({ ...message, data: Object(message.data) });
     return true;
   }

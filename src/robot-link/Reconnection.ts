@@ -1,16 +1,16 @@
-/** Tries again as often as allowed. There is no back-off: every delay is the same. */
+/** Reconnects as often as allowed. There is no back-off: the delay is always the same. */
 export class Reconnection {
   private attempts = 0;
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor(private reconnect: () => void) {}
 
-  /** A limit of -1 is none. */
+  /** -1 means no limit. */
   isLimitReached(limit: number) {
     return limit >= 0 && this.attempts >= limit;
   }
 
-  /** Asked again, the delay starts anew. */
+  /** Another call starts the delay again. */
   schedule(limit: number, interval: number) {
     this.attempts++;
     this.cancel();
@@ -21,7 +21,7 @@ export class Reconnection {
     }, interval);
   }
 
-  /** Whether there was anything to cancel. */
+  /** Returns whether an attempt was pending. */
   cancel() {
     const isPending = this.timer !== undefined;
     clearTimeout(this.timer);
@@ -29,7 +29,7 @@ export class Reconnection {
     return isPending;
   }
 
-  /** The link is open, or given up. */
+  /** Called when the connection is open, or no longer wanted. */
   reset() {
     this.cancel();
     this.attempts = 0;

@@ -15,4 +15,4 @@ test.each([
   ["no data", reply(), true],
   ["a refusal", reply({ result: "fail" }), false],
   ["no answer", silence, false],
-])("the robot stops with %s", async (_, answer, expected) => expect(await agrees(answer())).toBe(expected));
+])("the robot answers a stop with %s", async (_, answer, expected) => expect(await agrees(answer())).toBe(expected));

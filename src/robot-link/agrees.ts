@@ -1,7 +1,9 @@
 import { isRefusal } from "./isSuccess";
 import type { Reply } from "./robotMessage";
 
-/** Whether the robot answers, and does not refuse: to a stop and in a fleet, it may say yes without a word. */
+/**
+ * Whether the robot has answered and not refused. To a stop, and in a fleet, robots may agree without naming a result.
+ */
 export const agrees = (reply: Promise<Reply>) =>
   reply.then(
     ({ data }) => !isRefusal(data),

@@ -29,7 +29,7 @@ const run = () =>
   });
 const links = (count: number) => vi.waitFor(() => expect(robot.listenerCount()).toBe(count));
 
-test("a large message has a link of its own for as long as it takes, and the app's one goes on", async () => {
+test("a large message gets a separate link while it is sent, and the app's main link stays open", async () => {
   robot.manner("request_upload_image", { delayMs: 300 });
   run();
   await links(2);
@@ -44,7 +44,7 @@ test("a large message has a link of its own for as long as it takes, and the app
   expect([link.getIsConnected(), answers]).toEqual([true, [true]]);
 });
 
-test("a robot that takes no second link ends no first one", async () => {
+test("if the robot refuses a second link, the first one stays open", async () => {
   useRobotStore.setState({ wsUrl: "ws://localhost:1" });
   answers.length = 0;
   run();

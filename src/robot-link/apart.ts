@@ -7,13 +7,13 @@ import { createRobotStore, useRobotStore } from "./useRobotStore";
 import { WebSocketManager } from "./WebSocketManager";
 
 /**
- * Asks the connected robot over a link of its own, which ends with the flow. For what takes long on its way: on the
- * app's one link, a stop would wait behind it.
+ * Talks to the connected robot over a separate link, which ends with the flow. For messages that take long to send,
+ * such as photos: on the app's main link, a stop would have to wait behind them.
  */
 export async function apart<Result>(step: Step, ask: (robot: OpenApi) => Promise<Result>) {
   const { wsUrl, robot } = useRobotStore.getState();
   const store = createRobotStore();
-  // Should another robot answer there, the link ends before it is asked anything more.
+  // If another robot answers, the link ends as soon as that robot reports its id.
   store.getState().report({ accid: robot.accid });
   const link = new WebSocketManager(store);
   step.atEnd(() => link.disconnect());

@@ -64,7 +64,7 @@ test.each([
         return { body: { data: { access_key: "k1" } } };
       }),
   ],
-])("nothing is written, and the user told, when %s", async (_, misbehave) => {
+])("nothing is written, and the user gets a message, when %s", async (_, misbehave) => {
   robot.config.config.access_key = "";
   misbehave();
   await expect(getAndSetRobotConfig()).rejects.toThrow("Request failed");
@@ -85,7 +85,7 @@ test("the simulator's robot is bound without a link", async () => {
 test.each([
   ["a robot without internet is bound as soon as it has some", () => {}, true],
   ["not another robot", () => useRobotStore.getState().report({ accid: "HU_Q73_01_002" }), false],
-])("%s, and nobody is bothered meanwhile", async (_, change, isBound) => {
+])("%s, without any message to the user", async (_, change, isBound) => {
   robot.config.config.access_key = "";
   let tries = 0;
   cloud.answer(profile, () => ({ status: ++tries && 502 }));
@@ -101,7 +101,7 @@ test.each([
   expect(useToastStore.getState().toast).toBeUndefined();
 });
 
-test("a robot that is slow to tell who it is, is bound all the same", async () => {
+test("a robot that takes a while to report its id is bound all the same", async () => {
   robot.config.config.access_key = "";
   useRobotStore.getState().report({ accid: "" });
   cloud.answer(profile, { status: 502 });
@@ -127,7 +127,7 @@ test.each([
   expect(await serials()).toContain(sn);
 });
 
-test.each(["", ".."])("without a serial number ('%s') no robot is touched", async (none) => {
+test.each(["", ".."])("with the serial number '%s', no robot is unbound", async (none) => {
   await expect(resetConfigRobot("", none)).rejects.toThrow("Request failed");
   expect(robot.config.received).toEqual([]);
 });

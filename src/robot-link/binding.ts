@@ -9,24 +9,24 @@ import { useUserStore } from "@/core/useUserStore";
 
 import { robotNow, useRobotStore } from "./useRobotStore";
 
-/** The app knows one field; the others go back to the robot as they came. */
+/** The app uses one field only. The others are sent back to the robot unchanged. */
 type RobotConfig = {
-  /** Of the user to whom the robot belongs. */
+  /** The access key of the robot's owner. */
   access_key?: unknown;
   [field: string]: unknown;
 };
 
-/** A robot of the user, as the registry knows it. */
+/** One of the user's robots, as the registry lists it. */
 export type BoundRobot = {
   /** The robot's `accid`. */
   sn: string;
   name?: string;
-  /** "online", or offline. */
+  /** "online". Anything else counts as offline. */
   status?: string;
   last_online?: string;
-  /** Seconds. */
+  /** In seconds. */
   usage_duration?: number;
-  /** Per cent, as is the battery. */
+  /** In per cent, like the battery. */
   wifi_signal?: number;
   battery_level?: number;
   firmware_ver?: string;
@@ -42,7 +42,10 @@ export const getUserAccessKey = (options?: Quiet) =>
   request.get<{ data?: { access_key?: unknown } }>(`${registry}/user/profile`, options);
 export const getRobotList = () => request.get<{ data?: { list?: BoundRobot[] } }>(`${registry}/robots`);
 
-/** Binds the connected robot to the signed-in user, unless it belongs to somebody. Once aborted it writes nothing. */
+/**
+ * Binds the connected robot to the signed-in user, unless it already has an owner. Once `signal` is aborted, nothing is
+ * written.
+ */
 export async function getAndSetRobotConfig(options?: Quiet): Promise<unknown> {
   const { accid } = robotNow();
   const current = await readConfig(options);
@@ -50,17 +53,17 @@ export async function getAndSetRobotConfig(options?: Quiet): Promise<unknown> {
   const { data } = await getUserAccessKey(options);
   const access_key = plainText(data?.access_key);
   if (!access_key) throw refusal("the registry gave no access key", options);
-  // The simulator's robot is bound without a link.
+  // In simulator mode, binding works without a link.
   if (!getIsSim()) demandLink(options, accid);
   return setRobotConfig({ ...current, access_key }, options);
 }
 
 const binding = createFlow();
 
-/** Goes on trying in the background, as long as neither the robot nor the user is another one. */
+/** Tries again in the background until it succeeds, or until the robot or the user changes. */
 export const bindOnceOnline = () =>
   binding.run(async (step) => {
-    // A robot that has just started may be slow to tell who it is.
+    // A robot that has just started may take a while to report its id.
     await step(until(useRobotStore, ({ robot }) => robot.accid !== "" || !robot.isConnected));
     const subject = () => `${robotNow().accid} ${useUserStore.getState().token}`;
     const meant = subject();
@@ -73,7 +76,7 @@ export const bindOnceOnline = () =>
     }
   });
 
-/** Gives the connected robot another owner, or none, and has the registry forget it. */
+/** Gives the connected robot another owner, or none, and unbinds it in the registry. */
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
   const robot = pathSegment(sn);
   binding.stop();
@@ -83,13 +86,13 @@ export async function resetConfigRobot(accessKey: string, sn: string): Promise<u
   return request.delete(`${registry}/robots/${robot}/unbind`);
 }
 
-/** Without the link, whatever answers at the robot's address may be something else, or somebody else's robot. */
+/** Without the link, something else may answer at the robot's address, such as somebody else's robot. */
 function demandLink(options?: Quiet, sn?: string) {
   const { isConnected, accid } = robotNow();
   if (!isConnected || (sn && sn !== accid)) throw refusal("the robot is no longer connected", options);
 }
 
-/** Written back, an empty reply or anything but an object would cost the robot its configuration. */
+/** An empty reply, or anything but an object, must not be written back: it would erase the robot's configuration. */
 async function readConfig(options?: Quiet) {
   const current: unknown = await getRobotConfig(options);
   if (!isRecord(current) || Object.keys(current).length === 0) {

@@ -1,10 +1,10 @@
 type Told = { result?: unknown };
 
-/** Whether the robot says that it did it. */
+/** Whether the robot confirms that it has done it. */
 export const isSuccess = (data?: Told) => data?.result === "success";
 
 /**
- * Whether it says that it did not. An answer without a result is neither: of a stop, of what is performed and in a fleet,
- * robots leave it out when all goes well, and what they were told may still begin.
+ * Whether the robot refuses. An answer without a result is neither a success nor a refusal. Robots leave the result out
+ * when a stop, a performance or a fleet's command goes well, and the command may still take effect.
  */
 export const isRefusal = (data?: Told) => (data?.result ?? "") !== "" && !isSuccess(data);

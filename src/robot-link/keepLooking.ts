@@ -6,15 +6,15 @@ import { hasReported, robotNow, useRobotStore } from "./useRobotStore";
 const AGAIN_MS = 2_000;
 
 /**
- * For what a robot does not report, and others may have it do at any time: looks as soon as it has reported over a new
- * link, and from then on again and again. Gives back what ends that.
+ * Polls something that the robot does not report, and that others can change at any time. The first poll follows the
+ * first report over each new link. Returns a function that ends the polling.
  */
 export function keepLooking(look: (accid: string) => Promise<unknown>) {
   const { run, stop } = createFlow();
   run(async (step) => {
     for (;;) {
       await step(until(useRobotStore, hasReported));
-      // One look that fails is followed by the next.
+      // After a failed poll, continue with the next one.
       await step(look(robotNow().accid).catch(() => pause(AGAIN_MS)));
       await step(until(useRobotStore, ({ robot }) => !robot.isConnected, AGAIN_MS));
     }

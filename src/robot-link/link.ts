@@ -2,8 +2,8 @@ import { createRobotApi, type OpenApi } from "./robotApi";
 import { useRobotStore } from "./useRobotStore";
 import { WebSocketManager } from "./WebSocketManager";
 
-/** The app's one link, to the robot that `useRobotStore` tells of. */
+/** The app's main link, to the robot in `useRobotStore`. */
 export const link = new WebSocketManager(useRobotStore);
-/** All that the robot understands, for tests: nobody is asked whether it may move. */
+/** For tests only: all commands, without a check who may move the robot. */
 export const everyCommand = createRobotApi(link);
 export const robotApi: OpenApi = everyCommand;

@@ -8,20 +8,26 @@ import { i18n } from "@/texts";
 import { link } from "./link";
 import { robotNow, useRobotStore } from "./useRobotStore";
 
-/** Nothing could stop a robot without the link: as long as it may be moving, nobody ends that. `robot-controls` knows. */
+/**
+ * Whether a robot may be moving. As long as it may, the link has to stay, since nothing could stop the robot without
+ * it. `robot-controls` sets the values.
+ */
 export const useMoving = create(() => ({
-  /** In whatever way. */
+  /** For any reason. */
   isMoved: false,
-  /** In one that comes to an end. Somebody who may be copied for hours cannot wait for that. */
+  /** For a reason that ends by itself, so that the user can wait for the end. Copying people does not end by itself. */
   isBusy: false,
-  /** Robots of a fleet, which the tablet reaches by its Wi-Fi alone. */
+  /** Robots of a fleet, which the tablet reaches only through its current Wi-Fi. */
   isFleetMoved: false,
 }));
 export const mayMove = () => useMoving.getState().isBusy;
 
-/** Before the user does something that ends the link, or loses it for a while. If it has to stay, he is told why. */
+/**
+ * Call this before the user does something that ends or interrupts the link. If the link has to stay, the user is told
+ * why.
+ */
 export const isLinkFree = () => tellUnless(!robotNow().isConnected || !mayMove());
-/** The same before the tablet goes to another Wi-Fi, or is led to its settings. */
+/** Call this before the tablet changes to another Wi-Fi, or opens the Wi-Fi settings. */
 export const isWifiFree = () => isLinkFree() && tellUnless(!useMoving.getState().isFleetMoved);
 
 function tellUnless(isFree: boolean) {
@@ -29,7 +35,7 @@ function tellUnless(isFree: boolean) {
   return isFree;
 }
 
-/** By then the robot has told whether it goes on, and got what a run sends at its end. */
+/** In milliseconds. By then the robot has reported whether it goes on, and has received the last commands of a run. */
 const CLOSING_MS = 2_000;
 const goesOn = () =>
   Promise.race([
@@ -38,7 +44,10 @@ const goesOn = () =>
   ]);
 const ending = createFlow();
 
-/** Ends the link without asking: at once, or when the robot is at rest, also one that is out of sight for a while. */
+/**
+ * Ends the link without asking the user: at once or, if the robot may be moving, when it is at rest. If the link is
+ * lost meanwhile, this waits until it is back. Returns a function that calls it off.
+ */
 export function endLink() {
   ending.run(async (step) => {
     for (let { isMoved } = useMoving.getState(); isMoved; isMoved = await step(goesOn())) {

@@ -1,11 +1,11 @@
 import { defaultOptions, type LinkOptions } from "./Connection";
 
 type LinkPlan = LinkOptions & {
-  /** The link is opened for this screen; the others take it as it is. */
+  /** Opens the link for this screen. All other screens use it as it is. */
   isNeeded: boolean;
-  /** Whoever leads a fleet talks to each robot over a link of its own: this one ends. */
+  /** Ends the link: a fleet is controlled over a separate link to each robot. */
   isInTheWay: boolean;
-  /** A lost link shows no toast. */
+  /** Shows no warning if the link is lost. */
   isSilent: boolean;
 };
 
@@ -23,17 +23,17 @@ const needRobot = [
 ];
 const oneQuietAttempt = { maxReconnectAttempts: 0, isSilent: true };
 
-/** What a screen asks of the link while it is in front; whatever is not said here is the same for all. */
+/** What a screen requires of the link while it is in front. Everything else is the same for all screens. */
 export function linkPlanOf(route: string): LinkPlan {
   const isNeeded = needRobot.some((start) => route.startsWith(start));
   const plan = { ...defaultOptions, isSilent: false, isNeeded, isInTheWay: route.startsWith("(swarm)") };
-  // The app is starting: without a robot at hand it begins elsewhere.
+  // The app is starting. If no robot answers at once, it starts on another page.
   if (route === "" || route === "+not-found") {
     return { ...plan, ...oneQuietAttempt, connectTimeout: 800, isNeeded: true };
   }
-  // The user joins a robot by hand, and the screen tells how it went.
+  // The user connects to a robot by hand, and the screen shows the outcome.
   if (route === "(device)/robotConnection") return { ...plan, ...oneQuietAttempt };
-  // Works without a robot; its lasting warnings would lie over what the user does there.
+  // The editor works without a robot, and a lasting warning would cover the user's work.
   if (route === "(creation)/choreograph") return { ...plan, isSilent: true };
   return plan;
 }

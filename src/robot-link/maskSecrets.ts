@@ -1,7 +1,7 @@
 const SECRET = /passw|access_key/i;
 const LONGEST = 200;
 
-/** A frame as the log may show it: no password at any depth, no picture of a megabyte. */
+/** A frame for the log: without passwords at any depth, and without long values such as pictures. */
 export function maskSecrets(frame: string) {
   try {
     return JSON.stringify(JSON.parse(frame), (key, value: unknown) => {

@@ -6,7 +6,7 @@ import type { Report, Reported, Robot } from "./useRobotStore";
 
 type Field = Exclude<keyof Reported, "accid">;
 
-/** Which part of the robot reports a field, and under which key. */
+/** The hardware id and the key under which the robot reports each field. */
 const SOURCES: Record<Field, readonly [hardwareId: "peripheral" | "system_info", key: string]> = {
   battery: ["peripheral", "battery"],
   batChg: ["peripheral", "bat_chg"],
@@ -23,10 +23,13 @@ const SOURCES: Record<Field, readonly [hardwareId: "peripheral" | "system_info",
 };
 const FIELDS = Object.keys(SOURCES) as Field[];
 
-/** These may also become unknown again; the others keep their last value then. */
+/** These fields can become unknown again. All others keep their last value. */
 const CAN_BE_EMPTY: readonly string[] = ["lightStatus", "internetOnline"] satisfies Field[];
 
-/** What a batch of messages tells of the robot, whatever nonsense they hold: for each field, the last word. */
+/**
+ * Reads what a batch of messages says about the robot. Invalid values are ignored, and the last value of each field
+ * counts.
+ */
 export function readBatch(messages: RobotMessage[], knownAccid = "") {
   const batch: Report = {};
   for (const { accid, title, data } of messages) {
@@ -36,11 +39,14 @@ export function readBatch(messages: RobotMessage[], knownAccid = "") {
   return batch;
 }
 
-/** Also if it is up again by the last word: whoever moves the robot has to learn of it. */
+/**
+ * Whether the robot was limp at any moment of the batch, even if it is standing again at its end. The code that moves
+ * the robot has to know.
+ */
 export const wasLimp = (messages: RobotMessage[]) =>
   messages.some((message) => readBatch([message]).robotStatus === "Damped");
 
-/** What of a batch is not known yet. */
+/** The fields of a batch that differ from what is known. */
 export const newsFor = (robot: Robot, batch: Report) =>
   Object.entries(batch).filter(
     ([field, value]) => value !== robot[field as keyof Report] && (value || CAN_BE_EMPTY.includes(field)),
@@ -58,7 +64,7 @@ function readRobotInfo(data: unknown, accid: string) {
   return info;
 }
 
-/** What a report tells under a key; only the first entry of each kind counts. */
+/** Reads a value from a report. Only the first entry of each kind counts. */
 export function valueIn(data: unknown, hardwareId: string, key: string) {
   const values = get(find(get(data, "result"), "hardware_id", hardwareId), "values");
   return get(find(values, "key", key), "value");

@@ -1,6 +1,6 @@
 import type { RobotMessage } from "./robotMessage";
 
-/** Nothing for a frame that is no message. */
+/** Returns nothing if the frame is not a message. */
 export function readMessage(frame: string) {
   try {
     const message: unknown = JSON.parse(frame);
@@ -10,7 +10,7 @@ export function readMessage(frame: string) {
   }
 }
 
-/** The robot has sent something that is no message. */
+/** The robot has sent a frame that is not a message. */
 export class UnreadableFrame extends Error {
   name = "UnreadableFrame";
 }

@@ -1,4 +1,4 @@
 import { plainText } from "@/core/fromOutside";
 
-/** Why the robot has refused, in its own words. Only a text may reach the screen. */
+/** The robot's own words for why it refuses. Only a text may reach the screen. */
 export const reasonOf = ({ message }: { message?: unknown }) => plainText(message) || undefined;

@@ -16,7 +16,7 @@ afterEach(() => {
   robot.stop();
 });
 
-test("of ten long jobs that are left in the middle, nothing but their undo reaches the robot", async () => {
+test("when ten long jobs are left in the middle, only their undo commands reach the robot", async () => {
   for (const title of ["request_enter_teaching", "request_playback_trajectory", "request_stop_teaching"])
     robot.answer(title, { result: "success" }, { delayMs: 20 });
   async function replay(step: Step, name: string) {
@@ -40,7 +40,7 @@ test("of ten long jobs that are left in the middle, nothing but their undo reach
   expect(robot.received).toHaveLength(titles.length);
 });
 
-test("of two runs after each other, each gets its own result, also when the first one's comes late", async () => {
+test("two runs in a row each get their own result, even if the first result is late", async () => {
   robot.answer("request_action_sync", undefined);
   const results: string[] = [];
   const run = createFlow();
@@ -57,7 +57,7 @@ test("of two runs after each other, each gets its own result, also when the firs
   await vi.waitFor(() => expect(results).toEqual(["second: success"]));
 });
 
-test("a flow that has just ended asks nothing more of the robot", async () => {
+test("a flow that has just ended sends nothing more to the robot", async () => {
   const flow = createFlow();
   flow.run(async (step) => {
     const commands = everyCommand.until(step);

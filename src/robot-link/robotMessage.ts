@@ -1,4 +1,4 @@
-/** What goes over the robot link, in both directions. What is in `data` must be looked at before it is used. */
+/** A message on the robot link, in either direction. Check the content of `data` before you use it. */
 export type RobotMessage<Data = Record<string, unknown>> = {
   accid?: string;
   timestamp?: number;
@@ -7,13 +7,13 @@ export type RobotMessage<Data = Record<string, unknown>> = {
   data: Data;
 };
 
-/** `isSuccess` and `isRefusal` tell how it went; `message` may say why it went wrong. */
+/** `isSuccess` and `isRefusal` read the result. `message` may say why the robot refuses. */
 export type Reply<Data = Record<string, unknown>> = RobotMessage<{ result?: string; message?: string } & Data>;
 
-/** Sees every message that comes while a request waits, pushes too. */
+/** Is called for every message that arrives while a request waits, including pushes. */
 export type Matcher = (message: RobotMessage) => boolean;
 
-/** Once `signal` is aborted, nobody waits any more: the promise stays open for ever. */
+/** Once `signal` is aborted, the promise never settles. */
 export type SendAndWait = (
   message: { title: string; guid: string; data: object },
   matcher: Matcher,
@@ -21,7 +21,7 @@ export type SendAndWait = (
   signal?: AbortSignal,
 ) => Promise<RobotMessage>;
 
-/** The robot has not answered in time. Its message is ready to show. */
+/** The robot has not answered in time. `message` can be shown to the user. */
 export class ResponseTimeoutError extends Error {
   name = "ResponseTimeoutError";
 }

@@ -21,7 +21,7 @@ const toasts = () => useErrorToasts.getState().toasts;
 
 let robot: SimulatedRobot;
 const onMessage = vi.fn();
-/** The app: its owner of the link, and a screen that listens. */
+/** The app with its link, and a screen that listens to messages. */
 function start(first: string) {
   route.segments = first.split("/");
   const { result, rerender } = renderHook(() => {
@@ -53,7 +53,7 @@ afterEach(() => {
   route.segments = [];
 });
 
-test("whoever ends the link on the way to another robot finds it open again on the hub", async () => {
+test("a link that the user has ended opens again on the home screen", async () => {
   const { screen, goTo, becomes } = start(hub);
   await becomes(true);
   act(() => screen.current.disconnect());
@@ -67,7 +67,7 @@ test("whoever ends the link on the way to another robot finds it open again on t
   await vi.waitFor(() => expect(onMessage).toHaveBeenCalled());
 });
 
-test("on the joining page a lost robot is not called back, and nothing says so; on the hub it is again", async () => {
+test("the connection screen does not reconnect or warn if the link is lost; the home screen does", async () => {
   const { screen, goTo, becomes } = start(joining);
   await pause(100);
   expect(screen.current.isConnected).toBe(false);
@@ -90,7 +90,7 @@ test("on the joining page a lost robot is not called back, and nothing says so; 
   expect(robot.listenerCount()).toBe(0);
 });
 
-test("a fleet, which has links of its own, leaves this one as it is", async () => {
+test("a change between the fleet's screens does not end a link that was opened there", async () => {
   const { screen, goTo, becomes } = start("(swarm)/swarmRunning");
   await pause(100);
   expect(screen.current.isConnected).toBe(false);
@@ -100,7 +100,7 @@ test("a fleet, which has links of its own, leaves this one as it is", async () =
   expect(screen.current.isConnected).toBe(true);
 });
 
-test("the link ends where a fleet is led, but not while the app moves the robot, whoever asks", async () => {
+test("the link ends on the fleet's screens, but not while the robot may be moving", async () => {
   const { screen, goTo, becomes } = start(hub);
   await becomes(true);
   move(true);
@@ -115,7 +115,7 @@ test("the link ends where a fleet is led, but not while the app moves the robot,
   await becomes(true);
 });
 
-test("the link ends with the login, also while the robot is out of reach, and needs one to open", async () => {
+test("the link ends when the user signs out, even if it is lost just then, and opens only after a login", async () => {
   const { goTo, becomes } = start(hub);
   await becomes(true);
   act(() => robot.leave());
@@ -135,14 +135,14 @@ test("the link ends with the login, also while the robot is out of reach, and ne
   await becomes(false);
 });
 
-test("a run that outlives the login keeps the link to its end, also one that is lost meanwhile", async () => {
+test("a run that continues after the user has signed out keeps the link until its end, even if that is lost meanwhile", async () => {
   const { screen, becomes } = start(hub);
   await becomes(true);
   move(true);
   signOut();
   act(() => robot.drop());
   await becomes(false);
-  // Out of sight, it reports no run.
+  // While the link is lost, the robot does not report a run.
   move(false);
   await becomes(true);
   move(true);
@@ -156,7 +156,7 @@ test("a run that outlives the login keeps the link to its end, also one that is 
   vi.useRealTimers();
 });
 
-test("the app's traffic stays on the Wi-Fi from before the first attempt until nothing seeks the robot", async () => {
+test("the app's traffic stays on the robot's Wi-Fi from before the first attempt until the app gives the robot up", async () => {
   const steps: string[] = [];
   vi.spyOn(phoneWifi, "hold").mockImplementation(async () => void steps.push("hold"));
   vi.spyOn(phoneWifi, "letGo").mockImplementation(() => void steps.push("let go"));
@@ -172,7 +172,7 @@ test("the app's traffic stays on the Wi-Fi from before the first attempt until n
   vi.restoreAllMocks();
 });
 
-test("whoever leaves the fleet's rooms, also by the back key, has the internet again", () => {
+test("leaving the fleet's screens, also with the back button, gives the tablet its internet back", () => {
   const letGo = vi.spyOn(phoneWifi, "letGo");
   const { goTo } = start("(swarm)/swarmTaskList");
   goTo("(swarm)/executeDevice");

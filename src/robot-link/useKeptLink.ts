@@ -10,7 +10,10 @@ import { endLink } from "./linkEnd";
 import { linkPlanOf } from "./linkPlan";
 import { useRobotStore } from "./useRobotStore";
 
-/** Owns the link: opens it for the screens that need the robot, each in its own way, and ends it with the login. */
+/**
+ * Manages the link: opens it for the screens that need the robot, with the options of each screen, and ends it when the
+ * user signs out.
+ */
 export function useKeptLink() {
   const isSignedIn = useUserStore(({ token }) => !!token);
   const route = useSegments().join("/");
@@ -28,11 +31,15 @@ export function useKeptLink() {
   const { isInTheWay } = linkPlanOf(route);
   const isUnwanted = !isSignedIn || isInTheWay;
   useEffect(() => (isUnwanted ? endLink() : undefined), [isUnwanted]);
-  // All other rooms need the internet, which a fleet's network may not have. The back key leaves it, too.
+  // Leaving the fleet's screens, also with the back button, frees the tablet's Wi-Fi: all other screens need the
+  // internet, which a fleet's network may not have.
   useEffect(() => (isInTheWay ? () => phoneWifi.letGo("fleet") : undefined), [isInTheWay]);
 }
 
-/** Whenever the link is lost, the tablet may have to join the robot's Wi-Fi anew; once nothing seeks the robot, it is free. */
+/**
+ * When the link is lost, the tablet may have to join the robot's Wi-Fi again. When the app no longer tries to reach the
+ * robot, the tablet may use any Wi-Fi.
+ */
 function holdWifi() {
   return useRobotStore.subscribe(({ robot }, before) => {
     if (robot === before.robot || robot.isConnected) return;

@@ -4,7 +4,7 @@ import { type Step, useFlow } from "@/core/flow";
 
 import { useRobotStore } from "./useRobotStore";
 
-/** Asks the robot for something as soon as it is wanted, once the link is back, and for each other `key`. */
+/** Reads something from the robot: when `isWanted` becomes true, when the link is back, and when `key` changes. */
 export function useReading(read: (step: Step) => Promise<void>, isWanted = true, key?: unknown) {
   const isDue = useRobotStore(({ robot }) => robot.isConnected) && isWanted;
   const { run, stop, isRunning } = useFlow(read);

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from "react";
 
-/** While `isOn`, does `work` at once and then every `interval` milliseconds. */
+/** While `isOn`, calls `work` at once and then every `interval` milliseconds. */
 export function useRepeated(work: () => unknown, interval: number, isOn: boolean) {
   const repeat = useEffectEvent(work);
   useEffect(() => {

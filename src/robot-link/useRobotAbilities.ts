@@ -2,5 +2,5 @@ import { useAbilities } from "@/core/abilities";
 
 import { useRobotStore } from "./useRobotStore";
 
-/** Of the connected robot; of the chosen line while none has told who it is. */
+/** The abilities of the connected robot. Until a robot has reported its id, those of the chosen product line. */
 export const useRobotAbilities = () => useAbilities(useRobotStore(({ robot }) => robot.accid));

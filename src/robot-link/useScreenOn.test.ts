@@ -5,7 +5,7 @@ import { useFirmwareUpgradeStore } from "./firmware/useFirmwareUpgradeStore";
 import { useRobotStore } from "./useRobotStore";
 import { useScreenOn } from "./useScreenOn";
 
-test("the screen stays on while a robot is linked, also while that one restarts with new firmware", async () => {
+test("the screen stays on while a robot is connected, and while it restarts with new firmware", async () => {
   let locks = 0;
   const request = async () => {
     locks++;

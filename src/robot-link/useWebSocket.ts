@@ -6,7 +6,7 @@ import type { RobotMessage } from "./robotMessage";
 import { useRobotStore } from "./useRobotStore";
 
 type Listeners = {
-  /** Gets every message that no request was waiting for. */
+  /** Gets every message that is not the reply to a request. */
   onMessage?(message: RobotMessage): void;
   onOpen?(): void;
   onClose?(): void;
@@ -18,7 +18,7 @@ function subscribe(onChange: () => void) {
   return () => ends.forEach((end) => end());
 }
 
-/** The robot link for a screen, which only follows it: `useKeptLink` opens it, and ends it with the login. */
+/** The robot link for a screen. It only follows the link, which `useKeptLink` opens and ends. */
 export function useWebSocket({ onMessage, onOpen, onClose, onError }: Listeners = {}) {
   const isConnected = useSyncExternalStore(subscribe, link.getIsConnected);
   const handleMessage = useEffectEvent((message: RobotMessage) => onMessage?.(message));
@@ -37,10 +37,13 @@ export function useWebSocket({ onMessage, onOpen, onClose, onError }: Listeners 
   return { isConnected, connect, disconnect, robotApi };
 }
 
-/** For screens that the link is not opened for. */
+/** For screens that the link is not opened for automatically. */
 const connect = () => link.connect(useRobotStore.getState().wsUrl);
 
-/** Ends the link for everybody, until a screen that needs the robot comes to the front. Tells whether it could. */
+/**
+ * Ends the link for the whole app, until a screen that needs the robot comes to the front. Returns false if the link
+ * has to stay.
+ */
 function disconnect() {
   if (!isLinkFree()) return false;
   console.log("[link] disconnected by the user");

@@ -16,7 +16,7 @@ const run = { eventName: "dance_start", contentRef: "dance-1", traceId: "t" };
 const until = (isSo: () => unknown) => vi.waitFor(() => expect(isSo()).toBeTruthy());
 const pause = () => new Promise((resolve) => setImmediate(resolve));
 
-/** After how many seconds the app would try again; the tests do it instead. */
+/** The delays, in seconds, after which the app would retry. The tests retry by themselves instead. */
 const retries: number[] = [];
 const { setTimeout } = globalThis;
 vi.spyOn(globalThis, "setTimeout").mockImplementation(((work: () => void, milliseconds: number, ...rest: []) => {
@@ -24,7 +24,7 @@ vi.spyOn(globalThis, "setTimeout").mockImplementation(((work: () => void, millis
   retries.push(milliseconds / 1_000);
 }) as typeof setTimeout);
 
-/** The app comes to the foreground, or leaves it. */
+/** Brings the app to the foreground, or sends it to the background. */
 function show(state: DocumentVisibilityState) {
   vi.spyOn(document, "visibilityState", "get").mockReturnValue(state);
   document.dispatchEvent(new Event("visibilitychange"));
@@ -50,7 +50,7 @@ beforeEach(async () => {
   await eventQueue.remove((await eventQueue.peekBatch(500)).map(({ event_id }) => event_id));
 });
 
-test("a run is told with what the app knows of it", async () => {
+test("a run is recorded with what the app knows about it", async () => {
   signIn();
   const traceId = newTraceId();
   trackControlRunEvent({ ...run, traceId, contentRef: ` ${"x".repeat(200)}`, result: "failed", failureCode: "" });
@@ -87,7 +87,7 @@ test.each([
   expect(await eventQueue.queueSize()).toBe(0);
 });
 
-test("the newest 500 events wait, over a restart, for a user who signs in", async () => {
+test("the newest 500 events are kept, even after a restart, until the user signs in", async () => {
   for (let i = 0; i <= 500; i++) trackControlRunEvent({ ...run, contentRef: `${i}` });
   expect(await eventQueue.queueSize()).toBe(500);
   expect(cloud.received).toEqual([]);
@@ -100,7 +100,7 @@ test("the newest 500 events wait, over a restart, for a user who signs in", asyn
 
   await pause();
   signIn();
-  // What is on its way already is not sent twice.
+  // Events that are being sent are not sent twice.
   await Promise.all([flush(), flush()]);
   expect(sent()).toEqual(stored);
   expect(cloud.received.map(({ body }) => body.events.length)).toEqual([100, 100, 100, 100, 100]);
@@ -113,7 +113,7 @@ test.each([["{"], ["{}"], ["null"]])("a stored queue that reads %s counts as emp
   expect(await restarted.queueSize()).toBe(0);
 });
 
-/** Events that wait for a login, which is there now. */
+/** Records events while signed out, then signs in. Returns their ids. */
 const record = async (...contentRefs: string[]) => {
   for (const contentRef of contentRefs) trackControlRunEvent({ ...run, contentRef });
   const events = await eventQueue.peekBatch(500);
@@ -136,7 +136,7 @@ test.each([
   expect(retries).toEqual(left ? [5] : []);
 });
 
-test("what a reply leaves out goes again", async () => {
+test("events that a reply leaves out are sent again", async () => {
   const [a, b, c, d] = await record("a", "b", "c", "d");
   const lists = [{ accepted: [a], duplicates: ["other"] }, { duplicates: [b], rejected: [{ event_id: d }, {}] }, {}];
   cloud.answer(endpoint, () => ({ body: { data: lists.shift() } }));
@@ -145,7 +145,7 @@ test("what a reply leaves out goes again", async () => {
   expect(posted).toEqual([[a, b, c, d], [b, c, d], [c]]);
 });
 
-test("a service that is down is asked ever more rarely, and afresh when the user comes back", async () => {
+test("the app retries ever more rarely while the service is down, and starts over when the user comes back", async () => {
   cloud.answer(endpoint, { status: 503 });
   await record("a");
   for (let i = 0; i < 8; i++) await flush();

@@ -7,13 +7,13 @@ import { buildEvent, type ControlRun } from "./controlRunEvent";
 import { eventQueue } from "./eventQueue";
 import { flush, resetBackoff } from "./upload";
 
-/** Away for longer than this, a user who returns begins a new session. */
+/** A user who returns after a longer time than this starts a new session. */
 const SESSION_GAP_MS = 30 * 60_000;
 
 let sessionId: string | undefined;
 let leftAt: number | undefined;
 
-/** Uploads what an earlier start has left, and from then on after each return and whenever there is a network again. */
+/** Uploads the events that an earlier start has left, and again whenever the app or the network comes back. */
 export function initAnalytics() {
   void flush();
   const appState = AppState.addEventListener("change", (state) => {
@@ -39,10 +39,10 @@ function tryAfresh() {
   void flush();
 }
 
-/** Both events of one run carry the same. */
+/** Both events of a run share one id. */
 export const newTraceId = () => v4();
 
-/** Records that a work starts or ends on the robot; nobody waits for it, and nobody hears when it fails. */
+/** Records that a work starts or ends on the robot. Nothing waits for this, and a failure is only logged. */
 export function trackControlRunEvent(run: ControlRun) {
   sessionId ??= v4();
   const event = buildEvent(run, sessionId);

@@ -5,7 +5,7 @@ import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 
 import { robotNow } from "../useRobotStore";
 
-/** A work on the robot starts or ends, as the analytics service reads it. */
+/** The start or the end of a work on the robot, in the form that the analytics service expects. */
 export type ControlRunEvent = {
   schema_version: 1;
   event_id: string;
@@ -24,14 +24,14 @@ export type ControlRunEvent = {
 
 export type ControlRun = {
   eventName: string;
-  /** Which work. */
+  /** Identifies the work. */
   contentRef: string;
   traceId: string;
   result?: string;
   failureCode?: string;
 };
 
-/** Nothing when it could not be told which robot ran which work. */
+/** Returns nothing if the robot or the work is unknown. */
 export function buildEvent(run: ControlRun, sessionId: string): ControlRunEvent | undefined {
   const { eventName, traceId, result, failureCode } = run;
   const robotId = robotNow().accid.trim();

@@ -6,14 +6,14 @@ import type { ControlRunEvent } from "./controlRunEvent";
 const KEY = "analytics-event-queue";
 const MOST = 500;
 
-/** The oldest first; unknown until storage was read. */
+/** Oldest first. Undefined until storage has been read. */
 let events: ControlRunEvent[] | undefined;
 const inTurn = createTurns();
 
-/** The usage events that wait for upload. What is asked of them is done one after another. */
+/** The usage events that wait for upload. All operations run one after another. */
 export const eventQueue = {
   enqueue: (event: ControlRunEvent) => inTurn(async () => write([...(await read()), event].slice(-MOST))),
-  /** The first `count`, which stay in the queue. */
+  /** Returns the first `count` events without removing them. */
   peekBatch: (count: number) => inTurn(async () => (await read()).slice(0, count)),
   remove: async (ids: string[]) => {
     if (ids.length === 0) return;

@@ -15,7 +15,7 @@ let isFlushing = false;
 let retries = 0;
 let retryTimer: ReturnType<typeof setTimeout> | undefined;
 
-/** Uploads what waits, and tries again later if the service cannot take it now. It never fails toward its caller. */
+/** Uploads the waiting events. If the service cannot take them now, it tries again later. Never rejects. */
 export async function flush() {
   const { token } = useUserStore.getState();
   if (isFlushing || !token) return;
@@ -42,7 +42,10 @@ export function resetBackoff() {
   clearTimeout(retryTimer);
 }
 
-/** 5, 10, 20, 40, 80 and 160 seconds; then the next event, return or network brings it up again. */
+/**
+ * Retries after 5, 10, 20, 40, 80 and 160 seconds. After that, the next event or the return of the app or the network
+ * starts another upload.
+ */
 function retryLater() {
   if (retries >= MOST_RETRIES) return;
   clearTimeout(retryTimer);
@@ -55,7 +58,7 @@ const address = () =>
     ? `${settings.analyticsUrl}/analytics/api/v1/app/events`
     : `${settings.analyticsBetaUrl}/api/v1/app/events`;
 
-/** The ids of the events that are dealt with; nothing when the batch is to be sent again. */
+/** Returns the ids of the events that are finished with, or nothing if the batch has to be sent again. */
 async function post(events: ControlRunEvent[], token: string): Promise<string[] | undefined> {
   const reply = await exchange(address(), {
     method: "POST",
@@ -71,7 +74,7 @@ async function post(events: ControlRunEvent[], token: string): Promise<string[] 
   }
   const settled = settledIn(reply.body);
   const known = ids.filter((id) => settled.includes(id));
-  // A service that names none of them has taken them all.
+  // If the service names no event, it has accepted all of them.
   return known.length > 0 ? known : ids;
 }
 

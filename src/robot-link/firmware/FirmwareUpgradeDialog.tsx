@@ -10,13 +10,13 @@ import { useFirmwareUpgrade } from "./useFirmwareUpgrade";
 
 type FirmwareUpgradeDialogProps = {
   isOpen: boolean;
-  /** The download has been asked for. */
+  /** The download has been requested. */
   isBusy: boolean;
   onClose: () => void;
   onDownload: () => void;
 };
 
-/** Offers the newest firmware. */
+/** Offers the newest firmware for download. */
 export function FirmwareUpgradeDialog({ isOpen, isBusy, onClose, onDownload }: FirmwareUpgradeDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();

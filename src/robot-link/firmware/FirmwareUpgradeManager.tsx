@@ -12,12 +12,12 @@ import { useInstallationCover } from "./useInstallationCover";
 import { useLatestPackage } from "./useLatestPackage";
 import { useUpgradePolling } from "./useUpgradePolling";
 
-/** Looks after the connected robot's firmware, and covers the screens while it is installed. */
+/** Follows the firmware of the connected robot, and covers all screens while it is being installed. */
 export function FirmwareUpgradeManager() {
   const { t } = useTranslation();
   const { step, progress, resetStage } = useFirmwareUpgradeStore();
   const accid = useRobotStore(({ robot }) => robot.accid);
-  // One robot's upgrade says nothing about the next robot.
+  // The progress of an upgrade belongs to one robot only.
   useEffect(resetStage, [accid, resetStage]);
   useLatestPackage();
   useUpgradePolling();

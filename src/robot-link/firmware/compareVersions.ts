@@ -1,12 +1,12 @@
 const partsOf = (version: string) => version.replace(/^v\s*/i, "").split(".");
-/** 8 digits or more at the end are the day of the build. */
+/** A last part of 8 digits or more is the date of the build. */
 const stampOf = (parts: string[]) => /^\d{8,}$/.exec(parts.at(-1) ?? "")?.[0];
-/** "07" is 7, "3-beta" is 3, a missing part 0. */
+/** "07" is 7, "3-beta" is 3, and a missing part is 0. */
 const numberOf = (part?: string) => (part ? parseInt(part, 10) : 0);
 
 /**
- * The one order of versions, for firmware and apps alike: above 0 when `b` is newer, below 0 when `a` is,
- * not a number when a part that decides cannot be read.
+ * Compares the versions of firmware and apps. Above 0 if `b` is newer, below 0 if `a` is newer, and NaN if a part that
+ * decides cannot be read.
  */
 export function compareVersions(a?: string | null, b?: string | null): number {
   if (!a || !b) return a ? -1 : b ? 1 : 0;

@@ -6,14 +6,14 @@ import { isLimp, robotNow } from "../useRobotStore";
 import { download, install } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
-/** `blockedMessage` says why nothing was asked of the robot. */
+/** `blockedMessage` tells the user why the robot was not asked to install. */
 type InstallResult = { ok: boolean; blockedMessage?: string };
 
 const LEAST_BATTERY = 30;
-/** The robot needs a moment until it reports the installation. */
+/** In milliseconds. The robot needs a moment before it reports the installation. */
 export const INSTALL_DISPLAY_DELAY = 5_000;
 
-/** Has the robot fetch the newest package; tells whether it has begun. */
+/** Asks the robot to download the newest package. Resolves to whether the download has started. */
 export async function requestDownload() {
   const upgrade = useFirmwareUpgradeStore.getState();
   if (upgrade.isRequestingDownload) return false;
@@ -38,14 +38,14 @@ export async function requestDownload() {
   }
 }
 
-/** Has the robot install what it has downloaded, if it has the power for it and is at rest. */
+/** Asks the robot to install what it has downloaded, if the battery is sufficient and the robot is at rest. */
 export async function requestInstall(): Promise<InstallResult> {
   const robot = robotNow();
   const { battery, batChg } = robot;
-  // Nothing is known of it while the link is lost: whoever answers by then may be another robot, in the middle of a walk.
+  // The battery is unknown while the link is lost. Then another robot may answer next, in the middle of a walk.
   const hasPower = battery !== "" && (Number(battery) >= LEAST_BATTERY || batChg === "ON");
   if (!hasPower) return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installLowBattery") };
-  // One that lies may be about to stand up.
+  // A robot that lies still may be about to stand up.
   if (!isLimp(robot) || mayMove()) {
     return { ok: false, blockedMessage: i18n.t("common.firmwareUpgrade.installNeedSafeState") };
   }
@@ -60,7 +60,7 @@ export async function requestInstall(): Promise<InstallResult> {
   return { ok: true };
 }
 
-/** One for the whole app: who asked may be gone by then. */
+/** One timer for the whole app, since the dialog that asked may be closed by then. */
 let displayTimer: ReturnType<typeof setTimeout>;
 
 function showInstallationSoon() {

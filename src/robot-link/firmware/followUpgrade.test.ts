@@ -49,7 +49,7 @@ test("a complete download is not offered while the robot's own version is unknow
   expect(stage()).toEqual([0, 0]);
 });
 
-/** The mark lies 5 seconds after the accepted request. */
+/** `installDisplayReadyAt` is 5 seconds after the accepted request. */
 test.each([
   ["installing", 3, of(2, 10), [1, 100]],
   ["installing", 6, of(2, 10), [2, 10]],
@@ -63,21 +63,21 @@ test.each([
   expect(stage()).toEqual(expected);
 });
 
-test("an idle robot says nothing of a download that it is just being asked for", () => {
+test("an idle robot does not end a download that is just being requested", () => {
   setState({ step: 1, progress: 0, isRequestingDownload: true });
   followUpgrade(of(0));
   expect(stage()).toEqual([1, 0]);
   setState({ isRequestingDownload: false });
 });
 
-test("idle ends it at once when the installation was seen before", () => {
+test('"idle" ends the upgrade at once if the installation was reported before', () => {
   setState({ step: 1, progress: 100, installDisplayReadyAt: performance.now() });
   followUpgrade(of(2, 10));
   followUpgrade(of(0));
   expect(stage()).toEqual([0, 0]);
 });
 
-test("a bar that stands still for ten minutes gives the screen back, until it moves", () => {
+test("an installation without progress for ten minutes no longer covers the screen, until it progresses", () => {
   const after = (minutes: number, progress: number) => {
     vi.advanceTimersByTime(minutes * 60_000);
     followUpgrade(of(2, progress));
@@ -95,7 +95,7 @@ test.each([
   ["has kept its old firmware", "1.0.0", ["common.firmwareUpgrade.installFailed"]],
   ["restarts with the new one", "1.1.0.20270101", []],
   ["leaves out the day of its new one", "1.1.0", []],
-])("whoever has waited for an installation is told when the robot %s", async (_, version, told) => {
+])("the outcome of an installation if the robot %s", async (_, version, told) => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   const { setIsConnected, report } = useRobotStore.getState();
   const isBack = () => {
@@ -108,7 +108,7 @@ test.each([
   followUpgrade(of(2, 60));
   followUpgrade(of(0));
   await vi.advanceTimersByTimeAsync(9_000);
-  // For all that the app can know, it may be restarting.
+  // The robot may still be restarting.
   expect(useErrorToasts.getState().toasts).toEqual([]);
   setIsConnected(false);
   await vi.advanceTimersByTimeAsync(30_000);

@@ -4,18 +4,20 @@ import { judgeInstallation } from "./judgeInstallation";
 import { getUpgradeStatus, type UpgradeState } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
-/** After an accepted installation the robot may still say "idle" for a while. */
+/** In milliseconds. For this long, the robot may still report "idle" after it has accepted an installation. */
 const IDLE_AFTER_MARK = 15_000;
-/** Three minutes of polls: a robot that answers none of them does not come back by itself. */
+/** Three minutes of polls without an answer: such a robot does not come back by itself. */
 const MOST_UNANSWERED = 180;
-/** Ten minutes: an installation that tells the same for so long is not heard of either. */
+/**
+ * Ten minutes, in milliseconds. If the reports have not changed for this long, the installation counts as lost, too.
+ */
 const LONGEST_STANDSTILL = 600_000;
 let unanswered = 0;
 let lastNews = { text: "", time: 0 };
-/** The firmware that the robot had when it last said that it installs. */
+/** The robot's firmware version when it last reported that it was installing. */
 let replaced = "";
 
-/** Asks the robot how far its upgrade is, and takes it over. */
+/** Asks the robot for the progress of its upgrade and stores it. */
 export async function pollUpgrade() {
   const { accid } = robotNow();
   const isOtherRobot = () => robotNow().accid !== accid;
@@ -27,7 +29,7 @@ export async function pollUpgrade() {
     unanswered++;
     const { step, setStage, resetStage } = useFirmwareUpgradeStore.getState();
     if (step < 2 || isOtherRobot()) return;
-    // The upgrade covers the screen: that has to end, so that the user can connect anew or reach a stop.
+    // The upgrade covers the screen. Uncover it, so that the user can reconnect or reach a stop.
     if (unanswered >= MOST_UNANSWERED) resetStage();
     else if (step === 3) setStage(3, 96);
   }
@@ -36,7 +38,7 @@ export async function pollUpgrade() {
 export function followUpgrade({ step, process, version }: UpgradeState) {
   const upgrade = useFirmwareUpgradeStore.getState();
   const progress = typeof process === "number" ? process : 0;
-  // Not the time of day: that may jump once the tablet is back on the internet.
+  // Compared with `performance.now()`: the time of day may jump when the tablet is back on the internet.
   const mark = upgrade.installDisplayReadyAt;
   const isStandingStill = !isNews(`${step} ${progress}`);
 
@@ -62,14 +64,14 @@ export function followUpgrade({ step, process, version }: UpgradeState) {
   }
 }
 
-/** Whether the robot has told something else within the last ten minutes. */
+/** Whether the robot's reports have changed within the last ten minutes. */
 function isNews(text: string) {
   const now = performance.now();
   if (text !== lastNews.text) lastNews = { text, time: now };
   return now - lastNews.time < LONGEST_STANDSTILL;
 }
 
-/** The end of a package's name, such as "HU_Q73_01-2.1.0". */
+/** The version at the end of a package's name, such as "HU_Q73_01-2.1.0". */
 function versionOf(name: unknown) {
   const text = typeof name === "string" ? name.trim() : "";
   return text.slice(text.lastIndexOf("-") + 1) || text;

@@ -6,14 +6,14 @@ import { hasReported, robotNow, useRobotStore } from "../useRobotStore";
 import { isFirmwareOutdated } from "./compareVersions";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
-/** A robot may say "idle" before it restarts, and needs a moment to report its new version afterwards. */
+/** In milliseconds. A robot may report "idle" before it restarts, and then needs a moment to report its new version. */
 const SURE_MS = 10_000;
 const toast = "firmware";
 const judging = createFlow();
 
 /**
- * The robot installs no more. A success is plain to see; but a robot that has kept its old firmware tells nothing, and
- * somebody has waited for it for minutes.
+ * Called when the robot has stopped installing. A success is easy to see, but a robot that has kept its old firmware
+ * says nothing. So the user, who has waited for minutes, gets a warning.
  */
 export const judgeInstallation = (wanted: string | null, replaced: string) =>
   judging.run(async (step) => {
@@ -25,7 +25,7 @@ export const judgeInstallation = (wanted: string | null, replaced: string) =>
     const robot = robotNow();
     const isOver = useFirmwareUpgradeStore.getState().step < 2;
     if (!isOver || robot.accid !== accid) return;
-    // Another one than before was installed after all, under whichever name.
+    // The version has changed, even if it has another name than expected: the installation has worked.
     if (!isFirmwareOutdated(robot.version, wanted) || (replaced && robot.version !== replaced)) return;
     const title = "common.firmwareUpgrade.installFailed";
     errorToasts.show({ id: toast, title, iconColor: "warning", onClose: () => errorToasts.close(toast) });

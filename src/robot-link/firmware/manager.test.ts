@@ -41,7 +41,7 @@ beforeEach(() => {
   setState({ latestPackage: null, step: 0, progress: 0 });
 });
 
-test("the newest package is that of the connected robot's type, for testers another", async () => {
+test("the newest package is for the connected robot's type; testers get another one", async () => {
   renderHook(useLatestPackage);
   setAccid("HU_Q73_01_001");
   setAccid("HU_W84_01_001");
@@ -52,7 +52,7 @@ test("the newest package is that of the connected robot's type, for testers anot
   await expect.poll(latest).toBe("8.4.0");
 });
 
-test("when the list cannot be had, the last package stays, unless it was made for another type", async () => {
+test("if the list cannot be fetched, the last package is kept, unless it is for another type", async () => {
   renderHook(useLatestPackage);
   setAccid("HU_Q73_01_001");
   await expect.poll(latest).toBe("7.3.0");
@@ -65,7 +65,7 @@ test("when the list cannot be had, the last package stays, unless it was made fo
   expect(latest()).toBeUndefined();
 });
 
-test("without internet, as on a new robot's first evening, the list is asked for until it comes; nobody is told", async () => {
+test("without internet, the app requests the list until it arrives, without any message", async () => {
   let asked = 0;
   cloud.answer(list, () => ({ status: ++asked && 502 }));
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
@@ -114,7 +114,7 @@ test.each([
   expect(renderHook(useInstallationCover).result.current).toBe(isCovered);
 });
 
-test("a build for the simulator asks nobody", () => {
+test("in simulator mode, the robot is not polled", () => {
   useEnvStore.getState().switchToSim();
   const calls = vi.spyOn(globalThis, "fetch").mockClear();
   setState({ step: 1 });

@@ -16,12 +16,12 @@ test.each([
   expect(readPackages(reply)).toEqual([]);
 });
 
-test("the newest comes first, those without a version last, equal ones as they came", () => {
+test("the newest package comes first, those without a version last, equal ones in their original order", () => {
   const files = [of("1.2.0"), { metaData: "{" }, of("1.10.0"), { metaData: { version: "1.9.0" } }, of("1.2"), {}];
   expect(versions(files)).toEqual(["1.10.0", "1.9.0", "1.2.0", "1.2", undefined, undefined]);
 });
 
-test("a version of a wrong type counts as absent, and what is no package is skipped", () => {
+test("a version of the wrong type counts as missing, and anything that is not a package is skipped", () => {
   const files = [null, 7, "1.0.0", of(200), of(null), of({ major: 3 }), of(["9"]), { metaData: "null" }, of("1.0.0")];
   expect(versions(files)).toEqual(["1.0.0", undefined, undefined, undefined, undefined, undefined]);
 });

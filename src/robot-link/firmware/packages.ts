@@ -4,23 +4,23 @@ import { request, type RequestOptions } from "@/core/http/request";
 
 import { compareVersions } from "./compareVersions";
 
-/** The server's other fields stay as they came. */
+/** The server's other fields are kept unchanged. */
 export type Package = {
   version?: string;
   /** The release notes. */
   description?: string;
-  /** A web address, or absent: the robot installs what lies there. */
+  /** A web address, or undefined. The robot installs whatever is there. */
   downloadUrl?: string;
   [field: string]: unknown;
 };
 
-/** The newest first, of a robot type or of "pad_app", this app. */
+/** The packages for a robot type, or for this app ("pad_app"), newest first. */
 export async function getPackageList(product: string, options?: Omit<RequestOptions, "params">): Promise<Package[]> {
   const params = { product: getIsProduct() ? product : `${product}-test` };
   return readPackages(await request.get("/api/common/listPackage", { params, ...options }));
 }
 
-/** Whatever the server says, what can be read of it is a list. */
+/** Reads as much of the server's reply as possible, and always returns a list. */
 export function readPackages(reply: unknown): Package[] {
   const elements = isRecord(reply) && parse(reply.files);
   if (!Array.isArray(elements)) return [];

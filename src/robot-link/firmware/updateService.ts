@@ -1,6 +1,6 @@
 import { request } from "@/core/http/request";
 
-/** What the robot says of its upgrade; any field may be missing or nonsense. */
+/** The robot's report about its upgrade. Any field may be missing or invalid. */
 export type UpgradeState = { step?: unknown; process?: unknown; version?: unknown };
 
 const service = "/base-prefix-oss";
@@ -13,5 +13,8 @@ function post(path: string, fields: Record<string, string> = {}) {
 
 export const download = (url: string) => post("/download", { url });
 export const install = () => post("/install");
-/** A poll that nobody asked for: "Network error" while the robot installs would make people cut its power. */
+/**
+ * Silent, since the user has not asked for it: "Network error" during an installation would make people switch the
+ * robot off.
+ */
 export const getUpgradeStatus = () => request.get<UpgradeState>(`${service}/upgrade_state`, { silent: true });

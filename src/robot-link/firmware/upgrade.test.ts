@@ -32,7 +32,7 @@ beforeEach(() => {
   getState().setLatestPackage({ version: "1.1.0", downloadUrl: "http://cloud/HU_Q73_01-1.1.0.bin" });
 });
 
-test("a download is asked for once, and followed until the robot has it", async () => {
+test("a download is requested once, and followed until it is complete", async () => {
   const first = requestDownload();
   expect(stage()).toEqual([1, 0]);
   expect(await requestDownload()).toBe(false);
@@ -73,7 +73,7 @@ test.each([
   expect(paths()).toEqual(reason ? [] : ["/install"]);
 });
 
-test("an accepted installation shows after 5 seconds; a second one starts them anew", async () => {
+test("an accepted installation is shown after 5 seconds; a second one starts this time again", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
   robot.updates.answer("POST /install", { body: {} });
   getState().setStage(1, 100);
@@ -87,7 +87,7 @@ test("an accepted installation shows after 5 seconds; a second one starts them a
   vi.useRealTimers();
 });
 
-test("a failed installation is told; a robot that answers no poll is not, and is restarting if it was to", async () => {
+test("a refused installation shows a message; an unanswered poll does not, since the robot may be restarting", async () => {
   robot.updates.answer("POST /install", { status: 500 });
   expect(await requestInstall()).toEqual({ ok: false });
   expect(toast()).toBe("Installation request failed, please try again");
@@ -104,7 +104,7 @@ test("a failed installation is told; a robot that answers no poll is not, and is
 });
 
 test.each([2, 3] as const)(
-  "a robot that never answers again does not cover the screen for ever (step %i)",
+  "a robot that never answers again does not block the screen for ever (step %i)",
   async (phase) => {
     await pollUpgrade();
     robot.updates.answer("GET /upgrade_state", { status: 502 });

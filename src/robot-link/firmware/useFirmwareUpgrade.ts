@@ -3,7 +3,7 @@ import { isFirmwareOutdated } from "./compareVersions";
 import { requestDownload, requestInstall } from "./firmwareActions";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
-/** The connected robot's firmware: what it has, what is new, and how far the upgrade is. */
+/** The firmware of the connected robot: its version, the newest version, and the progress of an upgrade. */
 export function useFirmwareUpgrade() {
   const currentVersion = useRobotStore(({ robot }) => robot.version);
   const { latestPackage, pendingInstallVersion, step, progress, isRequestingDownload } = useFirmwareUpgradeStore();

@@ -7,14 +7,16 @@ export type UpgradeStep = 0 | 1 | 2 | 3;
 
 type FirmwareUpgradeState = {
   step: UpgradeStep;
-  /** Per cent of the step. */
+  /** Progress of the step, in per cent. */
   progress: number;
-  /** The newest one for the connected robot's type. */
+  /** The newest package for the connected robot's type. */
   latestPackage: Package | null;
-  /** What the robot is downloading or has downloaded. */
+  /** The version that the robot is downloading or has downloaded. */
   pendingInstallVersion: string | null;
   isRequestingDownload: boolean;
-  /** From this time on, by `performance.now()`, a reported installation is the one just asked for; absent once it was seen. */
+  /**
+   * A time of `performance.now()`. Before it, reports of an installation are not shown yet. Null once one was shown.
+   */
   installDisplayReadyAt: number | null;
   setStage(step: UpgradeStep, progress: number): void;
   setLatestPackage(latestPackage: Package | null): void;
@@ -26,7 +28,7 @@ type FirmwareUpgradeState = {
 
 const idle = { step: 0, progress: 0, pendingInstallVersion: null, installDisplayReadyAt: null } as const;
 
-/** The robot's firmware upgrade, for the whole app. */
+/** The state of the robot's firmware upgrade, for the whole app. */
 export const useFirmwareUpgradeStore = create<FirmwareUpgradeState>()((set) => ({
   ...idle,
   latestPackage: null,

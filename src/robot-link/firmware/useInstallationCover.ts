@@ -2,8 +2,8 @@ import { isLimp, useRobotStore } from "../useRobotStore";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
 /**
- * Whether the robot's installation takes the whole screen. A robot that walks installs nothing, whatever it says: it
- * needs its stop, and is missed when its link is lost.
+ * Whether an installation covers the whole screen. A walking robot is not installing, whatever it reports: then its
+ * stop and the notice of a lost link must stay visible.
  */
 export function useInstallationCover() {
   const isInstalling = useFirmwareUpgradeStore(({ step }) => step >= 2);

@@ -10,7 +10,7 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
 const ASK_AGAIN_AFTER = 10_000;
 
-/** Keeps the store's newest package that of the connected robot's type. */
+/** Keeps the newest package for the connected robot's type in the store. */
 export function useLatestPackage() {
   const accid = useRobotStore(({ robot }) => robot.accid);
   const isProduct = useProductStore((state) => state.isProduct);
@@ -25,7 +25,7 @@ export function useLatestPackage() {
       } catch (error) {
         console.warn("[firmware] no package list", error);
       }
-      // On its first evening a robot has no internet yet, and neither has the tablet on its hotspot.
+      // A new robot has no internet at first, and neither has a tablet that is on its hotspot.
       await step(pause(ASK_AGAIN_AFTER));
     }
   });
@@ -33,7 +33,7 @@ export function useLatestPackage() {
     fetching.stop();
     if (!accid) return;
     const type = resolveRobotTypeFromAccid(accid);
-    // A robot must never be offered what was made for another type, also when the fetch fails.
+    // A robot must never be offered a package for another type, even if the fetch fails.
     if (type !== knownType.current) setLatestPackage(null);
     knownType.current = type;
     fetching.run(type);

@@ -6,7 +6,7 @@ import { isFirmwareOutdated } from "./compareVersions";
 import { pollUpgrade } from "./followUpgrade";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 
-/** Follows an upgrade, and waits for one as long as the connected robot could have it. */
+/** Polls the progress of an upgrade, and waits for one while the connected robot's firmware is outdated. */
 export function useUpgradePolling() {
   const isSim = useEnvStore((state) => state.isSim);
   const isOutdated = useIsOutdated();

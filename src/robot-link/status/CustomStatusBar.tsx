@@ -16,11 +16,11 @@ import { StatusDialogs } from "./StatusDialogs";
 import { useRobotWifi } from "./useRobotWifi";
 import { useStatusDialogs } from "./useStatusDialogs";
 
-/** The robot at a glance: the link, its Wi-Fi and its battery. A press tells more. */
+/** The robot's state at a glance: its link, its Wi-Fi and its battery. A press shows more. */
 export function CustomStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
   const { t } = useTranslation();
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
-  // Unknown until the first report: an empty battery would be a false alarm.
+  // Unknown before the first report: an empty battery would be a false alarm.
   const battery = useRobotStore(({ robot }) => Number(robot.battery || NaN));
   const isCharging = useRobotStore(({ robot }) => robot.batChg === "ON");
   const robotWifi = useRobotWifi();

@@ -10,7 +10,7 @@ import { StatusLine, StatusLink, StatusRow, StatusValue } from "./StatusRow";
 
 type FirmwareRowProps = { onUpgrade: () => void; onInstallFirmware: () => void };
 
-/** What the connected robot has, what it is downloading, and what can be done about that. */
+/** The version of the connected robot's firmware, the progress of a download, and the buttons for the next step. */
 export function FirmwareRow({ onUpgrade, onInstallFirmware }: FirmwareRowProps) {
   const { t } = useTranslation();
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);

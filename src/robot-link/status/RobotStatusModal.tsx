@@ -20,7 +20,7 @@ type RobotStatusModalProps = {
   dialogs: Pick<ReturnType<typeof useStatusDialogs>, "open" | "openNetwork" | "close">;
 };
 
-/** The robot in six rows, with the ways to another network and to new firmware. */
+/** Six rows about the robot, with links to its Wi-Fi settings and to a firmware upgrade. */
 export function RobotStatusModal({ connectedSsid, dialogs }: RobotStatusModalProps) {
   const { t } = useTranslation();
   const locale = useLocaleStore((state) => state.locale);

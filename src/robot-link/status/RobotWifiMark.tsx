@@ -12,7 +12,10 @@ import { rssiToLevel } from "../wifi/networks";
 
 const READING_MS = 5_000;
 
-/** The tablet's signal, dim when the robot is on no Wi-Fi, and with a warning when that does not reach the internet. */
+/**
+ * The tablet's Wi-Fi signal. It is dimmed if the robot has no Wi-Fi, and has a warning if the robot's Wi-Fi has no
+ * internet.
+ */
 export function RobotWifiMark({ isRobotOn }: { isRobotOn?: boolean }) {
   const styles = useStyles();
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
@@ -30,7 +33,7 @@ export function RobotWifiMark({ isRobotOn }: { isRobotOn?: boolean }) {
   );
 }
 
-/** How well the tablet hears its own Wi-Fi, 0 to 3; what can't be read counts as well. */
+/** The strength of the tablet's Wi-Fi signal, 0 to 3. If it cannot be read, it counts as good. */
 function useWifiSignal(enabled: boolean) {
   const [level, setLevel] = useState(3);
   const read = () => phoneWifi.signalStrength().then(rssiToLevel, () => 3);

@@ -22,7 +22,7 @@ export function StatusDialogs({ dialogs, robotWifi: { wifi, setConfigured } }: S
   const { dialog } = dialogs;
   return (
     <>
-      {/* It follows the whole robot, but only while it is looked at. */}
+      {/* Rendered only while it is open, since every report of the robot renders it again. */}
       {dialog === "status" && <RobotStatusModal dialogs={dialogs} connectedSsid={wifi.ssid} />}
       <NetworkSettingsModal
         isOpen={dialog === "network"}

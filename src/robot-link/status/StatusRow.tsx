@@ -6,18 +6,18 @@ import { designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 
-/** All that a device tells of itself, in the body of a dialog. */
+/** The rows of a status dialog. */
 export const StatusRows = ({ children }: { children: ReactNode }) => <View style={useStyles().rows}>{children}</View>;
 
 type StatusRowProps = {
   icon: Drawing;
   label: string;
   value?: string;
-  /** Lines, where a value is not enough. */
+  /** Several lines, if one value is not enough. */
   children?: ReactNode;
 };
 
-/** What a device tells of one thing. */
+/** One row of a status dialog. */
 export function StatusRow({ icon, label, value = "", children }: StatusRowProps) {
   const styles = useStyles();
   return (
@@ -37,7 +37,7 @@ export function StatusRow({ icon, label, value = "", children }: StatusRowProps)
   );
 }
 
-/** `wraps`: what has no room goes below, in place of being cut. */
+/** `wraps`: what does not fit continues on the next line instead of being cut off. */
 export function StatusLine({ wraps = false, children }: { wraps?: boolean; children: ReactNode }) {
   const styles = useStyles();
   return <View style={[styles.line, wraps && styles.wrapped]}>{children}</View>;
@@ -54,7 +54,7 @@ export function StatusValue({ children }: { children: string }) {
 
 type LiveValueProps = { isLive: boolean; color?: string; children: string };
 
-/** A value behind a dot that is green while it is live. */
+/** A value after a dot, which is green while `isLive`. */
 export function LiveValue({ isLive, color, children }: LiveValueProps) {
   const styles = useStyles();
   return (
@@ -85,7 +85,7 @@ const useStyles = designStyles({
   row: { flexDirection: "row", width: 408, minHeight: 36 },
   head: { flexDirection: "row", alignItems: "center", gap: 8, width: 136, height: 34 },
   label: { ...text, color: colors.body },
-  // Sticks out of the row a little: "Not configured" needs the room.
+  // Slightly wider than the row: "Not configured" needs the space.
   lines: { width: 288 },
   line: { flexDirection: "row", alignItems: "center", gap: 16, minHeight: 34 },
   wrapped: { flexWrap: "wrap", rowGap: 6, paddingVertical: 3 },

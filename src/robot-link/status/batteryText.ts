@@ -1,2 +1,2 @@
-/** "-" when the robot reports something that is no number. */
+/** "-" if the robot does not report a valid number. */
 export const batteryText = (battery: number) => (Number.isFinite(battery) ? `${battery}%` : "-");

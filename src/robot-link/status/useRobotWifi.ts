@@ -8,10 +8,10 @@ import { useRepeated } from "../useRepeated";
 import { useWebSocket } from "../useWebSocket";
 import { normalizeSsid } from "../wifi/networks";
 
-/** `isOn` is absent while nobody knows. */
+/** `isOn` is undefined while it is unknown. */
 type RobotWifi = { isOn?: boolean; ssid?: string };
 
-/** Which Wi-Fi the robot is on. It is asked while the screen is in front. */
+/** The Wi-Fi network of the robot, polled while the screen is in front. */
 export function useRobotWifi() {
   const [wifi, setWifi] = useState<RobotWifi>({});
   const isSim = useEnvStore((state) => state.isSim);

@@ -9,7 +9,7 @@ import { robotNow } from "../useRobotStore";
 
 type Dialog = "status" | "network" | "download" | "install" | "blocked";
 
-/** Which of the status bar's dialogs is open, and the steps between them. */
+/** Which dialog of the status bar is open, and what leads from one to the next. */
 export function useStatusDialogs() {
   const { t } = useTranslation();
   const [dialog, setDialog] = useState<Dialog>();
@@ -27,7 +27,7 @@ export function useStatusDialogs() {
       setBlockedMessage(blockedMessage);
       setDialog("blocked");
     } else if (ok) {
-      // The robot's installation covers the app from then on.
+      // The installation covers the app soon afterwards.
       await step(pause(3_000));
       setDialog(undefined);
     }
@@ -46,7 +46,10 @@ export function useStatusDialogs() {
       if (!isConnected) toastApi.error(t("common.components.customStatusBar.connectRobotFirst"));
     },
     download: () => downloading.isRunning || downloading.run(),
-    /** A request that was sent goes on, but no longer leads anywhere: by its end the user may be driving. */
+    /**
+     * A request that was already sent continues, but no longer opens a dialog when it ends: the user may be driving by
+     * then.
+     */
     closeDownload: () => {
       downloading.stop();
       setDialog("status");

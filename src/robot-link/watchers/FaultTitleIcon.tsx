@@ -2,7 +2,7 @@ import Svg, { Circle, Path } from "react-native-svg";
 
 import { useDesignScale } from "@/core/design/useDesignScale";
 
-/** An exclamation mark in the colour of how bad it is. */
+/** An exclamation mark in the colour of the fault's level. */
 export function FaultTitleIcon({ color, size }: { color: string; size: number }) {
   const side = useDesignScale().scaledWidth(size);
   return (

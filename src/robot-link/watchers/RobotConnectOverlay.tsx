@@ -20,7 +20,7 @@ import { useLostLink } from "./useLostLink";
 
 const pictures = { zefra: sleepingZefra, pemko: sleepingPemko };
 
-/** Covers the app while the robot is missed, and leads to joining it again when it does not come back. */
+/** Covers the app while the link is lost. If it does not come back, a button leads to the device screen. */
 export function RobotConnectOverlay() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -8,5 +8,5 @@ const levelColors = new Map([
   ["INFO", "#4EA7FF"],
 ]);
 
-/** How bad it is; grey when the robot does not say, or says it in a word that the app does not know. */
+/** The colour for a fault's level. Grey if the level is missing or unknown. */
 export const colorOfLevel = (level: string) => levelColors.get(level) ?? colors.muted;

@@ -42,7 +42,7 @@ test.each([
   expect(notice(data)?.faults.map(({ name }) => name)).toEqual(names);
 });
 
-test("what a fault leaves open, the report says; a text is shown once; wrong types count as missing", () => {
+test("the report completes what a fault leaves out; a text is shown only once; wrong types count as missing", () => {
   const about = { recoverable: true, report_required: true, display_level: "WARNING" };
   const [first, second] = notice({
     ...about,

@@ -4,7 +4,7 @@ import { isRefusal } from "../isSuccess";
 import { pushes } from "../robotApi";
 import type { RobotMessage } from "../robotMessage";
 
-/** What the robot left out is empty. */
+/** Texts that the robot leaves out are empty. */
 export type Fault = {
   name: string;
   type: string;
@@ -19,11 +19,11 @@ export type Fault = {
 export type FaultReport = {
   faults: Fault[];
   level: string;
-  /** To be known, but no reason to disturb the user. */
+  /** The report does not open the dialog by itself. */
   isQuiet: boolean;
-  /** The same for the same faults of the same robot, whatever it measures. */
+  /** The same for the same faults of the same robot, whatever the measured values. */
   kind: string;
-  /** The same as long as the measured values are, too. */
+  /** Like `kind`, but also differs if a measured value does. */
   signature: string;
 };
 
@@ -34,7 +34,7 @@ const firstText = (...values: unknown[]) => values.map(trimmedText).find(Boolean
 const nameOf = (item: Fields) => firstText(item.fault_name, item.name, item.fault_id);
 const messageOf = (item: Fields) => firstText(item.app_message, item.detail, item.message);
 
-/** What a message says of the robot's faults: `null` when there are none, `undefined` when it does not tell. */
+/** Reads the faults in a message. `null` means that there are none, `undefined` that the message does not say. */
 export function readFaultReport({ accid, title, data }: RobotMessage): FaultReport | null | undefined {
   const isReply = title === pushes.robotFaultAnswer;
   if ((!isReply && title !== pushes.robotFault) || !isRecord(data)) return undefined;
@@ -56,7 +56,7 @@ export function readFaultReport({ accid, title, data }: RobotMessage): FaultRepo
   };
 }
 
-/** What one fault leaves open, the whole report may say. */
+/** What is missing in a fault is taken from the whole report. */
 function readFault(item: Fields, report: Fields): Fault {
   const detail = firstText(item.detail, item.app_message, item.message);
   const message = messageOf(item);
@@ -72,7 +72,7 @@ function readFault(item: Fields, report: Fields): Fault {
   };
 }
 
-/** Robots may list the same faults in another order. */
+/** Sorted, since robots may list the same faults in another order. */
 const signatureOf = (items: Fields[]) => items.map(lineOf).sort().join("|");
 const lineOf = ({ fault_id, hardware_id, name, value, display_level, app_message }: Fields) =>
   [fault_id, hardware_id, name, value, display_level, app_message]

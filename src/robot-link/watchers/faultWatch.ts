@@ -1,10 +1,13 @@
 import type { FaultReport } from "./faultReport";
 
-/** What the app knows of the robot's faults, and what of it the user has seen. */
+/** The faults that the robot reports, and which of them the user has seen. */
 type FaultWatch = {
   report?: FaultReport;
   isOpen: boolean;
-  /** The report on screen when the user last closed the dialog, and how often it was closed for faults of its kind. */
+  /**
+   * The report that was visible when the user last closed the dialog, and how often the dialog was closed for this
+   * kind.
+   */
   acknowledged?: Pick<FaultReport, "kind" | "signature"> & { times: number };
 };
 
@@ -15,7 +18,7 @@ export function follow(watch: FaultWatch, report: FaultReport | null): FaultWatc
   return { ...watch, report, isOpen: watch.isOpen || (!report.isQuiet && isNews(watch, report)) };
 }
 
-/** A measured value may change every second: by itself, it opens the dialog only once more. */
+/** A measured value may change every second. If nothing else has changed, it opens the dialog only once more. */
 function isNews({ acknowledged }: FaultWatch, { kind, signature }: FaultReport) {
   if (acknowledged?.kind !== kind) return true;
   return acknowledged.signature !== signature && acknowledged.times === 1;

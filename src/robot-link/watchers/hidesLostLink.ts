@@ -1,7 +1,7 @@
-/** Whether a screen deals with the connection itself, or does not need it; `isRefused`: another robot has answered. */
+/** Whether a screen handles a lost link itself, or does not need the link. `isRefused`: another robot has answered. */
 export function hidesLostLink(route: string, isRefused: boolean) {
   if (route.startsWith("(profile)/DeviceManage")) return !isRefused;
-  // A choreography is built without a robot, and must not be lost with one.
+  // The editor works without a robot, and the user's work must not be covered if the link is lost.
   if (route === "(creation)/choreograph") return true;
   return route.startsWith("(device)") || route.startsWith("(profile)/AccountSecurity");
 }

@@ -11,7 +11,10 @@ function linkOf({ reconnectRequiresManualConnect, isConnected, isManualDisconnec
   return isGivenUp ? "given up" : "down";
 }
 
-/** "armed": the link has been up since the app last ended it, so its loss counts. A number: lost, seconds left. */
+/**
+ * "unarmed": the app has ended the link itself, so its loss does not count. "armed": the link has been up since. A
+ * number: the link is lost, and this many seconds are left.
+ */
 type Watch = "unarmed" | "armed" | number;
 
 function follow(watch: Watch, link: ReturnType<typeof linkOf>): Watch {
@@ -24,8 +27,8 @@ function follow(watch: Watch, link: ReturnType<typeof linkOf>): Watch {
 }
 
 /**
- * While the link is lost, the seconds left for it to come back by itself; at 0 the user has to connect.
- * They count down whether or not the user sees them.
+ * While the link is lost, returns the seconds that are left for it to come back by itself. At 0, the user has to
+ * connect. The countdown runs whether or not it is visible.
  */
 export function useLostLink() {
   const link = useRobotStore(({ robot }) => linkOf(robot));

@@ -14,9 +14,9 @@ import { WifiPasswordForm } from "./WifiPasswordForm";
 
 type NetworkSettingsProps = {
   onClose: () => void;
-  /** The network that the robot is on. */
+  /** The network that the robot is connected to. */
   robotConnectedSsid?: string | null;
-  /** Gets the name of the network that the robot is on now. */
+  /** Gets the name of the robot's new network. */
   onWifiConfigured?: (ssid: string) => void;
 };
 
@@ -26,9 +26,9 @@ const texts: WifiTexts = {
   wrongPassword: "common.components.networkSettings.wrongPasswordRetry",
 };
 
-/** Puts the robot onto a Wi-Fi network that the phone sees; closing it ends the hand-over. */
+/** Connects the robot to a Wi-Fi network that the tablet sees. Closing the dialog cancels this. */
 export const NetworkSettingsModal = ({ isOpen = false, ...dialog }: NetworkSettingsProps & { isOpen?: boolean }) =>
-  // Only now: whoever just looks at a screen must not be sent to the phone's location settings.
+  // Rendered only while it is open: opening it may send the user to the tablet's location settings.
   isOpen && <OpenNetworkSettings {...dialog} />;
 
 function OpenNetworkSettings({ onClose, robotConnectedSsid = null, onWifiConfigured }: NetworkSettingsProps) {

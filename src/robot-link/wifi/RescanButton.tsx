@@ -11,13 +11,13 @@ import { turning } from "@/core/views/waiting/turning";
 type RescanButtonProps = {
   label: string;
   color?: string;
-  /** Its mark turns. */
+  /** The icon spins. */
   isBusy: boolean;
   disabled?: boolean;
   onPress: () => void;
 };
 
-/** Searches the air, or the network, once more. */
+/** Searches for Wi-Fi networks, or for robots in the network, once more. */
 export function RescanButton({ label, color = colors.text, isBusy, disabled = isBusy, onPress }: RescanButtonProps) {
   const styles = useStyles();
   return (

@@ -7,7 +7,7 @@ import { WifiMark } from "@/core/views/marks/WifiMark";
 
 import { rssiToLevel, type ScannedNetwork } from "./networks";
 
-/** A network's signal and name, and whatever else is to stand beside them. */
+/** The signal and the name of a network, followed by the children. */
 export function WifiBar({ network, children }: { network: ScannedNetwork; children?: ReactNode }) {
   const styles = useStyles();
   return (

@@ -18,15 +18,15 @@ type WifiListProps = {
     choose(network: ScannedNetwork): void;
   };
   title?: string;
-  /** Marks the networks whose password is kept. */
+  /** Marks the networks whose password is saved. */
   marksSaved?: boolean;
-  /** The network that the robot is on. */
+  /** The network that the robot is connected to. */
   connectedSsid?: string | null;
-  /** The colour that lies below the list. */
+  /** The colour behind the list. */
   ground?: string;
 };
 
-/** Fills its parent with the networks to choose from. */
+/** The networks to choose from. Fills its parent. */
 export function WifiList({ wifi, title, marksSaved = true, connectedSsid, ground = colors.dialogFoot }: WifiListProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -10,7 +10,10 @@ import { useTranslation } from "@/texts";
 import type { WifiPicker } from "./useWifiPicker";
 import { WifiBar } from "./WifiBar";
 
-/** For the chosen network; the way back to the list is the parent's. It scrolls when a keyboard leaves little room. */
+/**
+ * Asks for the password of the chosen network. The parent offers the way back to the list. The form scrolls if the
+ * keyboard leaves little room.
+ */
 export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: StyleProp<ViewStyle> }) {
   const styles = useStyles();
   const { t } = useTranslation();

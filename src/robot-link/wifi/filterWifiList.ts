@@ -6,6 +6,6 @@ export function isRobotWifiSsid(name = "") {
   return robotPrefixes.some((prefix) => ssid.startsWith(prefix));
 }
 
-/** Of the networks that a phone has found, those of robots or all others. */
+/** Filters the networks that the tablet has found: either those of robots, or all others. */
 export const filterWifiList = <Network extends { SSID: string }>(list: Network[] = [], mode: "robot" | "non-robot") =>
   list.filter(({ SSID }) => isRobotWifiSsid(SSID) === (mode === "robot"));

@@ -16,7 +16,7 @@ beforeEach(async () => {
   robot = await startRobot("localhost", 0);
   robot.change({ ssid: "Office", joiningMs: 5_000 });
   link.connect(`ws://localhost:${robot.port}`);
-  // The first batch of messages is through, and none is under way when the timers change.
+  // Waits for the first batch of messages: none may be pending when the timers are replaced.
   await vi.waitFor(() => expect(robotNow().accid).toBeTruthy());
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "Date"] });
 });
@@ -26,7 +26,7 @@ afterEach(() => {
   robot.stop();
 });
 
-/** Hands the network over, and lets time run until it has an outcome; tells how long that took. */
+/** Hands the network over and advances the timers until there is an outcome. Also returns how long that took. */
 async function run(isRemembered = true) {
   let outcome: string | undefined;
   const started = Date.now();
@@ -34,9 +34,9 @@ async function run(isRemembered = true) {
     outcome = await step(handOver(step, { network: home, password: "secret", isRemembered }));
   });
   while (!outcome) {
-    // It reports in real time, of which hardly any passes.
+    // The robot reports in real time, of which hardly any passes here.
     robot.change({});
-    // The sockets need some between the timers.
+    // The sockets need some real time between the timers.
     for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve));
     await vi.advanceTimersByTimeAsync(100);
   }
@@ -64,7 +64,7 @@ test.each([
   ["another network", isOn("home"), "wrongPassword", 20, 8],
   ["no status", () => silence(status), "failed", 130, 8],
   ["no answer at all", () => silence(connect, status), "failed", 130, 8],
-])("%s ends it, and nothing is remembered", async (_, misbehave, outcome, mostSeconds, count) => {
+])("%s ends the hand-over, and no password is saved", async (_, misbehave, outcome, mostSeconds, count) => {
   misbehave();
   const end = await run();
   expect(end.outcome).toBe(outcome);

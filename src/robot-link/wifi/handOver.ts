@@ -8,7 +8,7 @@ import { useRobotStore } from "../useRobotStore";
 import { isSameSsid, type ScannedNetwork } from "./networks";
 import { useNetworkStore } from "./useNetworkStore";
 
-/** What is sent, compared and remembered, whatever the user types meanwhile. */
+/** A copy of what the user has entered. It stays the same if the user types on. */
 export type Credentials = { network: ScannedNetwork; password: string; isRemembered: boolean };
 type Outcome = "succeeded" | "failed" | "wrongPassword";
 
@@ -18,7 +18,7 @@ const MOST_POLLS = 8;
 
 const admin = () => ({ router_admin_password: settings.routerAdminPassword });
 
-/** What `request_connect_wifi` carries. */
+/** The data of `request_connect_wifi`. */
 export const wifiCredentials = ({ SSID, frequency = 0 }: ScannedNetwork, password: string) => ({
   wifi_band: frequency < 3_000 ? 1 : 0,
   wifi_ssid: SSID,
@@ -26,14 +26,17 @@ export const wifiCredentials = ({ SSID, frequency = 0 }: ScannedNetwork, passwor
   ...admin(),
 });
 
-/** Puts the connected robot onto a network. It takes any password, so only its being there tells that it was right. */
+/**
+ * Connects the robot to a network. The robot accepts any password, so the password was right only if the robot then
+ * reports that network.
+ */
 export async function handOver(step: Step, { network, password, isRemembered }: Credentials): Promise<Outcome> {
   const robot = robotApi.until(step);
   const taken = await step(dataOf(robot.requestConnectWifi(wifiCredentials(network, password))));
-  // A lost answer says nothing about what the robot did.
+  // If the answer is lost, the robot may still have accepted.
   if (taken && !isSuccess(taken)) return "failed";
 
-  // A robot that changes its network may be out of reach for a moment.
+  // A robot that changes its network may be disconnected for a moment.
   const isLinked = () => until(useRobotStore, ({ robot: { isConnected } }) => isConnected, ANSWER_TIME);
   const ask = () => isLinked().then(() => dataOf(robot.requestWifiConnectionStatus(undefined, ANSWER_TIME)));
   const isThere = await step(awaitNetwork(step, network.SSID, ask));
@@ -47,7 +50,7 @@ export async function handOver(step: Step, { network, password, isRemembered }: 
 
 type NetworkStatus = { result?: string; ssid?: unknown };
 
-/** Whether a robot reaches the network that it was handed; nothing when it never answers. */
+/** Whether the robot has joined the network. Undefined if it never answers. */
 export async function awaitNetwork(step: Step, ssid: string, ask: () => Promise<NetworkStatus | undefined>) {
   let hasAnswered = false;
   for (let polls = 0; polls < MOST_POLLS; polls++) {
@@ -59,7 +62,7 @@ export async function awaitNetwork(step: Step, ssid: string, ask: () => Promise<
   return hasAnswered ? false : undefined;
 }
 
-/** Nothing when no answer comes. */
+/** Returns nothing if there is no answer. */
 export const dataOf = <Data>(reply: Promise<{ data: Data }>) =>
   reply.then(
     ({ data }) => data,

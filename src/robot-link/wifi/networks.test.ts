@@ -5,7 +5,7 @@ import { getWifiBandLabel, homeNetworks, isSameSsid, rssiToLevel } from "./netwo
 
 const at = (SSID: string, level?: number) => ({ SSID, level, BSSID: `${SSID}${level}`, frequency: 5_180 });
 
-test("each home network once, by its strongest access point; no robot and no hidden one", () => {
+test("lists each home network once, with its strongest access point, but no robots and no hidden networks", () => {
   const far = at("Home ", -75);
   const near = at("Home", -55);
   const first = { ...at("Attic", -70), BSSID: "first" };

@@ -3,15 +3,15 @@ import type { WifiNetwork } from "@/platform/phoneWifi";
 import { filterWifiList } from "./filterWifiList";
 
 const HIDDEN_NAMES = ["", "(hidden ssid)", "<unknown ssid>", "<hidden>", "0x00"];
-/** Counts for a network whose level is not known. */
+/** In dBm, for a network whose signal level is unknown. */
 const NO_LEVEL = -200;
 
-/** A network as the phone's scan gives it; nobody promises that a field is there. */
+/** A network as the tablet's scan returns it. Everything but its name may be missing. */
 export type ScannedNetwork = Partial<WifiNetwork> & { SSID: string };
 
 const levelOf = ({ level }: ScannedNetwork) => level ?? NO_LEVEL;
 
-/** The networks that a robot can be put onto: each name once, the strongest first. */
+/** The networks that a robot can join: each name once, the strongest first. */
 export function homeNetworks(scanned: ScannedNetwork[]) {
   const strongest = new Map<string, ScannedNetwork>();
   for (const network of filterWifiList(scanned, "non-robot")) {
@@ -23,7 +23,7 @@ export function homeNetworks(scanned: ScannedNetwork[]) {
   return [...strongest.values()].sort((a, b) => levelOf(b) - levelOf(a));
 }
 
-/** 0 to 3, from dBm. */
+/** From dBm to a level of 0 to 3. */
 export const rssiToLevel = (rssi = NO_LEVEL) => [-80, -70, -60].filter((least) => rssi >= least).length;
 
 export function getWifiBandLabel(frequency?: number) {
@@ -31,7 +31,7 @@ export function getWifiBandLabel(frequency?: number) {
   return frequency! < 3_000 ? "2.4G" : frequency! < 5_925 ? "5G" : "6G";
 }
 
-/** Phones and robots may report a name in quotes. */
+/** Tablets and robots may report a name in quotes. */
 export const normalizeSsid = (ssid: string) => ssid.trim().replace(/^"/, "").replace(/"$/, "");
 
 export const isSameSsid = (reported: unknown, chosen: string) =>

@@ -9,7 +9,7 @@ const RESCAN_FAILED = "刷新 Wi-Fi 列表失败";
 
 const LOCATION_IS_OFF = /location\s*service.*(turn(ed)?\s*off|disabled|not\s*enabled)/is;
 
-/** Whether a scan may start. If not, the user is told what it needs. */
+/** Whether a scan can start. If not, the user is told what is missing. */
 export async function ensureWifiScanReady() {
   try {
     if (!(await phoneWifi.askLocationPermission())) {
@@ -32,9 +32,9 @@ export function handleWifiScanError(error: unknown, text = LOAD_FAILED) {
   else toastApi.error(text);
 }
 
-/** What the phone found last, or nothing after the user was told why. */
+/** The result of the last scan, or null after the user was told why there is none. */
 export const loadWifiListSafely = () => listSafely(phoneWifi.networks, LOAD_FAILED);
-/** What the phone finds now. */
+/** The result of a new scan. */
 export const rescanWifiListSafely = () => listSafely(phoneWifi.scan, RESCAN_FAILED);
 
 async function listSafely(read: typeof phoneWifi.scan, failedText: string) {

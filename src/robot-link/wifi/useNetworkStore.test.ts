@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 
 const network = (ssid: string, password = "secret") => ({ ssid, password, connectedAt: 1 });
-/** As after a restart with this in protected storage. */
+/** Restarts the app's store with these values in protected storage. */
 async function restart(stored: object) {
   sessionStorage.setItem("network-storage", JSON.stringify(stored));
   vi.resetModules();
@@ -22,7 +22,7 @@ test("passwords are remembered by name, in protected storage only", async () => 
   expect(getState()).toMatchObject({ connectedWifi: null, savedWifiPasswords: {} });
 });
 
-test("a network may be called like anything that objects have", async () => {
+test("a network may have the name of a built-in object property", async () => {
   for (const name of ["constructor", "__proto__"]) {
     const { getState } = await restart({});
     expect(getState().getSavedWifi(name)).toBeNull();

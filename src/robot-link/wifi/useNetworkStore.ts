@@ -2,12 +2,12 @@ import { createStoredStore } from "@/platform/createStoredStore";
 
 import { normalizeSsid } from "./networks";
 
-/** `ssid` as the scan showed it; `connectedAt` in milliseconds since 1970. */
+/** `ssid` is the name from the scan. `connectedAt` is in milliseconds since 1970. */
 type SavedNetwork = { ssid: string; password: string; connectedAt: number };
 type SavedNetworks = Record<string, SavedNetwork>;
 
 type NetworkState = {
-  /** The one that a robot was put onto last, if it was to be remembered. */
+  /** The last network that a robot was connected to, if the user has chosen to save it. */
   connectedWifi: SavedNetwork | null;
   /** By normalized name. */
   savedWifiPasswords: SavedNetworks;
@@ -17,7 +17,7 @@ type NetworkState = {
   clearConnectedWifi(): void;
 };
 
-/** The networks whose passwords the user let the app remember. */
+/** The networks whose passwords the user has chosen to save. */
 export const useNetworkStore = createStoredStore<NetworkState>(
   "network-storage",
   { saved: [], secret: ["connectedWifi", "savedWifiPasswords"], load },
@@ -43,7 +43,7 @@ export const useNetworkStore = createStoredStore<NetworkState>(
   }),
 );
 
-/** Without a prototype: a network may be called "constructor". Of two with one name, the last counts. */
+/** Has no prototype, since a network may be called "constructor". If two networks share a name, the last one counts. */
 function recordOf(networks: [string, SavedNetwork][]) {
   const record: SavedNetworks = Object.create(null);
   for (const [name, network] of networks) record[name] = network;

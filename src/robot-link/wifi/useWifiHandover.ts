@@ -10,16 +10,16 @@ import { type Credentials, handOver } from "./handOver";
 import { normalizeSsid, type ScannedNetwork } from "./networks";
 
 export type HandoverTexts = Record<"failed" | "wrongPassword", TextKey>;
-/** Gets the network's name; what it does belongs to the hand-over, and ends with it. */
+/** Called with the network's name. What it does is part of the hand-over, and ends with it. */
 export type OnConfigured = (ssid: string, step: Step) => unknown;
 
-/** Puts the robot onto a network and tells the user how it went. */
+/** Connects the robot to a network and tells the user the outcome. */
 export function useWifiHandover(texts: HandoverTexts, onConfigured: OnConfigured) {
   const { isConnected } = useWebSocket();
   const [latest, setLatest] = useState<ScannedNetwork>();
   const flow = useFlow(async (step, credentials: Credentials) => {
     const outcome = await step(handOver(step, credentials));
-    // The user may have turned to another network by now.
+    // By now, the user may have chosen another network.
     const about = { description: credentials.network.SSID };
     if (outcome !== "succeeded") return toastApi.error(i18n.t(texts[outcome]), about);
     toastApi.success(i18n.t("common.components.networkSettings.configureSuccess"), about);
@@ -29,7 +29,7 @@ export function useWifiHandover(texts: HandoverTexts, onConfigured: OnConfigured
   function connect({ network, ...credentials }: Omit<Credentials, "network"> & { network?: ScannedNetwork }) {
     if (!network) return toastApi.error(i18n.t("common.components.networkSettings.selectNetworkFirst"));
     if (!isConnected) return toastApi.error(i18n.t("common.components.customStatusBar.connectRobotFirst"));
-    // A robot that changes its network is out of reach for a moment.
+    // A robot that changes its network is disconnected for a moment.
     if (!isLinkFree()) return;
     setLatest(network);
     flow.run({ network, ...credentials });

@@ -10,17 +10,19 @@ import { useWifiScan } from "./useWifiScan";
 export type WifiTexts = HandoverTexts & { connecting: TextKey };
 export type WifiPicker = ReturnType<typeof useWifiPicker>;
 
-/** The user picks a network and types its password; the robot is put onto it. WifiList and WifiPasswordForm show it. */
+/**
+ * The user picks a network and types its password, and the robot joins it. `WifiList` and `WifiPasswordForm` show this.
+ */
 export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
   const scan = useWifiScan();
   const handover = useWifiHandover(texts, onConfigured);
   const [chosen, setChosen] = useState<ScannedNetwork>();
   const [typed, setTyped] = useState("");
   const [isRemembered, setIsRemembered] = useState(false);
-  /** Good for joining, but never shown: somebody else may have typed it. */
+  /** Used for joining, but never shown: somebody else may have typed it. */
   const saved = useNetworkStore(({ getSavedWifi }) => chosen && getSavedWifi(chosen.SSID)?.password);
 
-  /** Without a network, back to the list: a hand-over goes on. */
+  /** Without a network, goes back to the list. A hand-over continues. */
   function choose(network?: ScannedNetwork) {
     setChosen(network);
     setTyped("");
@@ -45,9 +47,9 @@ export function useWifiPicker(texts: WifiTexts, onConfigured: OnConfigured) {
     isRemembered,
     setIsRemembered,
     connect,
-    /** To the chosen network: a hand-over of another one may go on. */
+    /** True only for the chosen network: the robot may still be joining another one. */
     isConnecting: !!chosen && isSameSsid(handover.connectingTo?.SSID, chosen.SSID),
-    /** Ends a hand-over; what was typed stays. */
+    /** Cancels a hand-over. The typed password is kept. */
     stop: handover.stop,
     reset,
   };
