@@ -20,15 +20,15 @@ import { cornerStop } from "./stop/StopKnob";
 type RobotBarProps = {
   abilities: ReturnType<typeof useAbilities>;
   remote: ReturnType<typeof useRemote>;
-  /** What would disturb a running task looks dimmed; a press tells why. The stop always works. */
+  /** Dims the buttons that would disturb a running task. A press then explains why. The stop always works. */
   isTaskRunning?: boolean;
-  /** Stands before all that a button does, but for the stop. */
+  /** Wraps the action of every button except the stop. */
   guard?: Guard;
-  /** More buttons, before the stop. */
+  /** More buttons, shown before the stop. */
   children?: ReactNode;
 };
 
-/** At the top right of a screen: the robot's state, and all that acts on it at once. */
+/** The top right corner of a screen: the robot's state, and the buttons that act on the robot at once. */
 export function RobotBar({ abilities, remote, isTaskRunning = false, guard = (act) => act, children }: RobotBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -53,7 +53,7 @@ export function RobotBar({ abilities, remote, isTaskRunning = false, guard = (ac
         />
       )}
       {children}
-      {/* The remote has a stop of its own. */}
+      {/* The remote has its own stop. */}
       {!remote.isOpen && <EmergencyStopSlider style={styles.stop} size={cornerStop} />}
     </View>
   );

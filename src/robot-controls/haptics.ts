@@ -1,8 +1,8 @@
 import { Vibration } from "react-native";
 
 export const haptics = {
-  /** A drag has passed a step. */
+  /** For each step of a drag. */
   tick: () => Vibration.vibrate(10),
-  /** A slide was confirmed. */
+  /** For a confirmed slide. */
   confirm: () => Vibration.vibrate([0, 100, 50, 100]),
 };

@@ -3,7 +3,7 @@ import pemko from "@/assets/home/pemko.webp";
 import zefraLight from "@/assets/home/zefra-light.webp";
 import zefra from "@/assets/home/zefra.webp";
 
-/** The robot itself, behind the hub and behind the remote. */
+/** The pictures of the robot behind the home screen and the remote. */
 export const robotBackdrops = {
   zefra: { picture: zefra, light: zefraLight },
   pemko: { picture: pemko, light: pemkoLight },

@@ -15,7 +15,7 @@ import { barsOf, middleOf } from "./levels";
 import { PairingDialog } from "./PairingDialog";
 import { useGamepad } from "./useGamepad";
 
-/** The robot's hardware gamepad at a glance. A press tells more, and leads to pairing another one. */
+/** The state of the robot's hardware gamepad at a glance. A press shows more, and offers to pair another one. */
 export function JoystickStatusBar({ style }: { style?: StyleProp<ViewStyle> }) {
   const { t } = useTranslation();
   const { isConnected, signal, battery } = useGamepad();

@@ -12,7 +12,7 @@ import { pairGamepad } from "./pairGamepad";
 
 type PairingDialogProps = { isOpen: boolean; onClose: () => void };
 
-/** Once pairing has begun, only its end closes the dialog. */
+/** Once pairing has started, the dialog stays open until it ends. */
 export function PairingDialog({ isOpen, onClose }: PairingDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -32,7 +32,7 @@ test.each([
   expect(robot.received.map(({ title }) => title)).not.toContain("request_joystick_pairing_status");
 });
 
-test("a search without an end is given up after 80 seconds", async () => {
+test("the search for a gamepad ends after 80 seconds", async () => {
   robot.state.isGamepadNear = false;
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
   let isOver = false;

@@ -6,7 +6,10 @@ import { i18n } from "@/texts";
 const POLL_INTERVAL = 1_000;
 const TIME_LIMIT = 80_000;
 
-/** Lets the robot look for a gamepad. That cannot be called back, so its end is told wherever the user is by then. */
+/**
+ * Makes the robot search for a gamepad. The search cannot be cancelled, so the user is told its outcome on whatever
+ * screen is open by then.
+ */
 export async function pairGamepad() {
   try {
     let { data } = await robotApi.requestJoystickPairingStart();

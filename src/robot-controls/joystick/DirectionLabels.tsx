@@ -17,7 +17,7 @@ import type { Pad } from "./usePads";
 
 const ink = "#C3C8D4";
 
-/** Each with the push that it names: x to the right, y down. */
+/** `x` and `y` are the direction of the push that a label describes: right and down are positive. */
 const labels = [
   { text: "forward", icon: ArrowUp, place: "above", side: "left", x: 0, y: -1 },
   { text: "backward", icon: ArrowDown, place: "below", side: "left", x: 0, y: 1 },
@@ -27,7 +27,7 @@ const labels = [
   { text: "turnRight", icon: Redo, place: "rightOfRight", side: "right", x: 1, y: 0 },
 ] as const;
 
-/** Round the pads: which way each push goes. */
+/** The labels around the pads: they say what each push does. */
 export const DirectionLabels = ({ pads }: { pads: Record<PadSide, Pad> }) =>
   labels.map((label) => <DirectionLabel key={label.text} {...label} pad={pads[label.side]} />);
 
@@ -37,7 +37,7 @@ function DirectionLabel({ text, icon, place, x, y, pad }: DirectionLabelProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { scaledWidth } = useDesignScale();
-  // A stick that is pushed all the way lies where its label stands, which makes room for it.
+  // A knob that is pushed all the way would cover its label, so the label fades out.
   const [near, there] = [scaledWidth(72), scaledWidth(100)];
   const { offsetX, offsetY } = pad;
   const room = useAnimatedStyle(() => ({

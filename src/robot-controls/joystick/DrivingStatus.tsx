@@ -8,7 +8,7 @@ import { useLocaleStore, useTranslation } from "@/texts";
 
 import { formatSpeed } from "./formatSpeed";
 
-/** What the robot is doing, and how fast while it is driven. */
+/** The robot's state, and its speed while it is driven. */
 export function DrivingStatus({ speed }: { speed: number }) {
   const styles = useStyles();
   const { t } = useTranslation();

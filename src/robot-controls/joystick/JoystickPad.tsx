@@ -16,7 +16,7 @@ import type { Pad } from "./usePads";
 
 type JoystickPadProps = { side: PadSide; threeGear: boolean; gear: Gear; pad: Pad };
 
-/** Shows how a pad is pushed. It takes no touches: the joystick's whole surface does. */
+/** Draws a pad. It takes no touches: a surface over the whole remote does. */
 export function JoystickPad({ side, threeGear, gear, pad }: JoystickPadProps) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight } = useDesignScale();

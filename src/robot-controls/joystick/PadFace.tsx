@@ -15,7 +15,7 @@ const HALO = [
   [156, 0],
 ] as const;
 
-/** What stands still on a pad: its halo, its disc, and the marks of the speed mode. */
+/** The parts of a pad that do not move: its halo, its disc, and the marks for the speed mode. */
 export function PadFace({ side, threeGear, size }: PadFaceProps) {
   const id = (part: string) => `joystick-${part}-${side}`;
   return (
@@ -50,7 +50,7 @@ export function PadFace({ side, threeGear, size }: PadFaceProps) {
   );
 }
 
-/** A ring where each gear begins. */
+/** One ring for the start of each gear. */
 function GearMarks({ side }: { side: PadSide }) {
   const gaps = padWays[side].map((at) => ({ at, width: 40 }));
   return (
@@ -62,7 +62,7 @@ function GearMarks({ side }: { side: PadSide }) {
   );
 }
 
-/** One ring and guide lines: the travel makes no difference. */
+/** One ring and guide lines, since the length of the push makes no difference. */
 function FixedMarks({ side }: { side: PadSide }) {
   const isTurning = side === "right";
   const gaps = padWays[side].map((at) => ({ at, width: 62 }));

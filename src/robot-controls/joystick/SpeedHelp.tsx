@@ -4,7 +4,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
-/** What the two speed modes are; their names stand before the first colon. */
+/** Explains the two speed modes. The name of each mode ends at the first colon. */
 export function SpeedHelp() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -21,7 +21,7 @@ import { FIXED_SPEED_STEPS, fixedStepOf, GEAR_SPEED_LEVELS } from "./speedSettin
 import { SpeedSlider } from "./SpeedSlider";
 import type { SpeedControl } from "./useSpeedSettings";
 
-/** The joystick's speeds, behind a button at the top of the screen. */
+/** The speed settings of the joystick, opened by a button at the top of the screen. */
 export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
   const styles = useStyles();
   const { scaledWidth } = useDesignScale();

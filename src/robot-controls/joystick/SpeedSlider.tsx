@@ -11,21 +11,21 @@ import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { haptics } from "../haptics";
 
 type SpeedSliderProps = {
-  /** One stop each. */
+  /** One label for each step. */
   labels: string[];
-  /** Where the first stop lies in the panel, and how far apart they are, in design pixels. */
+  /** Where the first step is in the panel, and the distance between two steps, in design pixels. */
   firstCenter: number;
   gap: number;
-  /** -1 for none. */
+  /** -1: no step is selected. */
   activeIndex: number;
   busy: boolean;
   onChange: (index: number) => void;
 };
 
-/** The touch area, in the panel. */
+/** The touch area within the panel. */
 const AREA = { left: 50, top: 63, width: 596, height: 70 };
 
-/** A tap chooses the nearest stop, a drag walks from stop to stop. */
+/** A tap selects the nearest step. A drag moves from step to step. */
 export function SpeedSlider(props: SpeedSliderProps) {
   const { labels, firstCenter, gap, activeIndex, busy, onChange } = props;
   const styles = useStyles();
@@ -52,7 +52,8 @@ export function SpeedSlider(props: SpeedSliderProps) {
       touch(x);
     })
     .onUpdate(({ x }) => touch(x))
-    // A browser reports no move that ends outside the area, so where the finger is lifted counts as well.
+    // A browser does not report a move that ends outside the area, so the place where the finger is lifted counts as
+    // well.
     .onTouchesUp(({ changedTouches: [finger] }) => finger && touch(finger.x));
 
   return (

@@ -22,7 +22,7 @@ import type { SpeedControl } from "./useSpeedSettings";
 
 type VirtualJoystickProps = { speed: SpeedControl; gait: GaitControl; onClose: () => void };
 
-/** The joystick while it is shown. A clear surface takes the touches for the pads, the buttons lie above. */
+/** The open remote. A transparent surface takes the touches for the pads. The buttons are above it. */
 export function VirtualJoystick({ speed, gait, onClose }: VirtualJoystickProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -41,7 +41,7 @@ export function VirtualJoystick({ speed, gait, onClose }: VirtualJoystickProps) 
         <DrivingStatus speed={speedOf(gear, speed.settings)} />
         <Text style={styles.tip}>{t("common.components.virtualJoystick.safetyTip")}</Text>
       </View>
-      {/* Nothing in it changes while a finger drives: see createPadTouches. */}
+      {/* Nothing in here may change while a finger drives: see `createPadTouches`. */}
       <GestureDetector gesture={gesture}>
         <View style={StyleSheet.absoluteFill} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} />
       </GestureDetector>

@@ -5,16 +5,16 @@ import { walkAgain } from "../hand/leadOut";
 import { takeAtOnce } from "../hand/takeRobot";
 import { needStop } from "../stop/needStop";
 
-/** Over a weak Wi-Fi, the robot hears of the last push, and of its end, so much later. */
+/** In milliseconds. Over a weak Wi-Fi, the robot may receive the last command this much later. */
 const LATE_MS = 3_000;
 
-/** Sends the robot where the pads say, for as long as they have it in hand. */
+/** Sends the robot its velocity while a finger is on a pad. */
 export function createDriver() {
   let hold: Hold | undefined;
   return {
     /**
-     * A finger has taken a pad. What has ended the hold of another one that is still there, is not overruled. Out of
-     * reach, the robot is not taken: it would set off whenever the link is back.
+     * Called when a finger touches a pad. If the hold has ended while another finger is still on its pad, the robot is
+     * not taken again. Nor is a robot that is out of reach: it would start to walk when the link is back.
      */
     take() {
       if (robotNow().isConnected) hold ??= takeAtOnce();
@@ -24,11 +24,12 @@ export function createDriver() {
       else robotApi.standStill();
     },
     letGo() {
-      // It keeps nobody from ending the link.
+      // Keeps the stop until the last command has arrived. `true`: the user may end the link meanwhile.
       setTimeout(needStop(true), LATE_MS);
       hold?.end("over");
       hold = undefined;
-      // It was on its way out of a mode, in which no thumb drives it.
+      // Taking the robot may have kept it from leaving a mode in which it cannot be driven, such as a dance. Let it
+      // leave now.
       walkAgain();
     },
   };

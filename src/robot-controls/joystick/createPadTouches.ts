@@ -10,14 +10,14 @@ import type { Pad } from "./usePads";
 type Touch = GestureTouchEvent["changedTouches"][number];
 type Pads = Record<PadSide, Pad>;
 
-/** No finger holds the pad. */
+/** No finger is on the pad. */
 export const FREE = -1;
 
-/** Where the pads lie by now, and what they are for. */
+/** Where the pads are on the screen, and what they react to. */
 export type Ground = {
-  /** Fingers that come down may take a pad. */
+  /** A new touch can take a pad. */
   isOpen: boolean;
-  /** The push chooses a gear. */
+  /** The length of the push selects a gear. */
   hasGears: boolean;
   centres: Record<PadSide, { x: number; y: number }>;
   capture: number;
@@ -26,18 +26,18 @@ export type Ground = {
 
 export type PadListeners = {
   onTake: (side: PadSide, push: Push) => void;
-  /** Another gear or direction. */
+  /** Called when the gear or the direction changes. */
   onPush: (side: PadSide, push: Push) => void;
   onRelease: (side: PadSide) => void;
 };
 
-/** Below this many layout units a push points nowhere. */
+/** In layout pixels. A shorter push has no direction. */
 const NO_DIRECTION = 3;
 
 /**
- * Fingers on the two pads. They move animated values only, on the display thread; the listeners hear what it means.
- * Made once for as long as the pads are shown: while Android takes over a changed gesture, it may miss that a finger
- * was lifted, and the robot would walk on.
+ * Follows the fingers on the two pads. On the UI thread, this only changes animated values. The listeners are told what
+ * the pushes mean. Create it once, and keep it while the pads are visible: when a gesture changes, Android may miss
+ * that a finger was lifted, and the robot would walk on.
  */
 export function createPadTouches(pads: Pads, ground: SharedValue<Ground>, listeners: PadListeners) {
   const { onTake, onPush, onRelease } = listeners;
@@ -48,7 +48,7 @@ export function createPadTouches(pads: Pads, ground: SharedValue<Ground>, listen
     const distance = Math.hypot(x - centres[side].x, y - centres[side].y);
     return isOpen && pads[side].touch.get() === FREE && distance <= capture ? distance : Infinity;
   }
-  /** Puts the knob where the finger is. */
+  /** Moves the knob to the finger. */
   function follow(side: PadSide, touch: Touch) {
     "worklet";
     const pad = pads[side];
@@ -87,7 +87,8 @@ export function createPadTouches(pads: Pads, ground: SharedValue<Ground>, listen
     release("right");
   }
 
-  // It never becomes active: an active gesture would take the buttons of the remote from the other fingers.
+  // The gesture never becomes active: an active one would keep the other fingers from pressing the buttons of the
+  // remote.
   const gesture = Gesture.Manual()
     .onTouchesDown(({ changedTouches }) => {
       for (const touch of changedTouches) {

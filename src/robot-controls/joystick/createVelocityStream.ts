@@ -8,7 +8,9 @@ const PERIOD = 50;
 
 type Pushes = Partial<Record<PadSide, Push>>;
 
-/** For the robot, forward, left and a turn to the left are positive. It takes twice the speed backward and sideways. */
+/**
+ * Positive values mean forward, left, and a turn to the left. Backward and sideways, the robot needs twice the value.
+ */
 export function velocityOf({ left = atRest, right = atRest }: Pushes, settings: SpeedSettings) {
   const walk = speedOf(left.gear, settings);
   const turn = speedOf(right.gear, settings);
@@ -20,24 +22,24 @@ export function velocityOf({ left = atRest, right = atRest }: Pushes, settings: 
 }
 
 /**
- * Tells the robot where to go, every 50 ms while a pad is held, and ends with a single zero command.
- * Each command says what the fingers on the glass ask for at that moment.
+ * Sends a velocity every 50 ms while a finger is on a pad, and a single zero at the end. Each command uses the
+ * positions of the fingers at that moment.
  */
 export function createVelocityStream(driver: Driver, createTicker: CreateTicker) {
   let settings = defaultSpeedSettings;
   let pushes: Pushes = {};
   let isRunning = false;
   let lastTick = 0;
-  /** Absent while nobody may drive. */
+  /** Undefined while the robot must not be driven. */
   let ticker: Ticker | undefined;
 
   function tick() {
     const now = performance.now();
     const gap = now - lastTick;
-    // Beats that were held up while the app was busy come all at once: one of them is enough.
+    // Ticks that were delayed while the app was busy arrive all at once. One of them is enough.
     if (gap < PERIOD / 2) return;
     lastTick = now;
-    // After a hold-up, the lift of a finger may not be known here yet: only a beat in time may move the robot.
+    // After a delay, the app may not know yet that a finger was lifted. Only a tick that is on time may move the robot.
     if (gap > 2 * PERIOD) return;
     const { x, y, yaw } = velocityOf(pushes, settings);
     driver.send(x, y, yaw);
@@ -52,9 +54,9 @@ export function createVelocityStream(driver: Driver, createTicker: CreateTicker)
   }
 
   return {
-    /** For the next command on. */
+    /** They apply from the next command on. */
     setSettings: (changed: SpeedSettings) => void (settings = changed),
-    /** A finger has taken the pad. */
+    /** Called when a finger touches the pad. */
     take(side: PadSide, push: Push) {
       if (!ticker) return;
       pushes[side] = push;
@@ -64,7 +66,7 @@ export function createVelocityStream(driver: Driver, createTicker: CreateTicker)
       lastTick = performance.now();
       ticker.start();
     },
-    /** The finger on the pad asks for something else now. */
+    /** Called when the finger asks for another gear or direction. */
     push(side: PadSide, push: Push) {
       if (pushes[side]) pushes[side] = push;
     },
@@ -74,7 +76,7 @@ export function createVelocityStream(driver: Driver, createTicker: CreateTicker)
     },
     releaseAll,
     open: () => void (ticker ??= createTicker(PERIOD, tick)),
-    /** From now on touches change nothing, those that are still on their way included. */
+    /** From now on, touches have no effect, including those that are still being reported. */
     close() {
       releaseAll();
       ticker?.end();

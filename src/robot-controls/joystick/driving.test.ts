@@ -43,7 +43,7 @@ test.each<[unknown, Partial<SpeedSettings>]>([
   [{ speed_mode: "fixed", gear_speed_level: "High", fixed_speed: 0.75 }, { speedMode: "fixed" }],
   [{ speed_mode: "FIXED", fixed_speed: 0.7004 }, { fixedSpeed: 0.7004 }],
   [{ gear_speed_level: "medium", fixed_speed: "0.7" }, { gearLevel: "medium" }],
-])("the robot has kept %j", (value, expected) => {
+])("reads the stored settings %j", (value, expected) => {
   expect(parseParamValue(value)).toEqual({ ...defaults, ...expected });
 });
 
@@ -55,9 +55,10 @@ test.each([
   ["", undefined],
 ])("the gait %j", (reported, gait) => expect(normalizeWalkGait(reported)).toBe(gait));
 
-test("speeds in words", () => expect([0.6, 1, 0.75].map(formatSpeed)).toEqual(["0.6", "1.0", "0.75"]));
+test("speeds are shown with as many decimals as needed", () =>
+  expect([0.6, 1, 0.75].map(formatSpeed)).toEqual(["0.6", "1.0", "0.75"]));
 
-test("while the app is held up, nothing speaks for a finger that may have been lifted", () => {
+test("after a delay, the app sends no velocity for a finger that may have been lifted", () => {
   vi.useFakeTimers({ toFake: ["performance"] });
   const send = vi.fn();
   let beat = () => {};

@@ -1,17 +1,17 @@
-/** A pad with its halo, in design pixels. */
+/** The size of a pad with its halo, in design pixels. */
 export const padBoxOf = (threeGear: boolean) => (threeGear ? 312 : 314);
-/** Of its drawings, which have 0, 0 in the middle. */
+/** The `viewBox` of a pad's drawings, with 0, 0 in the middle. */
 export function padViewOf(threeGear: boolean) {
   const box = padBoxOf(threeGear);
   return `${-box / 2} ${-box / 2} ${box} ${box}`;
 }
 
-/** Degrees, clockwise from the right. */
+/** The directions in which a pad can be pushed, in degrees clockwise from the right. */
 export const padWays = { left: [0, 90, 180, 270], right: [0, 180] };
 
 type Gap = { at: number; width: number };
 
-/** The arcs of a ring round 0, 0 that leaves its gaps open; angles in degrees, widths along the chord. */
+/** The path of a ring around 0, 0 that has gaps. Angles are in degrees, widths are measured along the chord. */
 export function brokenRing(radius: number, gaps: Gap[]) {
   const cuts = gaps
     .map(({ at, width }) => ({ at: (at * Math.PI) / 180, half: Math.asin(width / 2 / radius) }))
@@ -26,5 +26,5 @@ export function brokenRing(radius: number, gaps: Gap[]) {
     .join("");
 }
 
-/** An arrowhead that points to the right, its base on 0, 0. */
+/** An arrowhead that points to the right, with its base on 0, 0. */
 export const CHEVRON = "M7.823 0L0 9.127L2.98 0L0 -9.127Z";

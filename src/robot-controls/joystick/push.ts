@@ -2,23 +2,23 @@ import type { Gear } from "./speedSettings";
 
 export type PadSide = "left" | "right";
 
-/** All in design pixels, scaled by the width so that the pads stay round. */
+/** All in design pixels, and scaled like a width, so that the pads stay round. */
 export const PAD_RADIUS = 126;
 export const PAD_DEAD_ZONE = 14;
-/** Where gear 2 and gear 3 begin. */
+/** Where gears 2 and 3 begin. */
 export const GEAR_RING_RADII = [55.5, 92.5] as const;
-/** A finger may come down a little beside the pad. */
+/** A finger may also come down slightly beside the pad. */
 export const CAPTURE_RADIUS = PAD_RADIUS + 30;
 export const padCentres = { left: { x: 225, y: 613 }, right: { x: 1056, y: 613 } };
 
-/** What a finger asks of its pad: a gear, and the way on each axis (1 is right and down, as on the screen). */
+/** What a finger asks for: a gear, and a direction on each axis. 1 is right and down, as on the screen. */
 export type Push = { gear: Gear; x: number; y: number };
 export const atRest: Push = { gear: 0, x: 0, y: 0 };
 
-/** The pad's sizes on this screen. */
+/** The sizes of a pad on this screen. */
 export type Reach = { radius: number; deadZone: number; gears: readonly [number, number] };
 
-/** The left pad goes along one axis at a time, the right one sideways only; no further than the rim. */
+/** The left knob moves along one axis at a time, the right one only sideways. Both stop at the rim. */
 export function knobOffset(side: PadSide, dx: number, dy: number, radius: number) {
   "worklet";
   const isSideways = side === "right" || Math.abs(dx) > Math.abs(dy);
@@ -27,7 +27,7 @@ export function knobOffset(side: PadSide, dx: number, dy: number, radius: number
   return isSideways ? { x: offset, y: 0 } : { x: 0, y: offset };
 }
 
-/** One of the offset's parts is always 0. */
+/** Either `x` or `y` is 0. */
 export function pushOf({ x, y }: { x: number; y: number }, hasGears: boolean, reach: Reach): Push {
   "worklet";
   const distance = Math.abs(x + y);

@@ -1,6 +1,6 @@
 export const GEAR_SPEED_LEVELS = ["low", "medium", "high"] as const;
 type GearSpeedLevel = (typeof GEAR_SPEED_LEVELS)[number];
-/** 0 stands still. */
+/** In gear 0, the robot stands still. */
 export type Gear = 0 | 1 | 2 | 3;
 
 /** Metres per second in gears 1, 2 and 3. */
@@ -14,7 +14,7 @@ export const FIXED_SPEED_STEPS = [0.6, 0.7, 0.8, 0.9, 1];
 const DEFAULT_FIXED_SPEED = 0.6;
 
 export type SpeedSettings = {
-  /** "gear": the push chooses one of three speeds; "fixed": every move has the same. */
+  /** "gear": the length of the push selects one of three speeds. "fixed": the speed is always the same. */
   speedMode: "gear" | "fixed";
   gearLevel: GearSpeedLevel;
   fixedSpeed: number;
@@ -31,10 +31,10 @@ export function speedOf(gear: Gear, { speedMode, gearLevel, fixedSpeed }: SpeedS
   return speedMode === "fixed" ? fixedSpeed : GEAR_SPEED_TABLE[gearLevel][gear - 1]!;
 }
 
-/** The place of a speed among the steps, -1 for one between them. */
+/** The index of a speed among the steps, or -1. */
 export const fixedStepOf = (speed: number) => FIXED_SPEED_STEPS.findIndex((step) => Math.abs(step - speed) < 0.001);
 
-/** Where the robot keeps them. */
+/** The parameter in which the robot stores these settings. */
 export const JOYSTICK_SPEED_PARAM_KEY = "joystick_speed_param";
 
 export const toParamValue = ({ speedMode, gearLevel, fixedSpeed }: SpeedSettings) => ({
@@ -43,7 +43,7 @@ export const toParamValue = ({ speedMode, gearLevel, fixedSpeed }: SpeedSettings
   fixed_speed: fixedSpeed,
 });
 
-/** What the robot has kept; each value that makes no sense is replaced by its default. */
+/** Reads the settings that the robot has stored. Invalid values are replaced by their defaults. */
 export function parseParamValue(value: unknown): SpeedSettings {
   const { speed_mode, gear_speed_level, fixed_speed } = Object(value) as Record<string, unknown>;
   const isStep = typeof fixed_speed === "number" && fixedStepOf(fixed_speed) >= 0;

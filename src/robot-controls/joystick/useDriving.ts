@@ -11,8 +11,8 @@ import type { Gear, SpeedSettings } from "./speedSettings";
 import { usePads } from "./usePads";
 
 /**
- * Drives the robot by the two pads, until the fingers are lifted, something covers them or the user turns away. From
- * the moment a stop goes out until the robot has answered it, no finger drives.
+ * Drives the robot with the two pads, until the fingers are lifted, something covers the pads, or the user leaves. From
+ * a stop until the robot's answer, the pads have no effect.
  */
 export function useDriving(settings: SpeedSettings) {
   const [gears, setGears] = useState<Record<PadSide, Gear>>({ left: 0, right: 0 });
@@ -41,7 +41,7 @@ export function useDriving(settings: SpeedSettings) {
     },
   );
 
-  // The zero command goes out at once; then the pads are told, and whatever they had still sent is ended too.
+  // Sends the zero command at once, and then releases the pads. That also ends what they have sent meanwhile.
   const stop = useEffectEvent(() => {
     stream.releaseAll();
     letGo();

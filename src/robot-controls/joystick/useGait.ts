@@ -17,7 +17,7 @@ const texts = {
   },
 } as const;
 
-/** The gait that the robot reports, and the one that it was asked for. */
+/** The gait that the robot reports, and the one that was requested. */
 export function useGait() {
   const { t } = useTranslation();
   const gait = useRobotStore(({ robot }) => normalizeWalkGait(robot.walkGait));

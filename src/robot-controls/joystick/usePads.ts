@@ -17,7 +17,7 @@ import {
 
 type Rules = Pick<Ground, "isOpen" | "hasGears">;
 
-/** The two pads and the fingers on them. The first listeners are kept. */
+/** The two pads and the fingers on them. Only the listeners of the first render are used. */
 export function usePads(rules: Rules, listeners: PadListeners) {
   const scale = useDesignScale();
   const [height, setHeight] = useState(scale.scaledHeight(DESIGN_METRICS.baseHeight));
@@ -29,13 +29,13 @@ export function usePads(rules: Rules, listeners: PadListeners) {
   return { ...touches, pads, setHeight };
 }
 
-/** One pad as the display thread knows it; offsets in layout units. */
+/** The state of a pad on the UI thread. Offsets are in layout pixels. */
 const usePad = () => ({
-  /** The identifier of the touch that holds it. */
+  /** The id of the touch that holds the pad. */
   touch: useSharedValue(FREE),
   offsetX: useSharedValue(0),
   offsetY: useSharedValue(0),
-  /** Where the push points, in radians, 0 to the right, growing clockwise. */
+  /** The direction of the push, in radians clockwise from the right. */
   angle: useSharedValue(0),
   isActive: useSharedValue(0),
   push: useSharedValue<Push>(atRest),
@@ -44,7 +44,7 @@ export type Pad = ReturnType<typeof usePad>;
 
 type Scale = ReturnType<typeof useDesignScale>;
 
-/** On a screen of any height, the pads lie as far from its lower edge as in the design. */
+/** The distance from the pads to the lower edge does not depend on the height of the screen. */
 function groundOn(height: number, { scaledWidth, scaledHeight }: Scale, rules: Rules): Ground {
   const centreOf = (side: PadSide) => ({
     x: scaledWidth(padCentres[side].x),

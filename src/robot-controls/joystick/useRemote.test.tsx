@@ -8,7 +8,7 @@ import { useRobotStore } from "@/robot-link";
 import { useRemote } from "./useRemote";
 
 beforeEach(() => toastApi.close());
-// The test environment lacks them; the remote's clock runs in one.
+// The test environment has no workers. The remote's ticker runs in one.
 vi.stubGlobal(
   "Worker",
   class {
@@ -32,7 +32,7 @@ test.each([
   ["LieDown", "Select the current robot startup method", undefined],
   ["StandUp", undefined, "Please switch the robot to walk mode first"],
   ["", undefined, "Robot is not connected"],
-])("whoever wants the remote of a robot in state %j gets %j", async (robotStatus, opened, toast) => {
+])("opening the remote of a robot in state %j shows %j", async (robotStatus, opened, toast) => {
   useRobotStore.getState().setIsConnected(robotStatus !== "");
   useRobotStore.getState().report({ robotStatus });
   render(<Remote />);

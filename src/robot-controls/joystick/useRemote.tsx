@@ -15,8 +15,8 @@ import { useSpeedSettings } from "./useSpeedSettings";
 import { VirtualJoystick } from "./VirtualJoystick";
 
 /**
- * Opens the remote, which drives the robot with two thumbs, over a screen, which draws `view`. The robot has to walk; one
- * that rests is offered to stand up first.
+ * Opens the remote, which drives the robot with two thumbs, over the calling screen, which renders `view`. The robot
+ * has to be walking. If it is at rest, the user can stand it up first.
  */
 export function useRemote() {
   const { t } = useTranslation();

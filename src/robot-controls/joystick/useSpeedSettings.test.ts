@@ -26,7 +26,7 @@ const requests = (title: string) => robot.received.filter((request) => request.t
 const gearLevel = ({ result }: ReturnType<typeof open>) => result.current.settings.gearLevel;
 const reopen = ({ rerender }: ReturnType<typeof open>) => [false, true].forEach((isShown) => rerender(isShown));
 
-test("each opening reads them; until the robot has told them, the slowest hold", async () => {
+test("each opening reads the settings; until the robot answers, the slowest speeds apply", async () => {
   const remote = open();
   await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
   robot.state.params.joystick_speed_param = { gear_speed_level: "medium" };
@@ -41,7 +41,7 @@ test("each opening reads them; until the robot has told them, the slowest hold",
   expect(gearLevel(remote)).toBe("low");
 });
 
-test("a choice that is still being written is not read over", async () => {
+test("the settings are not read while a change is still being written", async () => {
   const remote = open();
   await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
   act(() => remote.result.current.change({ gearLevel: "medium" }));
@@ -50,7 +50,7 @@ test("a choice that is still being written is not read over", async () => {
   expect(requests("request_get_param_file")).toHaveLength(1);
 });
 
-test("the user's choice beats a late read, and is written once, at the latest when the screen is left", async () => {
+test("the user's choice wins over a late read, and is written once, at the latest when the user leaves", async () => {
   robot.answer("request_get_param_file", { result: "success", value: { gear_speed_level: "high" } }, { delayMs: 100 });
   const { result, unmount } = open();
   act(() => result.current.change({ gearLevel: "medium" }));

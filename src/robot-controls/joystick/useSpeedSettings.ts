@@ -15,25 +15,28 @@ import {
 } from "./speedSettings";
 
 const PAUSE_MS = 500;
-/** The user may still be choosing. */
+/** The toast leaves the panel visible, since the user may still be choosing. */
 const belowPanel = { containerStyle: { top: "29%" } } as const;
 
-/** How it went is told wherever the user is by then, also when he has chosen anew. */
+/** The user is told the outcome on whatever screen is open by then, even after another change. */
 async function save(settings: SpeedSettings) {
   const saved = robotApi.requestSaveParamFile(JOYSTICK_SPEED_PARAM_KEY, toParamValue(settings));
   if (await succeeded(saved, { failed: "common.components.virtualJoystick.speedSettingsSaveFailed" }))
     toastApi.success(i18n.t("common.components.virtualJoystick.speedSettingsSaved"), belowPanel);
 }
 
-/** The joystick's speeds. The robot keeps them, and another screen may have changed them: each opening reads them. */
+/**
+ * The speed settings of the joystick. The robot stores them, and they may have been changed elsewhere, so they are read
+ * whenever the remote opens.
+ */
 export function useSpeedSettings(isShown: boolean) {
   const { t } = useTranslation();
   const [settings, setSettings] = useState(defaultSpeedSettings);
-  /** Two changes may come before the first is drawn. */
+  /** Two changes may come before the first one is rendered. */
   const latest = useRef(settings);
   const [saving, setSaving] = useState(false);
   const [writing] = useState(() => createFlow(setSaving));
-  /** Ends the pause before a write. */
+  /** Ends the pause, so that a pending change is written at once. */
   const hurry = useRef(() => {});
   useEffect(() => () => hurry.current(), []);
 
@@ -43,7 +46,7 @@ export function useSpeedSettings(isShown: boolean) {
   }
   const load = useFlow(async (step) => {
     const loadFailed = t("common.components.virtualJoystick.speedSettingsLoadFailed");
-    // What was known may be too fast by now.
+    // The last known settings may be outdated, and too fast.
     show(defaultSpeedSettings);
     try {
       const { data } = await step(robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY));
@@ -53,10 +56,10 @@ export function useSpeedSettings(isShown: boolean) {
       toastApi.error(loadFailed);
     }
   });
-  // What the user has chosen may still be on its way to the robot.
+  // A change may still be on its way to the robot: then reading would return the old settings.
   useWhile(isShown, { run: () => saving || load.run(), stop: load.stop });
 
-  /** Once the user has paused, or is gone. */
+  /** Writes the settings when the user pauses or leaves. */
   async function write(step: Step) {
     await step(Promise.race([pause(PAUSE_MS), new Promise<void>((resolve) => (hurry.current = resolve))]));
     await step(save(latest.current));
@@ -66,7 +69,7 @@ export function useSpeedSettings(isShown: boolean) {
     loading: load.isRunning,
     saving,
     change(part: Partial<SpeedSettings>) {
-      // A reply that is still on its way must not beat the user's choice.
+      // A reply that is still on its way must not replace the user's choice.
       load.stop();
       show({ ...latest.current, ...part });
       writing.run(write);

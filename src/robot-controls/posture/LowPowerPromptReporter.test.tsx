@@ -9,7 +9,7 @@ import { i18n } from "@/texts";
 import { startRobot } from "../../../simulator/robot/robot";
 import { LowPowerPromptReporter } from "./LowPowerPromptReporter";
 
-test("a robot that is back with another battery does not lie down for the empty one", async () => {
+test("the prompt to lie down closes if the robot comes back with another battery", async () => {
   await i18n.changeLanguage("en");
   const robot = await startRobot("localhost", 0);
   const isConnected = (wanted: boolean) =>

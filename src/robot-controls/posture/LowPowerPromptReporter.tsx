@@ -22,14 +22,14 @@ const outcomes = new Map<unknown, TextKey>([
   ["fail_timeout", "common.lowPowerPrompt.timeout"],
 ]);
 
-/** Lays the robot down. Gives back what there is to tell of it. */
+/** Makes the robot lie down. Resolves to the message for the user. */
 const enterLowPower = (robot: Moves) =>
   robot.requestEnterLowPower().then(
     ({ data }) => outcomes.get(data.result) ?? "common.lowPowerPrompt.failed",
     () => "common.lowPowerPrompt.requestFailed" as const,
   );
 
-/** Only from walking. */
+/** The robot can lie down only while it is walking. */
 function canLieDown() {
   const { accid, robotStatus } = robotNow();
   return abilitiesOf(accid).hasLowPowerMode && robotStatus === "Walk";
@@ -37,26 +37,26 @@ function canLieDown() {
 
 type Prompt = {
   guid?: string;
-  /** How often the robot had been stopped when it asked; absent once it is answered. */
+  /** How often the robot had been stopped when it sent the prompt. Undefined once the prompt was answered. */
   stops?: number;
 };
 
-/** Asks, over whatever screen is open, whether a robot with an almost empty battery may lie down. */
+/** Asks whether a robot with an almost empty battery may lie down, over whatever screen is open. */
 export function LowPowerPromptReporter() {
   const { t } = useTranslation();
   const [prompt, setPrompt] = useState<Prompt>({});
   const stops = useStops(({ done }) => done);
-  /** A robot that was stopped meanwhile lies down no more. */
+  /** A stop also closes the prompt. */
   const isOpen = prompt.stops === stops;
   const close = () => setPrompt(({ guid }) => ({ guid }));
   useEffect(() => (isOpen ? needStop() : undefined), [isOpen]);
 
   useWebSocket({
-    // It may come back with another battery, and repeats what it still asks.
+    // Forgets an open prompt: the robot may come back with a full battery, and repeats the prompt if it still needs to.
     onClose: () => setPrompt((last) => (last.stops === undefined ? last : {})),
     onMessage: ({ title, guid, data }) => {
       if (title !== pushes.lowPowerPrompt || data.result !== "prompt" || !canLieDown()) return;
-      // The robot repeats a prompt under its guid.
+      // The robot repeats a prompt with the same guid.
       setPrompt((last) => (guid && guid === last.guid ? last : { guid, stops }));
     },
   });
@@ -64,7 +64,7 @@ export function LowPowerPromptReporter() {
   const switching = useFlow(async (step) => {
     const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
     const outcome = await step(enterLowPower(robot));
-    // Then the stop has told what became of the robot.
+    // A stop has already told the user what happened to the robot.
     if (await step(isStopped())) return;
     if (outcome !== "common.lowPowerPrompt.success") return toastApi.error(t(outcome));
     close();

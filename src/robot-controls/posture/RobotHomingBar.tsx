@@ -8,7 +8,7 @@ import { useInitialization } from "./useInitialization";
 
 export type Guard = (act: () => void) => () => void;
 
-/** Puts the robot away, whatever it is doing now. */
+/** The button that stores the robot away, whatever it is doing. */
 export function RobotHomingBar({ isDimmed, guard }: { isDimmed: boolean; guard: Guard }) {
   const { t } = useTranslation();
   const { Modal, openModal } = useInitialization("turnOff");

@@ -14,15 +14,15 @@ import { ChoiceCard } from "@/core/views/ChoiceCard";
 import { useTranslation } from "@/texts";
 
 export type PostureDialogProps = {
-  /** To stand the robot up, or to put it away. */
+  /** Whether the robot is to stand up or to be stored away. */
   type: "turnOn" | "turnOff";
   isOpen: boolean;
   onClose: () => void;
-  /** Cancel was pressed; the close icon does not call it. */
+  /** Called by the cancel button, but not by the close icon. */
   onCancel?: () => void;
 };
 
-/** A double press must not open two guides. */
+/** In milliseconds. A double press must not open two guides. */
 const CONFIRM_PAUSE = 2_000;
 
 const postures = {
@@ -46,17 +46,17 @@ const texts = {
   },
 } as const;
 
-/** Asks how the robot is held or lies, and opens the guide for that posture. */
+/** Asks for the robot's posture, and opens the guide for it. */
 export function SelectInitialStateModal({ type, isOpen, onClose, onCancel }: PostureDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const options = postures[useProductLine()];
   const [posture, setPosture] = useState<"lifting" | "lying">();
-  /** Only after a stop in the middle of a guide: the next one takes its place. */
+  /** True only if the robot was stopped during a guide. The next guide then replaces that one. */
   const isInGuide = useSegments()[0] === "(initialization)";
   const confirmedAt = useRef(-CONFIRM_PAUSE);
 
-  // Every opening starts without a choice.
+  // Nothing is selected when the dialog opens.
   if (!isOpen && posture) setPosture(undefined);
 
   const confirm = () => {

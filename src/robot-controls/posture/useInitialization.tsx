@@ -6,7 +6,7 @@ import { canTurnOnStatus } from "./canTurnOnStatus";
 import { type PostureDialogProps, SelectInitialStateModal } from "./SelectInitialStateModal";
 
 /**
- * Gives a screen its posture dialog, to be drawn as `{Modal}`. Before an action that needs a standing robot:
+ * The posture dialog for a screen, which renders `{Modal}`. Use it before an action that needs a standing robot:
  * `if (shouldOpenModal()) openModal(); else act();`
  */
 export function useInitialization(type: PostureDialogProps["type"] = "turnOn") {

@@ -19,14 +19,14 @@ import { exitRun, useCovering } from "./runs";
 
 const performing = { zefra: performingZefra, pemko: performingPemko };
 
-/** Covers every run on the robot: nothing can be done but stopping it and ending the run. */
+/** Covers the app during every run on the robot. The user can only stop the robot or exit the run. */
 export function GlobalTrialRunOverlay() {
   const styles = useStyles();
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   const line = useProductLine();
   const isCovering = useCovering();
-  /** The run may end while the user is stopping it: the knob must not vanish under the finger. */
+  /** The run may end while the user is stopping it: the knob must not disappear under the finger. */
   const [isStopHeld, setIsStopHeld] = useState(false);
   const title = t("common.components.trialRunOverlay.runningTitle");
   return (

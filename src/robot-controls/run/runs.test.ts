@@ -37,13 +37,13 @@ afterEach(async () => {
 
 /** What the user sees. */
 const shown = () => ({ run: covering.current, stopped: useStops.getState().isTold });
-/** What the robot reports of a run; resolves once the app knows. */
+/** Makes the robot report a run. Resolves when the app knows. */
 async function report(run: "running" | "completed") {
   robot.change({ controller_sequence_state: run, current_state: "VideoMimic" });
   await act(() => vi.waitFor(() => expect(robotNow().controllerSequenceState).toBe(run), { interval: 10 }));
 }
 const stop = () => act(stopRobot);
-/** The robot confirms an exit, and goes on. */
+/** The robot confirms an exit, but continues. */
 function goOn(delayMs = 0) {
   for (const title of ["request_interrupt_action_joystick", "request_workflow_stop"])
     robot.answer(title, {}, { delayMs });
@@ -62,7 +62,7 @@ async function begin() {
 }
 const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
 
-test("what a stopped robot still reports of its run covers nothing; a new run does, and closes the dialog", async () => {
+test("a run that a stopped robot still reports is not covered; a new run is, and closes the dialog", async () => {
   const run = await begin();
   await report("running");
   robot.answer("request_damping", () => {
@@ -85,14 +85,14 @@ test("what a stopped robot still reports of its run covers nothing; a new run do
   expect(shown()).toEqual({ run: true, stopped: false });
 });
 
-test("a robot that is stopped before it has reported the run does so afterwards", async () => {
+test("a run that the robot reports only after its stop is not covered", async () => {
   await begin();
   await stop();
   await report("running");
   expect(shown()).toEqual({ run: false, stopped: true });
 });
 
-test("two slides are one stop: once it is told, nothing more comes of them, no failure", async () => {
+test("several stops in a row are reported once: after a success, the user sees no failure", async () => {
   const slides: Promise<void>[] = [];
   for (const [result, delayMs] of [["success", 100] as const, ["fail", 300] as const, ["success", 400] as const]) {
     robot.answer("request_damping", { result }, { delayMs });
@@ -104,7 +104,7 @@ test("two slides are one stop: once it is told, nothing more comes of them, no f
   expect(useToastStore.getState().toast?.title).toBe("E-Stop activated");
 });
 
-test("an exit ends the run for which it was asked, not the next one", async () => {
+test("an exit ends the run that it was meant for, not the next one", async () => {
   const first = await begin();
   goOn(300);
   const exiting = exitRun();
@@ -114,13 +114,13 @@ test("an exit ends the run for which it was asked, not the next one", async () =
   await report("running");
   await act(() => exiting);
   expect(onEnd).not.toHaveBeenCalled();
-  // Its owner is done before the robot is: the stop stays in reach.
+  // The app's job ends before the robot does: the stop stays visible.
   act(() => useHand.getState().hold?.end("over"));
   await pass(4_000);
   expect(shown()).toEqual({ run: true, stopped: false });
 });
 
-test("the answer to a stop may be lost: a robot that reports that it lies has obeyed", async () => {
+test("if the answer to a stop is lost, a robot that reports that it lies stopped has obeyed", async () => {
   robot.answer("request_damping", () => void robot.change({ robot_status: "Damped" }));
   const stopping = stopRobot();
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"), { interval: 10 });
@@ -129,7 +129,7 @@ test("the answer to a stop may be lost: a robot that reports that it lies has ob
   expect(shown().stopped).toBe(true);
 });
 
-test("the answer to an exit may be lost: what the robot reports of its run tells whether it has obeyed", async () => {
+test("if the answer to an exit is lost, the robot's reports show whether it has obeyed", async () => {
   for (const title of ["request_interrupt_action_joystick", "request_workflow_stop"]) robot.answer(title, undefined);
   for (const hasObeyed of [false, true]) {
     await report("running");
@@ -140,7 +140,7 @@ test("the answer to an exit may be lost: what the robot reports of its run tells
   }
 });
 
-test("a run that goes on four seconds after the last exit is covered again", async () => {
+test("a run that still continues four seconds after the last exit is covered again", async () => {
   goOn();
   await begin();
   await report("running");

@@ -9,19 +9,17 @@ import { useStopsInSight } from "./stopsInSight";
 
 type EmergencyStopSliderProps = {
   size?: SlideSize;
-  /** Its place on the screen. */
   style?: ViewStyle;
-  /** Another one on its knob. */
+  /** Replaces the icon on the knob. */
   mark?: ReactNode;
-  /** A finger has taken the knob, or let it go. */
   onHold?: (isHeld: boolean) => void;
 };
 
 const fullSize = { width: 280, height: 60, fontSize: 20 };
 
 /**
- * Stops the robot at once. Away while the robot reports that it is stopped. `StopLayer` keeps it in reach while a dialog
- * lies over it.
+ * Stops the robot at once. Hidden while the robot reports that it is stopped. While a dialog covers this slider,
+ * `StopLayer` shows a copy above the dialog.
  */
 export function EmergencyStopSlider({ size = fullSize, style, mark, onHold }: EmergencyStopSliderProps) {
   const [isHeld, setIsHeld] = useState(false);
@@ -32,11 +30,11 @@ export function EmergencyStopSlider({ size = fullSize, style, mark, onHold }: Em
   const isThere = useCanStop() || isHeld;
   const cover = use(CoverContext);
   const isInSight = use(InFrontContext) && cover !== "screen" && isThere;
-  // A finger that has the knob keeps it, whatever opens meanwhile.
+  // While a finger is on the knob, no copy replaces it, whatever opens meanwhile.
   const isBelow = cover === "dialog" && !isHeld;
   const view = useRef<View>(null);
   const id = useId();
-  // Before the screen is drawn anew: no picture of it shows a dialog over the stop.
+  // A layout effect: otherwise a dialog would cover the stop for one frame.
   useLayoutEffect(() => {
     if (!isInSight) return;
     const { left, top } = view.current!.getBoundingClientRect();

@@ -11,17 +11,15 @@ import { SlideToConfirm } from "./SlideToConfirm";
 import { SwipeArrowsIcon } from "./SwipeArrowsIcon";
 
 type InterruptExitSliderProps = {
-  /** Its place on the screen. */
   style?: ViewStyle;
-  /** Interrupts what goes on. It has failed if it rejects, or gives back false. */
+  /** Interrupts the run. It has failed if it rejects or resolves to false. */
   onExit: () => Promise<unknown>;
-  /** A finger has taken the knob, or let it go. */
   onHold?: (isHeld: boolean) => void;
 };
 
 const size = { width: 330, height: 60, fontSize: 20 };
 
-/** While it takes to interrupt what goes on, it shows so and cannot be used again. */
+/** During the interruption, this shows a spinner and cannot be used again. */
 export function InterruptExitSlider({ style, onExit, onHold }: InterruptExitSliderProps) {
   const styles = useStyles();
   const { t } = useTranslation();

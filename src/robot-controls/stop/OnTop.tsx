@@ -5,8 +5,8 @@ import { InFrontContext } from "@/core/overlays/covered";
 import { useStopsInSight } from "./stopsInSight";
 
 /**
- * Keeps buttons that stop the robot above everything that may open, at a place in the window that they bring with them,
- * for as long as their screen is in front. React contexts do not reach inside.
+ * Keeps buttons that stop the robot above everything else, as long as their screen is in front. They bring their own
+ * position in the window. React contexts are not available inside.
  */
 export function OnTop({ children }: { children: ReactNode }) {
   const id = useId();

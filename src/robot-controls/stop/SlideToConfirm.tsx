@@ -10,22 +10,21 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 
 import { useSlide } from "./useSlide";
 
-/** In design pixels; the knob is as wide as the track is high. */
+/** In design pixels. The knob is as wide as the track is high. */
 export type SlideSize = { width: number; height: number; fontSize: number };
 
 type SlideToConfirmProps = {
   size: SlideSize;
   label?: string;
   isStop?: boolean;
-  /** The mark on the knob. */
+  /** The icon on the knob. */
   children: ReactNode;
   style?: ViewStyle;
   onConfirm: () => void;
-  /** A finger has taken the knob, or let it go. */
   onHold?: (isHeld: boolean) => void;
 };
 
-/** Acts only when its knob is dragged to the end and let go there, so that no stray touch can. */
+/** A slider that acts only if its knob is dragged to the end and released there, so that a stray touch does nothing. */
 export function SlideToConfirm({ size, label, isStop = false, children, style, ...listeners }: SlideToConfirmProps) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight, scaledFontSize } = useDesignScale();
@@ -50,7 +49,7 @@ export function SlideToConfirm({ size, label, isStop = false, children, style, .
       </Animated.View>
       <GestureDetector gesture={slide}>
         <Animated.View
-          // On a high screen the track is higher than its knob is wide.
+          // On a tall screen, the track is higher than the knob.
           style={[styles.knob, { top: (height - knob) / 2 - 1, width: knob, height: knob }, knobStyle]}
           role="slider"
           aria-label={label}

@@ -16,7 +16,7 @@ function Asking({ question, onAnswer }: { question: Question; onAnswer: (answer?
 }
 
 test.each([
-  ["calls off a question whose answer would set it moving", true, [[false]]],
+  ["cancels a question whose answer would move it", true, [[false]]],
   ["leaves any other question open", false, []],
 ])("a stop at the robot's gamepad %s", async (_, confirmMoves, answers) => {
   useRobotStore.getState().report({ robotStatus: "Walk" });

@@ -6,8 +6,8 @@ import { onLimp } from "@/robot-link";
 import { useStops } from "./stops";
 
 /**
- * Stands round the whole app: until the robot has answered a stop, no button sets it moving. A stop at its gamepad is one,
- * too.
+ * Goes around the whole app. From a stop until the robot's answer, no button can move the robot. A stop at the robot's
+ * gamepad counts, too.
  */
 export function StandStill({ children }: { children: ReactNode }) {
   const isAnswered = useStops(({ unanswered }) => unanswered === 0);
@@ -19,7 +19,10 @@ export function StandStill({ children }: { children: ReactNode }) {
   );
 }
 
-/** Only for a moment: whoever asks about a robot that lies there already, means that. */
+/**
+ * True only for a moment after the robot goes limp. A question that is asked later, while the robot lies there, must
+ * stay open.
+ */
 function useIsFalling() {
   const [isFalling, setIsFalling] = useState(false);
   useEffect(

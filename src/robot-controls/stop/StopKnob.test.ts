@@ -31,7 +31,7 @@ test("a robot that walks on after its stop can be stopped again, whatever dialog
   expect(result.current).toBe(true);
 });
 
-test("a limp robot has its stop back from the order that may have it get up, until it is stopped again", async () => {
+test("an order that may make a limp robot get up brings the stop back, until the robot is stopped again", async () => {
   const { result, rerender } = renderHook(useCanStop);
   robot.change({ robot_status: "Damped" });
   await vi.waitFor(() => expect(result.current).toBe(false));

@@ -10,12 +10,12 @@ import { useHand } from "../hand/useHand";
 import { type SlideSize, SlideToConfirm } from "./SlideToConfirm";
 import { stopRobot } from "./stopRobot";
 
-/** In the upper right corner of a screen. */
+/** The size of a stop in the upper right corner. */
 export const cornerStop = { width: 240, height: 48, fontSize: 16 };
 
 /**
- * Until the robot reports that it lies stopped: it may have confirmed that, and go on. One that was told to get up again
- * may do so before it reports that.
+ * The stop disappears when the robot reports that it lies stopped. Its answer is not enough: a robot may confirm a stop
+ * and continue. The stop also stays while the robot has an order that may make it get up again.
  */
 export function useCanStop() {
   const isLying = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
@@ -25,7 +25,7 @@ export function useCanStop() {
 
 type StopKnobProps = { size: SlideSize; mark?: ReactNode; style?: ViewStyle; onHold: (isHeld: boolean) => void };
 
-/** The emergency stop itself, wherever it lies. */
+/** The emergency stop slider itself, for all places that show one. */
 export function StopKnob({ mark = <Icon of={Stop} size={28} color="#FFFFFF" />, ...props }: StopKnobProps) {
   const { t } = useTranslation();
   const label = t("common.components.emergencyStopSlider.slideToStop");

@@ -7,12 +7,12 @@ import { useMoving } from "@/robot-link/linkEnd";
 import { cornerStop, StopKnob, useCanStop } from "./StopKnob";
 import { type StopInSight, useStopsInSight } from "./stopsInSight";
 
-/** Lies over the whole app, dialogs included, and keeps what stops the robot in reach. */
+/** Lies above the whole app, including dialogs, and keeps the stops within reach. */
 export function StopLayer() {
   const styles = useStyles();
   const onTop = useStopsInSight((sight) => sight.onTop);
   const needed = useNeededStop();
-  /** It must not vanish under the finger. */
+  /** The stop must not disappear under the finger. */
   const [held, setHeld] = useState<StopInSight>();
   const stop = held ?? needed;
   return (
@@ -34,8 +34,8 @@ export function StopLayer() {
 
 const ownStop: StopInSight = { size: cornerStop };
 /**
- * The screen's own stop where a dialog lies over that, and one in the corner where the screen has none while the app
- * moves the robot.
+ * The stop to show above everything: that of the screen if a dialog covers it, or one in the corner if the screen has
+ * none and the robot may be moving.
  */
 function useNeededStop() {
   const stops = Object.values(useStopsInSight((sight) => sight.stops));

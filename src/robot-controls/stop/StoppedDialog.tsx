@@ -11,13 +11,16 @@ import { useIsWordy, useTranslation } from "@/texts";
 import { useInitialization } from "../posture/useInitialization";
 import { useStops } from "./stops";
 
-/** Follows every emergency stop, over whatever is shown by then: what to look at before the robot stands up again. */
+/**
+ * Opens after every emergency stop, over whatever is visible by then. Says what to check before the robot stands up
+ * again.
+ */
 export function StoppedDialog() {
   const styles = useStyles();
   const { t } = useTranslation();
   const isWordy = useIsWordy();
   const isOpen = useStops(({ isTold }) => isTold);
-  /** Without a login, nothing leads to the guide that stands the robot up. */
+  /** The guide for standing up is not available without a login. */
   const isSignedIn = useUserStore(({ token }) => !!token);
   const { Modal, openModal } = useInitialization();
   const close = () => useStops.setState({ isTold: false });

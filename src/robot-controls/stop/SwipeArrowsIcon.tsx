@@ -4,7 +4,7 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 
 type SwipeArrowsIconProps = { width: number; color: string };
 
-/** Two chevrons: this way. */
+/** Two chevrons that show which way to slide. */
 export function SwipeArrowsIcon({ width, color }: SwipeArrowsIconProps) {
   const { scaledWidth } = useDesignScale();
   return (

@@ -9,29 +9,30 @@ const need = createNeed(true);
 function look() {
   const robot = robotNow();
   const { accid } = robot;
-  // As long as no robot is known, it may still be this one.
+  // While no robot has reported its id, it may still be this one.
   if (accid && accid !== copying.robotId) copying.isOn = false;
-  // Until it stands up again, a limp robot copies nobody.
+  // A limp robot copies nobody until it stands up again.
   need(copying.isOn && !isLimp(robot));
 }
 useRobotStore.subscribe(look);
 
 /**
- * The robot copies people, or may do so by now: whoever stands before it moves it. So a stop stays in reach, wherever the
- * user goes, until the robot has told that it no longer does, or another one has taken its place.
+ * Call this when the robot copies people, may be about to, or no longer does. A robot that copies people can be moved
+ * by anyone in front of it. So every screen shows a stop, until the robot reports that it no longer copies, or another
+ * robot takes its place.
  */
 export function heedImitation(isOn: boolean) {
   copying = { robotId: robotNow().accid, isOn };
   look();
 }
 
-/** A robot copies people also after a restart of the app, or since another tablet has asked for it. */
+/** Polls the robot, since it may also copy people after a restart of the app, or because of another tablet. */
 export const watchImitation = () =>
   keepLooking(async (accid) => {
     if (!abilitiesOf(accid).hasConfiguration) return;
     const before = copying;
     const { data } = await robotApi.requestVisionConfig();
     const isOn = data.agent_response?.data?.action_mimic?.enabled;
-    // Somebody may have heard better meanwhile.
+    // The answer is outdated if a newer state was set meanwhile.
     if (typeof isOn === "boolean" && copying === before && robotNow().accid === accid) heedImitation(isOn);
   });

@@ -4,8 +4,9 @@ type Need = { isEndless: boolean };
 const needs = new Set<Need>();
 
 /**
- * For what comes and goes: as long as the function that it gives was told that the robot moves, there is a stop on every
- * screen, and the link stays. `isEndless`: it has no end of its own, so nobody waits for that.
+ * Creates a switch for something that starts and ends repeatedly. While it is on, every screen has a stop, and the link
+ * is kept. `isEndless`: this has no end that the user could wait for, so it does not keep the user from ending the
+ * link.
  */
 export function createNeed(isEndless = false) {
   const need: Need = { isEndless };
@@ -17,7 +18,10 @@ export function createNeed(isEndless = false) {
   };
 }
 
-/** Until the returned function is called: the robot moves, wherever its user goes. */
+/**
+ * Until the returned function is called, the robot may be moving: every screen shows a stop, and the link is kept.
+ * `isEndless`: see `createNeed`.
+ */
 export function needStop(isEndless = false) {
   const need = createNeed(isEndless);
   need(true);

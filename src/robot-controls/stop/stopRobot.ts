@@ -13,17 +13,18 @@ const isLying = () => robotNow().isConnected && robotNow().robotStatus === "Damp
 let sent = 0;
 let told = 0;
 
-/** The emergency stop. It goes out at every call, and its outcome is told wherever the user is by then. */
+/** The emergency stop. Every call sends it, and the user is told the outcome on whatever screen is open by then. */
 export async function stopRobot() {
   const order = ++sent;
   const wasLying = isLying();
   const stopping = agrees(robotApi.requestDamping());
   dropTask();
-  // Between the two, the robot may have got up for the task's next step.
+  // Stops once more: the robot may have got up for the next step before its task was ended.
   robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));
   dropRoute();
   const answered = holdStill();
-  // The answer may be lost, but not what the robot reports; one that lay already may be getting up.
+  // If the answer is lost, the stop counts as successful if the robot now reports that it lies still. A robot that
+  // already lay there may be getting up.
   const isStopped = (await stopping) || (!wasLying && isLying());
   if (isStopped) {
     useStops.setState(({ done }) => ({ done: done + 1, isReportDue: true }));
@@ -31,7 +32,7 @@ export async function stopRobot() {
   }
   answered();
 
-  // The robot was stopped since this one was sent: it has nothing new to tell, least of all a failure.
+  // Another stop has succeeded since this one was sent. There is nothing new to tell, least of all a failure.
   if (order <= told) return;
   if (!isStopped) return toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
   told = sent;

@@ -20,16 +20,13 @@ test.each<[string, Partial<Robot>, boolean]>([
   ["gets up", { robotStatus: "StandUp" }, false],
   ["is being calibrated", { robotStatus: "Calibration" }, false],
   ["lies stopped, and still reports its dance", { robotStatus: "Damped", ...running }, true],
-])(
-  "nobody ends the link of a robot that moves, and nobody is kept from it for ever: one that %s",
-  (_, told, isFree) => {
-    getState().setIsConnected(true);
-    getState().report(told);
-    expect(isLinkFree()).toBe(isFree);
-  },
-);
+])("the user can end the link only while the robot is not moving: one that %s", (_, told, isFree) => {
+  getState().setIsConnected(true);
+  getState().report(told);
+  expect(isLinkFree()).toBe(isFree);
+});
 
-test("whoever lets the robot copy people need not wait for the end of that", () => {
+test("copying people does not keep the user from ending the link", () => {
   getState().setIsConnected(true);
   getState().report({ accid: "HU_Q73_01_001", robotStatus: "Walk" });
   heedImitation(true);

@@ -6,14 +6,14 @@ import type { SlideSize } from "./SlideToConfirm";
 export type StopInSight = {
   size: SlideSize;
   mark?: ReactNode;
-  /** In the window; known while a dialog lies over it. */
+  /** Position in the window. Known only while a dialog covers the stop. */
   place?: { left: number; top: number };
 };
 
 type Sight = {
-  /** Emergency stops on the screen in front. */
+  /** The emergency stops on the screen in front. */
   stops: Record<string, StopInSight>;
-  /** Other buttons that stop the robot, above everything else. */
+  /** Other buttons that stop the robot, shown above everything else. */
   onTop: Record<string, ReactNode>;
 };
 export const useStopsInSight = create<Sight>(() => ({ stops: {}, onTop: {} }));

@@ -10,12 +10,12 @@ import { springBack } from "../springBack";
 type Touch = GestureTouchEvent["changedTouches"][number];
 
 const STEPS = 8;
-/** No finger holds the knob. */
+/** No finger is on the knob. */
 const NONE = -1;
 
 type SlideListeners = { onConfirm: () => void; onHold?: (isHeld: boolean) => void };
 
-/** A knob that goes with one finger from 0 to `end`; let go there, it confirms. It moves on the display thread. */
+/** Moves a knob with one finger from 0 to `end`, on the UI thread. Releasing it at the end confirms. */
 export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideListeners) {
   const finger = useSharedValue(NONE);
   const touchDown = useSharedValue(0);
@@ -30,7 +30,7 @@ export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideLis
     useSliding.setState({ isHeld });
     onHold(isHeld);
   };
-  /** Whether the finger on the knob is among the touches; the knob is where it is then. */
+  /** Moves the knob to its finger. Returns false if that finger is not among the touches. */
   function follow(touches: Touch[]) {
     "worklet";
     const touch = touches.find(({ id }) => id === finger.get());
@@ -43,7 +43,7 @@ export function useSlide(end: number, { onConfirm, onHold = () => {} }: SlideLis
     scheduleOnRN(haptics.tick);
     return true;
   }
-  /** Where the finger was lifted counts: a browser may not tell of a last move that leaves the knob behind. */
+  /** The place where the finger is lifted counts: a browser may not report the last move. */
   function release({ changedTouches }: GestureTouchEvent) {
     "worklet";
     if (!follow(changedTouches)) return;

@@ -11,10 +11,10 @@ import { useTranslation } from "@/texts";
 
 import { talk, useTalk } from "./talk";
 
-/** The mean height of the bars, in design pixels, from which on a voice is loud. */
+/** In design pixels. If the bars are higher than this on average, the voice is loud. */
 const LOUD = 20;
 
-/** Held by one finger, wherever on the screen that wanders. */
+/** Stays pressed until the finger is lifted, wherever the finger moves. */
 export function BigButton({ isRecording }: { isRecording: boolean }) {
   const styles = useStyles();
   const { t } = useTranslation();

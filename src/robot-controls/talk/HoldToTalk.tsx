@@ -18,17 +18,23 @@ import { talk, useTalk } from "./talk";
 import type { Floating } from "./useFloatingPlace";
 
 type HoldToTalkProps = Pick<Floating, "openPlace" | "keepIn"> & {
-  /** Just closed, it still takes the touches: a second tap on the cross must not press what lies below. */
+  /**
+   * After it was closed, it still takes touches for a moment: the second tap of a double tap on the close button must
+   * not press what is below.
+   */
   isOpen: boolean;
   onClose: () => void;
 };
 
-/** In design pixels. */
+/** Width without the level bars, in design pixels. */
 const WIDTH = 152;
-/** Room is kept for the bars from the start: the button must not move under the finger when they come. */
+/**
+ * Includes the space for the level bars from the start: otherwise the button would move under the finger when they
+ * appear.
+ */
 const WIDEST = WIDTH + 165;
 
-/** The opened button: it listens while it is held. */
+/** The open talk button. It records while it is pressed. */
 export function HoldToTalk({ openPlace, keepIn, isOpen, onClose }: HoldToTalkProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -61,10 +67,10 @@ const useStyles = designStyles({
     zIndex: 20,
     flexDirection: "row",
     alignItems: "flex-start",
-    // Android's gestures reach through whatever has no ground at all.
+    // On Android, gestures go through a view that has no background at all.
     backgroundColor: `${colors.ground}01`,
   },
-  // Its middle is that of the big button.
+  // Centred on the big button.
   shade: { position: "absolute", right: -248, top: -290 },
   main: { width: 120, alignItems: "center", gap: 8 },
   label: { fontSize: 16, lineHeight: 26, fontWeight: "500", color: colors.text },

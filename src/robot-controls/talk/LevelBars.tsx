@@ -7,10 +7,10 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 
 import { useTalk } from "./talk";
 
-/** A new level comes ten times a second. */
+/** The level changes ten times a second. */
 const glide = { transitionProperty: "height", transitionDuration: 100 } as const;
 
-/** How loud the user speaks. */
+/** Shows how loud the user speaks. */
 export function LevelBars() {
   const styles = useStyles();
   const { scaledWidth, scaledHeight } = useDesignScale();
@@ -25,7 +25,7 @@ export function LevelBars() {
 }
 
 const useStyles = designStyles({
-  // They stand on the lower edge of the button beside them: what lies above is to be seen and pressed.
+  // Aligned with the lower edge of the button, since what is above must stay visible and pressable.
   bars: { flexDirection: "row", alignItems: "flex-end", gap: 3, marginRight: 24 },
   bar: { width: 3, borderRadius: 1.5, backgroundColor: colors.go },
 });

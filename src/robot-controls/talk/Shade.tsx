@@ -9,7 +9,7 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 const SIZE = 680;
 const strength = (share: number) => 0.66 * Math.exp(-3.4 * share ** 3) * (1 - share ** 4);
 
-/** A soft dark that pushes what lies behind back, and takes no touches. */
+/** A soft shadow that makes the background less prominent. It takes no touches. */
 export function Shade({ style }: Pick<ComponentProps<typeof View>, "style">) {
   const { scaledWidth } = useDesignScale();
   return (

@@ -17,12 +17,15 @@ import { HoldToTalk } from "./HoldToTalk";
 import { talk, useTalk } from "./talk";
 import { type Floating, SMALL } from "./useFloatingPlace";
 
-/** Left alone for so long, it is small again. */
+/** In milliseconds. If the button is not used for this long, it becomes small again. */
 const IDLE_MS = 60_000;
-/** A second tap on its cross is over by then. */
+/** In milliseconds. By then, a double tap on the close button is over. */
 const CLOSING_MS = 350;
 
-/** Small until it is pressed; then it can be held to talk. Nobody is recorded once it is covered, left or gone. */
+/**
+ * A small button. A press opens the large one, which records while it is pressed. Recording ends when the button is
+ * covered or removed, or when the user leaves the app.
+ */
 export function TalkButton({ place, openPlace, keepIn, drag, isDragging }: Floating) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -9,14 +9,17 @@ import { useVoiceEnabled } from "./useVoiceEnabled";
 
 type VoiceFloatingEntryProps = {
   visible?: boolean;
-  /** Its place at first, from the lower right corner, in design pixels. */
+  /** The initial distance from the lower right corner, in design pixels. */
   right?: number;
   bottom?: number;
-  /** Where it opens, if not there. */
+  /** Where the button opens, if that is another place. */
   opened?: Place;
 };
 
-/** Floats over a screen, to talk to the robot through the tablet: for a robot that talks, and users who want it. */
+/**
+ * A floating button to talk to the robot through the tablet. It is visible if the robot's voice is on and the user
+ * wants the button.
+ */
 export function VoiceFloatingEntry({ visible = true, right = 48, bottom = 48, opened }: VoiceFloatingEntryProps) {
   const isWanted = useVoiceQuickEntryStore(({ enabled, _hasHydrated }) => enabled && _hasHydrated);
   const isShown = use(InFrontContext) && visible && isWanted;

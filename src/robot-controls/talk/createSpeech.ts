@@ -5,7 +5,10 @@ import { bytesToBase64, float32ToPcm16Le } from "./samples";
 /** A tenth of a second, in bytes. */
 const CHUNK = 3_200;
 
-/** Sends sound as it comes, one piece after the other: what gathers while one is on its way goes as the next. */
+/**
+ * Uploads audio while it is being recorded, one chunk after another. What is recorded during an upload becomes the next
+ * chunk.
+ */
 export function createSpeech(upload: (audioB64: string) => Promise<unknown>, onFailure: (error: unknown) => void) {
   let waiting = new Uint8Array();
   let sampleCount = 0;
@@ -26,14 +29,14 @@ export function createSpeech(upload: (audioB64: string) => Promise<unknown>, onF
   }
 
   return {
-    /** At 16,000 samples a second. After a failure, nothing more is taken. */
+    /** Takes samples at 16,000 Hz. After a failure, it ignores them. */
     add(samples: Float32Array) {
       if (samples.length === 0 || hasFailed) return;
       waiting = joinBytes([waiting, float32ToPcm16Le(samples)]);
       sampleCount += samples.length;
       sending ??= send(CHUNK).then(() => void (sending = undefined));
     },
-    /** Sends the rest. Gives back how many samples there were; rejects if some did not arrive. */
+    /** Uploads the rest. Resolves to the number of samples, or rejects if some did not arrive. */
     async end() {
       await sending;
       await send(1);

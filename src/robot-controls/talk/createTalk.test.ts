@@ -7,7 +7,7 @@ import { createTalk } from "./createTalk";
 
 type Call = "permission" | "mic off" | "recorder" | "recorder end" | "chunk" | "finish" | "mic on";
 
-/** A robot and a microphone whose every answer can be held back, or fail. */
+/** A robot and a microphone. Each of their answers can be delayed, or made to fail. */
 function stage() {
   const calls: string[] = [];
   const sent: number[] = [];
@@ -16,7 +16,7 @@ function stage() {
   const held = new Set<Call>();
   let say: (samples: Float32Array, rate: number) => void = () => {};
   const recorders = { running: 0 };
-  /** What outlives the app. */
+  /** Survives a restart of the app. */
   const memory = { isDeaf: false };
 
   async function answer(name: Call) {
@@ -63,7 +63,7 @@ function stage() {
       held.delete(name);
       awaited[name]?.();
     },
-    /** So many tenths of a second, as a slowly falling line. */
+    /** Speaks for this many tenths of a second. The samples form a slowly falling line. */
     speak(tenths: number) {
       for (let i = 0; i < tenths; i++) {
         const from = spoken;
@@ -86,7 +86,7 @@ beforeEach(async () => {
   spoken = 0;
 });
 
-test("what is said while a piece is on its way goes as the next one, all of it and in order", async () => {
+test("speech during an upload is sent as the next chunk, complete and in order", async () => {
   const it = stage();
   it.handlePressIn();
   await vi.waitFor(() => expect(it.recorders.running).toBe(1));
@@ -107,7 +107,7 @@ test.each<[Call, string[]]>([
   ["permission", ["permission"]],
   ["mic off", ["permission", "mic off", "mic on"]],
   ["recorder", ["permission", "mic off", "recorder", "mic on"]],
-])("let go while it waits for %s: all is undone without a word", async (name, calls) => {
+])("released while it waits for %s: everything is undone without a message", async (name, calls) => {
   const it = stage();
   it.holdBack(name);
   it.handlePressIn();
@@ -119,7 +119,7 @@ test.each<[Call, string[]]>([
   expect([it.recorders.running, toast()]).toEqual([0, undefined]);
 });
 
-test("a press that comes while the last one is undone begins after that", async () => {
+test("a press that comes while the last one is being undone starts afterwards", async () => {
   const it = stage();
   it.holdBack("mic on");
   it.holdBack("mic off");
@@ -140,7 +140,7 @@ test.each<[Call[], string[], string]>([
   [["mic off"], ["permission", "mic off", "mic on"], "Failed to start voice input"],
   [["recorder"], ["permission", "mic off", "recorder", "mic on"], "Failed to start voice input"],
   [["mic off", "mic on"], ["permission", "mic off", "mic on"], "Failed to start voice input"],
-])("without an answer to %j the robot hears again all the same", async (failures, calls, told) => {
+])("if %j fails, the robot's microphone is switched on again", async (failures, calls, told) => {
   const it = stage();
   it.fail(...failures);
   it.handlePressIn();
@@ -149,7 +149,7 @@ test.each<[Call[], string[], string]>([
   expect(toast()).toBe(told);
 });
 
-test("a robot that still does not hear by itself is remembered, and hears again before the next press", async () => {
+test("a robot whose microphone is still off is remembered, and gets it back before the next press", async () => {
   const it = stage();
   it.fail("recorder", "mic on");
   it.handlePressIn();
@@ -169,7 +169,7 @@ test("a robot that still does not hear by itself is remembered, and hears again 
   expect(it.memory.isDeaf).toBe(false);
 });
 
-test("a recorder that fails as it stops leaves the robot hearing, and the button ready", async () => {
+test("if the recorder fails to stop, the robot's microphone is still switched on, and the button is ready", async () => {
   const it = stage();
   it.fail("recorder end");
   for (const hold of [1, 2]) {
@@ -182,7 +182,7 @@ test("a recorder that fails as it stops leaves the robot hearing, and the button
   expect(toast()).toMatch("Failed to send voice input");
 });
 
-test("nothing follows a piece that was lost", async () => {
+test("after a lost chunk, nothing more is sent", async () => {
   const it = stage();
   it.handlePressIn();
   await vi.waitFor(() => expect(it.recorders.running).toBe(1));
@@ -198,7 +198,7 @@ test("nothing follows a piece that was lost", async () => {
   expect(it.calls.slice(3)).toEqual(["chunk", "chunk", "mic on"]);
 });
 
-test("a word needs a fifth of a second", async () => {
+test("a recording shorter than a fifth of a second is rejected", async () => {
   const it = stage();
   it.handlePressIn();
   await vi.waitFor(() => expect(it.recorders.running).toBe(1));

@@ -6,7 +6,7 @@ import { createSpeech } from "./createSpeech";
 import type { PanelApi } from "./panelApi";
 import { downsample, getVoiceWaveBars, idleBars, TARGET_RATE } from "./samples";
 
-/** A fifth of a second, in samples: nobody has said anything in less. */
+/** A fifth of a second, in samples. A shorter recording contains no words. */
 const SHORTEST = 3_200;
 
 export type TalkState = { isRecording: boolean; bars: number[] };
@@ -15,26 +15,27 @@ type Outside = {
   panel: PanelApi;
   isConnected: () => boolean;
   onChange: (change: Partial<TalkState>) => void;
-  /** Told before the robot's microphone goes off, and once it is on again. */
+  /** Called before the robot's microphone is switched off, and after it is on again. */
   onDeaf: (isDeaf: boolean) => void;
 };
 type Speech = ReturnType<typeof createSpeech>;
 
 /**
- * Hands the user's speech to the robot while a button is held, with the robot's own microphone off. One hold follows the
- * other: the next begins only when the robot hears by itself again.
+ * Sends the user's speech to the robot while a button is pressed, with the robot's own microphone switched off. The
+ * next recording begins only when that microphone is on again.
  */
 export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: Outside) {
   let isHeld = false;
   let phase: "idle" | "starting" | "recording" | "stopping" = "idle";
-  /** Whether the robot's microphone is off. "maybe": it was asked for, without a yes. */
+  /** Whether the robot's microphone is off. "maybe": the app has asked for it, but the robot has not confirmed. */
   let isRobotDeaf: boolean | "maybe" = false;
   let letGo = () => {};
 
   async function handlePressIn() {
     if (phase === "stopping") return;
     isHeld = true;
-    // The hold before was let go too soon: once that is undone, it goes on with this press.
+    // The previous press may have been too short, and is still being undone. This press then continues in the same
+    // loop.
     if (phase === "idle") await followPresses();
   }
   async function followPresses() {
@@ -44,17 +45,20 @@ export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: O
     }
     phase = "idle";
   }
-  /** For a robot that was left deaf, as by a reload in mid-sentence. A press meanwhile begins right after it. */
+  /**
+   * Switches the robot's microphone on again if it was left off, for example by a reload during a recording. A press
+   * meanwhile starts recording right afterwards.
+   */
   async function hearAgain() {
     if (phase !== "idle") return;
     phase = "starting";
-    // A robot that is certain to hear nobody is told of, but not again and again.
+    // If the microphone is certainly off, the user is told of a failure, but only once.
     const isSilent = isRobotDeaf !== true;
     isRobotDeaf = "maybe";
     await restoreRobotMic(isSilent);
     await followPresses();
   }
-  /** The finger has left, or the button is gone. */
+  /** Called when the finger is lifted, or when the button disappears. */
   function handlePressOut() {
     isHeld = false;
     letGo();
@@ -77,7 +81,7 @@ export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: O
     await restoreRobotMic();
   }
 
-  /** Nothing comes back unless the recorder runs and the button is still held. */
+  /** Returns nothing unless the recorder runs and the button is still pressed. */
   async function startVoiceInput(speech: Speech) {
     if (!isConnected()) {
       isHeld = false;
@@ -123,7 +127,7 @@ export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: O
     }
   }
 
-  /** What fails here is tried again by `hearAgain`. */
+  /** After a failure, `hearAgain` tries again. */
   async function restoreRobotMic(isSilent = true) {
     if (!isRobotDeaf) return;
     try {

@@ -4,11 +4,11 @@ const panel = "/base-prefix-robot-panel/api/audio-input";
 
 /** The robot's panel takes speech from the tablet as if the robot had heard it. */
 export const panelApi = {
-  /** The robot's own microphone. */
+  /** Switches the robot's own microphone on or off. */
   setAudioInputMicEnabled: (enabled: boolean, silent = false) => request.post(`${panel}/mic`, { enabled }, { silent }),
   uploadAudioInputChunk: (audio_b64: string) =>
     request.post(`${panel}/recording/chunk`, { sample_rate: 16_000, channels: 1, format: "pcm16le", audio_b64 }),
-  /** All of it has been sent. */
+  /** Tells the robot that the recording is complete. */
   finishAudioInputRecording: () => request.post(`${panel}/recording/finish`),
 };
 export type PanelApi = typeof panelApi;

@@ -7,11 +7,11 @@ test.each([
   ["three for one, the odd rest left out", 48_000, [0.5, 1, 0, -1, -1, -1, 1], [0.5, -1]],
   ["by parts of two and three", 40_000, [1, 0, 0, 0, 0.75], [0.5, 0.25]],
   ["slower sound with gaps", 8_000, [1, -1], [0, 1, 0, -1]],
-])("sound is brought to 16 kHz: %s", (_, rate, samples, expected) => {
+])("audio is converted to 16 kHz: %s", (_, rate, samples, expected) => {
   expect([...downsample(Float32Array.from(samples), rate)]).toEqual(expected);
 });
 
-test("samples become signed 16-bit numbers, cut towards zero and held at the bounds", () => {
+test("samples become signed 16-bit integers, truncated and limited to their range", () => {
   const samples = Float32Array.from([-1, 1, 0.5, -0.5, 2, -2, NaN]);
   const numbers = new Int16Array(float32ToPcm16Le(samples).buffer);
   expect([...numbers]).toEqual([-32_768, 32_767, 16_383, -16_384, 32_767, -32_768, 0]);

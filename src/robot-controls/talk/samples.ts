@@ -1,7 +1,7 @@
-/** Samples a second, as the robot takes them. */
+/** The sample rate that the robot expects, in Hz. */
 export const TARGET_RATE = 16_000;
 
-/** Brings sound to 16,000 samples a second: each is the mean of those that it stands for. */
+/** Converts audio to 16,000 Hz. Each new sample is the average of those that it replaces. */
 export function downsample(samples: Float32Array, sampleRate: number) {
   if (sampleRate === TARGET_RATE) return samples;
   const ratio = sampleRate / TARGET_RATE;
@@ -11,7 +11,7 @@ export function downsample(samples: Float32Array, sampleRate: number) {
   });
 }
 
-/** From -1 … 1 to signed 16-bit numbers, the low byte first. */
+/** Converts samples from -1 … 1 to signed 16-bit integers, low byte first. */
 export function float32ToPcm16Le(samples: Float32Array) {
   const bytes = new DataView(new ArrayBuffer(samples.length * 2));
   samples.forEach((sample, i) => {
@@ -30,7 +30,7 @@ export function bytesToBase64(bytes: Uint8Array) {
 const BARS = 24;
 export const idleBars = Array.from({ length: BARS }, (_, i) => (i % 2 ? 14 : 10));
 
-/** How loud each part of the sound is, as heights from 8 to 48 design pixels. */
+/** The volume of each part of the audio, as heights from 8 to 48 design pixels. */
 export function getVoiceWaveBars(samples: Float32Array) {
   if (samples.length === 0) return idleBars;
   const step = Math.max(1, Math.floor(samples.length / BARS));

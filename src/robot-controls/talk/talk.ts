@@ -10,12 +10,15 @@ import { idleBars } from "./samples";
 
 export const useTalk = create<TalkState>(() => ({ isRecording: false, bars: idleBars }));
 
-/** Those whose microphone this app has switched off, and not on again: it may have been closed in mid-sentence. */
+/**
+ * The robots whose microphone this app has switched off and not yet on again. They are stored, since the app may be
+ * closed during a recording.
+ */
 const useDeafRobots = createStoredStore("deaf-robots-storage", { saved: ["robots"] }, () => ({
   robots: [] as string[],
 }));
 
-/** All buttons share it. */
+/** Shared by all talk buttons. */
 export const talk = createTalk({
   recorder,
   panel: panelApi,
@@ -30,7 +33,7 @@ export const talk = createTalk({
 
 const BETWEEN_TRIES_MS = 3_000;
 
-/** Each robot that was left deaf hears again as soon as the app gets through to it. */
+/** Switches the microphones of muted robots on again as soon as the app reaches them. */
 export function watchHearing() {
   const timer = setInterval(() => {
     const robot = robotNow();

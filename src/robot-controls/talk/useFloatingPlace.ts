@@ -11,16 +11,16 @@ export type Place = { right: number; bottom: number };
 /** In design pixels. */
 export const SMALL = 64;
 const MARGIN = 16;
-/** Keeps clear of the emergency stop. */
+/** Leaves room for the emergency stop. */
 const TOP = 72;
-/** A finger that moves no farther has pressed; in layout pixels. */
+/** In layout pixels. A finger that moves no further has pressed, not dragged. */
 const STILL = 6;
 
 const hold = (value: number, least: number, most: number) => Math.min(Math.max(value, least), Math.max(least, most));
 
 /**
- * Where a floating button stands, and where it opens, until it is dragged away. It takes places in design pixels and gives
- * them in layout pixels.
+ * The position of a floating button, closed and open, until the user drags it elsewhere. Takes positions in design
+ * pixels and returns them in layout pixels.
  */
 export function useFloatingPlace(atFirst: Place, openAtFirst = atFirst) {
   const { width, height } = useWindowDimensions();
@@ -28,7 +28,7 @@ export function useFloatingPlace(atFirst: Place, openAtFirst = atFirst) {
   const [dragged, setDragged] = useState<Place>();
   const [isDragging, setIsDragging] = useState(false);
 
-  /** In sight, for something of this size. */
+  /** Limits a position, so that something of this size stays visible. */
   const keepIn = (place: Place, size: { width: number; height: number }): Place => ({
     right: hold(place.right, scaledWidth(MARGIN), width - size.width - scaledWidth(MARGIN)),
     bottom: hold(place.bottom, 0, height - size.height - scaledHeight(TOP)),
@@ -37,7 +37,7 @@ export function useFloatingPlace(atFirst: Place, openAtFirst = atFirst) {
   const scaled = ({ right, bottom }: Place) => ({ right: scaledWidth(right), bottom: scaledHeight(bottom) });
   const place = keepIn(dragged ?? scaled(atFirst), small);
 
-  /** Where the window's lower right corner would be, seen from the finger. */
+  /** The position of the finger plus the distance from the button to the lower right corner, at the start of a drag. */
   const corner = useSharedValue({ x: 0, y: 0 });
   const drag = Gesture.Pan()
     .runOnJS(true)
@@ -50,7 +50,7 @@ export function useFloatingPlace(atFirst: Place, openAtFirst = atFirst) {
       const { x, y } = corner.get();
       setDragged(keepIn({ right: x - absoluteX, bottom: y - absoluteY }, small));
     })
-    // The press that ends a drag comes first.
+    // Delayed, since the press that ends the drag is reported later, and must not open the button.
     .onFinalize(() => void setTimeout(() => setIsDragging(false)));
   return { place, openPlace: dragged ?? scaled(openAtFirst), keepIn, drag, isDragging };
 }

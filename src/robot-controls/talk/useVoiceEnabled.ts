@@ -8,7 +8,10 @@ import { robotApi, useRobotStore, useWebSocket } from "@/robot-link";
 const INTERVAL = 3_000;
 const ANSWER_MS = 2_500;
 
-/** Whether the robot talks with people. It is asked while `isAsked`: again and again while it is online, else once. */
+/**
+ * Whether the robot's voice is on. While `isAsked`, this polls the robot if it is online, and asks only once if it is
+ * not.
+ */
 export function useVoiceEnabled(isAsked: boolean) {
   const { isConnected } = useWebSocket();
   const [isEnabled, setIsEnabled] = useState(false);
