@@ -5,10 +5,10 @@ import { until } from "./until";
 /** Whether a finger is on the knob of a slider that may stop the robot. */
 export const useSliding = create(() => ({ isHeld: false }));
 
-const PATIENCE_MS = 2_000;
+const LONGEST_WAIT_MS = 2_000;
 
 /**
  * Synchronous work that takes long waits until the slider is released, for two seconds at most: it would delay the
  * stop.
  */
-export const untilLetGo = () => until(useSliding, ({ isHeld }) => !isHeld, PATIENCE_MS);
+export const untilSliderReleased = () => until(useSliding, ({ isHeld }) => !isHeld, LONGEST_WAIT_MS);

@@ -1,4 +1,4 @@
-import { createTurns } from "./createTurns";
+import { createSerialQueue } from "./createSerialQueue";
 import { deviceStorage } from "./deviceStorage";
 import { parseStored } from "./parseStored";
 
@@ -11,7 +11,7 @@ const MOST_BYTES = 2_000_000;
  * fail when storage does. All records and stores together have 6 MB on Android: what is larger belongs into files.
  */
 export function createStoredRecords<Value>(prefix: string, load: (stored: unknown) => Value) {
-  const inTurn = createTurns();
+  const inTurn = createSerialQueue();
   return {
     load: (id: string) => inTurn(async () => load(parseStored(await deviceStorage.getItem(prefix + id)))),
     save: (id: string, value: Value) =>

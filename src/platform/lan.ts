@@ -1,14 +1,14 @@
-import { knock } from "./knock";
+import { canConnect } from "./canConnect";
 
-/** Finds and opens many sockets in the local network, as far as the platform lets an app. */
+/** Finds and opens many connections in the local network, within the limits of the platform. */
 export type Lan = {
-  /** Whether anything listens for WebSockets at an address. */
+  /** Whether something accepts WebSocket connections at this address. */
   hasListener(address: string, port: number, timeoutMs: number): Promise<boolean>;
-  /** Opens a connection as soon as there may be another one. */
+  /** Opens a connection as soon as the platform allows another one. */
   inTurn<Result>(open: () => Promise<Result>): Promise<Result>;
 };
 
 export const lan: Lan = {
-  hasListener: (address, port, timeoutMs) => knock(`ws://${address}:${port}`, timeoutMs),
+  hasListener: (address, port, timeoutMs) => canConnect(`ws://${address}:${port}`, timeoutMs),
   inTurn: (open) => open(),
 };

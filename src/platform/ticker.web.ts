@@ -1,15 +1,15 @@
 import type { CreateTicker } from "./ticker";
 
-const beat = `
+const workerCode = `
 let timer;
 onmessage = ({ data: milliseconds }) => {
   clearInterval(timer);
   if (milliseconds) timer = setInterval(() => postMessage(0), milliseconds);
 };`;
 
-/** After a finger has come down, browsers hold back a page's timers for 0.1 s and more, but not a worker's. */
+/** Runs in a worker: after a touch, browsers delay the timers of a page by 0.1 s or more, but not those of a worker. */
 export const createTicker: CreateTicker = (milliseconds, tick) => {
-  const worker = new Worker(`data:text/javascript,${encodeURIComponent(beat)}`);
+  const worker = new Worker(`data:text/javascript,${encodeURIComponent(workerCode)}`);
   let isOn = false;
   worker.onmessage = () => isOn && tick();
   return {

@@ -21,7 +21,7 @@ export const defaultOptions: LinkOptions = {
  * A robot that loses its power leaves the socket open, so it counts as gone if it sends nothing at all during a
  * request. Only requests with such a timeout are used: shorter polls and longer waits prove nothing.
  */
-export const provesSilence = (timeoutMs: number) => timeoutMs >= 5_000 && timeoutMs <= 10_000;
+export const canDetectLoss = (timeoutMs: number) => timeoutMs >= 5_000 && timeoutMs <= 10_000;
 
 type Events = {
   onOpen(): void;
@@ -100,7 +100,7 @@ export class Connection {
       ws.onopen = ifCurrent(() => this.handleOpen());
       ws.onmessage = ifCurrent(({ data }) => this.events.onMessage(String(data)));
       // A close event always follows.
-      ws.onerror = ifCurrent((event) => this.tellError("[link] failed:", event));
+      ws.onerror = ifCurrent((event) => this.reportError("[link] failed:", event));
       ws.onclose = ifCurrent(({ code, reason }) => this.handleClose(code, reason));
       this.ws = ws;
       this.connectTimeoutTimer = setTimeout(() => {
@@ -108,7 +108,7 @@ export class Connection {
         this.giveUpSocket("no answer");
       }, this.options.connectTimeout);
     } catch (error) {
-      this.tellError("[link] no socket:", error);
+      this.reportError("[link] no socket:", error);
       this.handleClose(LOST, "no socket");
     }
   }
@@ -137,10 +137,10 @@ export class Connection {
     if (code === NORMAL || !this.currentUrl || this.isSocketAlive()) return;
     if (!isLastAttempt) return this.reconnection.schedule(limit, reconnectInterval);
     const error = new Error(`已达到最大重连次数: ${limit}`);
-    this.tellError(`[link] no more than ${limit} attempts to reconnect`, error);
+    this.reportError(`[link] no more than ${limit} attempts to reconnect`, error);
   }
 
-  private tellError(text: string, error: unknown) {
+  private reportError(text: string, error: unknown) {
     console.warn(text, error);
     this.events.onError(error);
   }

@@ -37,7 +37,7 @@ function tellUnless(isFree: boolean) {
 
 /** In milliseconds. By then the robot has reported whether it goes on, and has received the last commands of a run. */
 const CLOSING_MS = 2_000;
-const goesOn = () =>
+const startsAgain = () =>
   Promise.race([
     until(useMoving, ({ isMoved }) => isMoved, CLOSING_MS),
     until(useRobotStore, ({ robot }) => !robot.isConnected, CLOSING_MS),
@@ -50,7 +50,7 @@ const ending = createFlow();
  */
 export function endLink() {
   ending.run(async (step) => {
-    for (let { isMoved } = useMoving.getState(); isMoved; isMoved = await step(goesOn())) {
+    for (let { isMoved } = useMoving.getState(); isMoved; isMoved = await step(startsAgain())) {
       await step(until(useMoving, ({ isMoved }) => !isMoved));
       await step(until(useRobotStore, ({ robot }) => robot.isConnected));
     }

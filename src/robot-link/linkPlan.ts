@@ -2,9 +2,9 @@ import { defaultOptions, type LinkOptions } from "./Connection";
 
 type LinkPlan = LinkOptions & {
   /** Opens the link for this screen. All other screens use it as it is. */
-  isNeeded: boolean;
+  opensLink: boolean;
   /** Ends the link: a fleet is controlled over a separate link to each robot. */
-  isInTheWay: boolean;
+  endsLink: boolean;
   /** Shows no warning if the link is lost. */
   isSilent: boolean;
 };
@@ -25,11 +25,11 @@ const oneQuietAttempt = { maxReconnectAttempts: 0, isSilent: true };
 
 /** What a screen requires of the link while it is in front. Everything else is the same for all screens. */
 export function linkPlanOf(route: string): LinkPlan {
-  const isNeeded = needRobot.some((start) => route.startsWith(start));
-  const plan = { ...defaultOptions, isSilent: false, isNeeded, isInTheWay: route.startsWith("(swarm)") };
+  const opensLink = needRobot.some((start) => route.startsWith(start));
+  const plan = { ...defaultOptions, isSilent: false, opensLink, endsLink: route.startsWith("(swarm)") };
   // The app is starting. If no robot answers at once, it starts on another page.
   if (route === "" || route === "+not-found") {
-    return { ...plan, ...oneQuietAttempt, connectTimeout: 800, isNeeded: true };
+    return { ...plan, ...oneQuietAttempt, connectTimeout: 800, opensLink: true };
   }
   // The user connects to a robot by hand, and the screen shows the outcome.
   if (route === "(device)/robotConnection") return { ...plan, ...oneQuietAttempt };

@@ -47,7 +47,7 @@ export const wasLimp = (messages: RobotMessage[]) =>
   messages.some((message) => readBatch([message]).robotStatus === "Damped");
 
 /** The fields of a batch that differ from what is known. */
-export const newsFor = (robot: Robot, batch: Report) =>
+export const changedFields = (robot: Robot, batch: Report) =>
   Object.entries(batch).filter(
     ([field, value]) => value !== robot[field as keyof Report] && (value || CAN_BE_EMPTY.includes(field)),
   );

@@ -18,7 +18,7 @@ function subscribe(onChange: () => void) {
   return () => ends.forEach((end) => end());
 }
 
-/** The robot link for a screen. It only follows the link, which `useKeptLink` opens and ends. */
+/** The robot link for a screen. It only follows the link, which `useLinkLifecycle` opens and ends. */
 export function useWebSocket({ onMessage, onOpen, onClose, onError }: Listeners = {}) {
   const isConnected = useSyncExternalStore(subscribe, link.getIsConnected);
   const handleMessage = useEffectEvent((message: RobotMessage) => onMessage?.(message));

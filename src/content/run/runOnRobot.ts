@@ -18,8 +18,11 @@ type Performing<End> = {
   onFailed(error: Error): void;
 };
 
-/** Takes the robot for a performance, of which nobody could tell without the link how it goes. */
-export const takeStage = (step: Step, record: (outcome: Outcome) => void, keepsMode?: ModeName) =>
+/**
+ * Takes the robot to perform a work. The hold ends if the link is lost, since the app could no longer follow the
+ * performance.
+ */
+export const takeRobotForRun = (step: Step, record: (outcome: Outcome) => void, keepsMode?: ModeName) =>
   takeRobot(step, {
     keepsMode,
     endsWithLink: true,

@@ -5,7 +5,7 @@ import type { ModeName } from "@/robot-controls/hand/modes";
 import { robotNow } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
-import { runOnRobot, takeStage } from "./runOnRobot";
+import { runOnRobot, takeRobotForRun } from "./runOnRobot";
 import type { Outcome } from "./usageEvents";
 
 type Trial = {
@@ -21,7 +21,7 @@ type Trial = {
 /** Has the robot try what the user is making, which is no run for the statistics. */
 export async function runTrial(step: Step, { perform, done, failed, keepsMode }: Trial) {
   const record = ({ result }: Outcome) => console.log("[trial]", result);
-  const hold = await step(takeStage(step, record, keepsMode));
+  const hold = await step(takeRobotForRun(step, record, keepsMode));
   const onDone = () => toastApi.success(i18n.t(done));
   // A lost link tells of itself.
   const onFailed = ({ message }: Error) => robotNow().isConnected && toastApi.error(message || i18n.t(failed));

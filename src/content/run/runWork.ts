@@ -7,7 +7,7 @@ import { robotNow } from "@/robot-link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { type Plan, tell } from "./Run";
-import { runOnRobot, takeStage } from "./runOnRobot";
+import { runOnRobot, takeRobotForRun } from "./runOnRobot";
 import { choreography } from "./sequences/choreography";
 import { manualTeach } from "./sequences/manualTeach";
 import { officialAction } from "./sequences/officialAction";
@@ -37,7 +37,7 @@ export const runWork = (work: WorkItem, onRefused = () => {}) => flow.run(perfor
 async function perform(step: Step, work: WorkItem, onRefused: () => void) {
   let record = (_: Outcome) => {};
   // Before the first question to the robot: whoever stops it or leaves meanwhile, ends all that was to follow.
-  const hold = robotNow().isConnected && (await step(takeStage(step, (outcome) => record(outcome))));
+  const hold = robotNow().isConnected && (await step(takeRobotForRun(step, (outcome) => record(outcome))));
   const plan = await step(sequences[work.source](work));
   if (typeof plan === "string") return tell.error(plan);
 

@@ -1,6 +1,6 @@
 import { unpacked, wholeText } from "@/platform/wholeReply";
 
-import { untilLetGo } from "../sliding";
+import { untilSliderReleased } from "../sliding";
 
 /** In characters. Parsing a longer reply takes a slow processor 10 ms or more. */
 const LONG = 1_000_000;
@@ -14,12 +14,12 @@ type Call = RequestInit & { timeout: number; /** The reply is a text file: do no
 
 /** Makes a call and reads the whole reply. Returns nothing if no complete reply arrives in time. */
 export async function exchange(address: string, { timeout, isText = false, ...call }: Call) {
-  const patience = AbortSignal.timeout(timeout);
-  const init = { ...call, signal: call.signal ? AbortSignal.any([call.signal, patience]) : patience };
+  const timeoutSignal = AbortSignal.timeout(timeout);
+  const init = { ...call, signal: call.signal ? AbortSignal.any([call.signal, timeoutSignal]) : timeoutSignal };
   try {
     const response = await fetch(address, isText ? unpacked(init) : init);
     const text = await wholeText(response);
-    if (text.length > LONG) await untilLetGo();
+    if (text.length > LONG) await untilSliderReleased();
     return { status: response.status, body: isText && response.ok ? text : parse(text) };
   } catch {
     return undefined;

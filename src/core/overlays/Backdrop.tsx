@@ -3,19 +3,19 @@ import Animated from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
 
-import { useTakesPresses } from "./Appearing";
+import { useAcceptsPresses } from "./PressGuard";
 
 const fadeIn = { animationName: { from: { opacity: 0 } }, animationDuration: 200 };
 
 /** Lies between the content of an overlay and the screen, and takes all touches beside the content. */
 export function Backdrop({ isDimmed, onPress }: { isDimmed: boolean; onPress?: () => void }) {
-  const takesPresses = useTakesPresses();
+  const acceptsPresses = useAcceptsPresses();
   return (
     <Pressable
       style={StyleSheet.absoluteFill}
       accessible={false}
       tabIndex={-1}
-      onPress={takesPresses ? onPress : undefined}
+      onPress={acceptsPresses ? onPress : undefined}
     >
       {isDimmed && <Animated.View style={[StyleSheet.absoluteFill, fadeIn, { backgroundColor: colors.backdrop }]} />}
     </Pressable>

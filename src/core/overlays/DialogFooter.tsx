@@ -6,7 +6,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { Divider } from "@/core/views/Divider";
 import { Touchable } from "@/core/views/Touchable";
 
-import { StopContext } from "./Appearing";
+import { StopContext } from "./PressGuard";
 
 type FooterButton = {
   label: string;

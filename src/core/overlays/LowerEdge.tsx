@@ -5,9 +5,9 @@ import Animated, { FadeIn, FadeOut } from "react-native-reanimated";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-import { Appearing } from "./Appearing";
 import { InFrontContext } from "./covered";
 import { useLowerEdge } from "./lowerEdgeStore";
+import { PressGuard } from "./PressGuard";
 
 /**
  * Messages above the lower row of buttons. Tips stay above all dialogs and let touches through. Below them are prompts,
@@ -34,9 +34,9 @@ export function LowerEdge({ isCovered }: { isCovered: boolean }) {
       ))}
       {!isCovered &&
         Object.entries(prompts).map(([id, prompt]) => (
-          <Appearing key={id}>
+          <PressGuard key={id}>
             <View style={styles.prompt}>{prompt}</View>
-          </Appearing>
+          </PressGuard>
         ))}
     </View>
   );

@@ -5,14 +5,15 @@ import { designStyles } from "@/core/design/designStyles";
 /** The bullet or number at the start of a line: "• ", "· ", ". " or "2. ". */
 const MARK = /^(?:[•·.]|\d+[.、])\s*/;
 /** Joins lines that were wrapped and indented by hand. */
-const goOn = (text: string) => text.replace(/([⺀-￿]?)\n {2,}(?=([⺀-￿]?))/g, (_, a, b) => (a && b ? a : `${a} `));
+const joinWrappedLines = (text: string) =>
+  text.replace(/([⺀-￿]?)\n {2,}(?=([⺀-￿]?))/g, (_, a, b) => (a && b ? a : `${a} `));
 
 /** A text of several lines. Wrapped lines are indented behind a bullet or a number. */
 export function Lines({ style, children }: { style: StyleProp<TextStyle>; children: string }) {
   const styles = useStyles();
   return (
     <View>
-      {goOn(children)
+      {joinWrappedLines(children)
         .split("\n")
         .map((line, i) => {
           const [mark = ""] = MARK.exec(line) ?? [];

@@ -4,8 +4,8 @@ import { View } from "react-native";
 import { SafeAreaInsetsContext } from "react-native-safe-area-context";
 
 import { at, designStyles } from "@/core/design/designStyles";
-import { Appearing } from "@/core/overlays/Appearing";
 import { InFrontContext } from "@/core/overlays/covered";
+import { PressGuard } from "@/core/overlays/PressGuard";
 
 import { BackButton } from "./controls/BackButton";
 import { LitImage, type LitPicture } from "./LitImage";
@@ -32,7 +32,7 @@ export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, isI
   const inset = isInset && { marginBottom: bottom, marginLeft: left, marginRight: right };
   return (
     <InFrontContext value={isInFront}>
-      <Appearing isInFront={isInFront}>
+      <PressGuard isInFront={isInFront}>
         <View style={styles.screen}>
           {backdrop && <LitImage style={styles.backdrop} of={backdrop} />}
           <View style={[styles.content, inset, showsBackdropOnly && styles.hidden]}>
@@ -44,7 +44,7 @@ export function Screen({ backdrop, title, onBack, showsBackdropOnly = false, isI
             )}
           </View>
         </View>
-      </Appearing>
+      </PressGuard>
     </InFrontContext>
   );
 }

@@ -14,7 +14,7 @@ type Pads = Record<PadSide, Pad>;
 export const FREE = -1;
 
 /** Where the pads are on the screen, and what they react to. */
-export type Ground = {
+export type PadLayout = {
   /** A new touch can take a pad. */
   isOpen: boolean;
   /** The length of the push selects a gear. */
@@ -39,12 +39,12 @@ const NO_DIRECTION = 3;
  * the pushes mean. Create it once, and keep it while the pads are visible: when a gesture changes, Android may miss
  * that a finger was lifted, and the robot would walk on.
  */
-export function createPadTouches(pads: Pads, ground: SharedValue<Ground>, listeners: PadListeners) {
+export function createPadTouches(pads: Pads, layout: SharedValue<PadLayout>, listeners: PadListeners) {
   const { onTake, onPush, onRelease } = listeners;
 
   function distanceTo(side: PadSide, { x, y }: Touch) {
     "worklet";
-    const { isOpen, centres, capture } = ground.get();
+    const { isOpen, centres, capture } = layout.get();
     const distance = Math.hypot(x - centres[side].x, y - centres[side].y);
     return isOpen && pads[side].touch.get() === FREE && distance <= capture ? distance : Infinity;
   }
@@ -52,7 +52,7 @@ export function createPadTouches(pads: Pads, ground: SharedValue<Ground>, listen
   function follow(side: PadSide, touch: Touch) {
     "worklet";
     const pad = pads[side];
-    const { hasGears, centres, reach } = ground.get();
+    const { hasGears, centres, reach } = layout.get();
     const offset = knobOffset(side, touch.x - centres[side].x, touch.y - centres[side].y, reach.radius);
     pad.offsetX.set(offset.x);
     pad.offsetY.set(offset.y);

@@ -3,7 +3,7 @@ import { useSharedValue } from "react-native-reanimated";
 
 import { DESIGN_METRICS, useDesignScale } from "@/core/design/useDesignScale";
 
-import { createPadTouches, FREE, type Ground, type PadListeners } from "./createPadTouches";
+import { createPadTouches, FREE, type PadLayout, type PadListeners } from "./createPadTouches";
 import {
   atRest,
   CAPTURE_RADIUS,
@@ -15,17 +15,17 @@ import {
   type Push,
 } from "./push";
 
-type Rules = Pick<Ground, "isOpen" | "hasGears">;
+type Rules = Pick<PadLayout, "isOpen" | "hasGears">;
 
 /** The two pads and the fingers on them. Only the listeners of the first render are used. */
 export function usePads(rules: Rules, listeners: PadListeners) {
   const scale = useDesignScale();
   const [height, setHeight] = useState(scale.scaledHeight(DESIGN_METRICS.baseHeight));
-  const latest = groundOn(height, scale, rules);
-  const ground = useSharedValue(latest);
-  useEffect(() => ground.set(latest), [ground, latest]);
+  const latest = padLayoutOn(height, scale, rules);
+  const layout = useSharedValue(latest);
+  useEffect(() => layout.set(latest), [layout, latest]);
   const pads = { left: usePad(), right: usePad() };
-  const [touches] = useState(() => createPadTouches(pads, ground, listeners));
+  const [touches] = useState(() => createPadTouches(pads, layout, listeners));
   return { ...touches, pads, setHeight };
 }
 
@@ -45,7 +45,7 @@ export type Pad = ReturnType<typeof usePad>;
 type Scale = ReturnType<typeof useDesignScale>;
 
 /** The distance from the pads to the lower edge does not depend on the height of the screen. */
-function groundOn(height: number, { scaledWidth, scaledHeight }: Scale, rules: Rules): Ground {
+function padLayoutOn(height: number, { scaledWidth, scaledHeight }: Scale, rules: Rules): PadLayout {
   const centreOf = (side: PadSide) => ({
     x: scaledWidth(padCentres[side].x),
     y: height - scaledHeight(DESIGN_METRICS.baseHeight - padCentres[side].y),

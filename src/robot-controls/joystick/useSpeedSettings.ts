@@ -37,8 +37,8 @@ export function useSpeedSettings(isShown: boolean) {
   const [saving, setSaving] = useState(false);
   const [writing] = useState(() => createFlow(setSaving));
   /** Ends the pause, so that a pending change is written at once. */
-  const hurry = useRef(() => {});
-  useEffect(() => () => hurry.current(), []);
+  const endPause = useRef(() => {});
+  useEffect(() => () => endPause.current(), []);
 
   function show(changed: SpeedSettings) {
     latest.current = changed;
@@ -61,7 +61,7 @@ export function useSpeedSettings(isShown: boolean) {
 
   /** Writes the settings when the user pauses or leaves. */
   async function write(step: Step) {
-    await step(Promise.race([pause(PAUSE_MS), new Promise<void>((resolve) => (hurry.current = resolve))]));
+    await step(Promise.race([pause(PAUSE_MS), new Promise<void>((resolve) => (endPause.current = resolve))]));
     await step(save(latest.current));
   }
   return {

@@ -4,7 +4,7 @@ import { robotApi } from "@/robot-link";
  * In milliseconds. With a shorter timeout, a silent robot would count as lost, and the link would end while a stop
  * still waits for its answer.
  */
-const PATIENCE_MS = 60_000;
+const TIMEOUT_MS = 60_000;
 const drop = (dropping: Promise<unknown>) => void dropping.catch((error) => console.warn("[run] not dropped", error));
 
 /**
@@ -12,4 +12,4 @@ const drop = (dropping: Promise<unknown>) => void dropping.catch((error) => cons
  * with its route. This also ends what the robot does by itself or for another tablet.
  */
 export const dropTask = () => drop(robotApi.requestWorkflowStop());
-export const dropRoute = () => drop(robotApi.requestCancelNavi(PATIENCE_MS));
+export const dropRoute = () => drop(robotApi.requestCancelNavi(TIMEOUT_MS));

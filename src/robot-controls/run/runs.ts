@@ -7,7 +7,7 @@ import type { Robot } from "@/robot-link/useRobotStore";
 import { isPerforming } from "../hand/modes";
 import { renounceOrders } from "../hand/orders";
 import { useHand } from "../hand/useHand";
-import { holdStill, useStops } from "../stop/stops";
+import { trackStopRequest, useStops } from "../stop/stops";
 import { dropRoute, dropTask } from "./dropTask";
 
 /** Whether the robot is performing a work, whoever started it. */
@@ -26,7 +26,7 @@ useRobotStore.subscribe(({ robot }) => void (isReported(robot) || forget()));
 export async function exitRun() {
   const { hold } = useHand.getState();
   const wasReported = isReported();
-  const answered = holdStill();
+  const answered = trackStopRequest();
   const interrupt = () => robotApi.requestInterruptActionJoystick();
   const interrupting = agrees(interrupt());
   // These do not wait for the answer: by then, the robot may have started its next step.

@@ -4,7 +4,7 @@ import { agrees, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { dropRoute, dropTask } from "../run/dropTask";
-import { holdStill, useStops } from "./stops";
+import { trackStopRequest, useStops } from "./stops";
 
 const REPORT_MS = 2_000;
 const isSeen = () => until(useRobotStore, ({ robot }) => robot.robotStatus === "Damped", REPORT_MS);
@@ -22,7 +22,7 @@ export async function stopRobot() {
   // Stops once more: the robot may have got up for the next step before its task was ended.
   robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));
   dropRoute();
-  const answered = holdStill();
+  const answered = trackStopRequest();
   // If the answer is lost, the stop counts as successful if the robot now reports that it lies still. A robot that
   // already lay there may be getting up.
   const isStopped = (await stopping) || (!wasLying && isLying());

@@ -5,11 +5,11 @@ import { isLinkFree } from "@/robot-link/linkEnd";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import "../hand/takeRobot";
-import { heedImitation } from "./heedImitation";
+import { setImitationState } from "./setImitationState";
 
 const { getState, setState, getInitialState } = useRobotStore;
 afterEach(() => {
-  heedImitation(false);
+  setImitationState(false);
   setState(getInitialState(), true);
 });
 
@@ -29,6 +29,6 @@ test.each<[string, Partial<Robot>, boolean]>([
 test("copying people does not keep the user from ending the link", () => {
   getState().setIsConnected(true);
   getState().report({ accid: "HU_Q73_01_001", robotStatus: "Walk" });
-  heedImitation(true);
+  setImitationState(true);
   expect(isLinkFree()).toBe(true);
 });

@@ -5,7 +5,7 @@ import { Gesture, GestureDetector } from "react-native-gesture-handler";
 
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { useTakesPresses } from "@/core/overlays/Appearing";
+import { useAcceptsPresses } from "@/core/overlays/PressGuard";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
@@ -19,17 +19,17 @@ export function BigButton({ isRecording }: { isRecording: boolean }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const isLoud = useTalk(({ bars }) => bars.reduce((sum, height) => sum + height, 0) > LOUD * bars.length);
-  const takesPresses = useTakesPresses();
+  const acceptsPresses = useAcceptsPresses();
   const hold = Gesture.Pan()
     .runOnJS(true)
     .minDistance(0)
-    .enabled(takesPresses)
+    .enabled(acceptsPresses)
     .onBegin(() => void talk.handlePressIn())
     .onFinalize(talk.handlePressOut);
   return (
     <GestureDetector gesture={hold}>
       <View
-        style={[styles.button, !takesPresses && { pointerEvents: "none" }]}
+        style={[styles.button, !acceptsPresses && { pointerEvents: "none" }]}
         role="button"
         aria-label={t("common.voice.holdToTalk")}
         aria-pressed={isRecording}

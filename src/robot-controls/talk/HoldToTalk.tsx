@@ -6,7 +6,7 @@ import Animated, { FadeIn } from "react-native-reanimated";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { Appearing } from "@/core/overlays/Appearing";
+import { PressGuard } from "@/core/overlays/PressGuard";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -47,7 +47,7 @@ export function HoldToTalk({ openPlace, keepIn, isOpen, onClose }: HoldToTalkPro
   return (
     <Animated.View style={[styles.row, place]} entering={FadeIn.duration(200)}>
       <Shade style={styles.shade} />
-      <Appearing>
+      <PressGuard>
         {isRecording && <LevelBars />}
         <View style={styles.main}>
           <BigButton isRecording={isRecording} />
@@ -56,7 +56,7 @@ export function HoldToTalk({ openPlace, keepIn, isOpen, onClose }: HoldToTalkPro
         <Touchable style={styles.cross} aria-label={t("common.close")} hitSlop={8} onPress={onClose}>
           <Icon of={X} size={20} color={colors.body} />
         </Touchable>
-      </Appearing>
+      </PressGuard>
     </Animated.View>
   );
 }

@@ -7,7 +7,7 @@ import { GestureDetector } from "react-native-gesture-handler";
 import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useIsCovered } from "@/core/overlays/covered";
-import { useLingering } from "@/core/overlays/useLingering";
+import { useDelayedRemoval } from "@/core/overlays/useDelayedRemoval";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { onAppLeft } from "@/platform/onAppLeft";
@@ -43,7 +43,7 @@ export function TalkButton({ place, openPlace, keepIn, drag, isDragging }: Float
   }, [isCovered]);
   useEffect(() => onAppLeft(talk.handlePressOut), []);
 
-  const { isThere } = useLingering<boolean>(isOpen ? { isThere: true } : {}, CLOSING_MS);
+  const { isThere } = useDelayedRemoval<boolean>(isOpen ? { isThere: true } : {}, CLOSING_MS);
   return (
     <>
       {!isOpen && (

@@ -17,7 +17,7 @@ function stage() {
   let say: (samples: Float32Array, rate: number) => void = () => {};
   const recorders = { running: 0 };
   /** Survives a restart of the app. */
-  const memory = { isDeaf: false };
+  const memory = { isMuted: false };
 
   async function answer(name: Call) {
     calls.push(name);
@@ -49,7 +49,7 @@ function stage() {
     },
     isConnected: () => true,
     onChange() {},
-    onDeaf: (isDeaf) => void (memory.isDeaf = isDeaf),
+    onMute: (isMuted) => void (memory.isMuted = isMuted),
   });
   return {
     ...talk,
@@ -154,11 +154,11 @@ test("a robot whose microphone is still off is remembered, and gets it back befo
   it.fail("recorder", "mic on");
   it.handlePressIn();
   await settled();
-  expect(it.memory.isDeaf).toBe(true);
+  expect(it.memory.isMuted).toBe(true);
 
   it.calls.length = 0;
   it.holdBack("mic on");
-  it.hearAgain();
+  it.unmuteRobot();
   it.handlePressIn();
   await settled();
   it.goOn("mic on");
@@ -166,7 +166,7 @@ test("a robot whose microphone is still off is remembered, and gets it back befo
   expect(it.calls).toEqual(["mic on", "permission", "mic off", "recorder"]);
   it.handlePressOut();
   await settled();
-  expect(it.memory.isDeaf).toBe(false);
+  expect(it.memory.isMuted).toBe(false);
 });
 
 test("if the recorder fails to stop, the robot's microphone is still switched on, and the button is ready", async () => {

@@ -16,7 +16,7 @@ type Outside = {
   isConnected: () => boolean;
   onChange: (change: Partial<TalkState>) => void;
   /** Called before the robot's microphone is switched off, and after it is on again. */
-  onDeaf: (isDeaf: boolean) => void;
+  onMute: (isMuted: boolean) => void;
 };
 type Speech = ReturnType<typeof createSpeech>;
 
@@ -24,11 +24,11 @@ type Speech = ReturnType<typeof createSpeech>;
  * Sends the user's speech to the robot while a button is pressed, with the robot's own microphone switched off. The
  * next recording begins only when that microphone is on again.
  */
-export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: Outside) {
+export function createTalk({ recorder, panel, isConnected, onChange, onMute }: Outside) {
   let isHeld = false;
   let phase: "idle" | "starting" | "recording" | "stopping" = "idle";
   /** Whether the robot's microphone is off. "maybe": the app has asked for it, but the robot has not confirmed. */
-  let isRobotDeaf: boolean | "maybe" = false;
+  let isRobotMuted: boolean | "maybe" = false;
   let letGo = () => {};
 
   async function handlePressIn() {
@@ -49,12 +49,12 @@ export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: O
    * Switches the robot's microphone on again if it was left off, for example by a reload during a recording. A press
    * meanwhile starts recording right afterwards.
    */
-  async function hearAgain() {
+  async function unmuteRobot() {
     if (phase !== "idle") return;
     phase = "starting";
     // If the microphone is certainly off, the user is told of a failure, but only once.
-    const isSilent = isRobotDeaf !== true;
-    isRobotDeaf = "maybe";
+    const isSilent = isRobotMuted !== true;
+    isRobotMuted = "maybe";
     await restoreRobotMic(isSilent);
     await followPresses();
   }
@@ -93,10 +93,10 @@ export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: O
         return void toastApi.error(i18n.t("common.voice.microphonePermissionDenied"));
       }
       if (!isHeld) return;
-      isRobotDeaf = "maybe";
-      onDeaf(true);
+      isRobotMuted = "maybe";
+      onMute(true);
       const reply = await panel.setAudioInputMicEnabled(false);
-      isRobotDeaf = true;
+      isRobotMuted = true;
       console.log("[voice-floating] disable robot mic input success", reply);
       if (!isHeld) return;
       const stopRecorder = await recorder.start(TARGET_RATE, (samples, sampleRate) => {
@@ -127,18 +127,18 @@ export function createTalk({ recorder, panel, isConnected, onChange, onDeaf }: O
     }
   }
 
-  /** After a failure, `hearAgain` tries again. */
+  /** After a failure, `unmuteRobot` tries again. */
   async function restoreRobotMic(isSilent = true) {
-    if (!isRobotDeaf) return;
+    if (!isRobotMuted) return;
     try {
       const reply = await panel.setAudioInputMicEnabled(true, isSilent);
       console.log("[voice-floating] restore robot mic input success", reply);
-      isRobotDeaf = false;
-      onDeaf(false);
+      isRobotMuted = false;
+      onMute(false);
     } catch (error) {
       console.warn("[voice-floating] restore robot mic input failed", error);
     }
   }
 
-  return { handlePressIn, handlePressOut, hearAgain };
+  return { handlePressIn, handlePressOut, unmuteRobot };
 }

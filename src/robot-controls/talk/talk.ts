@@ -14,7 +14,7 @@ export const useTalk = create<TalkState>(() => ({ isRecording: false, bars: idle
  * The robots whose microphone this app has switched off and not yet on again. They are stored, since the app may be
  * closed during a recording.
  */
-const useDeafRobots = createStoredStore("deaf-robots-storage", { saved: ["robots"] }, () => ({
+const useMutedRobots = createStoredStore("deaf-robots-storage", { saved: ["robots"] }, () => ({
   robots: [] as string[],
 }));
 
@@ -24,20 +24,20 @@ export const talk = createTalk({
   panel: panelApi,
   isConnected: () => robotNow().isConnected,
   onChange: (change) => useTalk.setState(change),
-  onDeaf(isDeaf) {
+  onMute(isMuted) {
     const { accid } = robotNow();
-    const others = useDeafRobots.getState().robots.filter((robot) => robot !== accid);
-    useDeafRobots.setState({ robots: isDeaf ? [...others, accid] : others });
+    const others = useMutedRobots.getState().robots.filter((robot) => robot !== accid);
+    useMutedRobots.setState({ robots: isMuted ? [...others, accid] : others });
   },
 });
 
 const BETWEEN_TRIES_MS = 3_000;
 
 /** Switches the microphones of muted robots on again as soon as the app reaches them. */
-export function watchHearing() {
+export function watchMutedRobots() {
   const timer = setInterval(() => {
     const robot = robotNow();
-    if (robot.isConnected && useDeafRobots.getState().robots.includes(robot.accid)) void talk.hearAgain();
+    if (robot.isConnected && useMutedRobots.getState().robots.includes(robot.accid)) void talk.unmuteRobot();
   }, BETWEEN_TRIES_MS);
   return () => clearInterval(timer);
 }

@@ -1,4 +1,4 @@
-import { createTurns } from "@/platform/createTurns";
+import { createSerialQueue } from "@/platform/createSerialQueue";
 import { deviceStorage } from "@/platform/deviceStorage";
 
 import type { ControlRunEvent } from "./controlRunEvent";
@@ -8,7 +8,7 @@ const MOST = 500;
 
 /** Oldest first. Undefined until storage has been read. */
 let events: ControlRunEvent[] | undefined;
-const inTurn = createTurns();
+const inTurn = createSerialQueue();
 
 /** The usage events that wait for upload. All operations run one after another. */
 export const eventQueue = {

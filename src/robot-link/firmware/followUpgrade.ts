@@ -1,8 +1,8 @@
 import { robotNow } from "../useRobotStore";
 import { compareVersions } from "./compareVersions";
-import { judgeInstallation } from "./judgeInstallation";
 import { getUpgradeStatus, type UpgradeState } from "./updateService";
 import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
+import { verifyInstallation } from "./verifyInstallation";
 
 /** In milliseconds. For this long, the robot may still report "idle" after it has accepted an installation. */
 const IDLE_AFTER_MARK = 15_000;
@@ -50,7 +50,7 @@ export function followUpgrade({ step, process, version }: UpgradeState) {
   } else if (!step) {
     const isStarting = upgrade.isRequestingDownload || (mark && performance.now() < mark + IDLE_AFTER_MARK);
     if (isStarting) return;
-    if (upgrade.step >= 2) judgeInstallation(upgrade.pendingInstallVersion, replaced);
+    if (upgrade.step >= 2) verifyInstallation(upgrade.pendingInstallVersion, replaced);
     replaced = "";
     upgrade.resetStage();
   } else if (isStandingStill) {

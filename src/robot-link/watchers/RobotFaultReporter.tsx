@@ -4,11 +4,11 @@ import { robotApi } from "../link";
 import { useWebSocket } from "../useWebSocket";
 import { FaultDialog } from "./FaultDialog";
 import { readFaultReport } from "./faultReport";
-import { acknowledge, calm, follow } from "./faultWatch";
+import { acknowledge, follow, noFaults } from "./faultWatch";
 
 /** Shows the robot's faults over whatever screen is open. */
 export function RobotFaultReporter() {
-  const [{ report, isOpen }, setWatch] = useState(calm);
+  const [{ report, isOpen }, setWatch] = useState(noFaults);
   const { isConnected } = useWebSocket({
     onMessage: (message) => {
       const news = readFaultReport(message);

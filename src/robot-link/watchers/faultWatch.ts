@@ -11,10 +11,10 @@ type FaultWatch = {
   acknowledged?: Pick<FaultReport, "kind" | "signature"> & { times: number };
 };
 
-export const calm: FaultWatch = { isOpen: false };
+export const noFaults: FaultWatch = { isOpen: false };
 
 export function follow(watch: FaultWatch, report: FaultReport | null): FaultWatch {
-  if (!report) return calm;
+  if (!report) return noFaults;
   return { ...watch, report, isOpen: watch.isOpen || (!report.isQuiet && isNews(watch, report)) };
 }
 

@@ -1,7 +1,7 @@
 import { ScrollView, type StyleProp, View, type ViewStyle } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
-import { Appearing } from "@/core/overlays/Appearing";
+import { PressGuard } from "@/core/overlays/PressGuard";
 import { Checkbox } from "@/core/views/controls/Checkbox";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { TextField } from "@/core/views/controls/TextField";
@@ -20,7 +20,7 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
   const { texts, chosen, isConnecting } = wifi;
   const hint = t("common.components.networkSettings.passwordPlaceholder");
   return (
-    <Appearing>
+    <PressGuard>
       <ScrollView contentContainerStyle={[styles.form, style]} keyboardShouldPersistTaps="handled">
         {chosen && <WifiBar network={chosen} />}
         <TextField
@@ -48,7 +48,7 @@ export function WifiPasswordForm({ wifi, style }: { wifi: WifiPicker; style?: St
           onPress={wifi.connect}
         />
       </ScrollView>
-    </Appearing>
+    </PressGuard>
   );
 }
 

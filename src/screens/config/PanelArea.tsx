@@ -2,7 +2,7 @@ import { type ReactNode, useState } from "react";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Appearing } from "@/core/overlays/Appearing";
+import { PressGuard } from "@/core/overlays/PressGuard";
 import { FADE } from "@/core/views/FadedList";
 import { FadedRows } from "@/core/views/FadedRows";
 
@@ -23,7 +23,7 @@ export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; chi
       ground={isAboveTalk ? colors.screenFoot : colors.ground}
       data={[]}
       renderItem={null}
-      ListHeaderComponent={<Appearing isInFront={isStill}>{children}</Appearing>}
+      ListHeaderComponent={<PressGuard isInFront={isStill}>{children}</PressGuard>}
       ListHeaderComponentStyle={styles.content}
       contentContainerStyle={styles.whole}
       keyboardShouldPersistTaps="handled"

@@ -4,8 +4,8 @@ import room from "@/assets/imitate/room-light.webp";
 import start from "@/assets/imitate/start.webp";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { Appearing } from "@/core/overlays/Appearing";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
+import { PressGuard } from "@/core/overlays/PressGuard";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
@@ -75,9 +75,9 @@ export function ImitatePage() {
               onRefused={() => selected && void tasks.renew(selected)}
             />
             {/* The selection has moved by itself: what is pressed next may be meant for another task. */}
-            <Appearing key={moves} looksAlike>
+            <PressGuard key={moves} looksAlike>
               <ActionButtons record={selected} actions={actions} isDeleting={isBusy && selected.status !== "queued"} />
-            </Appearing>
+            </PressGuard>
           </>
         )}
       </View>

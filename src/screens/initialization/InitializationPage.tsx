@@ -5,7 +5,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
-import { Appearing } from "@/core/overlays/Appearing";
+import { PressGuard } from "@/core/overlays/PressGuard";
 import { Screen } from "@/core/views/Screen";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { cornerStop } from "@/robot-controls/stop/StopKnob";
@@ -41,9 +41,9 @@ export function InitializationPage() {
           </Text>
         </View>
       )}
-      <Appearing key={index}>
+      <PressGuard key={index}>
         {step && <GuideStep step={step} onNext={step === steps.at(-1) ? goBack : () => setIndex(index + 1)} />}
-      </Appearing>
+      </PressGuard>
       <EmergencyStopSlider style={styles.stop} size={cornerStop} />
     </Screen>
   );

@@ -9,7 +9,7 @@ import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
 import { phoneWifi } from "@/platform/phoneWifi";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
-import { useKeptLink } from "@/robot-link/useKeptLink";
+import { useLinkLifecycle } from "@/robot-link/useLinkLifecycle";
 import { useLocaleStore } from "@/texts";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
@@ -17,7 +17,7 @@ import { router } from "../../../vitest.router";
 import { Start } from "./Start";
 
 function App() {
-  useKeptLink();
+  useLinkLifecycle();
   return <Start />;
 }
 const stores = [useUserStore, useLocaleStore, useTimeZoneStore, useVoiceQuickEntryStore];

@@ -4,8 +4,8 @@ import { useQuestion } from "@/core/overlays/useQuestion";
 import { askToReadPictures } from "@/platform/askToReadPictures";
 import { pickPicture } from "@/platform/pickPicture";
 import { robotNow } from "@/robot-link";
-import { apart } from "@/robot-link/apart";
 import { mayMove } from "@/robot-link/linkEnd";
+import { withSeparateLink } from "@/robot-link/withSeparateLink";
 import { Refusal } from "@/screens/map/answers";
 import { type TextKey, useTranslation } from "@/texts";
 
@@ -27,7 +27,7 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
 
   const uploading = useFlow(async (step, picture: string) => {
     try {
-      const { result } = await step(apart(step, (robot) => succeed(robot.requestUploadImage(picture))));
+      const { result } = await step(withSeparateLink(step, (robot) => succeed(robot.requestUploadImage(picture))));
       const { url } = fieldsOf(result, "string");
       if (!url) throw new Refusal();
       onUploaded(url);

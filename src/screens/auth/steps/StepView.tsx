@@ -3,7 +3,7 @@ import { KeyboardAvoidingView, ScrollView, Text } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Appearing } from "@/core/overlays/Appearing";
+import { PressGuard } from "@/core/overlays/PressGuard";
 
 import type { SignIn } from "../signIn";
 import type { SignInState } from "../signInState";
@@ -23,7 +23,7 @@ export function StepColumn({ title, children }: { title: string; children: React
         bounces={false}
       >
         <Text style={styles.title}>{title}</Text>
-        <Appearing>{children}</Appearing>
+        <PressGuard>{children}</PressGuard>
       </ScrollView>
     </KeyboardAvoidingView>
   );

@@ -6,7 +6,7 @@ import { copySounds } from "@/content/robot-files/copySounds";
 import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
 import { endOf } from "@/content/run/performance";
 import { isActionName } from "@/content/run/Run";
-import { runOnRobot, takeStage } from "@/content/run/runOnRobot";
+import { runOnRobot, takeRobotForRun } from "@/content/run/runOnRobot";
 import { detailOf, kindOfFailure, refusalIn } from "@/content/run/sequences/choreography";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
 import { checkDeviceTrialRunPreconditions, type Refusal } from "@/content/run/trialRunChecks";
@@ -67,7 +67,7 @@ export function tryChoreography(draft: Draft) {
       void ("failureCode" in outcome && outcome.failureCode === "robot_disconnected" && lose());
 
     if (!robotNow().isConnected) return tellTrialFailure(connectionMissing());
-    const hold = await step(takeStage(step, record));
+    const hold = await step(takeRobotForRun(step, record));
     const refusal = await step(checkDeviceTrialRunPreconditions());
     if (refusal) return tellRefusal(refusal);
     const perform = (step: Step) => dance(step, hold, draft, trial);

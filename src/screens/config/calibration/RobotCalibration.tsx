@@ -5,7 +5,7 @@ import pemko from "@/assets/config/calibration-pemko.webp";
 import zefra from "@/assets/config/calibration-zefra.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Appearing } from "@/core/overlays/Appearing";
+import { PressGuard } from "@/core/overlays/PressGuard";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { Lines } from "@/core/views/Lines";
 import { CalibrationModal } from "@/core/views/waiting/CalibrationModal";
@@ -26,7 +26,7 @@ export function RobotCalibration() {
   return (
     <View style={styles.panel}>
       {/* The start lies under the cover's Cancel: a second tap on that must not begin anew. */}
-      <Appearing isInFront={!isCovered}>
+      <PressGuard isInFront={!isCovered}>
         <Stage
           robot={{ zefra, pemko }}
           cardStyle={[styles.card, !isWordy && styles.lowCard]}
@@ -48,14 +48,14 @@ export function RobotCalibration() {
           setsMoving
           onPress={start}
         />
-      </Appearing>
+      </PressGuard>
       {isCovered && (
         // Its Cancel comes up over the button that was just pressed.
-        <Appearing>
+        <PressGuard>
           <View style={styles.cover}>
             <CalibrationModal visible text={t("common.components.robotCalibration.calibrating")} onCancel={uncover} />
           </View>
-        </Appearing>
+        </PressGuard>
       )}
     </View>
   );

@@ -8,7 +8,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Appearing } from "@/core/overlays/Appearing";
+import { PressGuard } from "@/core/overlays/PressGuard";
 import type { Drawing } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
@@ -47,14 +47,14 @@ export function ConfigMenu({ menu, onPress }: ConfigMenuProps) {
         </View>
       )}
       {/* These move as the group folds: a second tap must not choose the one that has come under the finger. */}
-      <Appearing key={String(menu.isVoiceOpen)}>
+      <PressGuard key={String(menu.isVoiceOpen)}>
         {row("vision", ScanEye)}
         {row("light", Lightbulb)}
         {row("calibration", Crosshair)}
         <Text style={[styles.heading, styles.secondHeading]}>{t("config.accessory")}</Text>
         {row("joystick", Gamepad2)}
         {row("cleverHand", Hand)}
-      </Appearing>
+      </PressGuard>
     </View>
   );
 }

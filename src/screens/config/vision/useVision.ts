@@ -1,7 +1,7 @@
 import { useRef, useState } from "react";
 
 import { toastApi } from "@/core/overlays/toastApi";
-import { heedImitation } from "@/robot-controls/stop/heedImitation";
+import { setImitationState } from "@/robot-controls/stop/setImitationState";
 import { robotApi, robotNow } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";
@@ -42,7 +42,7 @@ export function useVision() {
 
   function learn(news: Enabled) {
     setEnabled((known) => ({ ...known, ...news }));
-    if (news.imitation !== undefined) heedImitation(news.imitation);
+    if (news.imitation !== undefined) setImitationState(news.imitation);
   }
 
   const isRead = useRef(false);
@@ -65,7 +65,7 @@ export function useVision() {
     if (!robotNow().isConnected) return toastApi.error(failed);
     setBusy((others) => ({ ...others, [feature]: true }));
     // It may begin before it answers.
-    if (feature === "imitation" && isWanted) heedImitation(true);
+    if (feature === "imitation" && isWanted) setImitationState(true);
     const readAgain = async () => (await readFeatures())[feature];
     const isOn = await stateAfter(
       `set vision ${features[feature].field}`,

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { useFlow } from "@/core/flow";
 import { trimmedText } from "@/core/fromOutside";
 import { toastApi } from "@/core/overlays/toastApi";
-import { createTurns } from "@/platform/createTurns";
+import { createSerialQueue } from "@/platform/createSerialQueue";
 import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { i18n } from "@/texts";
@@ -15,7 +15,7 @@ import { useClips } from "./useClips";
 const TOAST_MS = 2_000;
 
 /** A change goes on when its screen is left: the next one waits for it. */
-const inTurn = createTurns();
+const inTurn = createSerialQueue();
 
 /** The voice that a robot speaks with, and how the others sound. */
 export function useVoiceTone(accid: string) {

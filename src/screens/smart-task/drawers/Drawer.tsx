@@ -7,8 +7,8 @@ import Animated, { type CSSAnimationProperties } from "react-native-reanimated";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { Appearing } from "@/core/overlays/Appearing";
 import { Backdrop } from "@/core/overlays/Backdrop";
+import { PressGuard } from "@/core/overlays/PressGuard";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { LitImage, type LitPicture } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
@@ -38,7 +38,7 @@ export function Drawer(props: DrawerProps) {
   const { t } = useTranslation();
   return (
     <View style={styles.overlay} role="dialog" aria-label={title}>
-      <Appearing>
+      <PressGuard>
         <Animated.View style={[StyleSheet.absoluteFill, styles.dim, fadeIn]} />
         <Backdrop isDimmed={false} onPress={onClose} />
         <Animated.View style={[styles.panel, slideIn]}>
@@ -72,7 +72,7 @@ export function Drawer(props: DrawerProps) {
             </Touchable>
           )}
         </Animated.View>
-      </Appearing>
+      </PressGuard>
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import { v4 as newGuid } from "uuid";
 
 import { trimmedText } from "@/core/fromOutside";
-import { Connection, defaultOptions, provesSilence } from "@/robot-link/Connection";
+import { canDetectLoss, Connection, defaultOptions } from "@/robot-link/Connection";
 import { maskSecrets } from "@/robot-link/maskSecrets";
 import { PendingRequests } from "@/robot-link/PendingRequests";
 import { readMessage } from "@/robot-link/readMessage";
@@ -100,7 +100,7 @@ export function createWsClient(url: string, options: Options = {}) {
     if (signal?.aborted) return new Promise<never>(() => {});
     if (!connection.isOpen()) throw new Error("WebSocket not connected");
     const framesBefore = receivedFrames;
-    const noticeSilence = () => provesSilence(timeoutMs) && giveUpIfSilentSince(framesBefore);
+    const noticeSilence = () => canDetectLoss(timeoutMs) && giveUpIfSilentSince(framesBefore);
     const reply = requests.wait(message, matcher, timeoutMs, noticeSilence, signal);
     send(message);
     return reply;

@@ -6,7 +6,7 @@ import pemko from "@/assets/device/network-pemko.webp";
 import zefra from "@/assets/device/network-zefra.webp";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
-import { Appearing } from "@/core/overlays/Appearing";
+import { PressGuard } from "@/core/overlays/PressGuard";
 import { useProductLine } from "@/core/robotTypes";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { TextField } from "@/core/views/controls/TextField";
@@ -53,7 +53,7 @@ function PasswordForm({ network, onBack, onSelect }: PasswordFormProps) {
   const { t } = useTranslation();
   const [password, setPassword] = useState("");
   return (
-    <Appearing>
+    <PressGuard>
       <Touchable style={styles.back} aria-label={t("common.back")} hitSlop={12} onPress={onBack}>
         <Icon of={ChevronLeft} size={30} />
       </Touchable>
@@ -74,7 +74,7 @@ function PasswordForm({ network, onBack, onSelect }: PasswordFormProps) {
           onPress={() => onSelect({ network, password })}
         />
       </View>
-    </Appearing>
+    </PressGuard>
   );
 }
 

@@ -1,6 +1,6 @@
 import { createStore } from "zustand/vanilla";
 
-import { createTurns } from "@/platform/createTurns";
+import { createSerialQueue } from "@/platform/createSerialQueue";
 
 import { isUnanswered } from "../../parts/carryOut";
 import { type EnabledKnowledge, getEnabledKnowledgeDocuments, setEnabledKnowledgeDocuments } from "../knowledgeApi";
@@ -27,7 +27,7 @@ type State = {
  * The service takes the whole selection each time: one that was read before a change, or posted without it, would undo it.
  * So reads and changes go one after another, also those of a page that was left.
  */
-const inTurn = createTurns();
+const inTurn = createSerialQueue();
 
 /** Which documents a robot uses. */
 export function createSelection(robot: string) {

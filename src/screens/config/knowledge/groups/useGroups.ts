@@ -1,6 +1,6 @@
 import { useState } from "react";
 
-import { createTurns } from "@/platform/createTurns";
+import { createSerialQueue } from "@/platform/createSerialQueue";
 import { useTranslation } from "@/texts";
 
 import {
@@ -23,7 +23,7 @@ export function useGroups(robot: string) {
   const [state, setState] = useState<"loading" | "ready" | "failed">("loading");
   const [chosenId, choose] = useState("");
   /** So that the newest list is the last to arrive. */
-  const [inTurn] = useState(createTurns);
+  const [inTurn] = useState(createSerialQueue);
 
   const all = datasets.map((dataset): KnowledgeGroup => {
     const isDefault = isDefaultDataset(dataset);

@@ -6,7 +6,7 @@ import { OverlayHost } from "@/core/overlays/Overlay";
 import { type Question, useQuestion } from "@/core/overlays/useQuestion";
 import { useRobotStore } from "@/robot-link";
 
-import { StandStill } from "./StandStill";
+import { StopGuard } from "./StopGuard";
 
 function Asking({ question, onAnswer }: { question: Question; onAnswer: (answer?: boolean) => void }) {
   const asking = useQuestion();
@@ -22,11 +22,11 @@ test.each([
   useRobotStore.getState().report({ robotStatus: "Walk" });
   const onAnswer = vi.fn();
   render(
-    <StandStill>
+    <StopGuard>
       <OverlayHost>
         <Asking question={{ title: "Send to the robot?", confirmMoves }} onAnswer={onAnswer} />
       </OverlayHost>
-    </StandStill>,
+    </StopGuard>,
   );
   await screen.findByText("Send to the robot?");
   await act(async () => useRobotStore.getState().report({ robotStatus: "Damped" }));

@@ -13,7 +13,7 @@ export const MoveContext = createContext(true);
 /** True from a stop until the robot has answered it. */
 export const StopContext = createContext(false);
 
-type AppearingProps = {
+type PressGuardProps = {
   isInFront?: boolean;
   /**
    * The view replaces one that looks the same but is about something else. A press that was meant for the old view may
@@ -28,18 +28,18 @@ type AppearingProps = {
  * its buttons ignore presses for a moment: nobody can have meant to press a button that has just appeared under the
  * finger. Sliders and joystick pads work at once, since a stop must never wait.
  */
-export function Appearing({ isInFront = true, looksAlike = false, children }: AppearingProps) {
-  const takesPresses = useHasLasted(isInFront, looksAlike ? MOVES : PRESSES);
-  const takesMoves = useHasLasted(isInFront, MOVES);
+export function PressGuard({ isInFront = true, looksAlike = false, children }: PressGuardProps) {
+  const acceptsPresses = useHasLasted(isInFront, looksAlike ? MOVES : PRESSES);
+  const acceptsMoves = useHasLasted(isInFront, MOVES);
   return (
-    <PressContext value={takesPresses && use(PressContext)}>
-      <MoveContext value={takesMoves && use(MoveContext)}>{children}</MoveContext>
+    <PressContext value={acceptsPresses && use(PressContext)}>
+      <MoveContext value={acceptsMoves && use(MoveContext)}>{children}</MoveContext>
     </PressContext>
   );
 }
 
 /** Whether the calling button accepts presses yet. A button that moves the robot stays locked for longer. */
-export function useTakesPresses(setsMoving = false) {
+export function useAcceptsPresses(setsMoving = false) {
   // The button itself may be new in a view that has been visible for a while.
   const isSeen = useHasLasted(setsMoving, MOVES);
   return setsMoving ? isSeen && use(MoveContext) : use(PressContext);

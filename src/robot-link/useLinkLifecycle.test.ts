@@ -10,7 +10,7 @@ import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
 import { route } from "../../vitest.router";
 import { link } from "./link";
 import { useMoving } from "./linkEnd";
-import { useKeptLink } from "./useKeptLink";
+import { useLinkLifecycle } from "./useLinkLifecycle";
 import { useRobotStore } from "./useRobotStore";
 import { useWebSocket } from "./useWebSocket";
 
@@ -25,7 +25,7 @@ const onMessage = vi.fn();
 function start(first: string) {
   route.segments = first.split("/");
   const { result, rerender } = renderHook(() => {
-    useKeptLink();
+    useLinkLifecycle();
     return useWebSocket({ onMessage });
   });
   return {

@@ -2,10 +2,10 @@
 const HALF_FRAME = 8;
 
 /**
- * Of all frames, picks those nearest to a steady beat. It is given the time of each, and of the start.
- * After a hold-up the next beat comes sooner, but no two are bunched.
+ * Returns a function that gets the time of each frame, and picks the frames that are closest to a steady interval.
+ * After a delay, the next one comes sooner, but two are never close together.
  */
-export function createBeat(milliseconds: number, start: number) {
+export function createFrameThrottle(milliseconds: number, start: number) {
   let due = start + milliseconds;
   return (now: number) => {
     if (now < due - HALF_FRAME) return false;

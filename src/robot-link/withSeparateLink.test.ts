@@ -3,9 +3,9 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { createFlow } from "@/core/flow";
 
 import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
-import { apart } from "./apart";
 import { link } from "./link";
 import { useRobotStore } from "./useRobotStore";
+import { withSeparateLink } from "./withSeparateLink";
 
 let robot: SimulatedRobot;
 beforeEach(async () => {
@@ -24,7 +24,7 @@ const answers: unknown[] = [];
 const upload = createFlow();
 const run = () =>
   upload.run(async (step) => {
-    const asking = apart(step, (apartRobot) => apartRobot.requestUploadImage("data:image/png;base64,AAAA"));
+    const asking = withSeparateLink(step, (apartRobot) => apartRobot.requestUploadImage("data:image/png;base64,AAAA"));
     answers.push(await step(asking.then(({ data }) => data.success, String)));
   });
 const links = (count: number) => vi.waitFor(() => expect(robot.listenerCount()).toBe(count));

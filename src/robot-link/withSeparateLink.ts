@@ -10,7 +10,7 @@ import { WebSocketManager } from "./WebSocketManager";
  * Talks to the connected robot over a separate link, which ends with the flow. For messages that take long to send,
  * such as photos: on the app's main link, a stop would have to wait behind them.
  */
-export async function apart<Result>(step: Step, ask: (robot: OpenApi) => Promise<Result>) {
+export async function withSeparateLink<Result>(step: Step, ask: (robot: OpenApi) => Promise<Result>) {
   const { wsUrl, robot } = useRobotStore.getState();
   const store = createRobotStore();
   // If another robot answers, the link ends as soon as that robot reports its id.

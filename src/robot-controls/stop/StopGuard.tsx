@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from "react";
 
-import { MoveContext, StopContext } from "@/core/overlays/Appearing";
+import { MoveContext, StopContext } from "@/core/overlays/PressGuard";
 import { onLimp } from "@/robot-link";
 
 import { useStops } from "./stops";
@@ -9,7 +9,7 @@ import { useStops } from "./stops";
  * Goes around the whole app. From a stop until the robot's answer, no button can move the robot. A stop at the robot's
  * gamepad counts, too.
  */
-export function StandStill({ children }: { children: ReactNode }) {
+export function StopGuard({ children }: { children: ReactNode }) {
   const isAnswered = useStops(({ unanswered }) => unanswered === 0);
   const isFalling = useIsFalling();
   return (

@@ -9,14 +9,14 @@ import { useFirmwareUpgradeStore } from "./useFirmwareUpgradeStore";
 /** In milliseconds. A robot may report "idle" before it restarts, and then needs a moment to report its new version. */
 const SURE_MS = 10_000;
 const toast = "firmware";
-const judging = createFlow();
+const verifying = createFlow();
 
 /**
  * Called when the robot has stopped installing. A success is easy to see, but a robot that has kept its old firmware
  * says nothing. So the user, who has waited for minutes, gets a warning.
  */
-export const judgeInstallation = (wanted: string | null, replaced: string) =>
-  judging.run(async (step) => {
+export const verifyInstallation = (wanted: string | null, replaced: string) =>
+  verifying.run(async (step) => {
     errorToasts.close(toast);
     const { accid } = robotNow();
     do await step(until(useRobotStore, hasReported));

@@ -14,26 +14,26 @@ import { useRobotStore } from "./useRobotStore";
  * Manages the link: opens it for the screens that need the robot, with the options of each screen, and ends it when the
  * user signs out.
  */
-export function useKeptLink() {
+export function useLinkLifecycle() {
   const isSignedIn = useUserStore(({ token }) => !!token);
   const route = useSegments().join("/");
   const url = useRobotStore(({ wsUrl }) => wsUrl);
   useEffect(() => {
-    const { isNeeded, isSilent, isInTheWay: _, ...options } = linkPlanOf(route);
+    const { opensLink, isSilent, endsLink: _, ...options } = linkPlanOf(route);
     link.setToastApi(isSilent ? undefined : errorToasts);
     link.setOptions(options);
-    if (!isNeeded || !isSignedIn) return;
+    if (!opensLink || !isSignedIn) return;
     let isCurrent = true;
     void phoneWifi.hold("robot").then(() => isCurrent && link.connect(url));
     return () => void (isCurrent = false);
   }, [route, url, isSignedIn]);
   useEffect(holdWifi, []);
-  const { isInTheWay } = linkPlanOf(route);
-  const isUnwanted = !isSignedIn || isInTheWay;
+  const { endsLink } = linkPlanOf(route);
+  const isUnwanted = !isSignedIn || endsLink;
   useEffect(() => (isUnwanted ? endLink() : undefined), [isUnwanted]);
   // Leaving the fleet's screens, also with the back button, frees the tablet's Wi-Fi: all other screens need the
   // internet, which a fleet's network may not have.
-  useEffect(() => (isInTheWay ? () => phoneWifi.letGo("fleet") : undefined), [isInTheWay]);
+  useEffect(() => (endsLink ? () => phoneWifi.letGo("fleet") : undefined), [endsLink]);
 }
 
 /**

@@ -1,5 +1,5 @@
-/** Does what it is given one after another. A failure reaches only whoever asked. */
-export function createTurns() {
+/** Runs jobs one after another. If one fails, only its caller gets the error. */
+export function createSerialQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return <Result>(work: () => Promise<Result>) => {
     const result = last.then(work);

@@ -4,7 +4,7 @@ import { useEffect, useEffectEvent, useState } from "react";
  * Returns the entries, and keeps removed ones for another `ms` milliseconds, in the same order, so that they can fade
  * out.
  */
-export function useLingering<Item>(entries: Record<string, Item>, ms: number) {
+export function useDelayedRemoval<Item>(entries: Record<string, Item>, ms: number) {
   const [shown, setShown] = useState(entries);
   if (Object.keys(entries).some((id) => entries[id] !== shown[id])) setShown({ ...shown, ...entries });
 

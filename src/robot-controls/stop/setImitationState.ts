@@ -21,7 +21,7 @@ useRobotStore.subscribe(look);
  * by anyone in front of it. So every screen shows a stop, until the robot reports that it no longer copies, or another
  * robot takes its place.
  */
-export function heedImitation(isOn: boolean) {
+export function setImitationState(isOn: boolean) {
   copying = { robotId: robotNow().accid, isOn };
   look();
 }
@@ -34,5 +34,5 @@ export const watchImitation = () =>
     const { data } = await robotApi.requestVisionConfig();
     const isOn = data.agent_response?.data?.action_mimic?.enabled;
     // The answer is outdated if a newer state was set meanwhile.
-    if (typeof isOn === "boolean" && copying === before && robotNow().accid === accid) heedImitation(isOn);
+    if (typeof isOn === "boolean" && copying === before && robotNow().accid === accid) setImitationState(isOn);
   });

@@ -5,8 +5,8 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { Touchable } from "@/core/views/Touchable";
 
-import { Appearing } from "./Appearing";
 import { Overlay, OverlayHost } from "./Overlay";
+import { PressGuard } from "./PressGuard";
 import { useQuestion } from "./useQuestion";
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] }));
@@ -20,10 +20,10 @@ const button = (name: string, setsMoving?: boolean) => (
 type Views = { isAsking?: boolean; step?: number };
 const App = ({ isAsking = false, step = 1 }: Views) => (
   <OverlayHost>
-    <Appearing key={step}>
+    <PressGuard key={step}>
       {button("Next")}
       {button("Stand up", true)}
-    </Appearing>
+    </PressGuard>
     <Overlay isOpen={isAsking}>
       {button("OK")}
       {button("Lie down", true)}
@@ -63,7 +63,7 @@ test.each<[string, Views, Views, string[]]>([
 );
 
 test("buttons that suddenly refer to something else stay locked until the user has seen that", () => {
-  render(<Appearing looksAlike>{button("Delete")}</Appearing>);
+  render(<PressGuard looksAlike>{button("Delete")}</PressGuard>);
   wait(1_000);
   expect(hit()).toEqual([]);
   wait(100);
