@@ -1,10 +1,10 @@
 import { recordsOf } from "@/core/fromOutside";
 import { createStoredRecords } from "@/platform/createStoredRecords";
 
-/** What users have brought from their phone, by the number or address that they sign in with. */
+/** The songs that users have added from their device, by the phone number or e-mail address with which they sign in. */
 export const importedSongs = createStoredRecords("@choreograph/imported-music-v1:", recordsOf);
 
-/** Whoever goes on under another number or address has the same songs there. */
+/** Copies a user's songs when the phone number or e-mail address of the account changes. */
 export async function takeSongsAlong(from: string, to: string) {
   if (from === to) return;
   const [songs, there] = [await importedSongs.load(from), await importedSongs.load(to)];

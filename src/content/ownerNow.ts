@@ -3,10 +3,10 @@ import { useUserStore } from "@/core/useUserStore";
 import { useRobotStore } from "@/robot-link";
 
 const robotTypeIn = ({ robot }: ReturnType<typeof useRobotStore.getState>) => resolveRobotTypeFromAccid(robot.accid);
-/** As they sign in; "" while nobody is signed in. */
+/** The phone number or e-mail address with which the user has signed in, or "". */
 const userIdIn = ({ phonenumber }: ReturnType<typeof useUserStore.getState>) => phonenumber?.trim() ?? "";
 
-/** Whose works count, and for which type of robot. */
+/** The user whose works are listed, and the robot type for which they are listed. */
 export const useOwner = () => ({ robotType: useRobotStore(robotTypeIn), userId: useUserStore(userIdIn) });
 export const ownerNow = () => ({
   robotType: robotTypeIn(useRobotStore.getState()),

@@ -1,9 +1,12 @@
 import { create } from "zustand";
 
-/** The kinds of own works among which the hub of creations chooses. */
+/** The kinds of works in the dance library, which shows one kind at a time. */
 export type DanceFilter = "choreograph" | "imitate" | "manual";
 
 export const usePendingDanceFilter = create<{ pending?: DanceFilter }>(() => ({}));
 
-/** What has just been stored: the hub shows its kind at its next return, once, and then takes it away. */
+/**
+ * Call this after a work was stored: when the user opens the dance library next, it shows this kind, and clears the
+ * value.
+ */
 export const setPendingDanceFilter = (pending?: DanceFilter) => usePendingDanceFilter.setState({ pending });

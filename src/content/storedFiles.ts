@@ -3,10 +3,10 @@ import { exchange, isOk } from "@/core/http/exchange";
 import { RequestError } from "@/core/http/request";
 import { i18n } from "@/texts";
 
-/** What the content server keeps of a work, by file name: each an address, or an object that holds it. */
+/** The files of a work on the content server, by file name. Each value is an address, or an object that contains it. */
 export type StoredFiles = Record<string, unknown>;
 
-/** Under these names, in this order, an entry may hold its address. */
+/** The fields that may contain the address, in order of preference. */
 const ADDRESS_FIELDS = [
   "url",
   "signed_url",
@@ -21,19 +21,19 @@ const ADDRESS_FIELDS = [
   "value",
 ];
 
-/** Where a stored file lies; for how long, only the server knows. */
+/** The address of a stored file. Only the server knows when it expires. */
 export function addressOf(files: unknown, name: string) {
   const entry = isRecord(files) && Object.hasOwn(files, name) ? files[name] : undefined;
   if (!isRecord(entry)) return webAddress(entry);
   return ADDRESS_FIELDS.map((field) => webAddress(entry[field])).find(Boolean);
 }
 
-/** For the log: the query of an address may open the file to whoever reads it. */
+/** For the log: with its query, an address may open the file to anybody who reads it. */
 export const withoutQuery = (address: string) => address.replace(/[?#].*/s, "");
 
 const PATIENCE = 30_000;
 
-/** The text of a stored file. An error page, or nothing at all, is a failure: it must never be taken for a motion. */
+/** The text of a stored file. Fails for an error page or an empty file, which must never be taken for a motion. */
 export async function fetchStoredText(address: string, signal?: AbortSignal) {
   const url = webAddress(address);
   if (!url) throw new Error("Not a web address");

@@ -7,14 +7,14 @@ type NoWorksProps = {
   /** The list could not be loaded, which is not the same as an empty one. */
   hasFailed?: boolean;
   onRetry?: () => void;
-  /** Of an empty list. */
+  /** The text if the list is empty. */
   title?: string;
-  /** For lighter grounds. */
+  /** The text colour, for lighter backgrounds. */
   color?: string;
   style?: StyleProp<ViewStyle>;
 };
 
-/** Stands in for a list of works without any. */
+/** Shown in place of a list of works that is empty or could not be loaded. */
 export function NoWorks({ hasFailed = false, onRetry, title, ...place }: NoWorksProps) {
   const { t } = useTranslation();
   return <EmptyState {...place} {...(hasFailed ? { title: t("common.worksLoadFailed"), onRetry } : { title })} />;

@@ -12,7 +12,7 @@ export type TabsProps<Key> = {
   style?: ViewStyle;
 };
 
-/** The parts of a library, such as official works and the user's own. */
+/** Switches between the parts of a library, such as official works and the user's own. */
 export function PrimaryTabs<Key extends string>({
   tabs,
   value,
@@ -20,7 +20,7 @@ export function PrimaryTabs<Key extends string>({
   color = colors.muted,
   style,
 }: TabsProps<Key> & {
-  /** Of what is not chosen, for lighter grounds. */
+  /** The colour of the tabs that are not selected, for lighter backgrounds. */
   color?: string;
 }) {
   const styles = useStyles();

@@ -3,7 +3,7 @@ import { View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** Half behind the chosen row of a list, towards what the screen shows of it. */
+/** The tip at the selected row of a list, which points to the details on its right. The row covers half of it. */
 export const RowPointer = () => <View style={useStyles().pointer} />;
 
 const useStyles = designStyles({

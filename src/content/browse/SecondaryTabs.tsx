@@ -8,12 +8,12 @@ import { useTranslation } from "@/texts";
 import type { TabsProps } from "./PrimaryTabs";
 
 type SecondaryTabsProps<Key> = TabsProps<Key> & {
-  /** Of each part of the bar; without it, all are equally wide. */
+  /** The style of each tab. Without it, all tabs are equally wide. */
   tabStyle?: (key: Key) => StyleProp<ViewStyle>;
   labelStyle?: TextStyle;
 };
 
-/** A segmented bar. */
+/** Tabs that look like one segmented bar. */
 export function SecondaryTabs<Key extends string>(props: SecondaryTabsProps<Key>) {
   const styles = useStyles();
   const { tabs, value, onChange, style, tabStyle = () => styles.equal, labelStyle } = props;

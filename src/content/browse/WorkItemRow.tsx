@@ -16,13 +16,13 @@ type WorkItemRowProps = {
   item: WorkItem;
   isActive: boolean;
   onPress: () => void;
-  /** Given, the row has a button for it, and stands on a lighter ground. */
+  /** If given, the row has a button that calls this. Its colour then suits a lighter background. */
   onAdd?: () => void;
   isAdded?: boolean;
   isAdding?: boolean;
-  /** Only one can be added at a time. */
+  /** False while a work is being added. */
   canAdd?: boolean;
-  /** Given, a press on the picture of a work with a film asks for it. */
+  /** If given, the picture of a work with a film is a button that calls this. */
   onPreview?: () => void;
 };
 
@@ -46,7 +46,7 @@ export function WorkItemRow({
       {isActive && !onAdd && <RowPointer />}
       <Touchable
         style={[styles.row, ground]}
-        // Not a button where it holds some.
+        // A button must not contain other buttons.
         role={onAdd ? "link" : "button"}
         aria-label={name}
         aria-selected={isActive}

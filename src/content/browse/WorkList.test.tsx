@@ -11,15 +11,15 @@ const work = (id: string, fields: Partial<WorkItem> = {}): WorkItem => ({
 const nothing = () => {};
 
 test.each([
-  ["tags", { difficulty: "hard", tags: ["Spin", "Jump"] }, "flipSpinJump01:00"],
-  ["none", { difficulty: "hard", tags: [] }, "flipHigh Risk01:00"],
-  ["tags, though it is not hard", { tags: ["Spin"] }, "flip01:00"],
-])("a row with %s", (_, fields, text) => {
+  ["a hard work with tags", { difficulty: "hard", tags: ["Spin", "Jump"] }, "flipSpinJump01:00"],
+  ["a hard work without tags", { difficulty: "hard", tags: [] }, "flipHigh Risk01:00"],
+  ["a work that is not hard: none", { tags: ["Spin"] }, "flip01:00"],
+])("a row shows the risks of %s", (_, fields, text) => {
   render(<WorkList data={[work("flip", fields)]} onSelect={nothing} />);
   expect(screen.getByRole("button", { name: "flip" }).textContent).toBe(text);
 });
 
-test("a list that loads, that is empty, and that could not be loaded", () => {
+test("a list says whether it is loading, empty, or could not be loaded", () => {
   const { container, rerender } = render(<WorkList data={[work("a")]} onSelect={nothing} loading />);
   expect(container.textContent).toBe("Loading...");
   rerender(<WorkList data={[]} onSelect={nothing} />);
@@ -28,7 +28,7 @@ test("a list that loads, that is empty, and that could not be loaded", () => {
   expect(container.textContent).toBe("Failed to load works. Please try again.Retry");
 });
 
-test("a row's buttons are for themselves", () => {
+test("pressing a button in a row does not select the row", () => {
   const calls = { onSelect: vi.fn(), onAdd: vi.fn(), onPreview: vi.fn() };
   const film = work("film", { videoUri: "https://cloud/film.mp4" });
   render(<WorkList data={[film, work("none")]} {...calls} />);

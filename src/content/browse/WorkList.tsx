@@ -13,7 +13,7 @@ import { WorkItemRow } from "./WorkItemRow";
 
 type WorkListProps = {
   data: WorkItem[];
-  /** The colour that lies below. */
+  /** The background colour, into which the rows fade at the edges. */
   ground?: string;
   /** The work that is highlighted. */
   activeKey?: string;
@@ -29,10 +29,12 @@ type WorkListProps = {
   onPreview?: (work: WorkItem) => void;
 };
 
-/** So many rows are in sight without scrolling. */
+/** The number of rows that are visible without scrolling. */
 const IN_SIGHT = 4;
 
-/** At which row the list opens: the chosen one is in sight, and so is that there are others above it. */
+/**
+ * The first visible row when the list opens. It is the one above the selected row, to show that there are more above.
+ */
 const firstShown = (chosen: number) => (chosen < IN_SIGHT ? 0 : chosen - 1);
 
 export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: WorkListProps) {
@@ -41,7 +43,10 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
   const pitch = useDesignScale().scaledHeight(106);
   const list = useRef<FlatList>(null);
   const opened = useRef<FlatList>(null);
-  /** When the list has just come. With `initialScrollIndex`, a short one would never draw what is above. */
+  /**
+   * Scrolls to the selected row when the list appears. With `initialScrollIndex`, a short list would never draw the
+   * rows above that index.
+   */
   function showActive() {
     if (opened.current === list.current) return;
     opened.current = list.current;
@@ -80,9 +85,9 @@ export function WorkList({ ground = colors.screenFoot, onRetry, ...props }: Work
 
 const useStyles = designStyles({
   place: { flex: 1, backgroundColor: "transparent" },
-  // Wide enough for the pointer of the chosen row.
+  // Leaves room for the tip of the selected row.
   list: { flex: 1, marginRight: -12 },
   rows: { paddingRight: 12 },
-  // No gap between them: that before the first row drawn would move all others.
+  // Padding instead of a `gap`: the list would also put a gap above the first row that it draws, and move all rows.
   row: { paddingBottom: 16 },
 });

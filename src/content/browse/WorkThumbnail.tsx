@@ -15,7 +15,7 @@ import type { WorkItem } from "../works/WorkItem";
 
 type WorkThumbnailProps = {
   work: Pick<WorkItem, "name" | "posterLocal" | "posterUri" | "videoUri" | "videoUriList">;
-  /** Makes the picture of a work with a film a button. */
+  /** If given, the picture of a work with a film is a button that calls this. */
   onPreview?: () => void;
   /** For another size. */
   style?: ViewStyle;
@@ -30,7 +30,7 @@ export function WorkThumbnail({ work, onPreview, style }: WorkThumbnailProps) {
   const poster = posterLocal ?? (posterUri ? { uri: posterUri } : undefined);
   const picture = (
     <>
-      {/* Also stands in for a poster that is still loading, or can't be had. */}
+      {/* Also visible while the poster is loading, or if it cannot be loaded. */}
       {hasFilm ? (
         <LitImage style={styles.picture} of={coverOf(line, name)} resizeMode="cover" />
       ) : (

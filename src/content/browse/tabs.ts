@@ -10,7 +10,6 @@ export const OFFICIAL_SECONDARY_TABS = [
   { key: "action", labelKey: "common.officialTabs.action" },
 ] as const;
 
-/** Their keys are the sources of the user's works. */
 export const MINE_SECONDARY_TABS = [
   { key: "choreography", labelKey: "common.rooms.choreography" },
   { key: "video_imitation", labelKey: "common.rooms.videoImitation" },

@@ -24,7 +24,7 @@ const robotType = "HU_Q73_01";
 let { robot, cloud }: Awaited<ReturnType<typeof startSimulated>> = {} as never;
 let film: string;
 beforeAll(async () => {
-  // The test environment has its own, which cannot be sent.
+  // The test environment has its own `FormData` and `File`, which `fetch` cannot send.
   const form = await new Response(new URLSearchParams()).formData();
   vi.stubGlobal("FormData", form.constructor);
   vi.stubGlobal("File", File);
@@ -38,7 +38,7 @@ beforeAll(async () => {
 });
 beforeEach(() => void (cloud.received.length = 0));
 
-/** The parts of the form that came last, in order. */
+/** The parts of the form that was received last, in order. */
 const form = () =>
   [...String(cloud.received.at(-1)!.bytes).matchAll(/name="(\w+)"(?:; filename="(.*?)")?[^]*?\r\n\r\n(.*)/g)].map(
     ([, name, file, value]) => `${name}=${file ?? value}`,
@@ -54,20 +54,20 @@ test.each([
     ["wave.mp4", "false", "choreography"],
     [],
   ],
-])("a file of the type %s with %j", async (type, options, [path, overwrite, kind], more) => {
+])("the form for a file of the type %s with %j", async (type, options, [path, overwrite, kind], more) => {
   await exportToDanceLibrary("Wave 1", robotType, { address: film, name: "a.bin", type }, options);
   const told = [`file_path=${path}`, `overwrite=${overwrite}`, `dance_type=${kind}`, ...more, "file=a.bin"];
   expect(form()).toEqual([...parts, ...told]);
 });
 
-test("a file that cannot be read is not sent, and the user hears of it", async () => {
+test("a file that cannot be read is not sent, and the user is told", async () => {
   const file = { address: `${cloud.address}/none`, name: "a.mp4", type: "video/mp4" };
   await expect(exportToDanceLibrary("Wave", robotType, file)).rejects.toThrow("Request failed");
   expect(toastNow()).toBe("Request failed");
   expect(cloud.received.map(({ path }) => path)).toEqual(["/none"]);
 });
 
-test("what the robot was taught is stored once, unless it is to be replaced", async () => {
+test("a teaching is stored, but replaces another one only if told to, and never with an empty file", async () => {
   const recording = "/imptdata/teaching_playback/temp_teach.csv";
   const teaching = { robot_type: robotType, teaching_name: "Fold", filePath: "temp_teach.csv" };
   robot.files.files.set(recording, Buffer.from("1,2\r\n"));
@@ -86,7 +86,7 @@ test("what the robot was taught is stored once, unless it is to be replaced", as
 test.each([
   [{ data: { items: [{}, {}, null], total: 12 } }, 2, 12],
   [{ data: { items: [{}, {}] } }, 2, 2],
-])("the reply %j", async (body, count, total) => {
+])("the number of works and the total in the reply %j", async (body, count, total) => {
   cloud.answer("GET /content/api/v1/mimic-dance/list", { body });
   const result = await fetchHubUserMimicDanceListWithTotal({ robotType, userId: "1", danceName: " ", danceType: "" });
   expect([result.rows.length, result.total]).toEqual([count, total]);
@@ -98,13 +98,13 @@ test.each([
 test.each([
   ["list", () => fetchHubUserMimicDanceListWithTotal({ robotType, userId: "1" })],
   ["list-merged", () => findDanceLibraryItemByName(robotType, "Summer-Party")],
-])("a reply without a list says nothing about works: %s", async (name, call) => {
+])("a reply without a list is an error, not an empty list: %s", async (name, call) => {
   cloud.answer(`GET /content/api/v1/mimic-dance/${name}`, { body: { code: 500, message: "busy" } });
   await expect(call()).rejects.toThrow("Request failed");
   cloud.recover(`GET /content/api/v1/mimic-dance/${name}`);
 });
 
-test("a work is found by its name, and gone once it is deleted", async () => {
+test("a work is found by its name until it is deleted", async () => {
   expect(await findDanceLibraryItemByName(robotType, " ")).toBeUndefined();
   expect(cloud.received).toEqual([]);
   expect(await findDanceLibraryItemByName(robotType, " Summer-Party ")).toMatchObject({ dance_type: "choreography" });
@@ -112,7 +112,7 @@ test("a work is found by its name, and gone once it is deleted", async () => {
   expect(await findDanceLibraryItemByName(robotType, "Summer-Party")).toBeUndefined();
 });
 
-test("a video becomes a task", async () => {
+test("an uploaded video becomes a task, which can be cancelled and deleted", async () => {
   await uploadVideo({ address: film, name: "me.mp4" }, robotType, "Wave");
   expect(form()).toEqual(["file=me.mp4", "robot_model=HU_Q73_01", "name=Wave"]);
   const { tasks } = await getGenerateList(robotType);

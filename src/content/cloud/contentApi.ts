@@ -10,7 +10,7 @@ type Cancellation = Pick<RequestOptions, "signal">;
 
 const service = "/base-prefix-app-data-hub/api/v1";
 const UPLOAD_TIMEOUT = 180_000;
-/** In effect all. */
+/** One page that is large enough for all works. */
 const WHOLE_LIST = { with_video_url: true, page: 1, page_size: 100_000 };
 export const HUB_USER_LIST_PAGE_SIZE = 500;
 
@@ -24,7 +24,7 @@ type UserListQuery = {
   danceName?: string;
 };
 
-/** A page of the user's dance works, and how many there are in all. */
+/** One page of the user's dance works, and the number of works on all pages. */
 export async function fetchHubUserMimicDanceListWithTotal(query: UserListQuery, options?: Quiet) {
   const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE, danceType, danceName } = query;
   const params = {
@@ -48,7 +48,7 @@ export const fetchHubUserMimicDanceList = async (query: UserListQuery, options?:
 
 type OfficialQuery = { robotType: string };
 
-/** Of a robot type. */
+/** The official dances for a robot type. */
 export const fetchHubDefaultDanceList = (query: OfficialQuery, options?: Quiet) =>
   fetchOfficial("mimic-dance", query, options);
 export const fetchHubDefaultMotionList = (query: OfficialQuery, options?: Quiet) =>
@@ -60,7 +60,7 @@ async function fetchOfficial(kind: "mimic-dance" | "motion", { robotType }: Offi
   return rowsOf<HubDefaultRow>(reply, options);
 }
 
-/** The works of all kinds and users' names that the account may see. */
+/** All works that the account may see: of any kind, and by any user. */
 export async function getDanceLibraryList(robotType: string, options?: Quiet) {
   const params = { robot_type: robotType, ...WHOLE_LIST };
   const reply = await request.get(`${service}/mimic-dance/list-merged`, { params, ...options });
@@ -82,14 +82,14 @@ export const deleteDanceLibrary = (name: string, robotType: string, options?: Qu
   });
 
 type DanceExport = Cancellation & {
-  /** What the file is called within the work. */
+  /** The name of the file within the work. */
   filePath?: string;
   overwrite?: boolean;
   danceType?: "choreography" | "video_imitation";
   durationSeconds?: number;
 };
 
-/** Stores one file of a dance work; all files of a work go under one name. */
+/** Stores one file of a dance work. All files that are stored under the same `name` form one work. */
 export async function exportToDanceLibrary(name: string, robotType: string, file: FormFile, options: DanceExport = {}) {
   const { danceType = "video_imitation", durationSeconds = NaN, overwrite = false, signal } = options;
   const { filePath = file.type === "video/mp4" ? "video.mp4" : "action.txt" } = options;
@@ -116,14 +116,14 @@ type TeachingExport = {
   robot_type: string;
   teaching_name: string;
   display_name?: string;
-  /** Of the recording on the robot. */
+  /** The name of the recording on the robot. */
   filePath: string;
   overwrite?: boolean;
-  /** Seconds. */
+  /** In seconds. */
   duration?: number;
 };
 
-/** Stores the trajectory that the robot has recorded. A name that is taken is refused as "file exists". */
+/** Stores the trajectory that the robot has recorded. If the name is taken, this fails with "file exists". */
 export async function exportToTeachingLibrary(teaching: TeachingExport, options?: Quiet) {
   const {
     robot_type,

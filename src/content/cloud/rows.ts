@@ -4,10 +4,10 @@ import type { Quiet } from "@/core/http/request";
 
 import type { StoredFiles } from "../storedFiles";
 
-/** A work as the content server sends it. Any field may be missing or nonsense: read them with `fromOutside`. */
+/** A work as the content server sends it. Any field may be missing or invalid: read them with `fromOutside`. */
 type Row<Field extends string> = { [Name in Field]?: unknown };
 
-/** Of an official library. */
+/** A row of an official library. */
 export type HubDefaultRow = Row<
   | "dance_name"
   | "motion_name"
@@ -24,16 +24,16 @@ export type HubDefaultRow = Row<
 >;
 
 type DanceField = "dance_name" | "display_name" | "dance_type" | "duration" | "video_url" | "last_modified" | "status";
-/** Of the user's dance works. */
+/** A row of the list of the user's dance works. */
 export type HubDanceRow = { item?: Row<DanceField | "files">; files?: unknown };
-/** Of the list that holds the works of all kinds, flat. */
+/** A row of the list with works of all kinds. Its fields are not nested. */
 export type HubMergedDanceRow = Row<DanceField | "id" | "files">;
-/** Of the taught trajectories: flat, or under `item` with the files beside it. */
+/** A row of the list of teachings. Its fields are either flat, or under `item` with `files` next to it. */
 export type HubTeachingRow = Record<string, unknown>;
 
 /**
- * The rows of a list reply. One without a list says nothing about works, and fails like a call: or somebody's would be
- * replaced without a question, or taken back.
+ * The rows of a reply. A reply without a list is an error, not an empty list: otherwise the app might replace or delete
+ * somebody's work without asking.
  */
 export function rowsOf<R>(reply: unknown, options?: Quiet) {
   if (!hasRows(reply)) throw refusal("a reply without a list", options);
@@ -41,7 +41,7 @@ export function rowsOf<R>(reply: unknown, options?: Quiet) {
 }
 export const hasRows = (reply: unknown) => Array.isArray(dataOf(reply).items) || dataOf(reply).total === 0;
 
-/** How many works the server holds for the question, on whatever page; nothing when it does not say. */
+/** The number of works that match the request on all pages. Undefined if the reply does not contain it. */
 export function totalOf(reply: unknown) {
   const { total } = dataOf(reply);
   return typeof total === "number" ? total : undefined;

@@ -3,11 +3,14 @@ import { pathSegment } from "@/core/http/pathSegment";
 import { type Quiet, request } from "@/core/http/request";
 import type { FormFile } from "@/platform/formFile";
 
-/** A motion that the cloud makes of a video. Any field may be missing or nonsense. */
+/** A motion that the cloud generates from a video. Any field may be missing or invalid. */
 export type GenerateTask = {
   task_id?: unknown;
   name?: unknown;
-  /** "QUEUED", "SUCCESS", "TIMEOUT", "CANCELLED" or "FAILED", in any letter case; anything else is at work. */
+  /**
+   * "QUEUED", "SUCCESS", "TIMEOUT", "CANCELLED" or "FAILED", in upper or lower case. Any other value means that the
+   * cloud is working on it.
+   */
   status?: unknown;
   preview_mp4_url?: unknown;
   action_txt_url?: unknown;
@@ -29,7 +32,7 @@ export async function uploadVideo(video: Omit<FormFile, "type"> & { type?: strin
   return request.post("/mimora/v1/upload/direct", form, { headers: { Accept: "*/*" } });
 }
 
-/** The first hundred. */
+/** The first 100 tasks. */
 export const getGenerateList = (robotType: string, options?: Quiet) =>
   request.get<{ tasks?: unknown }>(tasks, { params: { page: 1, page_size: 100, robot_type: robotType }, ...options });
 export const getGenerateDetail = async (id: string, options?: Quiet) =>

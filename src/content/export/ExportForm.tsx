@@ -12,7 +12,7 @@ import { useTranslation } from "@/texts";
 type ExportFormProps = {
   /** One line each. */
   tips: string[];
-  /** A name is being looked up. */
+  /** True while the app checks whether the name is taken. */
   isBusy: boolean;
   onCancel: () => void;
   onSubmit: (name: string) => void;

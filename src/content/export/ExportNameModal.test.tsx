@@ -32,11 +32,11 @@ function open(kind?: "dance" | "teaching") {
 
 test.each([
   ["free", "dance", " Hello ", undefined, ["Hello"], ["GET all"]],
-  ["taken in another spelling", "dance", "helloall", undefined, ["helloall"], ["GET all"]],
-  ["taken, and kept", "dance", "HelloAll", "Cancel", [], ["GET all"]],
-  ["taken, and overwritten", "dance", "HelloAll", "Overwrite", ["HelloAll"], ["GET all"]],
-  ["a dance's, but for a teaching", "teaching", "PartyTime", undefined, ["PartyTime"], []],
-] as const)("a name that is %s", async (_, kind, name, answer, handedOn, calls) => {
+  ["taken, but with other capitals", "dance", "helloall", undefined, ["helloall"], ["GET all"]],
+  ["taken, when the user cancels", "dance", "HelloAll", "Cancel", [], ["GET all"]],
+  ["taken, when the user overwrites it", "dance", "HelloAll", "Overwrite", ["HelloAll"], ["GET all"]],
+  ["taken by a dance, for a teaching", "teaching", "PartyTime", undefined, ["PartyTime"], []],
+] as const)("exporting under a name that is %s", async (_, kind, name, answer, handedOn, calls) => {
   const { onClose, onSubmit } = open(kind);
   type(name);
   press("Export");
@@ -51,8 +51,8 @@ test.each([
 
 test.each([
   ["fails", { status: 500 }],
-  ["tells of no list", { body: { code: 0 } }],
-])("a lookup that %s keeps the dialog with its name, which can be exported again", async (_, reply) => {
+  ["returns no list", { body: { code: 0 } }],
+])("if the check of the name %s, the dialog stays open, and the user can try again", async (_, reply) => {
   const { onClose, onSubmit } = open();
   cloud.answer(lookup, reply);
   type("Hello");
@@ -65,7 +65,7 @@ test.each([
   await vi.waitFor(() => expect(onSubmit).toHaveBeenCalledExactlyOnceWith("Hello"));
 });
 
-test("what was looked up is handed on, whatever is typed meanwhile, and nothing once the dialog is closed", async () => {
+test("the name that was checked is exported, even if the user types on; closing the dialog cancels the export", async () => {
   const first = open();
   type("Hello");
   press("Export");
@@ -80,7 +80,7 @@ test("what was looked up is handed on, whatever is typed meanwhile, and nothing 
   expect(screen.queryByText("This name already exists. Overwrite?")).toBeNull();
 });
 
-test("ten characters at most, and only plain ones", () => {
+test("a name has at most ten characters, and only letters and digits", () => {
   open();
   type("Hello everybody");
   expect(screen.getByText("10/10")).toBeTruthy();

@@ -10,24 +10,24 @@ import { ExportForm } from "./ExportForm";
 type ExportNameModalProps = {
   isOpen: boolean;
   /**
-   * A dance may replace another one of its name, once the user has agreed. Teachings have a library of their own, which
+   * A dance may replace another one with the same name if the user agrees. Teachings are in another library, which
    * refuses a name that is taken.
    */
   kind?: "dance" | "teaching";
-  /** One line each, instead of the usual one. */
+  /** One line each. They replace the default tip. */
   tips?: string[];
-  /** Called at every end, also behind `onSubmit`. */
+  /** Always called at the end, also after `onSubmit`. */
   onClose: () => void;
   onSubmit: (name: string) => void;
 };
 
-/** Asks for the name under which a work is to be exported. The export itself is its caller's. */
+/** Asks for the name under which a work is to be exported. The caller does the export. */
 export const ExportNameModal = ({ isOpen, ...dialog }: ExportNameModalProps) => isOpen && <OpenDialog {...dialog} />;
 
 function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportNameModalProps, "isOpen">) {
   const { t } = useTranslation();
   const { ask, question } = useQuestion();
-  // A lookup that fails ends it: the name is still there, and can be exported again.
+  // If `fetchNames` fails, the flow ends. The dialog stays open with the name, so that the user can try again.
   const submission = useFlow(async (step, name: string) => {
     const taken = kind === "dance" ? await step(fetchNames()) : [];
     const overwrite = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
@@ -57,7 +57,7 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
   );
 }
 
-/** Of all dances for robots like the connected one. */
+/** The names of all dances for the type of the connected robot. */
 async function fetchNames() {
   const { robotType } = ownerNow();
   return (await getDanceLibraryList(robotType)).map(({ dance_name }) => dance_name);

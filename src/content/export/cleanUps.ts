@@ -4,8 +4,8 @@ import { ownerNow } from "../ownerNow";
 let last: Promise<unknown> = Promise.resolve();
 
 /**
- * Removes from the cloud what an export has left there, once `isLeft` tells so. Somebody else may have signed in by
- * then: his own work of that name stays.
+ * Deletes what a failed export has left in the cloud, if `isLeft` resolves to a truthy value. If another user has
+ * signed in by then, nothing is deleted: that user may have a work with the same name.
  */
 export function cleanUp(name: string, robotType: string, isLeft: Promise<unknown>) {
   const { userId } = ownerNow();
@@ -16,5 +16,5 @@ export function cleanUp(name: string, robotType: string, isLeft: Promise<unknown
   last = Promise.allSettled([last, removal]);
 }
 
-/** What is stored next waits for that: it would go, too. */
+/** Resolves when all clean-ups are done. Wait for this before you store a work: a clean-up might delete it. */
 export const cleanedUp = () => last;

@@ -4,7 +4,7 @@ import type { Quiet } from "@/core/http/request";
 import { fetchHubUserMimicDanceList } from "../cloud/contentApi";
 import { ownerNow } from "../ownerNow";
 
-/** The user's dance or imitation of that name. */
+/** The user's dance or imitation with that name. */
 export async function findOwnWork(name: string, robotType: string, options?: Quiet) {
   const rows = await fetchHubUserMimicDanceList({ robotType, userId: ownerNow().userId, danceName: name }, options);
   return rows.find(({ item }) => trimmedText(item?.dance_name) === name);

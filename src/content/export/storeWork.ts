@@ -4,33 +4,37 @@ import { cleanUp } from "./cleanUps";
 import { findOwnWork } from "./findOwnWork";
 
 type Storing = {
-  /** Tells it from others that are stored under its name later. */
+  /** Identifies the work. Another work may be stored under the same name later. */
   work: unknown;
   name: string;
   robotType: string;
-  /** The cloud holds another work of that name, which goes. */
+  /** The cloud has another work with that name, which is to be replaced. */
   replaces: boolean;
   /** Stores the whole work under a name. */
   store(name: string): Promise<unknown>;
-  /** Once nothing is on its way to the cloud any more. */
+  /** Resolves when no file is being uploaded any more. */
   untilSent(): Promise<unknown>;
 };
 
 const quietly = { silent: true };
 
-/** Where works lie that the cloud did not take under their own name, once the old one was gone. */
+/**
+ * Works that have replaced an old one, but are stored under a spare name until storing them under their own name
+ * succeeds. By user, robot type and own name.
+ */
 const spares = new Map<string, { work: unknown; name: string }>();
 
 /**
- * Stores a work, also in place of another one. The cloud can't rename works: then the new one goes there under a spare
- * name first, so that it holds the old one or the new one at any moment, and whole, whatever fails.
+ * Stores a work, and replaces another one if necessary. The cloud can't rename works. So the new work is stored under a
+ * spare name before the old one is deleted: whatever fails, the cloud always has one of them complete.
  */
 export async function storeWork(storing: Storing) {
   const { work, name, robotType, replaces, store, untilSent } = storing;
   const { userId } = ownerNow();
   const keyOf = (workName: string) => `${userId} ${robotType} ${workName}`;
   const key = keyOf(name);
-  // It is a work of its own from now on: another one takes its name, or the one that it was to have.
+  // A copy no longer counts as spare if a work is stored under the copy's name, or if another work takes the name that
+  // the copy was meant to get.
   for (const [other, spare] of spares)
     if (keyOf(spare.name) === key || (other === key && spare.work !== work)) spares.delete(other);
 
@@ -47,13 +51,13 @@ export async function storeWork(storing: Storing) {
   await deleteDanceLibrary(spare.name, robotType, quietly).catch(() => console.warn("[export] a spare copy is left"));
 }
 
-/** Stores a work under a spare name, which it gives back, and removes the one whose name it is to have. */
+/** Stores the work under a spare name, deletes the old work, and returns the spare name. */
 async function makeRoom({ name, robotType, store, untilSent }: Storing) {
   const spare = await freeNameLike(name, robotType);
   const isThere = () => findOwnWork(name, robotType, quietly);
   try {
     await store(spare);
-    // What counts is whether it is gone, not the answer.
+    // An error does not matter if the old work is gone.
     await deleteDanceLibrary(name, robotType, quietly).catch(async (error) => {
       if (await isThere()) throw error;
     });

@@ -1,6 +1,6 @@
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 
-/** With the reason under it: whoever has no internet, or is no longer signed in, should not just try again. */
+/** Shows the reason, too: without internet or after a sign-out, it does not help to try again. */
 export const tellExportFailure = (text: string, error: unknown) =>
   toastApi.error(text, { description: error instanceof RequestError ? error.message : undefined, duration: 6_000 });

@@ -15,7 +15,7 @@ const kinds = {
   motions: { ask: askForMotions, fetch: fetchHubDefaultMotionList, build: buildOfficialActionListFromHub },
 };
 
-/** The official library of a robot type: from the cloud, or without internet as it last came from there. */
+/** The official library of a robot type. Without internet, this is the copy that was loaded last. */
 export async function loadOfficialLibrary(kind: OfficialKind, robotType: string, options?: Cancellation) {
   if (!(await readIsOnline())) {
     const stored = await officialLibraryCache.load(kind, robotType);
@@ -29,12 +29,16 @@ export async function loadOfficialLibrary(kind: OfficialKind, robotType: string,
 
 type Loading = { accid: string; language: string; signal: AbortSignal };
 
-/** What the connected robot can perform by itself. It is asked first: without its list, the library says nothing. */
+/**
+ * The official works that the connected robot can perform. The robot is asked first: without its list, the library is
+ * of no use.
+ */
 export async function loadOfficialWorks(kind: OfficialKind, audience: Audience, { accid, language, signal }: Loading) {
   const { ask, build } = kinds[kind];
   const loadLibrary = () => loadOfficialLibrary(kind, resolveRobotTypeFromAccid(accid), { signal });
   const held = await ask({ signal }).catch(async (error) => {
-    // Whoever builds may need the addresses that are stored with it.
+    // The editor also needs the library without the robot's list: `loadLibrary` stores it, so that the films on the tracks
+    // are found without internet.
     if (audience === "editor") await loadLibrary().catch(() => {});
     throw error;
   });
@@ -50,7 +54,7 @@ async function askForMotions(options: Cancellation) {
   return heldBy(data, data.motion_list);
 }
 
-/** A robot that refuses to tell holds something all the same. */
+/** The works in the robot's reply. If the robot refuses to answer, this is an error, not an empty list. */
 function heldBy(data: { result?: string }, list: unknown) {
   const entries = recordsOf(list);
   if (entries.length === 0 && isRefusal(data)) throw new Error(`The robot has answered "${data.result}"`);

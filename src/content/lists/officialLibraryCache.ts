@@ -6,13 +6,13 @@ import type { HubDefaultRow } from "../cloud/rows";
 export type OfficialKind = "dances" | "motions";
 type Entry = { version: 1; robotType: string; cachedAt: number; items: HubDefaultRow[] };
 
-/** The last official libraries that came, one entry for each robot type and kind, for when there is no internet. */
+/** The official libraries that were loaded last, for use without internet. One entry for each robot type and kind. */
 const entries = createStoredRecords<Entry | undefined>("@vorlix-quendra:official-library:v1:", (stored) => {
   if (!isRecord(stored) || stored.version !== 1 || typeof stored.cachedAt !== "number") return undefined;
   return Array.isArray(stored.items) ? (stored as Entry) : undefined;
 });
 
-/** Nothing when none has come yet. */
+/** Undefined if no library is stored. */
 async function load(kind: OfficialKind, robotType: string) {
   try {
     const entry = await entries.load(`${robotType}:${kind}`);

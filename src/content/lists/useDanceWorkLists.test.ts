@@ -16,7 +16,7 @@ let { robot, cloud }: Awaited<ReturnType<typeof startSimulated>> = {} as never;
 beforeAll(async () => {
   const simulated = await startSimulated();
   ({ robot, cloud } = simulated);
-  // Nothing can be measured here.
+  // The test environment cannot measure the length of a film.
   for (const work of cloud.content.works) work.duration ??= 16;
   for (const work of cloud.content.works) if (work.name.startsWith("Warm-up")) cloud.content.works.delete(work);
   return simulated.stop;
@@ -28,7 +28,7 @@ afterEach(() => {
   cloud.recover(DANCES);
 });
 
-/** The names in each list, once nothing loads any more. */
+/** `settled` waits until no list is loading, and returns the names in each list. */
 function open() {
   const { result } = renderHook(useDanceWorkLists);
   return {
@@ -58,7 +58,7 @@ const own = {
 
 const official = { officialDanceList: dances, officialActionList: ["Wave", "Take a Bow", "Jumping Jack"] };
 
-test("all five lists, in the language of the moment", async () => {
+test("all five lists load, and change with the language", async () => {
   const { settled } = open();
   expect(await settled()).toEqual({ ...official, ...own });
   act(() => useLocaleStore.getState().setLocale("zh"));
@@ -67,7 +67,7 @@ test("all five lists, in the language of the moment", async () => {
   act(() => useLocaleStore.getState().setLocale("en"));
 });
 
-test("without internet the official works are still there, and the user's come back with it", async () => {
+test("without internet, the official works are still listed; the user's works load when it is back", async () => {
   cloud.phone.isOnline = false;
   const { settled } = open();
   const none = { choreography: failed, videoImitation: failed, manualTeachList: failed };
@@ -79,8 +79,8 @@ test("without internet the official works are still there, and the user's come b
 
 test.each([
   ["the cloud fails", { status: 500, body: { message: "Out of order" } }, "Out of order"],
-  ["its reply holds no list", { body: { data: { items: {} } } }, "Request failed"],
-])("%s: the list says so, and what was stored stays", async (_, reply, toast) => {
+  ["the reply contains no list", { body: { data: { items: {} } } }, "Request failed"],
+])("if %s, the list shows an error, and the stored copy is kept", async (_, reply, toast) => {
   cloud.answer(DANCES, reply);
   const { settled } = open();
   expect(await settled()).toEqual({ ...official, ...own, officialDanceList: failed });
@@ -90,9 +90,9 @@ test.each([
 });
 
 test.each([
-  ["refuses", { result: "fail" }],
-  ["is silent", undefined],
-])("a robot that %s tells nothing of its dances, and nobody else is asked", async (_, answer) => {
+  ["refuses to answer", { result: "fail" }],
+  ["does not answer", undefined],
+])("if the robot %s, its dances cannot be listed, and the cloud is not asked", async (_, answer) => {
   robot.answer("request_get_dance_list", answer);
   cloud.received.length = 0;
   const { settled } = open();
@@ -100,7 +100,7 @@ test.each([
   expect(cloud.received.map(({ path }) => path)).not.toContain("/content/api/v1/mimic-dance/list-default");
 });
 
-test("whoever has signed out leaves no works behind", async () => {
+test("after a sign-out, the user's works are no longer listed", async () => {
   const { settled } = open();
   await settled();
   act(() => useUserStore.getState().clearUser());

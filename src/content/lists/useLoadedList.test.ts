@@ -47,7 +47,7 @@ test("only the newest load counts", async () => {
   expect(now()).toBe("failed");
 });
 
-test("what is known before all is, is in sight, unless a newer load has begun", async () => {
+test("a partial list is shown early, unless a newer load has started", async () => {
   const { loads, now, change } = open();
   loads[0]!.show(["a", "b"]);
   expect(now()).toBe("a,b");
@@ -58,7 +58,7 @@ test("what is known before all is, is in sight, unless a newer load has begun", 
   expect(now()).toBe("a");
 });
 
-test("a load that is given up leaves what was known, or says that nothing is", async () => {
+test("after a cancelled load, the list keeps its items, or counts as failed if it has none", async () => {
   const { loads, now, change } = open();
   change({ isWanted: false });
   expect(now()).toBe("failed");
@@ -70,7 +70,7 @@ test("a load that is given up leaves what was known, or says that nothing is", a
   expect(now()).toBe("a,b");
 });
 
-test("a list whose failure the user is told of keeps what it had, but for what was deleted", async () => {
+test("if a load fails, a list with `onFailure` keeps its items, except deleted ones", async () => {
   const tell = vi.fn();
   const { loads, result, change } = open(tell);
   await loads[0]!.answer(["a", "b"]);
@@ -90,7 +90,7 @@ test("a list whose failure the user is told of keeps what it had, but for what w
   expect(tell).toHaveBeenCalledTimes(2);
 });
 
-test("nothing is shown of another robot's list", async () => {
+test("the list of another robot is never shown", async () => {
   const { loads, now, change } = open();
   await loads[0]!.answer(["a"]);
   change({ subject: "robot 2", isWanted: false });

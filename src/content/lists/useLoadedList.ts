@@ -7,30 +7,33 @@ import { readIsOnline } from "./useNetworkStatus";
 type Loading<Item> = {
   /** For the log. */
   name: string;
-  /** Whose list it is, such as a robot's: what was loaded of another one is never shown. */
+  /** Whose list this is, such as a robot's. Items that were loaded for another subject are never shown. */
   subject: string;
-  /** Nothing is asked for until then, and a load that is no longer wanted is given up. */
+  /** While this is false, nothing is loaded, and a running load is cancelled. */
   isWanted: boolean;
-  /** With each other moment, the list is loaded anew. */
+  /** The list is loaded again whenever this text changes. */
   moment: string;
   /**
-   * Nothing, when the reply has told nothing of the list: then it stays as it was. `show` puts into sight what is known
-   * before all is.
+   * Resolves to undefined if the reply does not contain the list: the old items then stay. `show` displays a partial
+   * list early.
    */
   load: (signal: AbortSignal, show: (items: Item[]) => void) => Promise<Item[] | undefined>;
-  /** Tells the user that the list could not be loaded. It then keeps what it had. */
+  /**
+   * Called when loading has failed, to tell the user. The list then keeps its items. Without this callback, it becomes
+   * empty.
+   */
   onFailure?: () => void;
 };
 type Result<Item> = { subject?: string; items: Item[]; hasFailed: boolean };
 
 const nothing = { items: [], hasFailed: false };
 
-/** Keeps a list up to date; only the newest load counts. One that could not be loaded is empty, and says so. */
+/** Keeps a list up to date. Only the newest load counts. If it fails, `hasFailed` is true. */
 export function useLoadedList<Item>({ name, subject, isWanted, moment, load, onFailure }: Loading<Item>) {
   const [result, setResult] = useState<Result<Item>>(nothing);
   const { run, stop, isRunning } = useFlow(async (step) => {
     const failed = { subject, items: [], hasFailed: true };
-    /** What was known before stays. */
+    /** Keeps the items that were loaded before. */
     const keep = () => setResult((last) => (last.subject === subject ? last : failed));
     step.atEnd((ending) => ending === "stopped" && keep());
     const show = (items: Item[]) => setResult({ subject, items, hasFailed: false });
@@ -59,13 +62,13 @@ export function useLoadedList<Item>({ name, subject, isWanted, moment, load, onF
   return {
     items,
     hasFailed,
-    /** What is known stays in sight while it is loaded anew. */
+    /** False while a list that has items is being reloaded. */
     isLoading: (isRunning && items.length === 0) || (isWanted && !isKnown),
     reload,
-    /** Takes out what has just been deleted, without waiting for the next load. */
+    /** Removes deleted items at once, without waiting for the next load. */
     drop: (isGone: (item: Item) => boolean) =>
       setResult((last) => ({ ...last, items: last.items.filter((item) => !isGone(item)) })),
-    /** For when the address of a file was refused. Without internet there is no other. */
+    /** Call this when the address of a file has expired. Without internet, there is no new address. */
     renew: async () => void ((await readIsOnline()) && reload()),
   };
 }

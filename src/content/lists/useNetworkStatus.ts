@@ -2,13 +2,13 @@ import { useEffect, useState } from "react";
 
 import { type Network, onNetworkChange, readNetwork } from "@/platform/network";
 
-/** As long as that is not known, the internet counts as there. */
+/** While the state is unknown, the internet counts as available. */
 const isOnlineBy = ({ isConnected, isInternetReachable }: Network) =>
   isInternetReachable !== false && (isConnected ?? true);
 
 export const readIsOnline = () => readNetwork().then(isOnlineBy, () => true);
 
-/** Whether the internet can be reached, and how many times it has come back. */
+/** The state of the network. `returns` counts how many times the internet has come back. */
 export function useNetworkStatus() {
   const [{ network, returns }, setStatus] = useState({ network: {} as Network, returns: 0 });
   useEffect(() => {

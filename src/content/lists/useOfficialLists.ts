@@ -11,10 +11,10 @@ import { useNetworkStatus } from "./useNetworkStatus";
 export const useOfficialDanceList = () => useOfficialList("dances", "console", officialDanceToWorkItem);
 export const useOfficialActionList = () => useOfficialList("motions", "console", officialActionToWorkItem);
 
-/** Of what choreographies are built. */
+/** The official works that choreographies can contain. */
 export const useOfficialMaterial = (kind: OfficialKind) => useOfficialList(kind, "editor", (item) => item);
 
-/** What the connected robot can perform by itself; the list stays while the robot is gone. */
+/** The official works that the connected robot can perform. The list stays when the link is lost. */
 function useOfficialList<Item>(kind: OfficialKind, audience: Audience, toItem: (dance: DanceItem) => Item) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const accid = useRobotStore(({ robot }) => robot.accid);

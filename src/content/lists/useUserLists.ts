@@ -8,7 +8,7 @@ import { loadDanceUserWorks, loadTeachings } from "../works/userWorks";
 import { useLoadedList } from "./useLoadedList";
 import { readIsOnline, useNetworkStatus } from "./useNetworkStatus";
 
-/** The user's choreographies and imitations for robots like the connected one. */
+/** The user's choreographies and imitations for the type of the connected robot. */
 export const useUserDanceList = () =>
   useUserList({ name: "loadDanceUserWorks", needsAccount: true, load: loadDanceUserWorks });
 
@@ -18,15 +18,15 @@ export type Query = { robotType: string; userId: string };
 type UserList<Item> = {
   /** For the log. */
   name: string;
-  /** For a list that holds one kind of works at a time: those of another kind are never shown. */
+  /** For a list that shows one kind of works at a time: it never shows the results for another kind. */
   kind?: string;
-  /** Without one, there is nothing to ask for. */
+  /** Loads only while a user is signed in. */
   needsAccount?: boolean;
   load: (query: Query, options: Quiet, show: (items: Item[]) => void) => Promise<Item[] | undefined>;
   onFailure?: () => void;
 };
 
-/** Loads at each return to the screen, and once the internet is back. */
+/** Loads the list whenever the user returns to the screen, and when the internet is back. */
 export function useUserList<Item>(list: UserList<Item>) {
   const { name, kind = "", needsAccount = false, load, onFailure } = list;
   const { robotType, userId } = useOwner();
@@ -38,7 +38,7 @@ export function useUserList<Item>(list: UserList<Item>) {
     subject: `${robotType} ${token && userId} ${kind}`,
     isWanted: isFocused && (!needsAccount || (!!userId && !!token)),
     moment: `${token} ${returns}`,
-    // On a robot's network there is mostly no internet: the list itself says so, and no notice at each return.
+    // A robot's Wi-Fi usually has no internet. The list itself shows the error, so there is no toast at each return.
     load: async (signal, show) => load({ robotType, userId }, { signal, silent: !(await readIsOnline()) }, show),
     onFailure,
   });

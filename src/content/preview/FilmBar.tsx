@@ -12,15 +12,15 @@ import type { usePreviewPlayer } from "./usePreviewPlayer";
 
 type FilmBarProps = {
   film: ReturnType<typeof usePreviewPlayer>;
-  /** There is no film. */
+  /** True if there is no film. */
   isOff?: boolean;
   iconSize?: number;
-  /** The finger is there by now. */
+  /** Called while the finger is on the bar, with the time below it. */
   onSeeking?: (time: number) => void;
   style?: ViewStyle;
 };
 
-/** Plays a film, shows how far it is, and takes it elsewhere. */
+/** The controls of a film: a button to play and pause, the current time, and a bar to seek. */
 export function FilmBar({ film, isOff = false, iconSize = 24, onSeeking, style }: FilmBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -8,12 +8,12 @@ import { formatTime } from "../works/durations";
 import { SeekBar } from "./SeekBar";
 
 type FilmProgressProps = Omit<ComponentProps<typeof SeekBar>, "style"> & {
-  /** There is no film. */
+  /** True if there is no film. */
   isOff?: boolean;
   timeStyle?: TextStyle;
 };
 
-/** For a row: where a film is, the bar that takes it elsewhere, and how long it is. */
+/** The current time of a film, its seek bar and its length, for use in a row. */
 export function FilmProgress({ isOff = false, timeStyle, ...bar }: FilmProgressProps) {
   const styles = useStyles();
   const time = [styles.time, timeStyle, isOff && styles.dim];

@@ -9,26 +9,29 @@ import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
 type SeekBarProps = {
-  /** Seconds. */
+  /** In seconds. */
   currentTime: number;
   duration: number;
-  /** The finger has let go there. */
+  /** Called when the finger is lifted. */
   onSeek: (time: number) => void;
-  /** The finger is there by now. */
+  /** Called while the finger is on the bar. */
   onSeeking?: (time: number) => void;
-  /** Milliseconds between two of these; a film cannot be sought more often. */
+  /** The shortest time between two calls of `onSeeking`, in milliseconds. A film cannot seek more often. */
   seekingInterval?: number;
-  /** The system has taken the finger away: it leads nowhere. */
+  /** Called instead of `onSeek` if the system cancels the touch. */
   onCancel?: () => void;
   disabled?: boolean;
   /** For screen readers. */
   label?: string;
-  /** Lies over a film that fills the screen: fine and white. */
+  /** For a bar on top of a full-screen film: thinner, and white. */
   isOnFilm?: boolean;
   style?: ViewStyle;
 };
 
-/** How long the place of a release is shown until the player has caught up, and how near that is. */
+/**
+ * After a seek, the knob stays where it was released until the player is within `CAUGHT_UP` seconds of that position,
+ * but for `HOLD` milliseconds at most.
+ */
 const HOLD = 800;
 const CAUGHT_UP = 0.3;
 const KNOB = 16;
@@ -39,7 +42,9 @@ function clock() {
   return performance.now();
 }
 
-/** Shows how far a film is, and takes it elsewhere. The knob goes with the finger on the display thread. */
+/**
+ * Shows the progress of a film, and lets the user seek. The knob follows the finger on the UI thread, so without delay.
+ */
 export function SeekBar({
   currentTime,
   duration,
@@ -86,7 +91,7 @@ export function SeekBar({
     setIsDragging(false);
     onCancel?.();
   };
-  /** Gives back the time under the finger; the knob is there at once. */
+  /** Moves the knob to the finger, and returns the time at this position. */
   function updateDragVisual(x: number) {
     "worklet";
     shown.set(duration > 0 ? Math.min(Math.max(x / width.get(), 0), 1) : 0);
@@ -107,7 +112,8 @@ export function SeekBar({
       soughtAt.set(now);
       scheduleOnRN(onSeeking, at);
     })
-    // A tap ends it as well, and a browser tells of no last move.
+    // Not `onEnd`, so that a tap works, too. The position is read again, because a browser does not report the last
+    // movement.
     .onTouchesUp(({ changedTouches: [finger], numberOfTouches }) => {
       if (!isHeld.get() || !finger || numberOfTouches > 0) return;
       isHeld.set(false);
@@ -121,7 +127,7 @@ export function SeekBar({
 
   const fillStyle = useAnimatedStyle(() => ({ width: `${shown.get() * 100}%` }));
   const knob = scaledWidth(isOnFilm ? FILM_KNOB : KNOB);
-  /** How far the knob may stick out. */
+  /** How far the knob may stick out at both ends. */
   const over = isOnFilm ? knob / 2 : 0;
   const knobStyle = useAnimatedStyle(() => {
     const middle = shown.get() * width.get() - knob / 2;
@@ -148,7 +154,7 @@ export function SeekBar({
 }
 
 const useStyles = designStyles({
-  // A thumb finds it, though its row is only half as high.
+  // Twice as high as its row, so that it is easy to touch.
   area: { height: 48, justifyContent: "center", marginVertical: -12 },
   filmArea: { marginVertical: 0 },
   track: { height: 4, borderRadius: 2, overflow: "hidden", backgroundColor: colors.control },

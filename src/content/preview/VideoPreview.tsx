@@ -17,17 +17,17 @@ const cover = { picture, light };
 
 type VideoPreviewProps = {
   player: ReturnType<typeof createMedia>;
-  /** Seconds. */
+  /** In seconds. */
   currentTime: number;
   duration: number;
   hasVideo: boolean;
-  /** It is to play, and stands still: more of it has yet to come in. */
+  /** The film should be playing, but is waiting for data. */
   isWaiting: boolean;
   onSeek: (time: number) => void;
   onSeeking?: (time: number) => void;
 };
 
-/** The film of a work, and how far it is. A still picture stands there until it has begun. */
+/** The film of a work with its progress. A picture covers the film until it starts. */
 export function VideoPreview(props: VideoPreviewProps) {
   const { player, currentTime, duration, hasVideo, isWaiting, onSeek, onSeeking } = props;
   const styles = useStyles();
@@ -42,7 +42,7 @@ export function VideoPreview(props: VideoPreviewProps) {
         )}
         {hasVideo && time === 0 && (
           <Animated.View style={StyleSheet.absoluteFill} exiting={FadeOut.duration(200)}>
-            {/* There before the picture, and as light. */}
+            {/* Visible until the picture has loaded, with a similar brightness. */}
             <LinearGradient style={styles.film} colors={["#1E232F", "#2C3344", "#191C25"]} />
             <LitImage style={[styles.film, styles.cover]} of={cover} />
           </Animated.View>

@@ -16,10 +16,10 @@ import type { PreviewOptions } from "./usePreviewPlayer";
 import { useWorkPreview } from "./useWorkPreview";
 
 type WorkPreviewDialogProps = {
-  /** One with a film; while there is none, the dialog is closed. */
+  /** A work with a film. Without a work, the dialog is closed. */
   work?: WorkItem;
   onClose: () => void;
-  /** Lies over the picture, such as of a song, which has none. */
+  /** Shown on top of the film, for example for a song, which has no picture. */
   children?: ReactNode;
 } & Pick<PreviewOptions, "staysAtEnd" | "onRefused">;
 
@@ -70,7 +70,7 @@ const useStyles = designStyles({
     backgroundColor: "#000000",
   },
   film: { position: "absolute", left: 0, top: 0, width: 698, height: 391 },
-  // Packaged ones have a clear ground.
+  // The posters that are packaged with the app have a transparent background.
   poster: { backgroundColor: "#000000" },
   veil: { alignItems: "center", justifyContent: "center", backgroundColor: "#00000059" },
   bar: { position: "absolute", left: 16, right: 16, bottom: 17 },

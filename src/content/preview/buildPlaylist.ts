@@ -2,10 +2,10 @@ import type { MediaSource } from "@/platform/media";
 
 import type { WorkItem } from "../works/WorkItem";
 
-/** A work, or any other film, by its key. */
+/** A work, or any other film. `key` identifies it. */
 export type Film = Pick<WorkItem, "key"> & Partial<WorkItem>;
 
-/** The clips that show a work, in play order; none as long as nobody knows which. */
+/** The clips of a work in play order. Empty until the work's description has been read. */
 export function buildPlaylist(work?: Partial<WorkItem>): MediaSource[] {
   if (work?.description) return [];
   if (work?.videoUriList?.length) return work.videoUriList;
@@ -13,7 +13,7 @@ export function buildPlaylist(work?: Partial<WorkItem>): MediaSource[] {
   return work?.videoUri ? [work.videoUri] : [];
 }
 
-/** Where a moment of the whole lies: clips whose length is not known count as the average. */
+/** Finds the clip at a time within the whole work. Clips of unknown length are assumed to have the average length. */
 export function findClip(time: number, total: number, lengths: (number | undefined)[]) {
   const target = Math.min(Math.max(time, 0), total);
   const average = total / lengths.length;

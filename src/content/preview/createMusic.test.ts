@@ -12,7 +12,7 @@ const clips = [
 ];
 const [a, , b] = clips.map(({ uri }) => uri);
 
-/** The music to a film that plays from `start` on, or stands there. */
+/** The music of a film whose time the test sets with `pass` and `seek`. */
 async function open(loadingMs = 0) {
   const media = createFakeMedia({ [a!]: 60, [a!.replace("?1", "?2")]: 60, [b!]: 60 }, loadingMs);
   let time = 0;
@@ -38,7 +38,7 @@ async function open(loadingMs = 0) {
   return { media, music, pass, seek, returnToStart, now };
 }
 
-test("one clip follows the other, and the last one ends", async () => {
+test("the clips play one after the other, and the music stops after the last one", async () => {
   const { music, pass, now } = await open();
   music.setPlaying(true);
   await pass(9.9);
@@ -54,7 +54,7 @@ test.each([
   [12, { song: b, at: 2, plays: true }],
   [3, { song: a, at: 13, plays: true }],
   [20, { plays: false }],
-])("a seek to %d s takes the music along", async (to, expected) => {
+])("the music follows a seek to %d s", async (to, expected) => {
   const { music, seek, now } = await open();
   music.setPlaying(true);
   seek(to);
@@ -62,7 +62,7 @@ test.each([
   expect(now()).toMatchObject(expected);
 });
 
-test("a song that loads slowly begins where the film is by then; a pause meanwhile holds", async () => {
+test("a song that loads slowly starts at the film's current time; a pause in the meantime is kept", async () => {
   const { music, pass, seek, now } = await open(2_000);
   music.setPlaying(true);
   seek(1);
@@ -74,7 +74,7 @@ test("a song that loads slowly begins where the film is by then; a pause meanwhi
   expect(now()).toMatchObject({ song: b, at: 2, plays: false });
 });
 
-test("the music is pulled back only once it is far off", async () => {
+test("the music is corrected only if it is clearly out of sync", async () => {
   const { media, music, pass, now } = await open();
   music.setPlaying(true);
   await pass(2);
@@ -86,7 +86,7 @@ test("the music is pulled back only once it is far off", async () => {
   expect(now().at).toBeCloseTo(15, 1);
 });
 
-test("the film's return to its start begins the music anew; new addresses leave it where it is", async () => {
+test("new addresses do not interrupt the music; it restarts when the film returns to its start", async () => {
   const { media, music, pass, now } = await open();
   music.setPlaying(true);
   await pass(3);
@@ -102,7 +102,7 @@ test("the film's return to its start begins the music anew; new addresses leave 
   expect(media.loads).toHaveLength(2);
 });
 
-test("a film that was sought to its end has its music again when it plays from the start", async () => {
+test("after a seek to the end of the film, the music plays again when the film restarts", async () => {
   const { music, pass, seek, returnToStart, now } = await open();
   music.setPlaying(true);
   seek(14.9);
@@ -115,20 +115,20 @@ test("a film that was sought to its end has its music again when it plays from t
   expect(now()).toEqual({ song: a, at: 12, plays: true });
 });
 
-test("a song that has broken off goes on from its new address", async () => {
+test("a song that broke off continues from its new address", async () => {
   const { media, music, pass, now } = await open();
   music.setPlaying(true);
   await pass(3);
   media.fail();
   media.pause();
-  // The same file by another key.
+  // The same file with a new signature in its address.
   music.setClips("work", [{ ...clips[0]!, uri: a!.replace("?1", "?2") }, ...clips.slice(1)]);
   await pass(1);
   expect(media.loads).toEqual([a, a!.replace("?1", "?2")]);
   expect(now()).toMatchObject({ at: expect.closeTo(14, 0), plays: true });
 });
 
-test("a song whose address has expired is asked for anew, but once only", async () => {
+test("if the address of a song has expired, a new one is requested, but only once", async () => {
   const { media, music, pass, now } = await open();
   const onRefused = vi.fn();
   music.watch(onRefused);

@@ -3,18 +3,20 @@ import type { Media } from "@/platform/media";
 import { withoutQuery } from "../storedFiles";
 import type { MusicClip } from "../works/WorkItem";
 
-/** Seconds, but for the two that say otherwise. */
+/**
+ * In seconds, like all times here whose names do not end in `_MS`. Music that is off by more than this is corrected.
+ */
 const TOLERANCE = 0.3;
-/** Where the music begins to play, a correction costs nothing. */
+/** The limit when the music starts: a correction is not audible then. */
 const START_TOLERANCE = 0.05;
 const CHECK_INTERVAL_MS = 1_000;
 const EARLY = 0.03;
-/** A greater step of the timeline is no playing on, but a drag or a return. */
+/** If the time of the film changes by more than this, the user has moved it, or it has returned to its start. */
 const JUMP = 0.5;
 const QUIET_MS = 400;
 const END_MARGIN = 0.001;
 
-/** A clip at its place on the timeline. */
+/** A clip with its position on the timeline. */
 type Segment = MusicClip & { start: number; end: number };
 
 function segmentsOf(clips: MusicClip[]): Segment[] {
@@ -26,7 +28,7 @@ function segmentsOf(clips: MusicClip[]): Segment[] {
 
 const fileOf = (uri: string) => withoutQuery(uri).split("/").at(-1);
 
-/** Addresses are new with each list that comes; the music of the work is the same. */
+/** Compares the file names only, because the addresses change whenever the list is loaded. */
 const isSameMusic = (a: Segment[], b: Segment[]) =>
   a.length === b.length &&
   a.every(({ uri, start, clipStart, clipEnd }, i) => {
@@ -35,16 +37,19 @@ const isSameMusic = (a: Segment[], b: Segment[]) =>
     return isSamePiece && fileOf(uri) === fileOf(other.uri);
   });
 
-/** Plays a work's music in step with its film: clip after clip, from the beginning of the timeline. */
+/** Plays a work's music in sync with its film: one clip after the other, from the start of the timeline. */
 export function createMusic(media: Media, getFilmTime: () => number) {
   let shown = "";
   let segments: Segment[] = [];
-  /** The segment in the player; -1 past the music's end. */
+  /** The index of the segment in the player. -1: the music is over. */
   let current = -1;
   let isLoading = false;
-  /** It could not be played, or broke off: new addresses may help. */
+  /** The segment could not be played, or broke off. New addresses may help. */
   let isBroken = false;
-  /** Once for each segment: one that is always refused would be asked for without an end. */
+  /**
+   * Limits requests for new addresses to one for each segment: an address that is always refused would be requested for
+   * ever.
+   */
   let mayAsk = true;
   let tellRefused = () => {};
   function handleFailure() {
@@ -62,7 +67,7 @@ export function createMusic(media: Media, getFilmTime: () => number) {
 
   const find = (at: number) => segments.findIndex((segment) => at < segment.end - END_MARGIN);
   const isReady = () => current >= 0 && !isLoading;
-  /** Where in its file the music belongs by now. */
+  /** Where in its file the music should be now. */
   const place = ({ clipStart, start }: Segment) => clipStart + Math.max(0, getFilmTime() - start);
   const isOff = (tolerance: number) => Math.abs(media.getTime() - place(segments[current]!)) > tolerance;
 
@@ -75,14 +80,17 @@ export function createMusic(media: Media, getFilmTime: () => number) {
     media.play();
     awaitEnd();
   }
-  /** Reports of a player come too seldom to end a song in time. */
+  /** Players report their time too rarely to end a song on time. */
   function awaitEnd() {
     const left = segments[current]!.clipEnd - EARLY - media.getTime();
     if (left > 0.005) end = setTimeout(awaitEnd, left * 1000);
     else void load(current + 1);
   }
 
-  /** The last one asked for wins. It begins where the film stands by the time it is there. */
+  /**
+   * Loads a segment. The last call wins. The music starts at the time that the film has reached when the segment is
+   * ready.
+   */
   async function load(index: number) {
     const segment = segments[index];
     const thisLoad = ++newestLoad;
@@ -106,9 +114,9 @@ export function createMusic(media: Media, getFilmTime: () => number) {
   const startAnew = () => void load(segments.length > 0 ? 0 : -1);
 
   return {
-    /** Hears when new addresses may help. */
+    /** `onRefused` is called when new addresses may help. */
     watch: (onRefused: () => void) => void (tellRefused = onRefused),
-    /** Of the work that is shown, by its key. */
+    /** `work` is the key of the work that is shown. */
     setClips(work: string, clips: MusicClip[] = []) {
       const next = segmentsOf(clips);
       const isSame = work === shown && isSameMusic(segments, next);
@@ -123,19 +131,19 @@ export function createMusic(media: Media, getFilmTime: () => number) {
       if (plays === isPlaying) return;
       isPlaying = plays;
       if (!plays) return follow();
-      // The film may have returned to its start, and not have told yet.
+      // The film may have returned to its start without having reported it yet.
       lastTime = getFilmTime() + EARLY;
       const here = find(lastTime);
       if (here === current) follow();
       else void load(here);
     },
-    /** The user has let go of the film there. */
+    /** Called when the user has moved the film to another time. */
     seek(to: number) {
       soughtAt = performance.now();
       lastTime = to;
       void load(find(to));
     },
-    /** The film has come there. */
+    /** Called whenever the film reports its time. */
     setTime(now: number) {
       const step = now - lastTime;
       lastTime = now;

@@ -24,7 +24,7 @@ async function open(shown: WorkItem, lengths: Record<string, number>, loadingMs 
   preview.watch(onRefused);
   preview.show(shown);
   await pass(loadingMs / 1000 + 0.1);
-  /** What plays, where it stands and what the user sees of it, to the second. */
+  /** The film in the player with its position, and what the user sees. Times are in whole seconds. */
   const now = () => {
     const { time, total, isPlaying } = preview.store.getState();
     return { film: media.getSource(), at: Math.round(media.getTime()), time: Math.round(time), total, isPlaying };
@@ -34,7 +34,7 @@ async function open(shown: WorkItem, lengths: Record<string, number>, loadingMs 
 
 const three = { a: 30, b: 10, c: 20 };
 
-test("the clips of a work play as one, and once more from the start", async () => {
+test("the clips of a work play as one film, which can be played again", async () => {
   const { preview, now } = await open(work("w", ["a", "b", "c"], "01:00"), three);
   preview.togglePlay();
   await pass(35);
@@ -46,7 +46,7 @@ test("the clips of a work play as one, and once more from the start", async () =
   expect(now()).toMatchObject({ film: "a", at: 2, isPlaying: true });
 });
 
-test("a seek finds its clip by the lengths known so far, and plays on if it played", async () => {
+test("a seek finds the right clip from the lengths that are known, and does not stop the playback", async () => {
   const { preview, now } = await open(work("w", ["x", "b", "c"], "01:00"), { x: 20, ...three });
   preview.seek(45);
   await pass(0.1);
@@ -63,7 +63,7 @@ test("a seek finds its clip by the lengths known so far, and plays on if it play
   expect(known.now()).toMatchObject({ film: "c", time: 60 });
 });
 
-test("a live seek stays within its clip", async () => {
+test("while the user drags the bar, the film stays within the current clip", async () => {
   const { media, preview, now } = await open(work("w", ["a", "b"], "00:40"), three);
   preview.seekLive(35);
   expect(now()).toMatchObject({ film: "a", at: 0 });
@@ -72,7 +72,7 @@ test("a live seek stays within its clip", async () => {
   expect(media.loads).toEqual(["a"]);
 });
 
-test("a pause during a change of clip holds, and a press while a film loads counts", async () => {
+test("play and pause also work while a clip is loading", async () => {
   const { preview, now } = await open(work("w", ["a", "b"], "00:40"), three, 500);
   preview.togglePlay();
   preview.seek(35);
@@ -86,7 +86,7 @@ test("a pause during a change of clip holds, and a press while a film loads coun
   expect(now()).toMatchObject({ film: "c", at: 1, isPlaying: true });
 });
 
-test("the work chosen last is shown, however long an earlier one takes", async () => {
+test("the work that was selected last is shown, even if an earlier one takes longer to load", async () => {
   const { preview, now } = await open(work("w", ["a"]), three, 500);
   preview.show(work("v", ["b"]));
   preview.show(work("u", ["c"]));
@@ -94,7 +94,7 @@ test("the work chosen last is shown, however long an earlier one takes", async (
   expect(now()).toMatchObject({ film: "c", total: 20 });
 });
 
-test("a film that breaks off goes on with its new address, or at the next press", async () => {
+test("a film that broke off continues when a new address arrives, or when the user presses play", async () => {
   const { media, preview, now, onRefused } = await open(work("w", ["a", "gone"], "01:00"), { ...three, b2: 10 });
   preview.togglePlay();
   await pass(31);
@@ -115,7 +115,7 @@ test("a film that breaks off goes on with its new address, or at the next press"
   expect(now()).toMatchObject({ film: "b2", time: 34, isPlaying: true });
 });
 
-test("a work that opens playing does so, also when its first address has expired", async () => {
+test("a film that should play at once does so, even if its first address has expired", async () => {
   const { preview, now } = await open(work("v", ["b"]), three);
   preview.show(work("w", ["gone"]), true);
   await pass(1);
@@ -124,7 +124,7 @@ test("a work that opens playing does so, also when its first address has expired
   expect(now()).toMatchObject({ film: "a", time: 2, isPlaying: true });
 });
 
-test("an address that is always refused is not asked for without an end", async () => {
+test("an address that is always refused is not requested for ever", async () => {
   const { preview, now, onRefused } = await open(work("w", ["a", "gone"], "01:00"), three);
   preview.togglePlay();
   await pass(31);
@@ -136,7 +136,7 @@ test("an address that is always refused is not asked for without an end", async 
   expect(now()).toMatchObject({ time: 30, isPlaying: false });
 });
 
-test("a press counts before anybody knows which films show a work", async () => {
+test("the user can press play before the films of a work are known", async () => {
   const { preview, now } = await open(work("v", ["c"]), three);
   const chosen = work("w", ["a"], "00:30");
   preview.show({ ...chosen, description: { files: {} } });
@@ -150,13 +150,13 @@ test("a press counts before anybody knows which films show a work", async () => 
   expect(now()).toMatchObject({ film: "b", time: 2, isPlaying: true });
 });
 
-test("a press also counts when the description and the films had expired", async () => {
+test("the user can press play even if the addresses of the description and the films have expired", async () => {
   const { preview, now } = await open(work("v", ["c"]), three);
   preview.show({ ...work("w", ["gone"]), description: { files: {} } });
   preview.togglePlay();
   preview.show(work("w", ["gone"]));
   await pass(1);
-  // The list has come anew, and then what its description names.
+  // First the reloaded list arrives, and then the films from the new description.
   preview.show(work("w", ["a"]));
   await pass(0.1);
   preview.show(work("w", ["b", "a"]));
@@ -164,7 +164,7 @@ test("a press also counts when the description and the films had expired", async
   expect(now()).toMatchObject({ film: "b", time: 2, isPlaying: true });
 });
 
-test("a work that comes anew with other addresses plays on", async () => {
+test("new addresses do not interrupt a film", async () => {
   const { media, preview, now } = await open(work("w", ["a"]), { ...three, a2: 30 });
   preview.togglePlay();
   await pass(5);
@@ -174,7 +174,7 @@ test("a work that comes anew with other addresses plays on", async () => {
   expect(media.loads).toEqual(["a"]);
 });
 
-test("a preview that stays at its end shows so, and begins anew at the next press", async () => {
+test("with `staysAtEnd`, a film stops at its end, and restarts when the user presses play", async () => {
   const media = createFakeMedia(three);
   const preview = createPreview(media, { staysAtEnd: true });
   preview.watch();
@@ -191,7 +191,7 @@ test("a preview that stays at its end shows so, and begins anew at the next pres
 test.each([
   [9.96, undefined],
   [9.76, 0.25],
-])("play, pressed a moment before the end, begins anew there, too: at %d s of 10", async (at, endMargin) => {
+])("pressing play just before the end also restarts the film: at %d s of 10", async (at, endMargin) => {
   const media = createFakeMedia(three);
   const preview = createPreview(media, { staysAtEnd: true, endMargin });
   preview.watch();
@@ -209,7 +209,7 @@ const seenOf = ({ store }: Preview) => {
   return `${Math.floor(time + 0.01)} ${isWaiting ? "waiting" : isPlaying ? "playing" : "paused"}`;
 };
 
-test("a film without anything left to play waits, on a player that calls that a pause, too", async () => {
+test("a film without data is shown as waiting, even if the player reports a pause", async () => {
   const { media, preview } = await open(work("w", ["a"]), three);
   preview.togglePlay();
   await pass(2);
@@ -226,7 +226,7 @@ test("a film without anything left to play waits, on a player that calls that a 
 test.each([
   [300, undefined],
   [1_000, 1_000],
-])("a film that stands still waits after %d ms, or as soon as nothing is left to play", async (ms, stallMs) => {
+])("a film that does not move is shown as waiting after %d ms, or at once if it has no data", async (ms, stallMs) => {
   const media = createFakeMedia(three);
   let end = 2;
   const preview = createPreview({ ...media, getTime: () => Math.min(media.getTime(), end) }, { stallMs });
@@ -244,7 +244,7 @@ test.each([
   expect(seenOf(preview)).toMatch("waiting");
 });
 
-test("what a call has paused shows so, and goes on after it", async () => {
+test("a film that a phone call has paused is shown as paused, and continues after the call", async () => {
   const { media, preview } = await open(work("w", ["a"]), three);
   preview.togglePlay();
   await pass(2);
@@ -256,7 +256,7 @@ test("what a call has paused shows so, and goes on after it", async () => {
   expect(seenOf(preview)).toBe("3 playing");
 });
 
-test("whoever leaves during a call hears nothing more of the film after it", async () => {
+test("a film that the user leaves during a phone call does not continue after it", async () => {
   const { media, preview } = await open(work("w", ["a"]), three);
   preview.togglePlay();
   await pass(2);
@@ -267,7 +267,7 @@ test("whoever leaves during a call hears nothing more of the film after it", asy
   expect(pause).toHaveBeenCalled();
 });
 
-test("a finger on the bar holds the film, and takes it along unless the system takes the finger away", async () => {
+test("a film stands still while a finger is on its bar, and then continues there, or where it was if the touch is cancelled", async () => {
   const { media, preview } = await open(work("w", ["a"]), three);
   preview.togglePlay();
   preview.hold(20);
@@ -293,7 +293,7 @@ test("a finger on the bar holds the film, and takes it along unless the system t
   expect(seenOf(preview)).toBe("30 paused");
 });
 
-test("a touch on the bar before the length is known pauses the film at its beginning", async () => {
+test("touching the bar before the length is known pauses the film at its start", async () => {
   const media = createFakeMedia(three, 500);
   const preview = createPreview(media);
   preview.watch();
@@ -305,7 +305,7 @@ test("a touch on the bar before the length is known pauses the film at its begin
   expect([seenOf(preview), media.isPlaying()]).toEqual(["0 paused", false]);
 });
 
-test("a film that was paused before it came in is waited for again after the next press", async () => {
+test("a film that was paused while loading is shown as waiting again when the user presses play", async () => {
   const media = createFakeMedia(three, 5_000);
   const preview = createPreview(media);
   preview.watch();
@@ -319,7 +319,7 @@ test("a film that was paused before it came in is waited for again after the nex
   expect(seenOf(preview)).toBe("1 playing");
 });
 
-test("a film that breaks off goes on at once from a newer address that is at hand", async () => {
+test("a film that breaks off continues at once if a newer address is already known", async () => {
   const { media, preview, now, onRefused } = await open(work("w", ["a"]), { ...three, a2: 30 });
   preview.togglePlay();
   await pass(5);

@@ -5,40 +5,40 @@ import type { Media, MediaSource } from "@/platform/media";
 import { parseMmSs } from "../works/durations";
 import { buildPlaylist, type Film, findClip } from "./buildPlaylist";
 
-/** Seconds: from there on, nothing is left to be seen. */
+/** In seconds. This close to its end, a film has nothing more to show. */
 const AT_END = 0.05;
-/** Whoever has waited longer for a new address no longer expects it to play. */
+/** If a new address takes longer than this, the film stays paused: the user no longer expects it to continue. */
 const PATIENCE_MS = 10_000;
-/** How often it looks at what the player does. */
+/** How often the state of the player is read. */
 const LOOK_MS = 100;
-/** How long a player may take to do as it is told. */
+/** How long a player may take to react to `play` or `pause`. */
 const SETTLING_MS = 300;
-/** Seconds: so near to its end, a clip stops by itself. */
+/** In seconds. This close to the end of a clip, a player may stop by itself. */
 const ENDING = 0.25;
-/** Seconds: with less than that at hand, a film waits for more. */
+/** In seconds. With less data than this left to play, a film waits for more. */
 const DRY = 0.05;
 
-/** What the user sees of it: seconds on the timeline, on which the clips of a work lie end to end. */
+/** What the user sees. Times are in seconds from the start of the first clip: the clips of a work play as one film. */
 type PreviewState = {
   time: number;
   total: number;
   isPlaying: boolean;
-  /** It waits for more of the film: the picture stands still. */
+  /** The film waits for data, and the picture stands still. */
   isWaiting: boolean;
-  /** The first clip is there, or cannot be had. */
+  /** The first clip has loaded, or could not be loaded. */
   isReady: boolean;
 };
 
 export type PlayerManner = {
-  /** At its end it shows its last picture, not its first one. */
+  /** At its end, the film shows its last picture, not its first one. */
   staysAtEnd?: boolean;
-  /** Seconds: who presses play so close to that end wants to see it again. */
+  /** In seconds, with `staysAtEnd`. Pressing play this close to the end restarts the film. */
   endMargin?: number;
-  /** Standing still for as long as that, it waits. */
+  /** If the picture stands still for this long, the film counts as waiting. */
   stallMs?: number;
 };
 
-/** Plays the clips of one work as a whole. `watch` must be called for as long as it is shown. */
+/** Plays the clips of one work as one film. Call `watch` for as long as the film is shown. */
 export function createPreview(media: Media, manner: PlayerManner = {}) {
   const { staysAtEnd = false, endMargin = AT_END, stallMs = 300 } = manner;
   const store = createStore<PreviewState>(() => ({
@@ -50,36 +50,36 @@ export function createPreview(media: Media, manner: PlayerManner = {}) {
   }));
   let key = "";
   let clips = buildPlaylist();
-  /** The clip in the player, under the address that it was put in with. */
+  /** The address from which the current clip was loaded. */
   let loaded: MediaSource | undefined;
-  /** Nobody knows its clips yet. It can be told to play all the same. */
+  /** The clips are not known until the work's description has been read. The user can already press play. */
   let isOpening = false;
   let declaredTotal = 0;
   let lengths: (number | undefined)[] = [];
   let current = 0;
   /** Where the current clip begins on the timeline. */
   let offset = 0;
-  /** Where it stands, as long as the player has not come there. */
+  /** The position in the current clip at which the film will continue, while the clip is loading or has failed. */
   let awaited: number | undefined;
   let isBroken = false;
-  /** Broken off while it played, it goes on by itself if a new address comes by then. */
+  /** If a film breaks off while it plays, it continues by itself if a new address arrives before this time. */
   let goesOnUntil = 0;
-  /** Not twice at the same place: an address that is always refused would be asked for without an end. */
+  /** Only once per position: otherwise an address that is always refused would be requested for ever. */
   let mayGoOn = false;
-  /** It has come to its end, and stands there. */
+  /** With `staysAtEnd`: the film has ended, and shows its last picture. */
   let isOver = false;
-  /** A finger is on its bar. */
+  /** A finger is on the seek bar. */
   let isHeld = false;
   /** When the player was last told to play or to pause. */
   let toldAt = 0;
   let newestLoad = 0;
-  /** So many looks in a row have found the film where it was. */
+  /** How many times in a row the film was found at the same position. */
   let still = 0;
   let tellRefused = () => {};
 
   const isPlaying = () => store.getState().isPlaying;
   const isOne = () => clips.length === 1;
-  /** What a work says of its length is only rounded, but there before all of its clips were seen. */
+  /** The length that a work declares is rounded, but is known before all of its clips have loaded. */
   function lengthOfAll() {
     if (clips.length === 0) return isOpening ? declaredTotal : 0;
     const known = lengths.reduce<number>((sum, length = 0) => sum + length, 0);
@@ -93,12 +93,12 @@ export function createPreview(media: Media, manner: PlayerManner = {}) {
   }
   const isEnding = () => media.getLength() - media.getTime() < ENDING;
   const isDry = () => media.getBuffered() >= 0 && media.getBuffered() - media.getTime() <= DRY;
-  /** The system may pause a film, as for a call, and let it go on. */
+  /** The system may pause a film, for example for a phone call, and resume it afterwards. */
   function heedSystem() {
     if (awaited !== undefined || performance.now() - toldAt < SETTLING_MS) return;
     if (media.isPlaying() !== isPlaying() && !isDry() && !isEnding()) store.setState({ isPlaying: media.isPlaying() });
   }
-  /** The picture stands still, and not only for a moment. */
+  /** Counts how long the picture has not moved. True if this is more than a short moment. */
   function isStalled() {
     still++;
     return still * LOOK_MS >= stallMs || (awaited === undefined && isDry() && !isEnding());
@@ -118,11 +118,13 @@ export function createPreview(media: Media, manner: PlayerManner = {}) {
   }
   function setPlaying(plays: boolean) {
     store.setState({ isPlaying: plays, isWaiting: plays && !store.getState().isReady });
-    // While a clip is loaded, it goes by the state once it is there.
+    // While a clip is loading, the player is left alone: `put` starts it if necessary.
     if (awaited === undefined) tellPlayer();
   }
 
-  /** Puts a clip in at a position. The last one asked for wins; whether it plays is decided when it is there. */
+  /**
+   * Loads a clip, to continue at a position. The last call wins. Whether the clip plays is decided when it has loaded.
+   */
   async function put(index: number, start: number, at = 0) {
     const thisLoad = ++newestLoad;
     current = index;
@@ -134,7 +136,7 @@ export function createPreview(media: Media, manner: PlayerManner = {}) {
     try {
       await media.load(loaded);
       if (thisLoad !== newestLoad) return;
-      // The user may have sought on meanwhile.
+      // The user may have moved the film while the clip was loading.
       if (awaited) media.setTime(awaited);
       awaited = undefined;
       if (isPlaying()) tellPlayer();
@@ -145,7 +147,10 @@ export function createPreview(media: Media, manner: PlayerManner = {}) {
     look();
   }
 
-  /** Its address may have expired, or the network is gone: a new address or the next press loads it where it stood. */
+  /**
+   * The address may have expired, or the network is gone. The clip is loaded again, at the same position, when a new
+   * address arrives or the user presses play.
+   */
   function handleFailure(error: unknown) {
     console.warn("[preview] clip", current, "cannot be played", error);
     awaited ??= Math.max(0, store.getState().time - offset);
@@ -153,7 +158,7 @@ export function createPreview(media: Media, manner: PlayerManner = {}) {
     isBroken = true;
     goesOnUntil = isPlaying() && mayGoOn ? performance.now() + PATIENCE_MS : 0;
     mayGoOn = false;
-    // A browser asks on for it, and would play on all at once.
+    // A browser keeps requesting the file, and would suddenly continue to play.
     media.pause();
     store.setState({ isPlaying: false });
     tellRefused();
@@ -200,15 +205,18 @@ export function createPreview(media: Media, manner: PlayerManner = {}) {
 
   return {
     store,
-    /** On the timeline, at this very moment. */
+    /** The exact current time. The time in `store` is up to `LOOK_MS` old. */
     getTime,
-    /** A work that comes anew with other addresses plays on; they serve from the next clip on, or where it broke off. */
+    /**
+     * A work that only has new addresses plays on. They are used from the next clip on, or if the current one breaks
+     * off.
+     */
     show(work: Film | undefined, plays = false) {
       const { key: newKey = "", duration, description } = work ?? {};
       const playlist = buildPlaylist(work);
       const isSame = newKey === key && playlist.length === clips.length;
       const isNewAddress = playlist[current] !== loaded;
-      // Its description may have been read only now, or anew.
+      // If the same work now has other clips, its description has just been read: it plays on if it was playing.
       const starts = newKey === key ? isPlaying() || performance.now() < goesOnUntil : plays;
       isOpening = !!description;
       key = newKey;
@@ -236,11 +244,14 @@ export function createPreview(media: Media, manner: PlayerManner = {}) {
     },
     pausePreview() {
       goesOnUntil = 0;
-      // Also what a call has paused: after it, the system would let that go on unseen.
+      // This also applies to a film that a phone call has paused: after the call, the system would resume it unseen.
       setPlaying(false);
     },
     seek,
-    /** A finger is on its bar: it stands still until it is led elsewhere, or the system takes the finger away. */
+    /**
+     * Call this when a finger touches the seek bar. The film stands still until `playFrom`, or until `letGo` if the
+     * system cancels the touch.
+     */
     hold(time: number) {
       isHeld = true;
       tellPlayer();
@@ -251,22 +262,25 @@ export function createPreview(media: Media, manner: PlayerManner = {}) {
       if (awaited === undefined) tellPlayer();
       look();
     },
-    /** The finger has let go there. */
+    /** Call this when the finger is lifted. */
     playFrom(time: number) {
       isHeld = false;
       seek(time);
-      // From its very end, browsers would begin anew.
+      // At the very end, a browser would restart the film.
       if (time < lengthOfAll() - AT_END) play();
       else setPlaying(false);
     },
-    /** While a finger drags: within the current clip only. */
+    /** Call this while a finger drags the seek bar. The film stays within the current clip. */
     seekLive(time: number) {
       const position = time - offset;
       if (awaited !== undefined || position < 0 || position > (lengths[current] ?? 0)) return;
       media.setTime(position);
       look();
     },
-    /** Keeps the time up to date until the returned function is called, and tells of clips that cannot be played. */
+    /**
+     * Keeps the state up to date until the returned function is called. `onRefused` is called when a clip cannot be
+     * played.
+     */
     watch(onRefused = () => {}) {
       tellRefused = onRefused;
       const timer = setInterval(look, LOOK_MS);

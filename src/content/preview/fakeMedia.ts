@@ -1,6 +1,9 @@
 import type { Media, MediaSource } from "@/platform/media";
 
-/** A player for tests that runs by their clock. Films last as long as `lengths` says; others cannot be played. */
+/**
+ * A player for tests with fake timers. `lengths` contains the length of each film in seconds. Other films cannot be
+ * played.
+ */
 export function createFakeMedia(lengths: Record<string, number>, loadingMs = 0) {
   const ended = new Set<() => void>();
   const failed = new Set<(error: unknown) => void>();
@@ -47,7 +50,7 @@ export function createFakeMedia(lengths: Record<string, number>, loadingMs = 0) 
       time = to;
       if (wasPlaying) media.play();
     },
-    /** Less than 0: it does not know. */
+    /** Less than 0 means that the player does not know. */
     bufferedTo: -1,
     getBuffered: (): number => media.bufferedTo,
     getLength: length,

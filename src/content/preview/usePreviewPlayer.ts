@@ -10,11 +10,13 @@ import type { Film } from "./buildPlaylist";
 
 export type PreviewOptions = PlayerManner & {
   autoPlay?: boolean;
-  /** A clip could not be played: its address may have expired. */
+  /** Called when a clip could not be played: its address may have expired. */
   onRefused?: () => void;
 };
 
-/** Plays the films of one work as one. It pauses once nobody sees it: covered by a whole screen, or with the app. */
+/**
+ * Plays the films of one work as one film. It pauses when another screen covers it, and when the user leaves the app.
+ */
 export function usePreviewPlayer(work?: Film, { autoPlay = false, onRefused, ...manner }: PreviewOptions = {}) {
   const handleRefused = useEffectEvent(() => onRefused?.());
   const [player] = useState(createMedia);
@@ -25,7 +27,7 @@ export function usePreviewPlayer(work?: Film, { autoPlay = false, onRefused, ...
   useEffect(() => preview.show(work, autoPlay), [preview, work, autoPlay]);
   useEffect(() => onAppLeft(preview.pausePreview), [preview]);
   useOnHidden(preview.pausePreview);
-  // After all that uses it.
+  // The last effect, because the clean-ups of the others still use the player.
   useEffect(() => preview.release, [preview]);
 
   return { ...preview, player, currentTime, duration, isPlaying, isWaiting, isReady };

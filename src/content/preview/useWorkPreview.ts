@@ -7,7 +7,7 @@ import { createMusic } from "./createMusic";
 import { useDescribed } from "./useDescribed";
 import { type PreviewOptions, usePreviewPlayer } from "./usePreviewPlayer";
 
-/** Plays a work's films, and its music in step with them. */
+/** Plays a work's films, with its music in sync. */
 export function useWorkPreview(chosen?: WorkItem, options?: PreviewOptions) {
   const work = useDescribed(chosen);
   const preview = usePreviewPlayer(work, options);

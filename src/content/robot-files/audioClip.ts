@@ -6,13 +6,13 @@ import { EXTENSION, extensionOf } from "./soundFiles";
 
 const folder = () => `${files.cacheFolder}choreograph-audio-clips/`;
 
-/** A cut that nobody would hear is none. */
+/** In seconds. A song is not cut if less than this would be removed. */
 const UNHEARD = 0.05;
 
 export type Cut = { start: number; end: number };
 type Clip = { clipStart: number; clipEnd: number; length?: number };
 
-/** Which part of a file of that length is to be cut out of it; nothing when that is all of it. */
+/** The part that has to be cut out of a file. Undefined if the whole file is played. */
 export function cutOf({ clipStart: start, clipEnd: end, length = 0 }: Clip): Cut | undefined {
   const isCut = end > start && (start > UNHEARD || (length > 0 && end < length - UNHEARD));
   return isCut ? { start, end } : undefined;
@@ -20,7 +20,7 @@ export function cutOf({ clipStart: start, clipEnd: end, length = 0 }: Clip): Cut
 
 type Range = { inputUri: string; clipStartSec: number; clipEndSec: number };
 
-/** Cuts a stretch out of a local sound file, without encoding it anew. */
+/** Copies a part of a local sound file to a new file, without encoding it again. */
 export async function clipAudioToLocalFile({ inputUri, clipStartSec, clipEndSec }: Range): Promise<LocalSound> {
   const start = Math.max(0, clipStartSec);
   const length = clipEndSec - start;
@@ -33,7 +33,7 @@ export async function clipAudioToLocalFile({ inputUri, clipStartSec, clipEndSec 
   try {
     await ffmpeg.run(["-y", ...cut, "-vn", "-c", "copy", "-avoid_negative_ts", "make_zero", localUri]);
   } catch (error) {
-    // Its output may hold any word: none of them says what has failed.
+    // ffmpeg's message is not passed on: it may contain any word, and `kindOfFailure` looks for words in messages.
     console.warn("[choreograph] ffmpeg has cut nothing", error);
     await dispose();
     throw new Error("audio clip failed");

@@ -7,14 +7,14 @@ import { buildNormalizedAudioFileName } from "./soundFiles";
 export type LocalSound = { localUri: string; dispose(): Promise<void> };
 export type Sound = {
   name: string;
-  /** What is to be heard of it, unless that is all. */
+  /** The part to play. Undefined means the whole file. */
   cut?: Cut;
-  /** Makes the whole file ready. */
+  /** Provides the whole file on this device. */
   prepare(): Promise<LocalSound>;
 };
 type Cancellation = { signal: AbortSignal };
 
-/** What is to be heard of a song, ready to send; its name tells which part that is. */
+/** Provides the part of a song that is played, as a file. Its name says which part that is. */
 export async function readySound({ name, cut, prepare }: Sound, { signal }: Cancellation) {
   const whole = await prepare();
   if (!cut) return { name, ...whole };
@@ -27,7 +27,7 @@ export async function readySound({ name, cut, prepare }: Sound, { signal }: Canc
   }
 }
 
-/** Puts songs where the robot finds its music, one after the other. Gives back under which names it has them. */
+/** Copies songs into the robot's music folder, one after the other. Resolves to the names that they have there. */
 export async function copySounds(sounds: Sound[], { signal }: Cancellation) {
   const { wsUrl } = useRobotStore.getState();
   const usedFileNames = new Set<string>();
@@ -35,7 +35,7 @@ export async function copySounds(sounds: Sound[], { signal }: Cancellation) {
   for (const sound of sounds) {
     signal.throwIfAborted();
     const ready = readySound(sound, { signal });
-    // The next one who wants the robot waits for what is on its way there, not for a slow download that nobody wants.
+    // After an abort, the next job waits until uploads to the robot have ended, but not for a slow download.
     const end = new Promise<never>((_, reject) => signal.addEventListener("abort", reject));
     const { name, localUri, dispose } = await Promise.race([ready, end]).catch((error) => {
       ready.then(({ dispose }) => dispose()).catch(() => {});

@@ -3,7 +3,7 @@ import { files } from "@/platform/files";
 
 import { fileSegment } from "./fileSegment";
 
-/** The file server of the robot that answers at a WebSocket address. */
+/** The file server of the robot with this WebSocket address. */
 function serverAt(wsUrl: string) {
   const { protocol, hostname } = new URL(wsUrl);
   return `${protocol === "wss:" ? "https:" : "http:"}//${hostname}:3923/imptdata`;
@@ -12,7 +12,7 @@ function serverAt(wsUrl: string) {
 const headers = { "Content-Type": "application/octet-stream", Replace: "1" };
 const PATIENCE = 120_000;
 
-/** What the run and others tell a failure by begins with `failure`. */
+/** The error message starts with `failure`: `kindOfFailure` recognises errors by their text. */
 async function put(address: string, body: BodyInit, failure: string, signal?: AbortSignal) {
   const reply = await exchange(address, { method: "PUT", headers, body, signal, timeout: PATIENCE });
   const status = reply?.status ?? 0;
@@ -20,7 +20,7 @@ async function put(address: string, body: BodyInit, failure: string, signal?: Ab
   return status;
 }
 
-/** Puts a local sound file where `request_action_sync` finds its music. */
+/** Copies a local sound file into the folder where `request_action_sync` finds its music. */
 export async function uploadToCpyparty({ fileUri, targetFileName, wsUrl, signal }: SoundUpload) {
   const address = `${serverAt(wsUrl)}/speech_playback/${fileSegment(targetFileName)}?replace`;
   const bytes = await files.readBytes(fileUri);
@@ -31,7 +31,7 @@ export async function uploadToCpyparty({ fileUri, targetFileName, wsUrl, signal 
 }
 type SoundUpload = { fileUri: string; targetFileName: string; wsUrl: string; signal?: AbortSignal };
 
-/** Puts a motion into the own library of any robot. */
+/** Copies a motion into the library of any robot, not only of the connected one. */
 export async function uploadVideoMimicActionTxt({ wsUrl, actionName, text, signal }: MotionUpload) {
   const address = `${serverAt(wsUrl)}/video_mimic_list/${fileSegment(actionName)}/action.txt?replace`;
   await put(address, text, "cpyparty action.txt upload failed", signal);

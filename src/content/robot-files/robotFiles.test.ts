@@ -60,13 +60,13 @@ test.each<[string, () => Promise<unknown>, string[]]>([
     () => uploadVideoMimicActionTxt({ wsUrl, actionName: " my dance ", text: "1,2\n" }),
     [`PUT ${folder}/video_mimic_list/my%20dance/action.txt replace=`],
   ],
-])("%s", async (_, copy, calls) => {
+])("copying %s", async (_, copy, calls) => {
   await copy();
   expect(asked()).toEqual(calls);
   expect([...robot.files.files.values()].map(String)).toEqual(["1,2\n"]);
 });
 
-test("an older taught motion is deleted first", async () => {
+test("an older teaching is deleted first", async () => {
   await robotFiles.uploadManualTeachTemp(stored("motion"));
   await robotFiles.uploadManualTeachTemp(stored("motion"));
   expect(asked()).toContain(`POST ${folder}/teaching_playback/temp_teach.csv delete=`);
@@ -75,8 +75,8 @@ test("an older taught motion is deleted first", async () => {
 test.each([
   ["an empty file", () => stored("empty")],
   ["an error page", () => stored("expired")],
-  ["a file of the app's", () => "file:///documents/motion"],
-])("%s never reaches the robot, which keeps what it has", async (_, addressOf) => {
+  ["a local file", () => "file:///documents/motion"],
+])("%s is not copied to the robot, and the robot keeps its files", async (_, addressOf) => {
   const address = addressOf();
   const copies = await Promise.allSettled([
     robotFiles.uploadManualTeachTemp(address),
@@ -87,12 +87,12 @@ test.each([
   expect(asked()).toEqual([]);
 });
 
-test.each(["", " ", "..", "a/b"])("no whole folder is deleted for the name %j", async (name) => {
+test.each(["", " ", "..", "a/b"])("the name %j is refused, because a whole folder would be deleted", async (name) => {
   await expect(robotFiles.deleteLocalDanceLibrary(name)).rejects.toThrow();
   expect(asked()).toEqual([]);
 });
 
-test("a song goes over by a copy, of which nothing stays behind", async () => {
+test("a song is uploaded from a local copy, which is deleted afterwards", async () => {
   const { localUri, dispose } = await resolveUriToLocalFileForCpypartyUpload(` ${stored("motion")}?a=b.mp4 `);
   expect(localUri).toMatch(/^file:.*trial-\d+-\w+\.mp3$/);
   await uploadToCpyparty({ fileUri: localUri, targetFileName: "song 1.mp3", wsUrl });
@@ -101,7 +101,7 @@ test("a song goes over by a copy, of which nothing stays behind", async () => {
   await expect(uploadToCpyparty({ fileUri: localUri, targetFileName: "song.mp3", wsUrl })).rejects.toThrow();
 });
 
-test("a song without a sound is not given to the robot", async () => {
+test("an empty sound file is not uploaded", async () => {
   const fileUri = "file:///cache/empty.mp3";
   await files.write(fileUri, "");
   const upload = uploadToCpyparty({ fileUri, targetFileName: "song.mp3", wsUrl });
@@ -109,7 +109,7 @@ test("a song without a sound is not given to the robot", async () => {
   expect(asked()).toEqual([]);
 });
 
-test("copies are removed, also of a song that the robot does not take", async () => {
+test("local copies of songs are deleted, even if the robot refuses a song", async () => {
   const disposed: string[] = [];
   const sound = (name: string) => ({
     name,

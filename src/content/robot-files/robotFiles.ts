@@ -6,7 +6,7 @@ import { fetchStoredText } from "../storedFiles";
 import { fileSegment } from "./fileSegment";
 
 const root = "/base-prefix-copy-party/imptdata";
-/** The recording that the robot makes, and the one that it plays. */
+/** The file into which the robot records a teaching, and from which it plays one. */
 export const TEACH_TEMP_FILE = "temp_teach.csv";
 
 const headersFor = (type: string) => ({ "Content-Type": type, Replace: "1" });
@@ -14,21 +14,21 @@ const csv = headersFor("text/csv");
 const action = headersFor("application/octet-stream");
 
 /**
- * The connected robot's files. What is copied is fetched first, and only then anything on the robot changed; once
- * aborted, nothing more is.
+ * The files of the connected robot. To copy a file, the app downloads it before it changes anything on the robot. After
+ * an abort, nothing more is changed.
  */
 export const robotFiles = {
   async getManualTeachContent(fileName: string, options?: Quiet) {
     const path = `${root}/teaching_playback/${fileSegment(fileName)}`;
     const text = await request.get<string>(path, { ...options, isText: true });
-    // Exported, it would replace a trajectory by nothing.
+    // An export would replace a stored trajectory with an empty one.
     if (typeof text !== "string" || !text.trim()) throw new RequestError(i18n.t("common.request.failed"));
     return text;
   },
 
   getTeachTaskList: (options?: Quiet) => request.get(`${root}/teaching_playback/?ls`, options),
 
-  /** As the recording that `request_playback_trajectory` plays. */
+  /** Copies a teaching to the file that `request_playback_trajectory` plays. */
   async uploadManualTeachTemp(address: string, options?: Quiet) {
     const text = await fetchStoredText(address, options?.signal);
     const path = `${root}/teaching_playback/${TEACH_TEMP_FILE}`;
@@ -38,20 +38,20 @@ export const robotFiles = {
     return request.put(path, text, { headers: csv, ...options });
   },
 
-  /** Under a name of its own, for smart tasks. */
+  /** Copies a teaching under its own name, for smart tasks. */
   async uploadTeachingPlaybackCsv(fileName: string, address: string, options?: Quiet) {
     const path = `${root}/teaching_playback/${fileSegment(fileName)}?replace`;
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: csv, ...options });
   },
 
-  /** As the one motion that `request_enter_videomimic` performs. */
+  /** Copies a motion to the place from which `request_enter_videomimic` performs it. There is only room for one. */
   async copyActionTxtToImitate(address: string, options?: Quiet) {
     const text = await fetchStoredText(address, options?.signal);
     await request.post(`${root}/video_mimic_sequence?delete`, undefined, options);
     return request.put(`${root}/video_mimic_sequence/action.txt`, text, { headers: action, ...options });
   },
 
-  /** Into the robot's own library, where `request_action_sync` finds it by its name. */
+  /** Copies a motion into the robot's own library, where `request_action_sync` finds it by its name. */
   async copyActionTxtToLocalDanceLibrary(name: string, address: string, options?: Quiet) {
     const path = `${root}/video_mimic_list/${fileSegment(name)}/action.txt?replace`;
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: action, ...options });

@@ -9,7 +9,7 @@ test.each([
   ["舞曲.mp3", "", "audio_2.mp3"],
   ["Intro", "https://cloud/x.m4a?token=1.2", "intro.m4a"],
   ["Intro", "", "intro.wav"],
-])("the robot stores %s as a name of its own", (displayName, fileUri, name) => {
+])("on the robot, the song %s gets a simple name that no other song has", (displayName, fileUri, name) => {
   expect(buildNormalizedAudioFileName({ displayName, fileUri, usedFileNames })).toBe(name);
 });
 const usedFileNames = new Set<string>();

@@ -4,10 +4,10 @@ import { files } from "@/platform/files";
 import { withoutQuery } from "../storedFiles";
 
 export const EXTENSION = /\.[a-z\d]+$/i;
-/** ".mp3" */
+/** For example ".mp3". */
 export const extensionOf = (address: string) => EXTENSION.exec(withoutQuery(address))?.[0].toLowerCase();
 
-/** A name that every robot can store, and that no other sound of this run has. */
+/** A name that every robot can store, and that no other sound in `usedFileNames` has. */
 export function buildNormalizedAudioFileName({ displayName, fileUri, usedFileNames }: Naming) {
   const extension = extensionOf(displayName) ?? extensionOf(fileUri) ?? ".wav";
   const base = displayName.replace(EXTENSION, "") || fileUri.split("/").at(-1)!.replace(EXTENSION, "");
@@ -24,7 +24,7 @@ export function buildNormalizedAudioFileName({ displayName, fileUri, usedFileNam
 }
 type Naming = { displayName: string; fileUri: string; usedFileNames: Set<string> };
 
-/** A local file to upload: a web address is downloaded first, and `dispose` removes that copy. */
+/** Provides a file on this device. A web address is downloaded first, and `dispose` deletes that copy. */
 export async function resolveUriToLocalFileForCpypartyUpload(address: string) {
   const uri = address.trim();
   if (!webAddress(uri)) return { localUri: uri, dispose: async () => {} };

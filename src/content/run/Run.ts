@@ -6,10 +6,10 @@ import { i18n, type TextIn, type TextKey } from "@/texts";
 
 import { failed, type FailureCode, type Outcome, resolveFailureFromError } from "./usageEvents";
 
-/** One of the runner's texts. */
+/** The key of a text about runs. */
 export type Word = TextIn<"common.runner">;
 
-/** The steps of a run, which end with what there is to tell; or what is missing for it. */
+/** What a run does, with the text to show at its end. Or only a text, which says why the run cannot start. */
 export type Plan = Word | ((step: Step, hold: Hold) => Promise<Word>);
 
 export const textOf = (word: Word) => i18n.t(`common.runner.${word}`);
@@ -19,7 +19,7 @@ export const tell = {
   error: (word: Word) => toastApi.error(textOf(word)),
 };
 
-/** Its message is ready to show. */
+/** An error whose message can be shown to the user. */
 export class RunFailure extends Error {
   constructor(
     message: string,
@@ -28,10 +28,10 @@ export class RunFailure extends Error {
     super(message);
   }
 }
-/** The robot has not done it; `reason` is its own text. */
+/** The error for a run that has failed. `reason` is the robot's own explanation, if there is one. */
 export const failure = (word: Word, code: FailureCode = "execution_error", reason = textOf(word)) =>
   new RunFailure(reason, failed(code));
-/** What the robot refuses ends the run, for its own reason if it gives one. */
+/** Ends the run if the robot refuses a command. The user sees the robot's own reason, or `refused`. */
 export async function demandSuccess(asked: Promise<Reply>, refused: TextKey) {
   const { data } = await asked;
   if (!isSuccess(data)) throw new RunFailure(reasonOf(data) ?? i18n.t(refused), failed("command_rejected"));
@@ -39,8 +39,8 @@ export async function demandSuccess(asked: Promise<Reply>, refused: TextKey) {
 export const outcomeOf = (error: unknown) =>
   error instanceof RunFailure ? error.outcome : resolveFailureFromError(error);
 
-/** As long as a performance may take, in milliseconds. */
+/** A timeout in milliseconds that is longer than any performance. */
 export const NO_LIMIT = 10_000_000;
 
-/** The robot would take one with a comma for two. */
+/** The names are sent as one text, separated by commas, so a name must not contain any. */
 export const isActionName = (name: string) => name !== "" && !name.includes(",");

@@ -37,7 +37,7 @@ test.each<[keyof typeof endings, WorkSource, string]>([
   ["drop", "manual_teach", "stop_teaching"],
   ["stop", "official_action", "standup hanging"],
   ["stop", "choreography", "standup hanging"],
-])("%s of %s: the last that the robot is told is '%s'", async (how, kind, command) => {
+])("%s during %s: the last command is '%s'", async (how, kind, command) => {
   const { robot, told } = simulated;
   runWork(works[kind]);
   await performing();
@@ -55,7 +55,7 @@ test.each<[string, (simulated: Simulated) => unknown]>([
   ["an exit that it answers first", () => {}],
   ["a lost link", () => {}],
 ])(
-  "%s while the robot gets into the mode for dances: it leads out of that again without a dance",
+  "%s while the robot enters the dance mode: the robot leaves that mode again without having danced",
   async (how, prepare) => {
     const { robot, told } = simulated;
     prepare(simulated);
@@ -78,7 +78,7 @@ test.each<[string, (simulated: Simulated) => unknown]>([
   },
 );
 
-test("a robot that was stopped while the link was down is not led out of the mode for dances", async () => {
+test("a robot that was stopped while the link was down is not told to leave the dance mode", async () => {
   const { robot, told } = simulated;
   robot.manner("request_set_motion_engine", { delayMs: 300 });
   runWork(works.official);
@@ -95,7 +95,7 @@ test("a robot that was stopped while the link was down is not led out of the mod
   await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
 });
 
-test("a link that drops while the robot gets into teaching mode does not leave it there", async () => {
+test("if the link is lost while the robot enters the teaching mode, the robot leaves that mode again", async () => {
   const { robot, told } = simulated;
   robot.change({ postureMs: 500 });
   runWork(works.manual_teach);
@@ -107,10 +107,10 @@ test("a link that drops while the robot gets into teaching mode does not leave i
 });
 
 test.each([
-  ["reports another state", "IkStand", ["stop_teaching"]],
-  ["was stopped at its gamepad, as it tells only now,", "Damped", []],
+  ["then reports another state", "IkStand", ["stop_teaching"]],
+  ["then reports a stop at its gamepad", "Damped", []],
 ])(
-  "a robot that refuses what it was taught and %s is led out of teaching unless it was stopped",
+  "a robot that refuses to play a teaching, and %s, is told to leave the teaching mode unless it was stopped",
   async (_, robot_status, closing) => {
     const { robot, told } = simulated;
     robot.answer("request_playback_trajectory", { result: "fail" });
@@ -127,7 +127,7 @@ test.each([
   },
 );
 
-test("a robot that lay stopped before is not told to leave a teaching mode that it has not reached", async () => {
+test("a robot that was already stopped is not told to leave the teaching mode, which it has not entered", async () => {
   const { robot, told } = simulated;
   robot.change({ robot_status: "Damped" });
   await until(useRobotStore, (state) => state.robot.robotStatus === "Damped");
@@ -145,7 +145,7 @@ test.each<[keyof typeof endings, WorkSource, object]>([
   ["exit", "manual_teach", { result: "interrupted" }],
   ["stop", "official_action", { result: "emergency_stop" }],
   ["drop", "video_imitation", { result: "failure", failure_code: "robot_disconnected" }],
-])("%s of %s is no failure of the robot, although it says so first", async (how, kind, outcome) => {
+])("%s during %s is not recorded as a failure, even if the robot reports one", async (how, kind, outcome) => {
   const { robot, cloud } = simulated;
   robot.change({ endAfterExit: "atOnce" });
   for (const title of ["request_interrupt_action_joystick", "request_damping"]) robot.manner(title, { delayMs: 50 });
@@ -161,7 +161,7 @@ test.each<[keyof typeof endings, WorkSource, object]>([
   if (how === "drop") await endings.exit();
 });
 
-test("the late end of a dance, told without a guid, neither ends the next one nor leads the robot out of it", async () => {
+test("if a dance is interrupted, its late end without a guid affects neither the next dance nor its mode", async () => {
   const { robot, told } = simulated;
   robot.manner("request_dance", { guid: "" });
   runWork(works.official);
@@ -176,7 +176,7 @@ test("the late end of a dance, told without a guid, neither ends the next one no
   expect([told(), toastNow()]).toEqual([[leavesDances], "Dance completed successfully"]);
 });
 
-test("a run that was exited while it copied leaves the next one its own file", async () => {
+test("a run that was exited while it copied a file does not overwrite the file of the next run", async () => {
   const { robot, cloud } = simulated;
   robot.files.delay(100);
   const hasArrived = () => robot.files.received.some(({ method, path }) => method === "PUT" && path.includes("teach"));
@@ -193,7 +193,7 @@ test("a run that was exited while it copied leaves the next one its own file", a
   expect(toastNow()).toBe("Playback complete");
 });
 
-test("a robot that is stopped while it is asked whether it may dance gets no order", async () => {
+test("if the robot is stopped while the app asks whether it can dance, no dance follows", async () => {
   const { robot, told } = simulated;
   robot.manner("request_get_action_library_status", { delayMs: 250 });
   runWork(works.choreography);
@@ -207,7 +207,7 @@ test("a robot that is stopped while it is asked whether it may dance gets no ord
   await until(useRobotStore, (state) => state.robot.robotStatus === "Walk");
 });
 
-test("a robot that somebody stops while files are copied is set moving no more", async () => {
+test("if somebody else stops the robot while files are copied, no command to move follows", async () => {
   const { robot, cloud, told } = simulated;
   cloud.analytics.events.clear();
   robot.files.delay(100);
@@ -221,7 +221,7 @@ test("a robot that somebody stops while files are copied is set moving no more",
   expect([...cloud.analytics.events.values()].at(-1)).toMatchObject({ result: "emergency_stop" });
 });
 
-test("a motion that has failed on a robot that lies stopped does not set that on its feet", async () => {
+test("after a motion has failed, a robot that was already stopped is not told to stand up", async () => {
   const { robot, told } = simulated;
   robot.change({ robot_status: "Damped" });
   await until(useRobotStore, (state) => state.robot.robotStatus === "Damped");

@@ -36,7 +36,7 @@ const story = Array.from({ length: 20 }, (_, i) => ({
   manner: [{ title: "result", guid: "" }, { title: "result_action_sync", guid: "another" }, {}][(i >> 2) % 3]!,
 }));
 
-test.each(story)("$how of $kind after $afterMs ms, told $told: only $next is performed", async (chapter) => {
+test.each(story)("$how in $kind after $afterMs ms, end reported $told: only $next is performed", async (chapter) => {
   const { robot, told } = simulated;
   const { kind, how, afterMs, next, manner } = chapter;
   robot.change({ endAfterExit: chapter.told, lateMs: 300, tempo: 10 });
@@ -54,7 +54,7 @@ test.each(story)("$how of $kind after $afterMs ms, told $told: only $next is per
   await pause(afterMs);
   await endings[how](robot);
   if (how === "stop") await everyCommand.requestStandup();
-  // The app is covered as long as the robot goes on.
+  // While the robot continues, the run overlay covers the app, and the user has to exit the run first.
   if (isReported()) await endings.exit();
   if (next === "choreography") {
     await until(useRobotStore, (state) => canExecuteActionSyncTrial(state.robot.robotStatus));
@@ -74,7 +74,7 @@ test.each(story)("$how of $kind after $afterMs ms, told $told: only $next is per
   const own = commands[next];
   const all = told();
   expect(all.slice(-own.length)).toEqual(own);
-  // What the last one still had to say came before.
+  // Earlier commands can only be those that end the previous run.
   for (const command of all.slice(0, -own.length)) {
     expect(["get_action_library_status", "set_motion_engine 0", "set_walk_mode", "stop_teaching"]).toContain(command);
   }

@@ -4,7 +4,7 @@ import type { Ask, Question } from "@/core/overlays/useQuestion";
 import { robotNow } from "@/robot-link";
 import { i18n, isWordy } from "@/texts";
 
-/** A single action is short, a dance is not. */
+/** True for a single action, which is short. False for a dance. */
 type Length = { isShort?: boolean };
 
 const lowBattery = ({ isShort }: Length): Question => ({
@@ -15,13 +15,14 @@ const lowBattery = ({ isShort }: Length): Question => ({
   height: isWordy() ? 380 : 310,
 });
 
-/** Asks before the robot performs something. With too little power for that, the user is told so instead. */
+/** Asks the user before the robot performs something. If the battery is too low, tells the user so instead. */
 export const mayRun = async (ask: Ask, question: Question, length: Length = {}) =>
   (await hasPower(ask, length)) && ask({ ...question, confirmMoves: true });
 
 /**
- * Whether there is power enough to perform something; if not, the robot may fall, and the user is told so. What is short
- * takes less. Not yet reported, the battery counts as empty; but nobody is sent to charge a robot that is not there.
+ * Whether the battery is full enough for a performance. If not, the user is told, since the robot might fall. Short
+ * actions need less. A level that was not reported yet counts as empty, but if the robot is not connected, the user is
+ * told that instead.
  */
 export async function hasPower(ask: Ask, length: Length = {}) {
   const { isConnected, battery: reported } = robotNow();

@@ -4,13 +4,13 @@ import { isReported } from "@/robot-controls/run/runs";
 import { type Reply, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
-/** Whether a message tells of the end of a performance, under whatever guid. */
+/** Whether a message reports the end of a performance. The guid does not matter. */
 type IsEnd = (message: RobotMessage) => boolean;
 
-/** A robot that goes on has reported so by then. */
+/** In milliseconds. If the robot is still performing, it has reported so within this time. */
 const REPORTED_MS = 500;
 
-/** Of performances that were cut short, while the robot has not told their end. */
+/** Interrupted performances whose end the robot has not reported yet. */
 let untold: { accid: string; isEnd: IsEnd; onLate?: (end: RobotMessage) => void }[] = [];
 link.subscribeMessage((message) => {
   const told = untold.find(({ accid, isEnd }) => accid === message.accid && isEnd(message));
@@ -18,7 +18,9 @@ link.subscribeMessage((message) => {
   told?.onLate?.(message);
 });
 
-/** Waits for the message that ends a performance. `onLate` hears it when it comes only over the next link. */
+/**
+ * Waits for the message that ends a performance. `onLate` is called if that message arrives after the flow has ended.
+ */
 export async function endOf(step: Step, asked: Promise<Reply>, isEnd: IsEnd, onLate?: (end: RobotMessage) => void) {
   const performance = { accid: robotNow().accid, isEnd, onLate };
   let isTold = false;
@@ -33,8 +35,8 @@ export async function endOf(step: Step, asked: Promise<Reply>, isEnd: IsEnd, onL
 }
 
 /**
- * While the end of an older performance is out, an answer without a known guid may be that one. Then the robot goes on
- * with this one, and what it says last is the end.
+ * While the end of an older performance has not been reported, an answer without a known guid may belong to that one.
+ * In this case, the robot is still performing, and its last message counts.
  */
 async function lastSaid(step: Step, end: Reply, isEnd: IsEnd) {
   step.atEnd(link.subscribeMessage((message) => void (isEnd(message) && (end = message))));

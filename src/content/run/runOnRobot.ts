@@ -9,12 +9,12 @@ import { outcomeOf } from "./Run";
 import { failed, type Outcome } from "./usageEvents";
 
 type Performing<End> = {
-  /** The robot's steps, from the first command on. */
+  /** All commands to the robot, from the first one on. */
   perform(step: Step, hold: Hold): Promise<End>;
-  /** How it has ended for the app. Only the first call counts: others may follow. */
+  /** Records how the run has ended. Only the first call counts: others may follow. */
   record(outcome: Outcome): void;
   onDone(end: End): void;
-  /** Not called for what the user, a stop or a lost link has ended. */
+  /** Not called if the user, a stop or a lost link has ended the run. */
   onFailed(error: Error): void;
 };
 
@@ -42,12 +42,12 @@ const outcomes: Record<Ending, Outcome> = {
   over: interrupted,
 };
 
-/** Has the robot perform, under the cover that holds the stop. */
+/** Lets the robot perform while an overlay with the stop covers the app. */
 export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record, onDone, onFailed }: Performing<End>) {
   hold.cover();
   try {
     const end = await step(perform(step, hold));
-    // What the robot has ended at a slide, has ended by that.
+    // Waits for the answer to a pending stop. If the stop has ended the work, the flow ends here.
     await step(hold.isStopped());
     record({ result: "success" });
     onDone(end);

@@ -9,21 +9,21 @@ import { runOnRobot, takeRobotForRun } from "./runOnRobot";
 import type { Outcome } from "./usageEvents";
 
 type Trial = {
-  /** The robot's steps, from the first command on. */
+  /** All commands to the robot, from the first one on. */
   perform(step: Step, hold: Hold): Promise<unknown>;
   done: TextKey;
-  /** For a failure without a reason. */
+  /** The text for a failure without a reason. */
   failed: TextKey;
-  /** In which the robot may be already. */
+  /** The robot may already be in this mode, and need not leave it first. */
   keepsMode?: ModeName;
 };
 
-/** Has the robot try what the user is making, which is no run for the statistics. */
+/** Lets the robot try what the user is creating. This is not counted as a run in the statistics. */
 export async function runTrial(step: Step, { perform, done, failed, keepsMode }: Trial) {
   const record = ({ result }: Outcome) => console.log("[trial]", result);
   const hold = await step(takeRobotForRun(step, record, keepsMode));
   const onDone = () => toastApi.success(i18n.t(done));
-  // A lost link tells of itself.
+  // The app already reports a lost link.
   const onFailed = ({ message }: Error) => robotNow().isConnected && toastApi.error(message || i18n.t(failed));
   await step(runOnRobot(step, hold, { perform, record, onDone, onFailed }));
 }

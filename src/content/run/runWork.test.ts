@@ -34,7 +34,7 @@ afterEach(async () => {
 const begun = () => until(useRunningWork, ({ work }) => !!work);
 const ended = () => until(useRunningWork, ({ work }) => !work);
 
-/** The second of the two events of a run, without what is the same in both. */
+/** Checks that the two usage events of a run match, and returns the main fields of the second one. */
 async function resultEvent() {
   const { events } = simulated.cloud.analytics;
   await vi.waitFor(() => expect(events.size).toBe(2));
@@ -55,7 +55,7 @@ test.each<[WorkSource, string, string, string]>([
   ["choreography", "Dance completed successfully", "dance_composer", "Summer-Party【Summer-Party】"],
   ["video_imitation", "Run finished", "video_imitation", "HelloAll【HelloAll】"],
   ["manual_teach", "Playback complete", "manual_teaching", "PourTea【PourTea】"],
-])("%s: from the first command to the last", async (source, toast, name, contentRef) => {
+])("a run of %s: commands, toast and usage events", async (source, toast, name, contentRef) => {
   const { robot, told } = simulated;
   runWork(works[source]);
   await begun();
@@ -67,7 +67,7 @@ test.each<[WorkSource, string, string, string]>([
   expect(useHand.getState().run).toBeUndefined();
 });
 
-/** What is wrong with the robot, the cloud or the work. */
+/** Causes a fault of the robot or the cloud, or returns what is wrong with the work. */
 type Fault = (simulated: Simulated) => Partial<WorkItem> | void;
 const answers =
   (title: string, answer: Record<string, unknown>): Fault =>
@@ -87,7 +87,7 @@ test.each<[string, WorkSource, Fault, code: string, toast: string]>([
     "command_rejected",
     "Failed to switch mode",
   ],
-  ["tells no result", "official", answers("request_dance", {}), fails, "Dance failed"],
+  ["does not say how it went", "official", answers("request_dance", {}), fails, "Dance failed"],
   ["refuses", "official_action", answers("request_action_sync", { result: "fail" }), fails, "Action failed"],
   ["does not know the work", "choreography", () => ({ danceName: "Never-Stored" }), fails, "Work not found"],
   [
@@ -98,14 +98,14 @@ test.each<[string, WorkSource, Fault, code: string, toast: string]>([
     "Dispatch failed: result=busy",
   ],
   [
-    "takes no songs",
+    "does not accept songs",
     "choreography",
     refusesFilesIn("speech_playback"),
     "communication_error",
     "Failed to upload audio. Please try again.",
   ],
   [
-    "takes no motions",
+    "does not accept motions",
     "choreography",
     refusesFilesIn("video_mimic_list"),
     fails,
@@ -119,7 +119,7 @@ test.each<[string, WorkSource, Fault, code: string, toast: string]>([
     "Robot is busy",
   ],
   [
-    "is out of the cloud's reach",
+    "should perform a motion that cannot be downloaded",
     "video_imitation",
     () => ({ actionTxtUrl: `http://${ownAddress}:1/action.txt` }),
     "communication_error",
@@ -132,7 +132,7 @@ test.each<[string, WorkSource, Fault, code: string, toast: string]>([
     "command_rejected",
     "Execution failed. Please try again.",
   ],
-])("a robot that %s: %s has failed, for one reason in both languages", async (_, source, fault, code, toast) => {
+])("if the robot %s, %s fails with the same code in both languages", async (_, source, fault, code, toast) => {
   const work = { ...works[source], ...fault(simulated) };
   for (const locale of ["zh", "en"] as const) {
     useLocaleStore.getState().setLocale(locale);
@@ -160,7 +160,7 @@ test.each<[string, WorkSource, Fault, afterMs: number, toast: string, told: stri
     "进入示教模式超时",
     ["enter_teaching", "stop_teaching"],
   ],
-])("a robot that %s: %s ends by itself", async (_, source, fault, afterMs, toast, commands) => {
+])("if the robot %s, a run of %s ends after a timeout", async (_, source, fault, afterMs, toast, commands) => {
   const { robot, told } = simulated;
   useLocaleStore.getState().setLocale("zh");
   fault(simulated);
@@ -174,7 +174,7 @@ test.each<[string, WorkSource, Fault, afterMs: number, toast: string, told: stri
   await vi.advanceTimersByTimeAsync(afterMs);
   await vi.waitFor(() => expect(toastNow()).toBe(toast));
   await ended();
-  // It is not in the mode that it was asked for: there is nothing to lead it out of.
+  // Waits for late commands: the hold must not send any, since the robot never reported the mode.
   await vi.advanceTimersByTimeAsync(12_000);
   await settled();
   vi.useRealTimers();
@@ -191,7 +191,7 @@ test.each<[string, WorkSource, Fault]>([
   ["gone", "manual_teach", expireFiles],
   ["empty", "video_imitation", emptyFiles],
   ["empty", "manual_teach", emptyFiles],
-])("a file that is %s: %s changes nothing on the robot", async (_, source, fault) => {
+])("if the file is %s, a run of %s changes nothing on the robot", async (_, source, fault) => {
   const { robot, told } = simulated;
   fault(simulated);
   const before = robot.files.received.length;
@@ -202,7 +202,7 @@ test.each<[string, WorkSource, Fault]>([
   expect(robot.files.received).toHaveLength(before);
   expect(onRefused).toHaveBeenCalledTimes(fault === expireFiles ? 1 : 0);
   expect(toastNow()).toMatch(/^Request failed/);
-  // It was on its way into the mode by then: it is led out once it is there, and only once.
+  // The robot was already entering the mode. Once it is there, it is told to leave the mode, and only once.
   await settled();
   expect(told()).toEqual(source === "manual_teach" ? ["enter_teaching", "stop_teaching"] : []);
   expect(robot.state.robot_status).toBe("Walk");
@@ -225,7 +225,7 @@ test.each<[WorkSource, string, Fault]>([
     "The action library is running. Please try again later.",
     answers("request_get_action_library_status", { result: "success", action_library_state: "running" }),
   ],
-])("%s does not begin: %s", async (source, toast, fault) => {
+])("a run of %s does not start: %s", async (source, toast, fault) => {
   runWork({ ...works[source], ...fault(simulated) });
   await vi.waitFor(() => expect(toastNow()).toBe(toast));
   expect(running()).toBeUndefined();
@@ -233,7 +233,7 @@ test.each<[WorkSource, string, Fault]>([
   expect(simulated.told().join()).toMatch(/^(get_action_library_status)?$/);
 });
 
-test("an imitation that was performed counts as that, also when the link is lost before the robot walks again", async () => {
+test("an imitation that was performed is a success, even if the link is lost before the robot walks again", async () => {
   const { robot } = simulated;
   robot.answer("request_set_walk_mode", undefined);
   runWork(works.video_imitation);
@@ -243,7 +243,7 @@ test("an imitation that was performed counts as that, also when the link is lost
   expect((await resultEvent()).slice(2)).toEqual(["success", undefined]);
 });
 
-test("without a robot a run has failed before it begins, and says so", async () => {
+test("without a robot, a run fails at once, and the user is told", async () => {
   const { robot } = simulated;
   robot.leave();
   await until(useRobotStore, (state) => !state.robot.isConnected);

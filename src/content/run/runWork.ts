@@ -23,20 +23,20 @@ const sequences: Record<WorkSource, (work: WorkItem) => Plan | Promise<Plan>> = 
   manual_teach: manualTeach,
 };
 
-/** The work that the app has the robot perform by now. */
+/** The work that the robot is performing for this app. */
 export const useRunningWork = create<{ work?: WorkItem }>(() => ({}));
 
 const flow = createFlow();
 
 /**
- * Has the connected robot perform a work. The run outlives the screen that started it; a newer one replaces it.
- * `onRefused`: the address of a file no longer holds, so that the work must be loaded anew.
+ * Lets the connected robot perform a work. The run continues when its screen is closed; a newer run replaces it.
+ * `onRefused` is called if the address of a file has expired, so that the work has to be loaded again.
  */
 export const runWork = (work: WorkItem, onRefused = () => {}) => flow.run(perform, work, onRefused);
 
 async function perform(step: Step, work: WorkItem, onRefused: () => void) {
   let record = (_: Outcome) => {};
-  // Before the first question to the robot: whoever stops it or leaves meanwhile, ends all that was to follow.
+  // The robot is taken before it is asked anything. If the user then stops it or leaves the app, the whole run ends.
   const hold = robotNow().isConnected && (await step(takeRobotForRun(step, (outcome) => record(outcome))));
   const plan = await step(sequences[work.source](work));
   if (typeof plan === "string") return tell.error(plan);
@@ -50,7 +50,7 @@ async function perform(step: Step, work: WorkItem, onRefused: () => void) {
   step.atEnd(() => useRunningWork.setState({ work: undefined }));
   const onFailed = (error: Error) => {
     if (error instanceof RequestError && error.status === 403) onRefused();
-    // A lost link tells of itself.
+    // The app already reports a lost link.
     if (robotNow().isConnected) toastApi.error(error.message);
   };
   await step(runOnRobot(step, hold, { perform: plan, record, onDone: tell.success, onFailed }));

@@ -25,7 +25,7 @@ import { useRunningWork } from "./runWork";
 
 export type Simulated = Awaited<ReturnType<typeof startSimulated>>;
 
-/** The cloud with the test user's works, the phone, and a robot ten times as fast as in life. */
+/** Starts the cloud with the test user's works, the phone, and a robot that is ten times as fast as a real one. */
 export async function startSimulated() {
   const cloud = await startTestCloud(ownAddress, 7100);
   const robot = await startRobot(ownAddress, 5000);
@@ -41,7 +41,7 @@ export async function startSimulated() {
   return {
     cloud,
     robot,
-    /** What the robot was told since the last call, as short as can be: "dance cheer_squad". */
+    /** The commands that the robot has received since the last call, in a short form: "dance cheer_squad". */
     told: () =>
       robot.received
         .splice(0)
@@ -56,12 +56,12 @@ export async function startSimulated() {
 
 export const reported = () => until(useRobotStore, hasReported);
 
-/** Nobody moves the robot any more, and nothing is left to put right. */
+/** Resolves when no job holds the robot, and the robot has left its mode. */
 export const settled = () => until(useHand, isFree);
 
 export const running = () => useRunningWork.getState().work;
 
-/** How a run ends before its time: by a slide on the overlay, or with the link. */
+/** What can interrupt a run: a slider on the overlay, or a lost link. */
 export const endings = {
   exit: exitRun,
   stop: stopRobot,
@@ -99,7 +99,7 @@ export async function fetchWorks(teaching = "PourTea"): Promise<Record<WorkSourc
   };
 }
 
-/** What the robot is told in a run of these works that goes well. */
+/** The commands that the robot receives in a successful run of these works. */
 export const commands: Record<WorkSource, string[]> = {
   official: ["set_motion_engine 1", "dance cheer_squad", "set_motion_engine 0"],
   official_action: ["action_sync bow", "set_motion_engine 0"],
@@ -110,7 +110,10 @@ export const commands: Record<WorkSource, string[]> = {
 
 export const toastNow = () => useToastStore.getState().toast?.title;
 
-/** The browser's private file system, which the test environment lacks, as it does what cuts songs. */
+/**
+ * Replaces the browser's private file system and ffmpeg, which the test environment lacks. Songs are copied, but not
+ * cut.
+ */
 export function keepFilesInMemory() {
   ffmpeg.run = (args) => files.copy(args[args.indexOf("-i") + 1]!, args.at(-1)!);
   const contents = new Map<string, Blob>();

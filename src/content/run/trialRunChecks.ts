@@ -4,13 +4,13 @@ import { isSuccess, robotApi, robotNow, useRobotStore } from "@/robot-link";
 export const canExecuteActionSyncTrial = (robotStatus = "") =>
   ["Walk", "HighkneeWalk", "Menu"].includes(robotStatus.trim());
 
-/** Whether the robot reports a state in time. */
+/** Waits until the robot reports this state. Resolves to false after the timeout. */
 export const waitForRobotStatus = (status: string, timeoutMs: number) =>
   until(useRobotStore, ({ robot }) => robot.robotStatus === status, timeoutMs);
 
 export type Refusal = "disconnect" | "mode" | "action_library_query_failed" | "action_library_running";
 
-/** Why the robot cannot perform a list of actions now; nothing when it can. */
+/** Why the robot cannot perform a list of actions now. Undefined if it can. */
 export async function checkDeviceTrialRunPreconditions(): Promise<Refusal | undefined> {
   const { isConnected, robotStatus } = robotNow();
   if (!isConnected) return "disconnect";

@@ -18,7 +18,7 @@ const names: Record<WorkSource, string> = {
   manual_teach: "control.manual_teaching.run",
 };
 
-/** By which name the robot or the cloud knows the work. */
+/** The name by which the robot or the cloud knows the work. */
 const internalRefs: Record<WorkSource, (work: WorkItem) => string | undefined> = {
   official: ({ rcMapping, danceName }) => rcMapping || danceName,
   official_action: ({ motionNameEn }) => motionNameEn,
@@ -38,7 +38,7 @@ export const failed = (failureCode: FailureCode): Outcome => ({
   failureCode,
 });
 
-/** Why a step has failed, as far as its error tells. What is told in the user's language is known by its kind. */
+/** Derives from an error why a step has failed. Errors with a translated message are recognised by their type. */
 export function resolveFailureFromError(error: unknown) {
   if (error instanceof ResponseTimeoutError) return failed("command_timeout");
   if (error instanceof RequestError && error.status === undefined) return failed("communication_error");
@@ -49,7 +49,7 @@ export function resolveFailureFromError(error: unknown) {
   return failed(says("connect", "network", "upload", "cpyparty") ? "communication_error" : "execution_error");
 }
 
-/** Reports that a run begins. Gives back what reports how it ended; only the first call does. */
+/** Reports that a run has started. Returns a function that reports how it has ended. Only its first call counts. */
 export function trackRun(work: WorkItem) {
   const run = { traceId: newTraceId(), contentRef: resolveContentRef(work) };
   const name = names[work.source];

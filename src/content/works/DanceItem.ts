@@ -7,16 +7,16 @@ import type { MusicClip } from "./WorkItem";
 export type DanceItem = {
   id: string;
   title: string;
-  /** "03:25" */
+  /** For example "03:25". */
   duration: string;
   videoUri: string;
   videoUriList?: string[];
   musicClips?: MusicClip[];
-  /** Not read yet: it names the films and the music. */
+  /** Present until it has been read. It names the films and the music. */
   description?: Description;
-  /** Under which name the robot dances it. */
+  /** The name by which the robot knows the dance. */
   rc_mapping?: string;
-  /** The name to show of an official motion; its `title` is the robot's name for it. */
+  /** The display name of an official motion. Its `title` is the robot's name for it. */
   motionNameCn?: string;
   thumbnailUri?: string;
   difficulty?: string;
@@ -41,15 +41,15 @@ export function normalizeHubDanceType(type: unknown) {
   return Object.hasOwn(types, name) ? types[name] : undefined;
 }
 
-/** Where the lists of works for the console and for the choreography editor differ. */
+/** The differences between the lists of works for the console and for the choreography editor. */
 export const audiences = {
   console: { isFullLibrary: true, needsWholeDescription: false, fewestListed: 2 },
-  // Hard works are not built into others.
+  // Hard works must not become part of a choreography.
   editor: { isFullLibrary: false, needsWholeDescription: true, fewestListed: 1 },
 } as const;
 export type Audience = keyof typeof audiences;
 
-/** The name in the language of the interface, as far as the library has one. */
+/** The name in the language of the app, if the library has one. */
 export function displayNameOf(
   row: { display_name?: unknown; display_name_i18n?: unknown },
   name: string,
@@ -62,12 +62,12 @@ export function displayNameOf(
 
 export const tagsOf = (tags: unknown) => textsOf(tags).filter((tag) => tag.trim());
 
-/** When it was changed, in milliseconds; 0 for what has no date. */
+/** The time of the last change in milliseconds, or 0 if there is no date. */
 export const timeOf = (lastModified = "") => Date.parse(lastModified) || 0;
 
 export const sortByHubLastModified = (a: DanceItem, b: DanceItem) =>
   timeOf(b.hubLastModified) - timeOf(a.hubLastModified);
 
-/** The works of one tab: whatever is no imitation counts as a choreography. */
+/** The works of one tab. All works except imitations count as choreographies. */
 export const filterUserDanceListByMineTab = (works: DanceItem[], tab: "choreography" | "video_imitation") =>
   works.filter(({ hubDanceType }) => (hubDanceType === "video_imitation") === (tab === "video_imitation"));

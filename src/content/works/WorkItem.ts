@@ -2,46 +2,46 @@ import type { ImageSourcePropType } from "react-native";
 
 import type { Description } from "./description";
 
-/** Where a work comes from, which also decides how it runs. */
+/** Where a work comes from. This also decides how the robot performs it. */
 export type WorkSource = "official" | "official_action" | "choreography" | "video_imitation" | "manual_teach";
 
-/** A stretch of a sound file, in seconds. A work's clips play one after the other from its beginning. */
+/** A part of a sound file, in seconds. The clips of a work play one after the other, from its start. */
 export type MusicClip = { uri: string; clipStart: number; clipEnd: number };
 
-/** One work as lists, previews and runs see it. */
+/** A work, as lists, previews and runs use it. */
 export type WorkItem = {
-  /** `source` and `id`, joined by a hyphen: which work of a list it is. */
+  /** Identifies the work in a list: `source` and `id`, joined by a hyphen. */
   key: string;
-  /** The robot's for official works, the work's name for those of the user. */
+  /** The robot's id for official works, and the name for the user's works. */
   id: string;
   source: WorkSource;
   name: string;
   /** "03:25", or empty. */
   duration: string;
   posterUri?: string;
-  /** Packaged with the app, and preferred. */
+  /** Packaged with the app. Preferred to `posterUri`. */
   posterLocal?: ImageSourcePropType;
   videoUri?: string;
-  /** All videos in play order, when there are several. */
+  /** All videos in play order, if there are several. */
   videoUriList?: string[];
   /** Packaged with the app. */
   videoLocal?: number;
   musicClips?: MusicClip[];
-  /** Not read yet: it names the films and the music. See `useDescribed`. */
+  /** Present until it has been read, see `useDescribed`. It names the films and the music. */
   description?: Description;
-  /** The dance that the robot runs. */
+  /** The name by which the robot knows a dance. */
   rcMapping?: string;
-  /** The motion that the robot runs. */
+  /** The name by which the robot knows an action. */
   motionNameEn?: string;
   /** The work's name on the content server. */
   danceName?: string;
   actionTxtUrl?: string;
   teachTempFileUrl?: string;
-  /** "hard" marks a work that may end in a fall. */
+  /** "hard" marks a work during which the robot may fall. */
   difficulty?: string;
-  /** What is dangerous about a hard one. */
+  /** The risks of a hard work. */
   tags?: string[];
-  /** Metres of free space that a hard one needs. */
+  /** The free space that a hard work needs, in metres. */
   safetyDistance?: number;
 };
 

@@ -19,7 +19,7 @@ const covers = [
   { light: cheerLight, zefra: cheerZefra, pemko: cheerPemko },
 ];
 
-/** A work has no picture of its own. Its name decides on one, so that it keeps it. */
+/** Chooses one of the pictures by the work's name, so that a work always has the same one. */
 export function coverOf(line: ProductLine, name: string) {
   const sum = [...name].reduce((total, letter) => total + letter.codePointAt(0)!, 0);
   const { light, [line]: picture } = covers[sum % covers.length]!;

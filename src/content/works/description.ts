@@ -4,18 +4,21 @@ import { addressOf, fetchStoredText, type StoredFiles } from "../storedFiles";
 import { readMaterialList, SOURCE_MATERIAL_FILE } from "./sourceMaterial";
 import type { MusicClip, WorkItem } from "./WorkItem";
 
-/** What names the films and the music of a stored work. */
+/** Leads to the file that names the films and the music of a stored work. */
 export type Description = {
   files: StoredFiles;
-  /** Whose work it is, and when it was last changed: what was read of it holds that long. Only addresses are new. */
+  /**
+   * The owner, the name and the last change of the work. As long as they stay the same, the text is read only once.
+   * Only the addresses of the files change.
+   */
   version?: string;
 };
 
 const known = new Map<string, string>();
-/** Of hundreds at once, the last would wait in line until they have timed out. */
+/** With hundreds of requests at once, the last ones would time out before their turn. */
 const inTurn = limit(6);
 
-/** Its text; "" when there is none, or it cannot be had. */
+/** The text of the description. "" if there is none, or if it cannot be loaded. */
 export async function readDescription({ files, version }: Description, signal?: AbortSignal) {
   const kept = version && known.get(version);
   if (kept) return kept;
@@ -25,14 +28,14 @@ export async function readDescription({ files, version }: Description, signal?: 
   return text;
 }
 
-/** The films and the music that a description names, where they lie by now. */
+/** The films and the music that a description names, with their current addresses. */
 export function materialIn(text: string, files: StoredFiles) {
   const films = readMaterialList(text, "video").flatMap(({ file }) => addressOf(files, String(file)) ?? []);
   const clips = readMaterialList(text, "audio").flatMap((entry) => clipOf(entry, files) ?? []);
   return { films, musicClips: clips.length > 0 ? clips : undefined };
 }
 
-/** The work as its description shows it. */
+/** The work with the films and the music from its description. */
 export function describedBy(text: string, work: WorkItem): WorkItem {
   const { films, musicClips } = materialIn(text, work.description?.files ?? {});
   const videoUriList = films.length > 1 ? films : undefined;
@@ -41,7 +44,7 @@ export function describedBy(text: string, work: WorkItem): WorkItem {
 
 const secondsIn = (value: unknown) => (typeof value === "number" && Number.isFinite(value) ? Math.max(value, 0) : 0);
 
-/** Which part of its file a song of a description plays. */
+/** The part of its file that a song plays. */
 export function clipIn(entry: Record<string, unknown>) {
   const clipStart = secondsIn(entry.clipStartSec);
   const end = secondsIn(entry.clipEndSec);

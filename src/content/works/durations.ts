@@ -10,16 +10,16 @@ export function formatDuration(seconds: unknown) {
   return `${twoDigits(Math.floor(whole / 60))}:${twoDigits(whole % 60)}`;
 }
 
-/** "03:25", also at the very beginning. */
+/** For example "03:25", or "00:00" at the start. */
 export const formatClock = (seconds: number) => formatDuration(seconds) || "00:00";
 
-/** "3:25", for a clock that runs. */
+/** For example "3:25", for the time of a film that is playing. */
 export function formatTime(seconds: number) {
   if (!Number.isFinite(seconds) || seconds < 0) return "0:00";
   return `${Math.floor(seconds / 60)}:${twoDigits(Math.floor(seconds % 60))}`;
 }
 
-/** The seconds of "03:25"; 0 for what isn't written so. */
+/** The seconds of "03:25", or 0 if the text has another format. */
 export function parseMmSs(text = "") {
   const [minutes, seconds, ...more] = text.split(":").map((part) => parseInt(part, 10));
   if (minutes === undefined || seconds === undefined || more.length > 0) return 0;

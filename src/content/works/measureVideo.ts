@@ -3,11 +3,11 @@ import limit from "p-limit";
 import { inTime } from "@/platform/inTime";
 import { createMedia } from "@/platform/media";
 
-/** A tablet has only so many decoders. */
+/** A tablet can decode only a few videos at the same time. */
 const inTurn = limit(6);
 const PATIENCE = 10_000;
 
-/** The length of a stored film or sound in seconds; nothing when it cannot be told, or nobody wants to know any more. */
+/** The length of a stored film or sound in seconds. Undefined if it cannot be measured, or is no longer needed. */
 export const probeVideoDurationSeconds = (address: string, signal?: AbortSignal) =>
   inTurn(async () => (signal?.aborted ? undefined : measure(address)));
 

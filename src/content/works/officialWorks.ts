@@ -4,7 +4,7 @@ import type { HubDefaultRow } from "../cloud/rows";
 import { type Audience, audiences, type DanceItem, displayNameOf, tagsOf } from "./DanceItem";
 import { formatDuration } from "./durations";
 
-/** What dances and motions have in common; nothing for a row that cannot be played. */
+/** The fields that dances and motions have in common. Undefined if the work cannot be played. */
 function takeOfficialCommon(row: HubDefaultRow) {
   const videoUri = webAddress(row.video_url);
   const duration = formatDuration(row.duration);
@@ -36,7 +36,7 @@ export function defaultMotionToItem(row: HubDefaultRow, language?: string): Danc
 
 type Entry = Record<string, unknown>;
 
-/** The dances that the robot holds, in its order, as the official library describes them. */
+/** The dances that the robot has, in the robot's order, with the details from the official library. */
 export const buildOfficialDanceListFromHub = (
   robotDances: unknown,
   rows: HubDefaultRow[],
@@ -68,7 +68,8 @@ function match(
   toItem: (row: HubDefaultRow) => DanceItem | undefined,
   { rowNameOf, idOf, nameOf }: Record<"rowNameOf" | "idOf" | "nameOf", (entry: Entry) => unknown>,
 ) {
-  // The latest row of a name counts, also when it cannot be played: an older one may not know how risky the work is.
+  // If several rows have the same name, the last one counts, even if it cannot be played: an older one may not mention
+  // the risks of the work.
   const byName = new Map(recordsOf(rows).map((row) => [trimmedText(rowNameOf(row)), row]));
   return recordsOf(entries).flatMap((entry) => {
     const row = byName.get(trimmedText(nameOf(entry)));

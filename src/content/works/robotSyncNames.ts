@@ -1,9 +1,9 @@
-/** What the names of an item on the action track are made of. */
+/** The fields of an item on the action track that determine its names. */
 type Named = {
   title: string;
   motionNameCn?: string;
   type?: "mp4" | "dance";
-  /** Of an item that comes from a stored work. */
+  /** For an item that comes from a stored work. */
   libraryActionNames?: unknown[];
   material?: { kind: "action" | "dance"; origin: "official" | "mine" | "library" };
   nameForActionList?: string;
@@ -11,7 +11,7 @@ type Named = {
 
 const kept = (names: unknown[]) => names.map((name) => String(name ?? "").trim()).filter(Boolean);
 
-/** Under which names the robot knows what an item shows: none, one or several. */
+/** The names by which the robot knows an item: none, one or several. */
 export function getRobotSyncNameSegments(item: Named) {
   const { title, motionNameCn, type, libraryActionNames, material, nameForActionList } = item;
   if (libraryActionNames?.length) return kept(libraryActionNames);
@@ -20,5 +20,5 @@ export function getRobotSyncNameSegments(item: Named) {
   return kept([isOfficialAction ? title : (nameForActionList ?? title)]);
 }
 
-/** Of a whole track, in play order. */
+/** The names for a whole track, in play order. */
 export const buildChoreographActionNames = (items: Named[]) => items.flatMap(getRobotSyncNameSegments);

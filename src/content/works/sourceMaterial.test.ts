@@ -18,13 +18,13 @@ test("a description is written on one line and read back", () => {
 });
 
 test.each([
-  ["no JSON", "<html>"],
+  ["HTML", "<html>"],
   ["a list", "[]"],
   ["another version", { ...wave, version: "1" }],
   ["a missing list", { ...wave, audio: undefined }],
   ["a segment with names of its own", { ...wave, video: [{ file: "a.mp4", actionNames: [] }] }],
-  ["a segment that is nothing", { ...wave, video: [null] }],
-])("%s is no description", (_, content) => {
+  ["an empty segment", { ...wave, video: [null] }],
+])("%s is refused as a description", (_, content) => {
   expect(parseSourceMaterialJson(typeof content === "string" ? content : JSON.stringify(content))).toBeUndefined();
 });
 
@@ -35,11 +35,11 @@ test.each([
   ["- .name. -", "name"],
   ["...", "clip"],
   ["///", "clip"],
-])("%j is stored as %j", (base, name) => {
+])("the name %j is stored as %j", (base, name) => {
   expect(sanitizeHubFileBase(base)).toBe(name);
 });
 
-test("the files of one export have names of their own", () => {
+test("each file of an export has a name that no other file has", () => {
   const used = new Set<string>();
   const name = (base: string, extension: string) => allocateUniqueStorageFileName(base, extension, used);
   expect([name("a", "mp4"), name("a", ".mp3"), name("a", "mp4"), name("A", "mp4")]).toEqual([
@@ -50,7 +50,7 @@ test("the files of one export have names of their own", () => {
   ]);
 });
 
-test("labels are names without their endings", () => {
+test("labels are names without file extensions", () => {
   expect(getAudioTrackDisplayLabel("Song.MP3")).toBe("Song");
   expect(getAudioTrackDisplayLabel(".mp3")).toBe(".mp3");
   expect(getActionVideoDisplayLabel({ title: "Wave.mp4" })).toBe("Wave");
@@ -68,6 +68,6 @@ test.each([
   [{ title: "Dance", material: { ...official, kind: "dance" as const }, nameForActionList: "rc_1" }, ["rc_1"]],
   [{ title: "Mine", material: mine }, ["Mine"]],
   [{ title: "Mine", material: mine, nameForActionList: "" }, []],
-])("%j is known to the robot as %j", (item, names) => {
+])("for %j, the robot gets %j", (item, names) => {
   expect(getRobotSyncNameSegments(item)).toEqual(names);
 });

@@ -11,25 +11,28 @@ export type AudioEntry = {
   timelineDurationSec: number;
   clipStartSec: number;
   clipEndSec: number;
-  /** Of the whole file, when it was known. */
+  /** The length of the whole file, if it was known. */
   sourceDurationSec?: number;
 };
 
-/** How a stored work is built: what the robot performs, what shows it, and the music to it. */
+/** How a stored work is built: the actions that the robot performs, the films that show them, and the music. */
 export type SourceMaterial = { version: 1; actionNames: string[]; video: VideoEntry[]; audio: AudioEntry[] };
 
-/** Nothing unless the text is such a description. Its entries are taken as they come: check what you read of them. */
+/**
+ * Undefined unless the text is a valid description. The entries of its lists are not checked: check every field that
+ * you read.
+ */
 export function parseSourceMaterialJson(text: string): SourceMaterial | undefined {
   const material = parse(text);
   if (material?.version !== 1) return undefined;
   const { actionNames, video, audio } = material;
   if (!Array.isArray(actionNames) || !Array.isArray(video) || !Array.isArray(audio)) return undefined;
-  // Older works kept the names here; their segments cannot be told apart.
+  // In older works, the video entries have action names of their own. This format is not supported.
   const isOld = video.some((entry) => typeof entry !== "object" || entry === null || "actionNames" in entry);
   return isOld ? undefined : (material as SourceMaterial);
 }
 
-/** One list of a description whose other lists may be missing. */
+/** One list of a description. The other lists may be missing. */
 export function readMaterialList(text: string, list: "video" | "audio"): Record<string, unknown>[] {
   const material = parse(text);
   const entries = material?.version === 1 ? material[list] : undefined;

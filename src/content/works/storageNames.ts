@@ -1,4 +1,4 @@
-/** A name that is safe for a stored file, without its extension. */
+/** A safe name for a stored file, without its extension. */
 export function sanitizeHubFileBase(base: string) {
   const safe = base
     .trim()
@@ -8,7 +8,7 @@ export function sanitizeHubFileBase(base: string) {
   return safe || "clip";
 }
 
-/** A file name that no other file of the same export has; `used` is told. */
+/** A file name that is not in `used` yet. It is added there. */
 export function allocateUniqueStorageFileName(base: string, extension: string, used: Set<string>) {
   const ending = extension.startsWith(".") ? extension : `.${extension}`;
   const stem = sanitizeHubFileBase(base);

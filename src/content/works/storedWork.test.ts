@@ -27,15 +27,15 @@ beforeEach(() => {
   cloud.received.length = 0;
 });
 
-/** For which names the server was asked. */
+/** The names for which the server was asked. */
 const asked = () => cloud.received.flatMap(({ query }) => query.get("dance_name") ?? []);
 
-test("nobody is asked for a work without a name", async () => {
+test("without a name, the server is not asked", async () => {
   expect(await resolveChoreographHydrateItem(robotType, " ", userId)).toBeUndefined();
   expect(cloud.received).toEqual([]);
 });
 
-test("of two works with one name, the choreography is found", async () => {
+test("if two works have the same name, the choreography is found", async () => {
   cloud.answer(LIST, ({ query }) => {
     const dance_type = query.get("dance_type");
     return { body: { data: { items: [{ item: null }, { item: { dance_name: "Wave ", dance_type } }] } } };
@@ -46,14 +46,14 @@ test("of two works with one name, the choreography is found", async () => {
 });
 
 test.each([
-  ["of a user who is not known", "Summer-Party", "", "choreography"],
-  ["when the user's lists fail", "HelloAll", userId, "video_imitation"],
-])("a work %s is found among all", async (_, name, user, dance_type) => {
+  ["if the user is not known", "Summer-Party", "", "choreography"],
+  ["if the user's lists fail", "HelloAll", userId, "video_imitation"],
+])("%s, a work is found in the list of all works", async (_, name, user, dance_type) => {
   cloud.answer(LIST, { status: 500 });
   expect(await resolveChoreographHydrateItem(robotType, name, user)).toMatchObject({ dance_type });
 });
 
-test("a choreography's imitations are looked up at once, and one without its motion is a failure", async () => {
+test("one request finds all imitations of a choreography, and an imitation without its motion is an error", async () => {
   expect(await resolveVideoImitationActionFiles(robotType, userId, [" ", ""])).toEqual([]);
   expect(asked()).toEqual([]);
   const names = [" HelloAll ", "HelloAll", "", "disco_fever"];
@@ -71,7 +71,7 @@ const video = [
 const files = { "wave__2.mp4": "https://cloud/1", "bow.MP4": { value: "https://cloud/2" } };
 const material: SourceMaterial = { version: 1, actionNames: ["a", "b"], video, audio: [] };
 
-test("the segments of a stored work are known to the robot by its list of names, else by their files", () => {
+test("the robot's names for the segments come from the list of names, or else from the file names", () => {
   const drafts = (actionNames: string[]) =>
     buildVideoSegmentDraftsFromSourceMaterial({ files }, { ...material, actionNames }).map(
       ({ title, duration, libraryActionNames }) => [title, duration, ...libraryActionNames],
@@ -89,7 +89,7 @@ test.each([
   ['["a", 1]', ["a", "1"]],
   ['{ "a": 1 }', []],
   ["<h1>403</h1>", []],
-])("the action list %s", async (body, names) => {
+])("reading the action list %s", async (body, names) => {
   cloud.answer("GET /content/files/:key/:name", { headers: { "Content-Type": "text/plain" }, body });
   expect(await fetchDanceActionNames(`${cloud.address}/content/files/1/list`)).toEqual(names);
 });

@@ -14,7 +14,10 @@ export const getMergedItemFileUrl = ({ files }: MergedItem, name: string) => add
 
 const mergedItemOf = (row: HubDanceRow): MergedItem => ({ ...row.item, files: filesOf(row) });
 
-/** The user's work of that name, a choreography before an imitation; else any that the account may see. */
+/**
+ * The user's work with that name: a choreography if there is one, otherwise an imitation. If the user has none, any
+ * work that the account may see.
+ */
 export async function resolveChoreographHydrateItem(
   robotType: string,
   danceName: string,
@@ -40,7 +43,7 @@ export async function resolveChoreographHydrateItem(
   return findDanceLibraryItemByName(robotType, name, options);
 }
 
-/** How the work is built; nothing when that cannot be read. */
+/** How the work is built. Undefined if that cannot be read. */
 export async function fetchParsedSourceMaterial(work: MergedItem, { signal }: Quiet = {}) {
   const address = getMergedItemFileUrl(work, SOURCE_MATERIAL_FILE);
   const missing = (...why: unknown[]) => void console.warn("[choreograph] fetchParsedSourceMaterial:", ...why);
@@ -53,11 +56,11 @@ export async function fetchParsedSourceMaterial(work: MergedItem, { signal }: Qu
   }
 }
 
-/** What one video of a stored work becomes on an action track. */
+/** One video of a stored work, as it will appear on an action track. */
 export type VideoSegmentDraft = {
   title: string;
   motionNameCn: string;
-  /** "03:25" */
+  /** For example "03:25". */
   duration: string;
   videoUri: string;
   libraryActionNames: string[];
@@ -77,7 +80,7 @@ export const buildVideoSegmentDraftsFromSourceMaterial = (work: MergedItem, mate
 
 type ActionFile = { name: string; url: string };
 
-/** The motions among `actionNames` that are imitations of the user: the robot must get their files before it runs them. */
+/** Those of the actions that are imitations by the user. The robot needs their files before it can perform them. */
 export async function resolveVideoImitationActionFiles(
   robotType: string,
   userId: string,
@@ -96,7 +99,7 @@ export async function resolveVideoImitationActionFiles(
   });
 }
 
-/** The robot's names for a work without a description; none when they cannot be read. */
+/** The names that the robot needs for a work without a description. Empty if they cannot be read. */
 export async function fetchDanceActionNames(address: string) {
   try {
     const names: unknown = JSON.parse(await fetchStoredText(address));

@@ -52,7 +52,7 @@ export function officialActionToWorkItem(motion: DanceItem): WorkItem {
   return { key: keyOf(source, id), id, source, name, motionNameEn, ...officialFields(motion) };
 }
 
-/** Rows come flat, or under `item` with the files beside it. */
+/** The fields of a row are either flat, or under `item` with `files` next to it. */
 export const teachingIn = (row: HubTeachingRow) => (isRecord(row.item) ? row.item : row);
 
 function parseManualTeachRow(row: HubTeachingRow): (WorkItem & { _lastModified: string }) | undefined {
@@ -72,7 +72,7 @@ function parseManualTeachRow(row: HubTeachingRow): (WorkItem & { _lastModified: 
   };
 }
 
-/** The newest first. */
+/** The newest teaching is the first. */
 export const teachingsOf = (rows: HubTeachingRow[]): WorkItem[] =>
   rows
     .flatMap((row) => parseManualTeachRow(row) ?? [])

@@ -26,7 +26,7 @@ beforeEach(() => {
 let changes = 0;
 type Material = { version?: number; actionNames?: string[]; video?: object[]; audio?: object[] };
 
-/** Stores a work of these files, which are described as given. */
+/** Stores a work with these files. `material` is its description. */
 function store(names: string[], material?: Material, duration?: number) {
   const files: Files = new Map(names.map((name) => [name, textFile("a.txt", name)]));
   if (material) files.set("source_material.txt", textFile("a.txt", JSON.stringify({ version: 1, ...material })));
@@ -45,7 +45,7 @@ async function describedWork() {
   const work = hubDanceToWorkItem(dance!);
   return describedBy(await readDescription(work.description!), work);
 }
-/** The names of stored files, whose addresses are new in each reply. */
+/** The file names in these addresses, which are new in each reply. */
 const namesOf = (addresses?: string[]) => addresses?.map((address) => address.split("/").at(-1));
 
 const films = [{ file: "b.mp4" }, { file: "gone.mp4" }, { file: "a.mp4" }, {}];
@@ -54,14 +54,14 @@ test.each([
   ["one film", ["a.mp4", "b.mp4"], { video: [{ file: "b.mp4" }] }, "b.mp4", undefined],
   ["another version of the description", ["a.mp4", "video.mp4"], { version: 2, video: films }, "a.mp4", undefined],
   ["no description", ["b.MP4", "action.txt"], undefined, "b.MP4", undefined],
-])("a work with %s", async (_, files, material, film, all) => {
+])("the films of a work with %s", async (_, files, material, film, all) => {
   store(files, material, 75);
   const work = await describedWork();
   expect(work).toMatchObject({ name: "work 0", duration: "01:15", source: "choreography" });
   expect([namesOf([work.videoUri!]), namesOf(work.videoUriList)]).toEqual([[film], all]);
 });
 
-test("the editor needs the whole description, and lists a single film as well", async () => {
+test("the editor ignores an incomplete description, and also lists a single film", async () => {
   store(["a.mp4", "b.mp4"], { actionNames: [], video: [{ file: "b.mp4" }], audio: [] }, 75);
   store(["a.mp4", "b.mp4"], { video: films }, 75);
   const { dances, total } = await loadChoreographUserWorks(query);
@@ -69,7 +69,7 @@ test("the editor needs the whole description, and lists a single film as well", 
   expect(total).toBe(2);
 });
 
-test("the music's clips are cut as described", async () => {
+test("each song plays the part that the description says", async () => {
   const song = (clipStartSec?: unknown, clipEndSec?: unknown, timelineDurationSec?: unknown, file = "a.mp3") => ({
     ...{ file, clipStartSec, clipEndSec, timelineDurationSec },
   });
@@ -83,7 +83,7 @@ test("the music's clips are cut as described", async () => {
   ]);
 });
 
-test("lengths are measured by six players at most, and nothing is fetched twice unless the work has changed", async () => {
+test("at most six films are measured at the same time, and nothing is loaded twice unless the work has changed", async () => {
   const media = simulateMedia((address) => (address.includes("broken") ? 0 : 12.6));
   for (let i = 0; i < 20; i++) store([i % 4 ? "a.mp4" : "broken.mp4"], { video: [{ file: "a.mp4" }] });
   const onListed = vi.fn();
@@ -100,7 +100,10 @@ test("lengths are measured by six players at most, and nothing is fetched twice 
   expect(fetched()).toBe(21);
 });
 
-/** The test environment plays nothing. This tells the length of every film after a moment; 0 can't be played. */
+/**
+ * The test environment cannot play films. This reports the length of each film after a moment. A film with the length 0
+ * cannot be played.
+ */
 function simulateMedia(lengthOf: (address: string) => number) {
   const media = { most: 0, loading: 0 };
   Object.defineProperties(HTMLMediaElement.prototype, {

@@ -13,7 +13,9 @@ import { teachingsOf } from "./toWorkItem";
 
 type WorksQuery = { robotType: string; userId: string; danceType?: string; page?: number; pageSize?: number };
 
-/** A page of the user's works that can be played, in the server's order; `total` counts the others, too. */
+/**
+ * One page of the user's works that can be played, in the server's order. `total` also counts the works that cannot.
+ */
 async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Quiet, onListed?: OnListed) {
   const { robotType, userId, page = 1, pageSize = HUB_USER_LIST_PAGE_SIZE } = query;
   const { rows, total } = await fetchHubUserMimicDanceListWithTotal({ ...query, page, pageSize }, options);
@@ -24,10 +26,10 @@ async function loadUserWorks(query: WorksQuery, audience: Audience, options?: Qu
   console.log("[works] playable", usable.length, "dropped", rows.length - usable.length);
   return { dances: usable, total, page, pageSize };
 }
-/** Hears of all works at once, also of those that turn out to have no film: lengths must be measured first. */
+/** Called early with all works, including those that turn out to have no film: measuring their lengths takes time. */
 type OnListed = (dances: DanceItem[]) => void;
 
-/** Each work's description is read once the work is looked at: a list of hundreds is there at once. */
+/** A description is read only when the user opens the work, so that a list with hundreds of works appears at once. */
 export const loadDanceUserWorks = async (
   query: Pick<WorksQuery, "robotType" | "userId">,
   options?: Quiet,
@@ -35,7 +37,7 @@ export const loadDanceUserWorks = async (
 ) => (await loadUserWorks(query, "console", options, onListed)).dances;
 export const loadChoreographUserWorks = (query: WorksQuery, options?: Quiet) => loadUserWorks(query, "editor", options);
 
-/** The motions that the user has taught such a robot. Whose they are, the server knows by the login. */
+/** The motions that the user has taught to robots of this type. The server knows the user from the login. */
 export const loadTeachings = async ({ robotType }: { robotType: string }, options?: Quiet) =>
   teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType, options), options));
 
@@ -62,7 +64,7 @@ function readRow(row: HubDanceRow, owner: string) {
 }
 type WorkRow = ReturnType<typeof readRow>;
 
-/** The work as far as the list tells of it. */
+/** The work with the data from the list only. */
 const sketch = ({ facts, film = "", seconds, description }: WorkRow): DanceItem => ({
   ...facts,
   duration: formatDuration(seconds),
@@ -79,7 +81,7 @@ async function complete(work: WorkRow, audience: Audience, signal?: AbortSignal)
   return duration ? { ...facts, duration, ...shown } : undefined;
 }
 
-/** The films and the music that the work's description names; `film` when it names none. */
+/** The films and the music from the work's description, or `film` if the description names none. */
 async function readMaterial(description: Description, audience: Audience, film?: string, signal?: AbortSignal) {
   const { needsWholeDescription, fewestListed } = audiences[audience];
   const text = await readDescription(description, signal);
@@ -92,14 +94,14 @@ async function readMaterial(description: Description, audience: Audience, film?:
 
 const lengths = new Map<string, number>();
 
-/** Like a description, the length stays as long as the work does. */
+/** The length is kept until the work changes, like its description. */
 async function measure(film: string, version?: string, signal?: AbortSignal) {
   const length = await probeVideoDurationSeconds(film, signal);
   if (version && length) lengths.set(version, length);
   return length;
 }
 
-/** Of a work whose description names no video. */
+/** The film of a work whose description names none. */
 function resolveUserDancePreviewVideoUrl(videoUrl: unknown, files: StoredFiles) {
   const films = Object.keys(files).filter((name) => /\.mp4$/i.test(name));
   const names = ["video.mp4", "video", ...films.sort()];

@@ -14,7 +14,7 @@ const waltz = {
 };
 const flip = { ...film, dance_name: "flip", difficulty: "hard", tags: ["Falls", 3, null, ""], safety_distance: 2.5 };
 
-test("official dances are those that the robot holds, in its order, under its ids", () => {
+test("the official dances are those that the robot has, in its order and with its ids", () => {
   const robotDances = [
     { id: 7, rc_mapping: " flip " },
     { id: 8, rc_mapping: "unknown" },
@@ -31,13 +31,13 @@ test("official dances are those that the robot holds, in its order, under its id
 test.each([
   ["an empty rc_mapping matches nothing", { rc_mapping: "", motion_name_en: "waltz" }, "console", []],
   [
-    "a missing one leaves it to the motion's name",
+    "without an rc_mapping, the motion's name counts",
     { rc_mapping: null, motion_name_en: " waltz " },
     "console",
     ["waltz"],
   ],
-  ["but not in the editor", { motion_name_en: "waltz" }, "editor", []],
-  ["which also leaves out hard works", { rc_mapping: "flip" }, "editor", []],
+  ["the editor ignores the motion's name", { motion_name_en: "waltz" }, "editor", []],
+  ["the editor leaves out hard works", { rc_mapping: "flip" }, "editor", []],
 ] as const)("%s", (_, entry, audience, names) => {
   const dances = buildOfficialDanceListFromHub([entry], [waltz, flip], undefined, audience);
   expect(dances.map(({ rc_mapping }) => rc_mapping)).toEqual(names);
@@ -47,7 +47,7 @@ test.each([
   ["no film", { has_video: "true" }],
   ["no web address", { video_url: "file:///etc/passwd" }],
   ["no length", { duration: 0 }],
-])("an official work with %s is left out, whatever an older row says", (_, fault) => {
+])("an official work with %s is left out, even if an older row is complete", (_, fault) => {
   expect(buildOfficialDanceListFromHub([{ rc_mapping: "waltz" }], [waltz, { ...waltz, ...fault }])).toEqual([]);
 });
 
@@ -55,13 +55,13 @@ test.each([
   ["EN-us", "Wave"],
   ["fr", "挥手"],
   [undefined, "挥手"],
-])("in %s a motion is called %s, and run by its own name", (language, name) => {
+])("in the language %s, a motion is shown as %s, and the robot gets its own name", (language, name) => {
   const rows = [{ ...film, motion_name: "wave_1", display_name_i18n: { en: "Wave", zh: "挥手" } }];
   const [motion] = buildOfficialActionListFromHub([{ motion_index: 3, motion_name_en: "wave_1" }], rows, language);
   expect(officialActionToWorkItem(motion!)).toMatchObject({ key: "official_action-3", name, motionNameEn: "wave_1" });
 });
 
-test("whatever is no imitation counts as a choreography", () => {
+test("all works except imitations count as choreographies", () => {
   const works = ["Video_Imitation", "视频模仿", "舞蹈编排", "default_library", "new kind", 3].map((type, i) => ({
     id: String(i),
     title: "",
@@ -81,7 +81,7 @@ test("whatever is no imitation counts as a choreography", () => {
   ]);
 });
 
-test("teachings come flat or under an item, the newest first", () => {
+test("teachings are read from flat and from nested rows, the newest first", () => {
   const files = { "temp_teach.csv": { link: "https://cloud/1.csv" }, "video.mp4": "https://cloud/1.mp4" };
   const old = { teaching_name: "a", last_modified: "2026-01-01T00:00:00Z", duration: 12.6 };
   const works = teachingsOf([

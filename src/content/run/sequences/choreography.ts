@@ -53,12 +53,12 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string): Pro
 }
 
 const REFUSED = "request_action_sync failed: ";
-/** The robot has ended the performance otherwise than wished. */
+/** The error for a performance that the robot has refused, or has not finished. */
 export const refusalIn = (end: Record<string, unknown>) => new Error(REFUSED + reasonIn(end));
 const reasonIn = ({ message, msg, error, result }: Record<string, unknown>) =>
   [message, msg, error].map((reason) => reasonOf({ message: reason })).find(Boolean) ?? `result=${result}`;
 
-/** What has failed, as far as the words of an error tell. */
+/** What has failed, judging by the type and the words of an error. */
 export function kindOfFailure(error: Error) {
   const { message } = error;
   const says = (...words: string[]) => words.some((word) => message.toLowerCase().includes(word));

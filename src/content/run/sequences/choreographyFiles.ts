@@ -10,7 +10,7 @@ type Cancellation = { signal: AbortSignal };
 
 export const IMITATIONS_NOT_COPIED = "video_imitation_action_sync_failed";
 
-/** Those among the actions that are imitations of the user: the robot finds them by name in its own library. */
+/** Copies the user's imitations that are among the actions. The robot finds them by name in its own library. */
 export async function copyImitations(
   robotType: string,
   userId: string,
@@ -26,7 +26,7 @@ export async function copyImitations(
   }
 }
 
-/** The songs of a stored work, each as far as it is played. */
+/** The songs of a stored work, each with the part that is played. */
 export const songsOf = (work: MergedItem, { audio }: SourceMaterial) =>
   audio.map((entry): Sound => ({
     name: entry.file,

@@ -22,8 +22,9 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
       if (isRefusal(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
       return "playbackComplete";
     } catch (error) {
-      // Its hold leads out only a robot that reports the mode, and this one may be in it all the same. One that was stopped,
-      // before it was asked or since, says so by then: it would get up.
+      // The hold only leads a robot out of a mode that it reports. This robot may be in the teaching mode without
+      // having reported it. If it was stopped, it has reported that after `REPORT_MS`: it must not be told to leave the
+      // mode, since it would stand up.
       await step(pause(REPORT_MS));
       if (!isLimp(robotNow())) robot.requestExitTeaching(LEAVING_MS).catch(() => {});
       throw error;

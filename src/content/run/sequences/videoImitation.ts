@@ -24,15 +24,18 @@ export function videoImitation({ actionTxtUrl }: WorkItem): Plan {
   };
 }
 
-/** Has the robot perform the motion that lies at an address, once, and walk again. Gives back its answer to that. */
+/**
+ * Lets the robot perform the motion at this address once, and then walk again. Resolves to the robot's answer to the
+ * latter.
+ */
 export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string, { started, refused }: Texts) {
   await step(beforeNext(robotFiles.copyActionTxtToImitate(actionTxtUrl, step)));
   await step(demandSuccess(hold.into("imitation").requestEnterVideoMimic(), refused));
   toastApi.success(i18n.t(started));
-  // It may still report the end of an earlier run.
+  // The robot may still report the end of an earlier run.
   await step(until(useRobotStore, ({ robot }) => !hasCompleted(robot)));
   await step(until(useRobotStore, ({ robot }) => hasCompleted(robot)));
-  // The motion is done, whatever becomes of that.
+  // The motion is done, so the run is a success even if the robot does not leave the mode.
   const asDone = ({ message }: Error) => Promise.reject(new RunFailure(message, { result: "success" }));
   return step(hold.leaveMode().catch(asDone));
 }
