@@ -2,24 +2,24 @@ import type { ReactElement } from "react";
 import { Gesture, GestureDetector } from "react-native-gesture-handler";
 
 export type AnyFingerProps = {
-  /** Absent while the button is disabled. */
+  /** Undefined while the button is disabled. */
   onPress?: () => void;
   hitSlop: number;
-  /** The button itself: it still answers keyboards, screen readers and a finger that is alone. */
+  /** The button itself. Presses by keyboards, screen readers and a single finger still go to it. */
   children: ReactElement;
 };
 
 /**
- * Lets a button be pressed while another finger rests on the screen. React Native hands every further finger to the view
- * of the first one; gestures hear of each. A tap that counts takes its touch from the button, so that only one of the
- * two presses.
+ * Lets a button be pressed while another finger rests on the screen. React Native sends the touches of all fingers to
+ * the view under the first one, but gestures notice each finger. When the tap is recognised, the button's own touch is
+ * cancelled, so a press never counts twice.
  */
 export function AnyFinger({ onPress, hitSlop, children }: AnyFingerProps) {
   const tap = Gesture.Tap()
     .runOnJS(true)
     .enabled(!!onPress)
     .hitSlop(hitSlop)
-    // However long the finger stays.
+    // No matter how long the finger stays.
     .maxDuration(60_000)
     .onEnd((_, isDone) => isDone && onPress?.());
   return <GestureDetector gesture={tap}>{children}</GestureDetector>;

@@ -1,4 +1,4 @@
 import type { AnyFingerProps } from "./AnyFinger";
 
-/** Browsers tell each button of its own finger. */
+/** Browsers send each touch to the button under it. */
 export const AnyFinger = ({ children }: AnyFingerProps) => children;

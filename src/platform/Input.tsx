@@ -1,5 +1,5 @@
 import type { ComponentPropsWithRef } from "react";
 import { TextInput } from "react-native";
 
-/** A field for text. On a tablet held sideways, some keyboards would cover the whole app with one of their own. */
+/** A text field. In landscape, some keyboards would otherwise cover the whole app with a text field of their own. */
 export const Input = (props: ComponentPropsWithRef<typeof TextInput>) => <TextInput disableFullscreenUI {...props} />;

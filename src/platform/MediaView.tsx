@@ -6,12 +6,12 @@ import type { createMedia } from "./media";
 type MediaViewProps = {
   media: ReturnType<typeof createMedia>;
   style?: ViewStyle;
-  /** "contain" shows the whole picture, "cover" leaves no edge free. */
+  /** "contain" shows the whole picture. "cover" fills the whole area and may crop the picture. */
   fit?: "cover" | "contain";
 };
 
-/** The picture of what a player plays; it fills its place. */
+/** Shows the picture of a player. */
 export const MediaView = ({ media, style, fit = "cover" }: MediaViewProps) => (
-  // Only this surface can be rounded, covered and faded like any other view.
+  // Only this type of surface can be rounded, covered and faded like other views.
   <VideoView player={media.player} style={style} nativeControls={false} contentFit={fit} surfaceType="textureView" />
 );

@@ -2,16 +2,16 @@ import { type ReactNode, useRef } from "react";
 import { ScrollView } from "react-native";
 
 type PagerProps = {
-  /** The page that shows. */
+  /** The page that is shown. */
   page: number;
-  /** A swipe has come to rest on another one. */
+  /** Called when a swipe has ended on another page. */
   onPage: (page: number) => void;
-  /** Of each page, and of the place that they fill. */
+  /** The width of each page, and of the pager. */
   width: number;
   children: ReactNode[];
 };
 
-/** Pages side by side; a swipe leads from one to the next. */
+/** Pages side by side. Swiping shows the next one. */
 export function Pager({ page, onPage, width, children }: PagerProps) {
   const list = useRef<ScrollView>(null);
   return (
@@ -20,7 +20,7 @@ export function Pager({ page, onPage, width, children }: PagerProps) {
       horizontal
       pagingEnabled
       showsHorizontalScrollIndicator={false}
-      // Pages that are not laid out yet cannot be scrolled to.
+      // It is only possible to scroll to a page after its layout.
       onContentSizeChange={() => list.current?.scrollTo({ x: page * width, animated: false })}
       onMomentumScrollEnd={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
         const last = children.length - 1;

@@ -2,10 +2,10 @@ import { type ComponentProps, useEffectEvent, useLayoutEffect, useRef } from "re
 
 import type { Pager as Android } from "./Pager";
 
-/** Pixels that a mouse moves before it drags; less is a click. */
+/** In pixels. A shorter movement of the mouse is a click. */
 const SLACK = 8;
 
-/** Browsers know pages that a finger swipes. A mouse drags them by what stands here. */
+/** Browsers can swipe pages with a finger. This adds dragging with the mouse. */
 export function Pager({ page, onPage, width, children }: ComponentProps<typeof Android>) {
   const place = useRef<HTMLDivElement>(null);
   const drag = useRef<{ x: number; from: number; hasMoved: boolean }>(undefined);
@@ -16,7 +16,7 @@ export function Pager({ page, onPage, width, children }: ComponentProps<typeof A
     const way = drag.current ? drag.current.x - x : 0;
     if (!drag.current || (Math.abs(way) < SLACK && !drag.current.hasMoved)) return;
     drag.current.hasMoved = true;
-    // While it is captured, the mouse presses nothing in the page when its button is released.
+    // With the pointer captured, releasing the mouse button does not click anything in the page.
     list.setPointerCapture(pointer);
     list.style.scrollSnapType = "none";
     list.scrollLeft = drag.current.from + way;
@@ -45,7 +45,7 @@ export function Pager({ page, onPage, width, children }: ComponentProps<typeof A
       }}
       onScroll={({ currentTarget: { scrollLeft, clientWidth } }) => {
         const reached = scrollLeft / clientWidth;
-        // There is one report more when a swipe has come to rest.
+        // At the end of a swipe, there is always one more scroll event.
         if (clientWidth > 0 && Math.abs(reached - Math.round(reached)) < 0.01) onPage(Math.round(reached));
       }}
       onPointerDown={({ pointerType, clientX, currentTarget }) => {

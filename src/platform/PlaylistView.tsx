@@ -4,7 +4,7 @@ import { useStore } from "zustand";
 import { MediaView } from "./MediaView";
 import type { Playlist } from "./playlist";
 
-/** The picture of a playlist; black where it has none. */
+/** The picture of a playlist, or black if there is none. */
 export function PlaylistView({ playlist: { players, view }, style }: { playlist: Playlist; style?: ViewStyle }) {
   const shown = useStore(view, (state) => state.shown);
   return (

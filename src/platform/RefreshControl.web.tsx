@@ -1,13 +1,13 @@
 import { type PropsWithChildren, useRef, useState } from "react";
 import { ActivityIndicator, type RefreshControlProps, View } from "react-native";
 
-/** Pixels: less is a tap or a scroll. */
+/** In pixels. A shorter movement is a tap or a scroll. */
 const SLACK = 8;
 const ENOUGH = 64;
 
 /**
- * The pull that Android's lists have by themselves, for finger and mouse. The list is its only child. React Native
- * gives the list's style to both of them, so what places the list on the screen belongs to a view around it.
+ * Adds the pull-to-refresh gesture that Android's lists have, for finger and mouse. The list is the only child. React
+ * Native gives the list's style to both of them, so set the position on a view around the list.
  */
 export function RefreshControl({
   refreshing,
@@ -50,7 +50,7 @@ export function RefreshControl({
           pointerType === "mouse" && start(currentTarget.firstElementChild, clientY)
         }
         onPointerMove={({ pointerType, buttons, currentTarget, pointerId, clientY }) => {
-          // While it is captured, the mouse presses nothing in the list when its button is released.
+          // With the pointer captured, releasing the mouse button does not click anything in the list.
           if (pointerType === "mouse" && buttons === 1 && move(clientY)) currentTarget.setPointerCapture(pointerId);
         }}
         onPointerUp={({ pointerType }) => pointerType === "mouse" && end()}

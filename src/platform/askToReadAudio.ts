@@ -2,7 +2,10 @@ import { PermissionsAndroid, Platform, type Rationale } from "react-native";
 
 const { READ_MEDIA_AUDIO, READ_EXTERNAL_STORAGE, WRITE_EXTERNAL_STORAGE } = PermissionsAndroid.PERMISSIONS;
 
-/** Whether the app may read sound files outside of its own folders. Before Android 13 that goes with all of the storage. */
+/**
+ * Whether the app may read sound files outside its own folders. Before Android 13, this needs the permission for the
+ * whole storage.
+ */
 export async function askToReadAudio(rationale: Rationale) {
   try {
     if (Number(Platform.Version) >= 33)

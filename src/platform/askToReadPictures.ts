@@ -1,4 +1,4 @@
 import { requestMediaLibraryPermissionsAsync } from "expo-image-picker";
 
-/** Whether the app may have the user pick a picture of this device. From Android 13 on, it may without asking. */
+/** Whether the user may pick a picture from this device. Since Android 13, this needs no permission. */
 export const askToReadPictures = async () => (await requestMediaLibraryPermissionsAsync()).granted;

@@ -5,7 +5,7 @@ import { deviceStorage } from "./deviceStorage";
 
 const create = () => createStoredRecords<string[]>("songs:", (stored) => (Array.isArray(stored) ? stored : []));
 
-test("each id has a record of its own, which survives a restart", async () => {
+test("each id has its own record, which survives a restart", async () => {
   const songs = create();
   await songs.save("kim", ["a"]);
   await songs.save("lee", ["b"]);
@@ -18,12 +18,12 @@ test("each id has a record of its own, which survives a restart", async () => {
   expect(await deviceStorage.getItem("songs:kim")).toBe('["a"]');
 });
 
-test.each(["{", "{}", "null"])("a record that reads %s is made fit for use", async (text) => {
+test.each(["{", "{}", "null"])("a record that contains %s is replaced by a valid one", async (text) => {
   await deviceStorage.setItem("songs:kim", text);
   expect(await create().load("kim")).toEqual([]);
 });
 
-test("whoever loads gets what was saved last, however slowly", async () => {
+test("loading waits for slow writes, and returns what was saved last", async () => {
   const songs = create();
   const { setItem } = deviceStorage;
   vi.spyOn(deviceStorage, "setItem").mockImplementationOnce(async (...entry) => {
@@ -35,12 +35,12 @@ test("whoever loads gets what was saved last, however slowly", async () => {
   expect(await songs.load("kim")).toEqual(["new"]);
 });
 
-test("a failure of storage is told and ends nothing else", async () => {
+test("errors of the storage are passed on, and the next call works again", async () => {
   const songs = create();
   await songs.save("kim", ["a"]);
   vi.spyOn(deviceStorage, "getItem").mockRejectedValueOnce(new Error("locked"));
   await expect(songs.load("kim")).rejects.toThrow("locked");
-  // 2 MB as they are stored, although the text is shorter: Android could not read it again.
+  // 2 MB in UTF-8, although the text has fewer characters. Android could not read it again.
   await expect(songs.save("kim", ["曲".repeat(700_000)])).rejects.toThrow("too large");
   expect(await songs.load("kim")).toEqual(["a"]);
 });

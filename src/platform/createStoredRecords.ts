@@ -2,13 +2,14 @@ import { createSerialQueue } from "./createSerialQueue";
 import { deviceStorage } from "./deviceStorage";
 import { parseStored } from "./parseStored";
 
-/** Android writes more than that into one entry, and can never read it again. */
+/** Android can write larger entries, but can never read them again. */
 const MOST_BYTES = 2_000_000;
 
 /**
- * Values that survive a restart, one for each user, robot or whatever `id` names, under `prefix` and that id. `load`
- * makes what was stored fit for use; it gets nothing where there is none, or only damaged text. Both `load` and `save`
- * fail when storage does. All records and stores together have 6 MB on Android: what is larger belongs into files.
+ * Stores values that survive a restart, one for each `id`, such as a user or a robot. The key is `prefix` plus `id`.
+ * `load` turns the stored value into a valid one; it gets null if nothing or only damaged text is stored. Both
+ * functions of the result fail if the storage fails. On Android, all records and stores together have 6 MB: use files
+ * for larger data.
  */
 export function createStoredRecords<Value>(prefix: string, load: (stored: unknown) => Value) {
   const inTurn = createSerialQueue();

@@ -32,14 +32,14 @@ beforeEach(async () => {
   forgetWrites();
 });
 
-test.each([null, 7, {}, ["Kim"]])("what is stored as %j counts as missing where a text was expected", async (name) => {
+test.each([null, 7, {}, ["Kim"]])("a stored %j counts as missing if a text is expected", async (name) => {
   await deviceStorage.setItem("test", JSON.stringify({ state: { name } }));
   const store = create();
   await isLoaded(store);
   expect(store.getState()).toMatchObject({ name: "", key: "k1" });
 });
 
-test("only what has changed is written, and nothing at a mere start", async () => {
+test("only changed fields are written, and nothing at the start", async () => {
   const store = create();
   await isLoaded(store);
   expect(store.getState()).toMatchObject({ name: "Kim", key: "k1" });
@@ -51,7 +51,7 @@ test("only what has changed is written, and nothing at a mere start", async () =
   expect(written()).toEqual([[open("Lee")], [hidden("k2")]]);
 });
 
-test("a slow write never ends up over a newer one, and those that wait become one", async () => {
+test("a slow write never overwrites a newer one, and waiting writes are combined", async () => {
   const store = create();
   await isLoaded(store);
   let finish = () => {};
@@ -69,7 +69,7 @@ test("a slow write never ends up over a newer one, and those that wait become on
   expect(written()[0]).toEqual([open("a"), open("c")]);
 });
 
-test("what could not be written is written with the next change", async () => {
+test("if a write fails, the value is written with the next change", async () => {
   const store = create();
   await isLoaded(store);
   writing.hidden.mockRejectedValueOnce(new Error("locked"));
@@ -79,7 +79,7 @@ test("what could not be written is written with the next change", async () => {
   await isStored("Lee", "k2");
 });
 
-test("what could not be read stays for the next start", async () => {
+test("if stored values cannot be read, they are kept for the next start", async () => {
   vi.spyOn(protectedStorage, "get").mockRejectedValueOnce(new Error("locked"));
   const store = create();
   await isLoaded(store);
@@ -90,7 +90,7 @@ test("what could not be read stays for the next start", async () => {
   expect(next.getState()).toMatchObject({ name: "Kim", key: "k1" });
 });
 
-test("a choice made while the store still loads wins over the stored one", async () => {
+test("a value that is set while the store is loading replaces the stored one", async () => {
   const store = create();
   store.setState({ name: "Lee" });
   await isLoaded(store);

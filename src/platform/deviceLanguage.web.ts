@@ -1,2 +1,2 @@
-/** Asked of the browser itself: the package also works out number formats, which takes a tenth of a second. */
+/** Does not use `expo-localization`: it also loads number formats, which takes a tenth of a second. */
 export const deviceLanguage = (): string | undefined => navigator.language?.split("-")[0];

@@ -1,4 +1,4 @@
 import { getCalendars } from "expo-localization";
 
-/** The name of the time zone that this device is set to, such as "Asia/Shanghai". */
+/** The name of the device's time zone, such as "Asia/Shanghai". */
 export const deviceTimeZone = () => getCalendars()[0]?.timeZone ?? undefined;

@@ -1,3 +1,3 @@
-/** The time zone that this browser is set to. Where there is Temporal, no date formats need loading for it. */
+/** The browser's time zone. `Temporal` is preferred, because it does not load date formats. */
 export const deviceTimeZone = (): string | undefined =>
   globalThis.Temporal?.Now.timeZoneId() ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;

@@ -1,17 +1,16 @@
 import { files } from "./files";
 import { unpacked, wholeBytes } from "./wholeReply";
 
-/** `address` is a file of the app's or a web address. */
+/** `address` is a web address, or that of one of the app's files. */
 export type FormFile = { address: string; name: string; type: string };
 
-/** Adds a file to a form. */
 export async function appendFile(form: FormData, field: string, { address, name, type }: FormFile) {
   const bytes = address.startsWith("file:") ? await files.readBytes(address) : await fetchBytes(address);
-  // The platform's fetch takes whatever has a name, a type and bytes.
+  // The `fetch` of this platform accepts any object with a name, a type and bytes.
   form.append(field, { name, type, bytes: async () => bytes } as unknown as Blob);
 }
 
-/** A film on a slow network. */
+/** In milliseconds. Long enough for a film on a slow network. */
 const PATIENCE = 120_000;
 
 async function fetchBytes(address: string) {

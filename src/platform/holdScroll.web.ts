@@ -1,6 +1,6 @@
 const hold = (event: TouchEvent) => event.preventDefault();
 
-/** Else a browser takes the first move up or down for a scroll, and the finger away from the app. */
+/** Otherwise, a browser treats the first vertical movement as a scroll, and cancels the touch. */
 export function holdScroll() {
   document.addEventListener("touchmove", hold, { passive: false });
   return () => document.removeEventListener("touchmove", hold);

@@ -1,4 +1,4 @@
-/** What came of `work`; nothing when it has failed, or has taken longer than `ms`. */
+/** The result of `work`. Undefined if `work` fails, or takes longer than `ms`. */
 export const inTime = <Result>(work: Promise<Result>, ms: number) =>
   new Promise<Result | undefined>((resolve) => {
     const timer = setTimeout(() => resolve(undefined), ms);

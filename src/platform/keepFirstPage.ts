@@ -1,2 +1,2 @@
-/** Only a browser has a way back to the page that the app was opened with. */
+/** Not needed on Android: only a browser can go back to the first page of the app. */
 export function keepFirstPage() {}

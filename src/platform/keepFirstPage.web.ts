@@ -1,8 +1,9 @@
 import { router } from "expo-router";
 
 /**
- * Of the page that the app was opened with, the browser's history knows only the address, and going back there would build
- * the whole app anew, also the slide that a finger is on. From its first change on, it knows the page itself.
+ * The browser remembers only the address of the page with which the app was opened. Going back there would build the
+ * whole app again, including a slider that is under the user's finger. After the first change of the parameters, the
+ * browser remembers the page itself.
  */
 export function keepFirstPage() {
   const changing = setTimeout(() => router.setParams({}));

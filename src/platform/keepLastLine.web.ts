@@ -1,2 +1,2 @@
-/** In a browser, the page's style sheet sees to it. */
+/** In a browser, the style sheet of the page does this. */
 export const keepLastLine = (text: string) => text;

@@ -1,11 +1,11 @@
 import { activateKeepAwakeAsync, deactivateKeepAwake } from "expo-keep-awake";
 import { v4 as newId } from "uuid";
 
-/** The screen does not go dark by itself until the returned function is called. */
+/** Keeps the screen on until the returned function is called. */
 export function keepScreenOn() {
   const id = newId();
   const begun = activateKeepAwakeAsync(id);
-  // Refused to a browser's page that is not in front.
+  // A browser refuses this if the page is not visible.
   begun.catch((error) => console.warn("[screen] it may go dark", error));
   return () =>
     void begun.then(

@@ -1,6 +1,6 @@
 import { canConnect } from "./canConnect";
 
-/** Finds and opens many connections in the local network, within the limits of the platform. */
+/** Looks for devices in the local network and connects to many of them, within the limits of the platform. */
 export type Lan = {
   /** Whether something accepts WebSocket connections at this address. */
   hasListener(address: string, port: number, timeoutMs: number): Promise<boolean>;

@@ -2,11 +2,11 @@ import limit from "p-limit";
 
 import type { Lan } from "./lan";
 
-/** Browsers hold sockets back for seconds once many fail or open at a time. */
+/** If many connections open or fail at the same time, browsers delay new ones by seconds. */
 const opening = limit(5);
 
 export const lan: Lan = {
-  // Any answer tells that somebody is there, also one that a page may not read.
+  // Any reply proves that there is a listener, even if the page may not read it.
   hasListener: (address, port, timeoutMs) =>
     fetch(`http://${address}:${port}`, {
       mode: "no-cors",

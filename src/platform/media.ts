@@ -1,36 +1,38 @@
 import { createVideoPlayer, type VideoSource } from "expo-video";
 
-/** A web address, a file of the app's, or a film packaged with it. */
+/** A web address, the address of one of the app's files, or a film that is packaged with the app. */
 export type MediaSource = string | number;
 
-/** Plays films, and sounds, which need no picture. Times are in seconds. */
+/** Plays films and sounds. Times are in seconds. */
 export type Media = {
-  /** Puts another one in, paused at its beginning. Rejects when it cannot be played, or once a newer one is put in. */
+  /**
+   * Loads a film or sound, paused at its start. Rejects if it cannot be played, or if another one is loaded meanwhile.
+   */
   load(source: MediaSource): Promise<void>;
   play(): void;
   pause(): void;
   getTime(): number;
   setTime(time: number): void;
-  /** While it waits for more of the film, that depends on the device. */
+  /** Depends on the device while the player waits for data. */
   isPlaying(): boolean;
-  /** The second up to which it has come in; 0 while it waits for more, less than 0 when that is not known. */
+  /** The time up to which data has arrived. 0 while the player waits for data, less than 0 if unknown. */
   getBuffered(): number;
-  /** 0 while it is not known. */
+  /** 0 if unknown. */
   getLength(): number;
   onEnd(listener: () => void): () => void;
-  /** It broke off while it played. */
+  /** Called if playback breaks off. */
   onFailure(listener: (error: unknown) => void): () => void;
-  /** Others go on sounding beside it. */
+  /** Lets other players sound at the same time. */
   mix(): void;
-  /** Only the picture is wanted. */
+  /** Turns the sound off. */
   mute(): void;
-  /** How fast it plays, at the same pitch; 1 is its own speed. */
+  /** Sets the speed without changing the pitch. 1 is normal. */
   setRate(rate: number): void;
-  /** Its last use. */
+  /** The player cannot be used afterwards. */
   release(): void;
 };
 
-/** Films and songs share one kind of player: the system lets players of two kinds silence each other. */
+/** Songs use a video player, too: otherwise the system lets films and songs silence each other. */
 export function createMedia(): Media & { player: ReturnType<typeof createVideoPlayer> } {
   const player = createVideoPlayer(null);
   let giveUp = () => {};
@@ -84,6 +86,6 @@ export function createMedia(): Media & { player: ReturnType<typeof createVideoPl
   };
 }
 
-/** A packaged film comes back under the address that it has on the device. */
+/** For a packaged film, the player reports its address on the device instead of its number. */
 const isSame = (loaded: VideoSource, source: MediaSource) =>
   typeof source === "number" || (typeof loaded === "object" && loaded?.uri === source);

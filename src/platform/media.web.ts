@@ -3,7 +3,7 @@ import { Asset } from "expo-asset";
 import { readBlob } from "./files.web";
 import type { Media, MediaSource } from "./media";
 
-/** Where the browser finds it. A file of the app's is held in memory for its address, until that is given back. */
+/** Makes a source available to the browser. One of the app's files is kept in memory until `giveBack` is called. */
 async function openSource(source: MediaSource) {
   if (typeof source === "number") return { address: Asset.fromModule(source).uri, giveBack() {} };
   if (!source.startsWith("file:")) return { address: source, giveBack() {} };
@@ -13,7 +13,10 @@ async function openSource(source: MediaSource) {
 
 const STANDSTILL_MS = 3_000;
 
-/** A browser asks on for half a minute for what was refused to it, and the picture stands still meanwhile. */
+/**
+ * If the server refuses a request, browsers retry for half a minute without an error, while the picture stands still.
+ * This finds out earlier, by asking the server itself.
+ */
 function onRefusal(element: HTMLVideoElement, listener: (error: Error) => void) {
   let timer: ReturnType<typeof setTimeout>;
   async function ask() {
@@ -37,7 +40,7 @@ function onRefusal(element: HTMLVideoElement, listener: (error: Error) => void) 
   };
 }
 
-/** A video element of the browser, which needs no place on the page to play. */
+/** A video element. It can play without being part of the page. */
 export function createMedia(): Media & { element: HTMLVideoElement } {
   const element = document.createElement("video");
   element.playsInline = true;

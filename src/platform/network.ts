@@ -1,11 +1,11 @@
 import { addNetworkStateListener, getNetworkStateAsync, type NetworkState } from "expo-network";
 
-/** Whether the device is on a network, and whether the internet can be reached there; each may not be known yet. */
+/** Whether the device is in a network, and whether it can reach the internet. Undefined if not known yet. */
 export type Network = Pick<NetworkState, "isConnected" | "isInternetReachable">;
 
 export const readNetwork = (): Promise<Network> => getNetworkStateAsync();
 
-/** Tells of each change of the device's network. Gives back how to end that. */
+/** Reports changes of the device's network until the returned function is called. */
 export function onNetworkChange(listener: (network: Network) => void) {
   const subscription = addNetworkStateListener(listener);
   return () => subscription.remove();

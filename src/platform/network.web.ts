@@ -3,7 +3,7 @@ import { readPhone } from "./simulatedPhone";
 
 const ASK_EVERY_MS = 1_000;
 
-/** The simulated phone says whether there is internet; without a simulator, the browser does. */
+/** The simulated phone decides whether there is internet. Without a simulator, the browser does. */
 export async function readNetwork(): Promise<Network> {
   const { ssid, isOnline } = await readPhone().catch(() => ({ ssid: "", isOnline: navigator.onLine }));
   return { isConnected: isOnline || ssid !== "", isInternetReachable: isOnline };

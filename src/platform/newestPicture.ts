@@ -1,2 +1,2 @@
-/** What an address shows by now: no cache may answer, and none keeps what it has shown before. */
+/** The current picture at this address: without this, a cache may return an older one. */
 export const newestPicture = (uri: string) => ({ uri, cache: "reload" }) as const;

@@ -1,2 +1,2 @@
-/** A browser loads a picture anew only under another address. */
+/** Browsers load a picture again only if its address changes. */
 export const newestPicture = (uri: string) => ({ uri: `${uri}?t=${Date.now()}` });

@@ -1,6 +1,6 @@
 import { AppState } from "react-native";
 
-/** Calls `left` when the user turns from the app to another one, to the notifications or to a system dialog. */
+/** Calls `left` when the user switches to another app, to the notifications or to a system dialog. */
 export function onAppLeft(left: () => void) {
   const subscriptions = [
     AppState.addEventListener("blur", left),
@@ -9,5 +9,5 @@ export function onAppLeft(left: () => void) {
   return () => subscriptions.forEach((subscription) => subscription.remove());
 }
 
-/** Whether the user has not come back from another app yet. */
+/** True while the user is in another app. */
 export const isAppLeft = () => AppState.currentState === "background";

@@ -1,4 +1,4 @@
 import { Linking } from "react-native";
 
-/** The app's page in the system's settings, where its permissions are. */
+/** Opens the app's page in the system settings, which contains its permissions. */
 export const openAppSettings = () => Linking.openSettings();

@@ -1,2 +1,2 @@
-/** For browsers: Android asks the device. */
+/** Only needed in browsers. */
 export const setPageLanguage = (_language: string) => {};

@@ -1,4 +1,4 @@
-/** Decides which forms of Chinese characters the browser draws, and how it reads texts aloud. */
+/** The language decides which forms of Chinese characters the browser draws, and how it reads texts aloud. */
 export const setPageLanguage = (language: string) => {
   document.documentElement.lang = language;
 };

@@ -1,4 +1,4 @@
-/** Reads JSON from storage. What is damaged counts as missing. */
+/** Parses JSON from the storage. Damaged text counts as missing. */
 export function parseStored(text?: string | null) {
   try {
     return JSON.parse(text ?? "null");

@@ -7,11 +7,11 @@ export type PickedDocument = {
   name: string;
   /** In bytes. */
   size: number;
-  /** What the device takes it for. */
+  /** The MIME type, if the device knows it. */
   type?: string;
 };
 
-/** Lets the user choose a file of any kind; nothing when the picker is left. */
+/** Lets the user choose a file of any type. Undefined if the user cancels. */
 export async function pickDocument(): Promise<PickedDocument | undefined> {
   const { assets } = await getDocumentAsync({ base64: false });
   const [asset] = assets ?? [];

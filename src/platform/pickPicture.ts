@@ -1,9 +1,9 @@
 import { launchImageLibraryAsync } from "expo-image-picker";
 
-/** `type` is a MIME type, or empty where the device does not know it. */
+/** `type` is a MIME type, or "" if the device does not know it. */
 export type PickedPicture = { type: string; base64: string };
 
-/** Lets the user pick a picture of this device, which comes as it is; nothing when they go back without one. */
+/** Lets the user choose a picture, which is not compressed. Undefined if the user cancels. */
 export async function pickPicture(): Promise<PickedPicture | undefined> {
   const { assets } = await launchImageLibraryAsync({ mediaTypes: "images", quality: 1, base64: true });
   const picture = assets?.[0];

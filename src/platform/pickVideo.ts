@@ -1,12 +1,12 @@
 import { launchImageLibraryAsync } from "expo-image-picker";
 
-/** A video of this device. What the device cannot tell of it is empty or missing. */
+/** A video on this device. Fields that the device does not know are empty or missing. */
 export type PickedVideo = { address: string; name: string; type: string; seconds?: number };
 
-/** The picker tells lengths in milliseconds, but in a browser in seconds. */
+/** The picker returns lengths in milliseconds, but in a browser in seconds. */
 const UNITS_A_SECOND = process.env.EXPO_OS === "web" ? 1 : 1_000;
 
-/** Lets the user pick a video; nothing when they go back without one. */
+/** Lets the user choose a video. Undefined if the user cancels. */
 export async function pickVideo(): Promise<PickedVideo | undefined> {
   const { assets } = await launchImageLibraryAsync({ mediaTypes: "videos", quality: 1 });
   const video = assets?.[0];

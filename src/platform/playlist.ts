@@ -3,39 +3,45 @@ import { createStore } from "zustand/vanilla";
 import { inTime } from "./inTime";
 import type { createMedia, Media, MediaSource } from "./media";
 
-/** A stretch of a film or a song. On the timeline it takes exactly `length` seconds, whatever its file holds. */
-export type Clip = { id: string; uri: MediaSource; /** Seconds into the file. */ from?: number; length: number };
+/** A part of a film or song. It takes exactly `length` seconds on the timeline, no matter how long its file is. */
+export type Clip = {
+  id: string;
+  uri: MediaSource;
+  /** Where the clip starts in its file, in seconds. */
+  from?: number;
+  length: number;
+};
 
 type Told = {
-  /** The last clip is over. */
+  /** Called when the last clip has ended. */
   onEnd(): void;
   onNext?(index: number): void;
-  /** How long the file of a clip is, as far as it tells. */
+  /** Reports the length of a clip's file, if it is known. */
   onLength?(clip: Clip, seconds: number): void;
-  /** It can't be played: it stays black, or silent, for as long as it lasts. */
+  /** Called if a clip cannot be played. It then stays black or silent for its whole length. */
   onBroken?(clip: Clip): void;
-  /** Where the track stands that this one goes along with, if there is one. */
+  /** The current time of another track with which this one has to stay in sync. */
   follow?(): number | undefined;
-  /** So many seconds before its time at most, the next clip is set going: players need a moment. Nobody may hear that. */
+  /** Players start with a delay. The next clip is started up to this many seconds early. Only for muted players. */
   headStart?: number;
 };
 
-/** A player, and the file in it. */
+/** A player with the file that it has loaded. `turn` identifies the latest load. */
 type Seat<Player> = { media: Player; uri?: MediaSource; state: "loading" | "ready" | "broken"; turn?: object };
 
-/** How near its end a clip gives way to the next. */
+/** In seconds. This close to its end, a clip counts as finished. */
 const EARLY = 0.005;
-/** A film that is over shows the picture before that. */
+/** In seconds. A film that is over shows the picture this long before its end. */
 const LAST_PICTURE = 0.03;
-/** Where it stands that near, nothing is sought. */
+/** In seconds. If the player is this close to the right position, it does not seek. */
 const PLACED = { playing: 0.1, paused: 0.01 };
-/** Many clips pass under a finger: only one that it rests on is loaded. */
+/** A finger on the timeline passes many clips. A clip is only loaded if the finger stays on it for this long. */
 const RESTING_MS = 80;
 const PATIENCE_MS = 10_000;
 
 /**
- * Plays clips that lie end to end on one timeline. Of its two players, one is at work while the other has the next clip
- * ready. A film that is longer than its clip is cut, one that is shorter holds its last picture.
+ * Plays clips one after the other on a timeline. There are two players: one plays, while the other has loaded the next
+ * clip. A film that is longer than its clip is cut. A shorter one holds its last picture.
  */
 export function createPlaylist<Player extends Media = ReturnType<typeof createMedia>>(
   players: readonly [Player, Player],
@@ -45,7 +51,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     { media: players[0], state: "broken" },
     { media: players[1], state: "broken" },
   ];
-  /** Whose picture is to be seen; without one, it is black. */
+  /** The player whose picture is visible. Undefined: the screen is black. */
   const view = createStore<{ shown?: Player }>(() => ({}));
   let clips: Clip[] = [];
   let starts: number[] = [];
@@ -55,11 +61,14 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
   /** The player of the clip at `index`. */
   let front = seats[0];
   let isPlaying = false;
-  /** What tells the time within the clip: its film, the clock once that is over, or nothing while it stands. */
+  /**
+   * What moves the time within the clip: the film itself, the clock after the film is over, or nothing while the clip
+   * is paused.
+   */
   let pace: "film" | "clock" | "none" = "none";
   let at = 0;
   let since = 0;
-  /** How much of its head start the last clip has needed. */
+  /** How early the next clip is started, in seconds. Adapts to how long the players take. */
   let head = headStart;
   let ending: ReturnType<typeof setTimeout>;
   let resting: ReturnType<typeof setTimeout>;
@@ -76,7 +85,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
   }
   const getTime = () => (starts[index] ?? 0) + getPosition();
 
-  /** Where a moment lies; past the end, that is the end of the last clip. */
+  /** The clip at this time, and the position within it. After the end, this is the end of the last clip. */
   function find(time: number) {
     const found = clips.findIndex((clip, i) => time < starts[i]! + clip.length - 0.001);
     const to = found < 0 ? clips.length - 1 : found;
@@ -90,7 +99,10 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     for (const { media } of seats) media.pause();
   }
 
-  /** Lets the clip go on from `at`, or stand there, as far as its file is there. */
+  /**
+   * Plays the clip from `at`, or shows the picture there if the playlist is paused. Does nothing while the file is
+   * loading.
+   */
   function begin() {
     clearTimeout(ending);
     const clip = clips[index];
@@ -121,7 +133,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     if (back().uri !== next.uri) void load(back(), next);
     else place(back(), next);
   }
-  /** Ready to begin. */
+  /** Moves a player to the start of the clip, so that it can begin at once. */
   function place({ media, state }: Seat<Player>, { from = 0 }: Clip) {
     if (state === "ready" && Math.abs(media.getTime() - from) > PLACED.paused) media.setTime(from);
   }
@@ -129,7 +141,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     pace = "clock";
     since = performance.now();
   }
-  /** Players report too seldom to end a clip in time. */
+  /** Players report their time too rarely to end a clip on time. */
   function awaitEnd() {
     const left = clips[index]!.length - getPosition();
     const next = clips[index + 1];
@@ -172,9 +184,10 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     if (!clip) return;
     clearTimeout(resting);
     clearTimeout(ending);
-    // Of two that hold the file, the one that is at it: unless that has just ended there.
+    // Both players may have loaded this file. For the current clip, the player that is showing it is preferred; for
+    // another clip, the other player.
     const order = to === index ? [front, back()] : [back(), front];
-    // What is seen by now stays until the next picture is there.
+    // The visible picture stays until the next one has loaded, so the next clip goes to the hidden player.
     const hidden = seats.find(({ media }) => media !== view.getState().shown) ?? back();
     const isTriedAgain = to === index && front.uri === clip.uri;
     const seat = order.find((seat) => holds(seat, clip)) ?? (isTriedAgain ? front : hidden);
@@ -217,7 +230,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     getTime,
     getTotal: () => total,
     isPlaying: () => isPlaying,
-    /** What goes on plays on; the new timeline stands at `time`. */
+    /** Replaces the clips, and continues at `time`. A clip that is playing there is not interrupted. */
     setClips(next: Clip[], time: number) {
       clips = next.filter(({ length }) => length > 0);
       total = 0;
@@ -249,7 +262,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
       pace = "none";
       resting = setTimeout(() => go(to, place), RESTING_MS);
     },
-    /** How fast it goes on, until the next clip. */
+    /** Sets the speed of the current clip. The next clip has normal speed again. */
     setRate: (rate: number) => front.media.setRate(rate),
     release() {
       clearTimeout(ending);

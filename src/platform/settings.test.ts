@@ -4,13 +4,13 @@ import { readSettings } from "./settings";
 
 const some = { mainServerUrl: "https://main.test", robotHotspotPassword: "", tivraManageApiToken: "t" };
 
-test("while the app is developed, the simulator stands in for what is not given", () => {
+test("during development, missing settings lead to the simulator", () => {
   const { settings, missing } = readSettings(some, false);
   expect(settings).toMatchObject({ mainServerUrl: "https://main.test", contentUrl: "http://localhost:7100/content" });
   expect(missing).toEqual([]);
 });
 
-test("a released app names what is missing and never looks for the simulator", () => {
+test("a released app lists missing settings, and never looks for the simulator", () => {
   const { settings, missing } = readSettings(some, true);
   expect(JSON.stringify(settings)).not.toMatch("localhost");
   expect(missing).toContain("EXPO_PUBLIC_TIVRA_KNOWLEDGE_BETA_URL");

@@ -1,14 +1,14 @@
 import { expect, test } from "vitest";
 
-// Android's side; the name without its ending leads to the browser's.
+// Tests the version for Android. Without ".ts", the import would find the one for browsers.
 const side = "./wholeReply.ts";
 const { wholeBytes, wholeText }: typeof import("./wholeReply.ts") = await import(side);
 
 test.each([
-  ["whole", "8", true],
+  ["complete", "8", true],
   ["of an unknown length", undefined, true],
-  ["broken off before it was read", "9", false],
-])("a reply that is %s", async (_, length, isWhole) => {
+  ["cut off before it was read", "9", false],
+])("reading a reply that is %s", async (_, length, isWhole) => {
   const reply = () => new Response("1,2\n3,4\n", { headers: length ? { "Content-Length": length } : {} });
   const read = await Promise.allSettled([wholeText(reply()), wholeBytes(reply())]);
   expect(read.map(({ status }) => status === "fulfilled")).toEqual([isWhole, isWhole]);

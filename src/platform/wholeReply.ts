@@ -1,6 +1,9 @@
 import { joinBytes } from "./joinBytes";
 
-/** Android's `text()` and `arrayBuffer()` take what came before a break for the whole reply; its stream tells of one. */
+/**
+ * If a reply breaks off, Android's `text()` and `arrayBuffer()` return the first part as if it were complete. Reading
+ * the stream fails instead.
+ */
 async function read(response: Response, take: (part: Uint8Array<ArrayBuffer>) => void) {
   const promised = Number(response.headers.get("Content-Length"));
   let length = 0;
@@ -9,11 +12,14 @@ async function read(response: Response, take: (part: Uint8Array<ArrayBuffer>) =>
     length += part.value.length;
     take(part.value);
   }
-  // It had broken off before anybody read.
+  // The reply broke off before it was read.
   if (length < promised) throw new Error("The reply broke off");
 }
 
-/** Asks for a file as it lies there: packed, it does not tell its length, by which half of one is known. */
+/**
+ * Requests a file without compression. Compressed replies have no length, which is needed to notice that a part is
+ * missing.
+ */
 export function unpacked(init: RequestInit = {}): RequestInit {
   const headers = new Headers(init.headers);
   headers.set("Accept-Encoding", "identity");

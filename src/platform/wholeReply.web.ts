@@ -1,10 +1,10 @@
-/** Browsers tell of a break themselves, and choose the packing. */
+/** Browsers notice by themselves when a reply breaks off, and choose the compression. */
 export const unpacked = (init: RequestInit) => init;
 
-/** After so long, fingers come first. */
+/** After this time, touches are handled first. */
 const SLICE_MS = 8;
 
-/** Part by part: taken at once, 10 MB would hold up whoever wants to stop the robot. */
+/** Reads the reply in parts: 10 MB at once would block the app, and a stop would have to wait. */
 export async function wholeText({ body }: Response) {
   const decoder = new TextDecoder();
   const reader = body?.getReader();
@@ -20,7 +20,7 @@ export async function wholeText({ body }: Response) {
     await giveWay();
   }
   parts.push(decoder.decode());
-  // Text that was added up is only put together once somebody reads it, which takes as long as reading it.
+  // Not `+=`: a browser would only put such a text together when it is used, which takes as long as reading it.
   const text = parts.join("");
   await giveWay();
   return text;

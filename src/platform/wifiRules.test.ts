@@ -10,7 +10,7 @@ test.each([
   expect(isPrecise({ granted, android: { accuracy } })).toBe(isEnough);
 });
 
-test("a refused scan shows what the tablet knows", async () => {
+test("if Android refuses a scan, the last list is shown", async () => {
   const network = (SSID: string) => ({ SSID, BSSID: SSID, frequency: 5_180, level: -50 });
   const lastList = async () => [network("old")];
   expect(await takeScan(Promise.resolve([network("new")]), lastList)).toEqual([network("new")]);

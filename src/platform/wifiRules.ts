@@ -2,11 +2,11 @@ import type { LocationPermissionResponse } from "expo-location";
 
 import type { WifiNetwork } from "./phoneWifi";
 
-/** Since Android 12 the user may allow only an approximate location, which shows no networks. */
+/** Since Android 12, users can allow only an approximate location. With that, Android shows no networks. */
 export const isPrecise = ({ granted, android }: Pick<LocationPermissionResponse, "granted" | "android">) =>
   granted && android?.accuracy === "fine";
 
-/** Android allows few scans in a row; instead of a list, the next one gives a sentence that says so. */
+/** Android allows only a few scans in a row. After that, it returns a sentence instead of a list. */
 export async function takeScan(scan: Promise<WifiNetwork[] | string>, lastList: () => Promise<WifiNetwork[]>) {
   const found = await scan;
   return typeof found === "string" ? lastList() : found;

@@ -2,7 +2,7 @@ import { expect, test, vi } from "vitest";
 
 import { createWifiTie } from "./wifiTie";
 
-/** As Android does it: a tie asked for without Wi-Fi is made once there is one. */
+/** Simulates Android. Without Wi-Fi, `forceWifi` only takes effect when there is a Wi-Fi again. */
 function createTablet() {
   const tablet = { isOnWifi: true, isWifiPreferred: false, isTied: false };
   let tieLate = () => {};
@@ -23,17 +23,17 @@ function createTablet() {
 }
 
 test.each([
-  ["a hotspot without internet, beside a SIM card", true, false, true],
+  ["a hotspot without internet, and a SIM card", true, false, true],
   ["a Wi-Fi with internet, or no SIM card", true, true, false],
   ["no Wi-Fi", false, false, false],
-])("on %s", async (_, isOnWifi, isWifiPreferred, isTied) => {
+])("whether the app is tied to the Wi-Fi, with %s", async (_, isOnWifi, isWifiPreferred, isTied) => {
   const { tablet, tie } = createTablet();
   Object.assign(tablet, { isOnWifi, isWifiPreferred });
   await tie.hold("robot");
   expect(tablet.isTied).toBe(isTied);
 });
 
-test("the tie lasts while the hotspot is gone, until it has internet or the robot is left", async () => {
+test("the app uses the hotspot until it has internet or the robot is left, even if it is gone for a while", async () => {
   const { tablet, tie } = createTablet();
   await tie.hold("robot");
   tablet.isOnWifi = false;
@@ -55,7 +55,7 @@ test("the tie lasts while the hotspot is gone, until it has internet or the robo
   expect(tablet.isTied).toBe(false);
 });
 
-test("a Wi-Fi that goes while it is tied holds nobody up, and does not tie the app later on", async () => {
+test("a Wi-Fi that is lost early neither blocks the app nor binds it later", async () => {
   vi.useFakeTimers();
   const { tablet, tie, tieLate } = createTablet();
   let isHeld = false;

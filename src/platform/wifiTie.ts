@@ -1,17 +1,22 @@
 type Tablet = {
   isOnWifi(): Promise<boolean>;
-  /** Whether Android itself sends the traffic there. */
+  /** Whether Android already sends the app's traffic through the Wi-Fi. */
   isWifiPreferred(): Promise<boolean>;
-  /** Sends the app's traffic there all the same, or no longer. Without Wi-Fi it takes effect when there is one. */
+  /**
+   * Makes Android send the app's traffic through the Wi-Fi, or ends that. Without a Wi-Fi, this takes effect when there
+   * is one.
+   */
   forceWifi(isForced: boolean): Promise<void>;
 };
 
 const LONGEST_WAIT = 2_000;
 
-/** Whom the app talks to by Wi-Fi. One that is let go takes it from no other. */
+/** The parts of the app that need the Wi-Fi. It is only released when none of them needs it any more. */
 export type WifiUser = "robot" | "fleet" | "startedRobots";
 
-/** A robot's hotspot often leads nowhere else, so a tablet with a SIM card goes on using that, for the robot too. */
+/**
+ * A robot's hotspot usually has no internet. A tablet with a SIM card would then use mobile data, even for the robot.
+ */
 export function createWifiTie({ isOnWifi, isWifiPreferred, forceWifi }: Tablet) {
   const users = new Set<WifiUser>();
 
@@ -20,13 +25,14 @@ export function createWifiTie({ isOnWifi, isWifiPreferred, forceWifi }: Tablet) 
     if (users.size === 0) await forceWifi(false);
   }
 
-  /** Does what the tablet's networks ask for now. */
+  /** Adapts to the current networks of the tablet. */
   async function follow() {
     if (users.size === 0) return;
     try {
       const [isOn, isPreferred] = await Promise.all([isOnWifi(), isWifiPreferred()]);
       if (isPreferred) await forceWifi(false);
-      // Until the robot's Wi-Fi is back, attempts to reach it should fail at once, not get lost in the mobile network.
+      // If there is no Wi-Fi, nothing changes: attempts to reach the robot should fail at once, not get lost in the
+      // mobile network.
       else if (isOn) await Promise.race([force(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
     } catch (error) {
       console.warn("[wifi] the tablet chooses the network itself", error);
