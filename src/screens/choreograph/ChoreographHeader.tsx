@@ -59,7 +59,7 @@ const useStyles = designStyles({
     paddingBottom: 20,
   },
   commands: { flexDirection: "row", alignItems: "center", gap: 16 },
-  // Higher than the commands beside it.
+  // The slider is higher than the buttons next to it.
   stop: { marginVertical: -4 },
   command: { height: 40, gap: 8, paddingHorizontal: 24, borderRadius: 12 },
 });

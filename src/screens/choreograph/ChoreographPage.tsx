@@ -44,10 +44,10 @@ import { TrialFailureDialog } from "./trial/TrialFailureDialog";
 import { connectionMissing, giveUpTrial, tellTrialFailure, tryChoreography, useTrial } from "./trial/tryChoreography";
 import { useLeaveGuard } from "./useLeaveGuard";
 
-/** In design pixels, with the library open and folded away. */
+/** In design pixels, with the library open and closed. */
 const timelineAt = { open: { left: 563, width: 717 }, folded: { left: 48, width: 1232 }, top: 589 };
 
-/** Where dances and music are put together to a choreography. */
+/** The editor in which users make a choreography of dances and music. */
 export function ChoreographPage() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -56,11 +56,11 @@ export function ChoreographPage() {
   const workName = [danceName].flat()[0]?.trim() ?? "";
   const [editor] = useState(() => createEditor(workName));
   const { tracks, playback } = editor;
-  // Before all that tells of leaving itself.
+  // The first effect: when the editor closes, its clean-up runs before the others, which may show a new toast.
   useEffect(() => toastApi.close, []);
   useEffect(() => editor.release, [editor]);
   useReopenedWork(editor, workName);
-  // Nothing plays that nobody sees.
+  // Pauses when the editor is no longer visible.
   useOnHidden(playback.pause);
   useEffect(() => onAppLeft(playback.pause), [playback]);
 
@@ -81,7 +81,7 @@ export function ChoreographPage() {
   const { ask, question } = useQuestion();
   const isCovered = useIsCovered();
   useEffect(() => {
-    // Notices of the editor stand where dialogs do.
+    // The editor's toasts are in the place where dialogs open.
     if (isCovered) toastApi.close();
   }, [isCovered]);
   const leave = useLeaveGuard(tracks, ask);
@@ -91,7 +91,7 @@ export function ChoreographPage() {
   const isTrying = useTrial((state) => state.isBusy);
   useOnLeave(giveUpTrial);
 
-  /** What is missing is told before anything is asked. */
+  /** First reports what is missing, and only then asks for confirmation. */
   async function askToRun() {
     if (actions.length === 0) return toastApi.error(t("choreograph.trial.addActionMaterialFirst"));
     if (!robotNow().isConnected) return tellTrialFailure(connectionMissing());

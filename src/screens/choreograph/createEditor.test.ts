@@ -4,7 +4,7 @@ import { useUserStore } from "@/core/useUserStore";
 
 import { createEditor } from "./createEditor";
 
-test("a song that tells no length is measured, and that is no edit", async () => {
+test("a song of unknown length is measured, which does not count as an edit", async () => {
   Object.defineProperties(HTMLMediaElement.prototype, {
     src: {
       set(this: HTMLMediaElement) {
@@ -25,7 +25,7 @@ test("a song that tells no length is measured, and that is no edit", async () =>
   release();
 });
 
-test("what was neither stored nor given up is there again for the same user, and for the same work", () => {
+test("unsaved tracks are restored for the same user and the same work", () => {
   const { setUser, clearUser } = useUserStore.getState();
   const songsIn = (phonenumber: string, work: string) => {
     setUser({ token: "t", phonenumber });

@@ -23,23 +23,26 @@ const songOf = (item: MusicItem): Clip => ({
   length: getMusicClipLengthSeconds(item),
 });
 
-/** A refused address is looked up so often at most, for each clip. */
+/** In milliseconds. The new address of a clip is looked up once in this time at most. */
 const RENEWAL_MS = 60_000;
 
 /**
- * What its user has neither stored nor given up: the end of a login, or a robot that had to be joined anew, has closed the
- * editor. It is there again at the next opening.
+ * Unsaved tracks of an editor that did not close by the user's decision: the login had ended, or the robot had to be
+ * connected again. They are restored when the same work is opened next.
  */
 let cutOff: { key: string; state: TracksState } | undefined;
 
-/** What is being built, and what plays it. It lives with its screen, which may be opened for a stored work. */
+/**
+ * The content of the editor, and what plays it. It lasts as long as its screen. `workName` is the stored work that the
+ * screen was opened for, if any.
+ */
 export function createEditor(workName?: string) {
   const life = new AbortController();
   const { userId, robotType } = ownerNow();
   const key = [userId, robotType, workName].join();
   const tracks = createTracks();
   const playback = createPlayback(createMedia, {
-    // What the maker or an older app has told may differ from the film by seconds.
+    // The length from the library or from an older app may be wrong by seconds.
     onFilmLength({ id }, seconds) {
       const duration = formatClock(seconds);
       const item = tracks.store.getState().actions.find((action) => action.id === id);
@@ -75,12 +78,12 @@ export function createEditor(workName?: string) {
   return {
     tracks,
     playback,
-    /** Something comes onto the tracks, once it is ready. */
+    /** Call this for everything that will be added to the tracks when it is ready. */
     noteAddition(addition: Promise<void>) {
       additions.add(addition);
       return addition.finally(() => additions.delete(addition));
     },
-    /** What the user has added by now belongs to what is stored next. */
+    /** Wait for this before storing the tracks: what the user has added must be part of the work. */
     untilAdded: () => Promise.all(additions),
     release() {
       if (tracks.hasUnsavedChanges()) cutOff = { key, state: tracks.store.getState() };

@@ -9,13 +9,15 @@ import { i18n, isWordy } from "@/texts";
 
 import type { Tracks } from "./tracks/createTracks";
 
-/** Gives back the way out of the editor; with unexported edits it asks first, as the back button then does. */
+/**
+ * Returns a function that leaves the editor. If there are unsaved changes, it asks first, and so does the back button.
+ */
 export function useLeaveGuard(tracks: Tracks, ask: Ask) {
   const isFocused = useIsFocused();
   const isUnsaved = useStore(tracks.store, tracks.hasUnsavedChanges);
   async function leave() {
     if (isUnsaved && !(await ask(leaving()))) return;
-    // It is given up.
+    // The user gives up the changes, so they must not be restored later.
     tracks.markStored();
     goBack();
   }

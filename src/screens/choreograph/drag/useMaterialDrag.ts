@@ -10,7 +10,7 @@ import { holdScroll } from "@/platform/holdScroll";
 
 import type { MusicItem } from "../tracks/track";
 
-/** What can be laid on the tracks; `work` is what lists and previews show of it. */
+/** Something that can be added to the tracks. `work` is used by lists and previews. */
 export type Material = { work: WorkItem } & (
   | { kind: "music"; item: MusicItem }
   | { kind: "action"; item: DanceItem }
@@ -18,22 +18,22 @@ export type Material = { work: WorkItem } & (
 );
 
 type Target = {
-  /** In the window; the place reaches to its lower right corner. */
+  /** The top left corner in the window. The target extends to the bottom right corner of the window. */
   left: number;
   top: number;
   onDrop: (material: Material) => void;
 };
 
 const LONG_PRESS_MS = 400;
-/** A browser tells of the press that a lifted finger makes only afterwards. */
+/** In milliseconds. A browser reports a press after the end of a drag, which is ignored for this long. */
 const ECHO_MS = 100;
 
 function createMaterialDrag() {
   const store = createStore<{ held?: { material: Material; isOver: boolean } }>(() => ({}));
   const finger = makeMutable({ x: 0, y: 0 });
-  /** One for each row: a gesture that is made anew while it goes on hears no more of its finger. */
+  /** One gesture for each row: if it were created again during a drag, it would no longer follow the finger. */
   const gestures = new WeakMap<object, GestureType>();
-  // In one object: the functions of a gesture are compiled to keep the variables that they found when it was made.
+  // In one object, because the functions of a gesture keep the values that variables had when the gesture was created.
   const now = { target: undefined as Target | undefined, freeLists: () => {}, endedAt: -Infinity };
   const isOver = (x: number, y: number) => !!now.target && x >= now.target.left && y >= now.target.top;
 
@@ -65,21 +65,21 @@ function createMaterialDrag() {
   return {
     store,
     finger,
-    /** For when the row goes away under the finger: its gesture goes with it, and tells nothing of that. */
+    /** Call this when a row disappears during a drag: its gesture then ends without a report. */
     letGo,
     aimAt: (next: Target) => void (now.target = next),
-    /** For the row of a piece of material. */
+    /** The gesture that drags the material of a row. */
     gestureFor(material: Material) {
       const gesture = gestures.get(material.item) ?? gestureOf(material);
       gestures.set(material.item, gesture);
       return gesture;
     },
-    /** For a press on such a row: the end of a long one is none. */
+    /** Wraps the press handler of such a row: the end of a drag does not count as a press. */
     ifPressed: (press: () => void) => () => performance.now() - now.endedAt > ECHO_MS && press(),
   };
 }
 
-/** Lets material be carried from its list to a place on the screen. */
+/** Lets the user drag material from a list to a target on the screen. */
 export function useMaterialDrag(target: Target) {
   const [drag] = useState(createMaterialDrag);
   useEffect(() => drag.aimAt(target), [drag, target]);

@@ -15,13 +15,13 @@ import { useTranslation } from "@/texts";
 import { ProgressRing } from "./ProgressRing";
 
 type ExportingProps = {
-  /** In percent, as long as a work goes out. */
+  /** In percent. Undefined if nothing is being exported. */
   progress?: number;
-  /** Without it, it is too late for that. */
+  /** Undefined if it is too late to stop. */
   onStop?: () => void;
 };
 
-/** Covers the editor while its work goes out. The cross and the back button ask whether to stop that. */
+/** Covers the editor during an export. The cross and the back button ask whether to stop. */
 export function Exporting({ progress, onStop }: ExportingProps) {
   const styles = useStyles();
   const { t } = useTranslation();

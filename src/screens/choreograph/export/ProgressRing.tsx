@@ -11,7 +11,7 @@ const RADIUS = 86;
 
 const ROUND = 2 * Math.PI * RADIUS;
 
-/** How much is done, in percent. The arc glides to each new value. */
+/** Shows the progress in percent. The arc moves smoothly to each new value. */
 export function ProgressRing({ progress }: { progress: number }) {
   const styles = useStyles();
   const { scaledWidth } = useDesignScale();
@@ -22,7 +22,7 @@ export function ProgressRing({ progress }: { progress: number }) {
   const size = scaledWidth(240);
   return (
     <View style={styles.ring} role="progressbar" aria-valuenow={progress}>
-      {/* It begins at the top. */}
+      {/* The arc starts at the top. */}
       <Svg style={styles.drawing} width={size} height={size} viewBox="0 0 200 200">
         <Circle {...ring} r={96} stroke={colors.text} strokeOpacity={0.3} strokeWidth={4} strokeDasharray="1 7.378" />
         <Circle {...ring} r={RADIUS} stroke={colors.text} strokeOpacity={0.14} strokeWidth={3} />

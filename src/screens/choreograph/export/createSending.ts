@@ -6,15 +6,18 @@ import type { LocalFile, Part } from "./parts";
 type Sending = {
   robotType: string;
   parts: Part[];
-  /** A file goes out; `sent` tells once that is over. */
+  /** Called when the upload of a file starts. `sent` settles when the upload has ended. */
   onSend(sent: Promise<unknown>, name: string): void;
   onSent(): void;
 };
 
-/** Stores a work, file by file, under a name. Each file is made ready once, under however many names it goes out. */
+/**
+ * Returns a function that stores the work under a name, file by file. Each file is prepared only once, even if the work
+ * is stored under several names.
+ */
 export function createSending(step: Step, { robotType, parts, onSend, onSent }: Sending) {
   const copies = new Map<Part, Promise<LocalFile>>();
-  // Also of a file that is ready only after a stop.
+  // Deletes all local copies, even one that is only ready after a stop.
   step.atEnd(() => copies.forEach((copy) => copy.then(({ dispose }) => dispose()).catch(() => {})));
 
   return async (name: string) => {

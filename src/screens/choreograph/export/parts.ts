@@ -22,11 +22,11 @@ import {
 import { exportSingleVideoAsync } from "./videoExport";
 
 export type LocalFile = { localUri: string; dispose(): Promise<void> };
-/** One file of a work: what it is called there, and how it is made ready. */
+/** One file of a work. `file` is its name in the work, and `prepare` creates it on this device. */
 export type Part = {
   file: string;
   type: string;
-  /** Of the whole work. */
+  /** The length of the whole work. */
   durationSeconds?: number;
   prepare(): Promise<LocalFile>;
 };
@@ -34,12 +34,12 @@ export type Part = {
 type Replaced = { robotType: string; files: string[] };
 type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
 
-/** All that makes up a work, in the order in which it is sent: silent films, whole songs, at last what describes them. */
+/** All files of a work, in the order in which they are uploaded: silent films, complete songs, and the description. */
 export function partsOf(name: string, { music, actions }: Draft, addresses: Addresses, replaced: Replaced): Part[] {
-  // What the old description names stays as it is until the new one is there.
+  // The old description still refers to these files, so they must not change before the new description is there.
   const used = new Set(replaced.files);
   const kept = new Set<string>();
-  /** A clip of the replaced work keeps its file: the same goes there again. */
+  /** A clip from the replaced work keeps its file name, because its content is the same. */
   const ownFileOf = ({ origin }: { origin?: Origin }) => {
     if (!origin || !("work" in origin) || !origin.file || origin.work !== name) return undefined;
     if (origin.robotType !== replaced.robotType || !replaced.files.includes(origin.file) || kept.has(origin.file))
@@ -83,7 +83,8 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
       return file;
     },
   };
-  // With the first film the work has its new length: where there is one, that comes as late as can be.
+  // The first film changes the stored length of the work. If a work is being replaced, this film is uploaded as late as
+  // possible.
   const isThere = replaced.files.length > 0;
   return isThere ? [...films.slice(1), ...songs, films[0]!, description] : [...films, ...songs, description];
 }

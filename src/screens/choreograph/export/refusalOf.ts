@@ -9,7 +9,7 @@ export const textOf = (word: Word) => i18n.t(`choreograph.export.${word}`);
 export const NAME_LENGTH = 128;
 export const isValidDanceName = (name: string) => /^[\p{Script=Han}A-Za-z0-9_-]{1,128}$/u.test(name.trim());
 
-/** Why the tracks can't be stored under a name; nothing when they can. */
+/** Why the tracks can't be stored under this name. Undefined if they can. */
 export function refusalOf(name: string, { music, actions }: TracksState): Word | undefined {
   if (!name) return "nameRequired";
   if (!isValidDanceName(name)) return "invalidName";
@@ -18,6 +18,9 @@ export function refusalOf(name: string, { music, actions }: TracksState): Word |
   return music.some((item) => !item.name.trim()) ? "emptyAudioName" : undefined;
 }
 
-/** The robot finds a motion in the imitation of its name: in the place of that, the piece would lack it. */
+/**
+ * Whether the choreography contains this imitation. It must not replace it: the robot finds the motion by the name of
+ * the imitation.
+ */
 export const isPartOf = ({ actions }: TracksState, imitation: string) =>
   buildChoreographActionNames(actions).includes(imitation);

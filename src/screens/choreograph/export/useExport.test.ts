@@ -25,7 +25,7 @@ const TAKE_BACK = "DELETE /content/api/v1/mimic-dance/delete";
 const robotType = "HU_Q73_01";
 let cloud: Simulated["cloud"];
 beforeAll(async () => {
-  // The test environment has its own, which cannot be sent.
+  // The test environment has its own `FormData` and `File`, which `fetch` cannot send.
   const form = await new Response(new URLSearchParams()).formData();
   vi.stubGlobal("FormData", form.constructor);
   vi.stubGlobal("File", File);
@@ -35,14 +35,14 @@ beforeAll(async () => {
 });
 beforeEach(() => {
   for (const endpoint of [UPLOAD, TAKE_BACK]) cloud.recover(endpoint);
-  // Else it is done before it can be stopped.
+  // Otherwise an export would be done before the test can stop it.
   cloud.delay(60);
   toastApi.close();
   router.dismissTo.mockClear();
 });
 
 const workNamed = (name: string) => [...cloud.content.works].find((work) => work.name === name);
-/** What the cloud was asked for since the last call: uploads by the name of their file. */
+/** The requests since the last call. An upload appears as the name of its file. */
 const asked = () =>
   cloud.received
     .splice(0)
@@ -79,13 +79,13 @@ async function open(work?: string, modified?: string) {
   }
   const { result } = renderHook(() => useExport(editor, work ?? ""));
   asked();
-  /** Each file goes out in a moment. */
+  /** Each file is uploaded quickly, so this checks often. */
   const reaches = (progress: number) =>
     vi.waitFor(() => expect(result.current.progress).toBe(progress), { timeout: 4_000, interval: 10 });
   return { result, editor, reaches };
 }
 
-test("a new work: its film, its song, then what describes them; a stop takes it back", async () => {
+test("a new work is uploaded as its film, its song and its description; a stop deletes it again", async () => {
   const { result, editor, reaches } = await open();
   const removing = vi.spyOn(localFiles, "remove");
   act(() => result.current.submit("Evening"));
@@ -107,7 +107,7 @@ test("a new work: its film, its song, then what describes them; a stop takes it 
   });
 
   await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
-  // Nothing that was made for it stays on the tablet.
+  // No temporary files stay on the tablet.
   expect(removing.mock.calls.join()).toMatch(/Evening-v0.*source_material/);
   act(() => result.current.submit("Night"));
   await reaches(33);
@@ -117,7 +117,7 @@ test("a new work: its film, its song, then what describes them; a stop takes it 
   await vi.waitFor(() => expect(workNamed("Night")).toBeUndefined());
 });
 
-test("another work is replaced only after a yes, and outlives a stop", async () => {
+test("another work is only replaced if the user agrees, and survives a stop", async () => {
   const { result, reaches } = await open();
   act(() => result.current.submit("Lilys-Birthday"));
   await vi.waitFor(() => expect(result.current.question).toBeDefined());
@@ -134,7 +134,7 @@ test("another work is replaced only after a yes, and outlives a stop", async () 
   expect(workNamed("Lilys-Birthday")).toBeDefined();
 });
 
-test("what somebody has changed since the work was opened here is not replaced unasked", async () => {
+test("a work that somebody has changed since it was opened here is only replaced if the user agrees", async () => {
   const party = workNamed("Summer-Party")!;
   const { result, reaches } = await open(party.name, party.modifiedAt);
   party.modifiedAt = "2026-12-31T10:00:00.000Z";
@@ -153,7 +153,7 @@ test("what somebody has changed since the work was opened here is not replaced u
   act(() => result.current.stop!());
 });
 
-test("a reopened work is exported also when its addresses have expired", async () => {
+test("a reopened work can be exported even if its addresses have expired", async () => {
   const { result, reaches } = await open("Summer-Party");
   cloud.content.expireFiles();
   act(() => result.current.onSave());
@@ -162,7 +162,7 @@ test("a reopened work is exported also when its addresses have expired", async (
   expect(uploads).toEqual(["night_drive.mp3", "bow.mp4", "source_material.txt"]);
 });
 
-test("what is exported again right after a stop is not taken back with the first attempt", async () => {
+test("a work that is exported again right after a stop is not deleted with the first attempt", async () => {
   cloud.answer(TAKE_BACK, async () => {
     await pause(300);
     cloud.content.works.delete(workNamed("Twice")!);
@@ -177,7 +177,7 @@ test("what is exported again right after a stop is not taken back with the first
   expect([...workNamed("Twice")!.files.keys()]).toEqual(["bow.mp4", "night_drive.mp3", "source_material.txt"]);
 });
 
-test("a stopped replacement leaves the stored work as it was", async () => {
+test("a stopped replacement does not change the stored work", async () => {
   workNamed("Summer-Party")!.duration = 24;
   const { result, editor, reaches } = await open("Summer-Party");
   const before = new Map(
@@ -207,7 +207,7 @@ test("a stopped replacement leaves the stored work as it was", async () => {
   ]);
 });
 
-test("an imitation is replaced as a whole, or stays what it is", async () => {
+test("an imitation is either replaced completely, or not changed", async () => {
   const { works } = cloud.content;
   const named = () =>
     [...works].filter(({ name }) => /^HelloAll/.test(name)).map(({ name, kind, files }) => [name, kind, files.size]);
@@ -225,13 +225,13 @@ test("an imitation is replaced as a whole, or stays what it is", async () => {
   await vi.waitFor(() => expect(named()).toEqual(before));
   await replace();
   await reaches(67);
-  // By now, a stop would leave no work of that name.
+  // From now on, a stop would leave no work with that name.
   expect(result.current.stop).toBeUndefined();
   await reaches(100);
   expect(named()).toEqual([["HelloAll", "choreography", 3]]);
 });
 
-test("a piece that lies under a spare name since its export has failed outlives another one of its own name", async () => {
+test("if a failed export has left a work under a spare name, that copy survives another export under its own name", async () => {
   const { works } = cloud.content;
   const imitation = [...works].find(({ kind }) => kind === "video_imitation")!;
   works.add({ ...imitation, name: "Bow", files: new Map(imitation.files) });
@@ -254,7 +254,7 @@ test("a piece that lies under a spare name since its export has failed outlives 
   expect([workNamed("Bow")?.kind, workNamed("Bow2")?.kind]).toEqual(["choreography", "choreography"]);
 });
 
-test("a failure tells its reason, and takes nothing back", async () => {
+test("after a failure, the reason is shown and nothing is deleted", async () => {
   const { result, reaches } = await open();
   act(() => result.current.submit("Refused"));
   await reaches(33);
@@ -270,7 +270,7 @@ test("a failure tells its reason, and takes nothing back", async () => {
   expect(workNamed("Refused")).toBeDefined();
 });
 
-test("what is still on its way to the tracks belongs to the work", async () => {
+test("an export includes what is still being added to the tracks", async () => {
   const { result, editor, reaches } = await open();
   const { tracks, noteAddition } = editor;
   const [bow] = tracks.store.getState().actions;
@@ -280,7 +280,7 @@ test("what is still on its way to the tracks belongs to the work", async () => {
   expect([...workNamed("Whole")!.files.keys()]).toContain("bow__2.mp4");
 });
 
-test("what has failed for one type of robot says nothing of another's work of that name", async () => {
+test("after a failed export, a work with the same name for another robot type is not replaced without asking", async () => {
   const { result } = await open();
   cloud.answer(UPLOAD, { status: 500 });
   act(() => result.current.submit("Both"));
@@ -296,12 +296,12 @@ test("what has failed for one type of robot says nothing of another's work of th
   report({ accid: robot.accid });
 });
 
-test("a name of 128 Chinese characters fits into that of a file", () => {
+test("a name of 128 Chinese characters is short enough as a file name", () => {
   expect(getExportFilePrefix("舞".repeat(128))).toHaveLength(40);
   expect(getExportFilePrefix(" a/b:  c. ")).toBe("a-b-c");
 });
 
-test("a reopened work whose name is no longer allowed gets another one", async () => {
+test("a reopened work whose name is no longer allowed needs another one", async () => {
   const { result } = await open("50% off");
   act(() => result.current.onSave());
   expect([result.current.isNaming, result.current.isBusy]).toEqual([true, false]);

@@ -25,19 +25,19 @@ import { createSending } from "./createSending";
 import { partsOf } from "./parts";
 import { isPartOf, isValidDanceName, refusalOf, textOf } from "./refusalOf";
 
-/** How long the user sees that it is done. */
+/** How long the finished progress is shown, in milliseconds. */
 const DONE_MS = 1_500;
 
-/** Stores what lies on the tracks as a work of the user's. It ends with a stop, and when the editor is left. */
+/** Stores the tracks as a work of the user. The export ends when the user stops it or leaves the editor. */
 export function useExport({ tracks, playback, untilAdded }: Editor, offeredName: string) {
   const { ask, question } = useQuestion();
   const [name, setName] = useState(offeredName);
   const [isNaming, setIsNaming] = useState(false);
-  /** Once it goes out, in percent. */
+  /** In percent, while the work is being uploaded. */
   const [progress, setProgress] = useState<number>();
-  /** The work that it replaces is being removed: a stop would leave none of its name. */
+  /** True while the replaced work is being deleted: after a stop, there would be no work with its name. */
   const [isLate, setIsLate] = useState(false);
-  /** Works that this editor has left half-stored, by robot type: nobody is asked whether to replace them. */
+  /** Works that this editor has stored in part, by robot type and name. They are replaced without asking. */
   const [begun] = useState(() => new Set<string>());
 
   const flow = useFlow(async (step, typed: string) => {
@@ -47,21 +47,21 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
 
     const { robotType } = ownerNow();
     const key = `${robotType} ${workName}`;
-    /** What is half-stored by now, and nobody's work yet. */
+    /** The name of a new work that is stored in part. A stop deletes it. */
     let half: string | undefined;
     let isDone = false;
-    /** The last file that went out. */
+    /** The latest upload. */
     let sent: Promise<unknown> | undefined;
     const untilSent = () => Promise.allSettled([sent]);
     step.atEnd((ending) => {
       setProgress(undefined);
       setIsLate(false);
-      // After a failure, what went out stays: the answer to a work that is there as a whole may have been lost.
+      // After a failure, the uploaded files are kept: the work may be complete, if only the last answer was lost.
       if (ending !== "stopped" || isDone) return;
       toastApi.info(textOf("stopped"));
       if (half) cleanUp(half, robotType, untilSent());
     });
-    // From here on nobody changes the tracks: this lies over them, or the question for the name does.
+    // From here on, the user cannot change the tracks: the export or the name dialog covers them.
     if (!isNaming) setProgress(0);
     playback.pause();
     try {
@@ -73,7 +73,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       // Somebody may have changed the work since it was opened here.
       const isChanged = draft.workModified !== undefined && draft.workModified !== old?.item?.last_modified;
       const isAsked = old && (isOfOtherKind || draft.work !== workName || isChanged);
-      // Next time, it gets a name of its own.
+      // The next export then asks for a new name.
       if (isAsked && !(await step(ask(overwriting())))) return tracks.forgetWork();
 
       tracks.store.setState({ workModified: undefined });
@@ -88,7 +88,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
         ...{ robotType, parts },
         onSend(file, name) {
           sent = file;
-          // What goes into a choreography that is there leaves it as it was until the last file.
+          // A choreography that is being replaced stays intact until the last file, so a stop must not delete it.
           if (!old || isOfOtherKind) half = name;
           if (half === workName) begun.add(key);
         },
@@ -102,7 +102,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       await step(storeWork({ work: tracks, name: workName, robotType, replaces: isOfOtherKind, store, untilSent }));
     } catch (error) {
       console.error("[choreograph] not exported", error);
-      // What lies on the tracks outlasts a new login.
+      // The tracks are kept while the user signs in again.
       if (error instanceof RequestError && error.status === 401) useUserStore.getState().setSessionExpired(true);
       return tellExportFailure(textOf("failed"), error);
     }
@@ -125,10 +125,10 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     name,
     question,
     isNaming,
-    /** The name is being looked up, or the work goes out. */
+    /** True while the name is being checked, or the work is being uploaded. */
     isBusy: flow.isRunning,
     progress,
-    /** A reopened work goes back under its name at once, unless that is one that nobody could give it today. */
+    /** A reopened work is exported under its name without asking, unless that name is no longer allowed. */
     onSave() {
       if (flow.isRunning) return;
       const { work } = tracks.store.getState();

@@ -5,10 +5,10 @@ import { files } from "@/platform/files";
 const folder = () => `${files.cacheFolder}choreograph-exports/`;
 const getTimestamp = () => new Date().toISOString().replace(/[:.]/g, "-");
 
-/** A work's name may have 128 Chinese characters, a file's on Android only 85. */
+/** The name of a work may have 128 Chinese characters, but a file name on Android only 85. */
 const LONGEST_PREFIX = 40;
 
-/** Of a work's name, what can begin a file's. */
+/** The part of a work's name with which a file name can start. */
 export const getExportFilePrefix = (name: string) =>
   [...name.trim()]
     .slice(0, LONGEST_PREFIX)
@@ -18,13 +18,13 @@ export const getExportFilePrefix = (name: string) =>
     .replace(/-+/g, "-")
     .replace(/^[-.\s]+|[-.\s]+$/g, "") || "choreograph";
 
-/** Whether there may be sound in it. */
+/** Whether a film has sound. True if that is unknown. */
 const hasAudioStreamAsync = async (address: string) => {
   const kinds = await ffmpeg.streamKinds(address).catch((): string[] => []);
   return kinds.length === 0 || kinds.includes("audio");
 };
 
-/** A copy of a film without its sound, as a local file. The picture is not encoded anew. */
+/** Copies a film without its sound to a local file. The picture is not encoded again. */
 export async function exportSingleVideoAsync(source: string, name: string) {
   await files.makeFolder(folder());
   const remote = webAddress(source.trim());

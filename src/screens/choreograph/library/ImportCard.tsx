@@ -7,7 +7,7 @@ import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-/** The way to more music. */
+/** The button that adds songs from this device. */
 export function ImportCard({ onPress }: { onPress: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();

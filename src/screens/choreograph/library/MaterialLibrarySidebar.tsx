@@ -67,10 +67,10 @@ const musicOf = (item: MusicItem): Material => {
 };
 
 const CURTAIN_MS = 300;
-/** So long at least, the user sees that something is added. */
+/** In milliseconds. The spinner is shown for at least this long when something is added. */
 const SHORTEST_ADD_MS = 450;
 
-/** Everything that can be laid on the tracks. */
+/** The library of everything that can be added to the tracks. */
 export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
   const { materials, songs, drag, onImportMusic, onOpenMaterialPreview, onAdd, onDeleteMusic, style } = props;
   const styles = useStyles();
@@ -84,7 +84,7 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
   const list = shown === "audio" ? undefined : materials[shown];
   const all = shown === "audio" ? songs.map(musicOf) : materials[shown].items.map(materialOf(shown));
 
-  // A list that could not be loaded is asked for again.
+  // A list that could not be loaded is loaded again when the user returns to it.
   const turnTo = useEffectEvent(() => list?.hasFailed && list.reload());
   useEffect(() => void turnTo(), [shown]);
   const [unveiled, setUnveiled] = useState<typeof shown | undefined>(shown);
@@ -92,7 +92,7 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
     const timer = setTimeout(() => setUnveiled(shown), CURTAIN_MS);
     return () => {
       clearTimeout(timer);
-      // Whoever is back at once sees the new curtain, too.
+      // If the user returns to this list at once, the spinner covers it again.
       setUnveiled(undefined);
     };
   }, [shown]);
@@ -105,7 +105,7 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
     setAdded(undefined);
   }
   const [previewed, setPreviewed] = useState<Material>();
-  /** Where the list has come anew, with the addresses that hold now. */
+  /** After a reload, the list contains the material with its current addresses. */
   const fresh = all.find(({ work }) => work.key === previewed?.work.key) ?? previewed;
   return (
     <View style={[styles.panel, style]}>
@@ -160,7 +160,7 @@ const useStyles = designStyles({
     backgroundColor: colors.well,
     pointerEvents: "none",
   },
-  // The upper edge catches the light; at the left it leaves the screen.
+  // The light edge at the top. On the left, it extends beyond the screen.
   edge: {
     position: "absolute",
     left: -2,

@@ -15,7 +15,7 @@ import { MaterialRow, type MaterialRowProps } from "./MaterialRow";
 
 type MaterialListProps = Omit<MaterialRowProps, "material"> & {
   materials: Material[];
-  /** From where they come; the user's music is always there. */
+  /** The list from which `materials` come. Undefined for the user's songs, which are always there. */
   list?: {
     items: DanceItem[];
     hasFailed: boolean;
@@ -25,11 +25,11 @@ type MaterialListProps = Omit<MaterialRowProps, "material"> & {
     loadMore?: () => void;
   };
   header?: ReactElement;
-  /** Stands below it, if there is something. */
+  /** Shown below the list, unless it is empty. */
   hint?: string;
 };
 
-/** Material of one kind. */
+/** A list of material of one kind. */
 export function MaterialList({ materials, list, header, hint, ...row }: MaterialListProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -45,13 +45,14 @@ export function MaterialList({ materials, list, header, hint, ...row }: Material
       contentContainerStyle={styles.rows}
       scrollEnabled={!row.drag.held}
       data={materials}
-      // A robot may hold a dance twice, and a list may grow between two of its pages.
+      // With the index, because a robot may list a dance twice, and works may be added between the loading of two
+      // pages.
       keyExtractor={({ work }, index) => `${index} ${work.key}`}
       renderItem={({ item: material }) => <MaterialRow {...row} material={material} />}
       onEndReachedThreshold={0.12}
       onEndReached={list?.loadMore}
       ListHeaderComponent={header}
-      // Always as high: a list that changes its height asks for the next page again.
+      // The height never changes: otherwise the list would request the next page again.
       ListFooterComponent={
         <View style={styles.footer}>
           {list?.isLoadingMore && <ActivityIndicator size="small" color={colors.go} />}

@@ -11,19 +11,19 @@ import { shortenInside } from "../music/shortenInside";
 
 type MaterialPreviewModalProps = {
   material?: Material;
-  /** Its address may have expired. */
+  /** Called when the address may have expired. */
   onRefused: () => void;
   onClose: () => void;
 };
 
-/** Plays a piece of material over the editor, before it is laid anywhere. */
+/** Plays a piece of material before the user adds it. */
 export const MaterialPreviewModal = ({ material, ...on }: MaterialPreviewModalProps) => (
   <WorkPreviewDialog work={material?.work} staysAtEnd {...on}>
     {material?.kind === "music" && <SongFace name={material.work.name} />}
   </WorkPreviewDialog>
 );
 
-/** Stands where a film would have its picture. */
+/** Shown in place of a film. */
 function SongFace({ name }: { name: string }) {
   const styles = useStyles();
   return (

@@ -19,7 +19,7 @@ import type { MusicItem } from "../tracks/track";
 
 export type MaterialRowProps = {
   material: Material;
-  /** What is being added: until it is there, nothing else is. */
+  /** The material that is being added. Until it is there, nothing else can be added. */
   added?: Material;
   drag: MaterialDrag;
   onPreview: (material: Material) => void;
@@ -29,7 +29,7 @@ export type MaterialRowProps = {
 
 const shorten = (name: string) => (name.length > 18 ? `${name.slice(0, 18)}...` : name);
 
-/** A press plays it, a long one takes it along. */
+/** A press plays the material, and a long press drags it. */
 export function MaterialRow({ material, added, drag, onPreview, onAdd, onDelete }: MaterialRowProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -94,7 +94,7 @@ const useStyles = designStyles({
     borderColor: "#F5F5F50D",
     backgroundColor: colors.surface,
   },
-  // Its buttons have margins of their own.
+  // The buttons of a song have their own margins.
   song: { paddingRight: 16 },
   held: { opacity: 0.4 },
   about: { flex: 1, height: 96, flexDirection: "row", alignItems: "center", gap: 10, marginRight: -8 },

@@ -3,7 +3,7 @@ import { useRobotAbilities } from "@/robot-link";
 
 import { useMineWorks } from "./useMineWorks";
 
-/** All that choreographies are built of, but for the music. */
+/** Everything that choreographies can contain, except songs. */
 export function useMaterials() {
   const { learnsMotions } = useRobotAbilities();
   return {

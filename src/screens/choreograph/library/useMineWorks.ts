@@ -12,7 +12,10 @@ export const CHOREOGRAPH_SIDEBAR_MINE_PAGE_SIZE = 15;
 
 type Loaded = { subject: string; works: DanceItem[]; nextPage?: number; hasFailed: boolean };
 
-/** The user's works of one kind, page by page, the newest first; loaded anew at each return to the screen. */
+/**
+ * The user's works of one kind, page by page, with the newest first. They are loaded again at each return to the
+ * screen.
+ */
 export function useMineWorks(danceType: "choreography" | "video_imitation", isOffered = true) {
   const { robotType, userId } = useOwner();
   const token = useUserStore((state) => state.token);
@@ -24,7 +27,7 @@ export function useMineWorks(danceType: "choreography" | "video_imitation", isOf
   // What was loaded for another robot or user is never shown.
   const { works = [], nextPage, hasFailed = false } = loaded?.subject === subject ? loaded : {};
 
-  // A newer load stops the older one, further pages included.
+  // A new load stops the previous one, even if that was loading further pages.
   const { run, stop, isRunning } = useFlow(async (step, first: number) => {
     const known = first > 1 ? works : [];
     try {
@@ -35,7 +38,7 @@ export function useMineWorks(danceType: "choreography" | "video_imitation", isOf
         const { dances, total } = await step(loadChoreographUserWorks(query, { signal: step.signal, silent }));
         const hasMore = page * CHOREOGRAPH_SIDEBAR_MINE_PAGE_SIZE < total;
         page++;
-        // None of a whole page may be playable.
+        // It can happen that no work of a page can be played.
         if (dances.length === 0 && hasMore) continue;
         const all = [...known, ...dances].sort(sortByHubLastModified);
         return setLoaded({ subject, works: all, nextPage: hasMore ? page : undefined, hasFailed: false });

@@ -24,7 +24,7 @@ type ImportMusicModalProps = {
   onPickFromFileSystem: () => void;
 };
 
-/** Lets the user choose among the songs of the phone; each time it begins anew. */
+/** Lets the user choose songs from this device. The search and the selection are empty each time it opens. */
 export function ImportMusicModal({ visible, ...props }: ImportMusicModalProps) {
   const { t } = useTranslation();
   return (

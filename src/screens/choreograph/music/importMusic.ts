@@ -14,7 +14,10 @@ export const isAllowedAudioFilename = (name: string) => /\.(mp3|wav)$/i.test(nam
 type Word = TextIn<"choreograph.importMusic">;
 const textOf = (word: Word) => i18n.t(`choreograph.importMusic.${word}`);
 
-/** Brings files into the user's collection. It is completed, for whoever began it, also when the editor is left. */
+/**
+ * Copies files into the user's collection. This is completed for the same user, even if the editor closes or somebody
+ * else signs in.
+ */
 export const importPickedAudioAssets = (picked: PickedFile[]) => bring(picked, new Set());
 
 async function bring(picked: PickedFile[], problems: Set<Word>) {
@@ -37,7 +40,7 @@ async function bring(picked: PickedFile[], problems: Set<Word>) {
   tellEnd(!!added?.length, [...problems].map(textOf));
 }
 
-/** One notice for all: a second one would take the place of the first before anybody has read it. */
+/** One toast for everything: a second toast would replace the first one before anybody has read it. */
 function tellEnd(hasAdded: boolean, problems: string[]) {
   if (!hasAdded) return toastApi.error(problems.join("\n"));
   if (problems.length === 0) return toastApi.success(textOf("importSuccess"));
@@ -46,7 +49,7 @@ function tellEnd(hasAdded: boolean, problems: string[]) {
 
 const TYPES = ["audio/mpeg", "audio/mp3", "audio/wav", "audio/x-wav"];
 
-/** Files that the phone's own collection doesn't list. */
+/** For files that are not in the device's own music collection. */
 export async function importMusicFromFileManager() {
   try {
     const picked = await pickFiles(TYPES);

@@ -3,7 +3,10 @@ import { files } from "@/platform/files";
 
 const FOLDER = "choreograph-imported-audio/";
 
-/** Folders are named after the digits of the user's number or address. */
+/**
+ * The name of the user's folder: the digits of the phone number or e-mail address. An address without digits is
+ * encoded.
+ */
 export function safeUserIdForPath(userId: string) {
   const id = userId.trim();
   const encoded = encodeURIComponent(id).replaceAll("%", "_").slice(0, 64);
@@ -12,7 +15,7 @@ export function safeUserIdForPath(userId: string) {
 
 type Source = { userId: string; address: string; name: string; id: string };
 
-/** Copies a sound file to where it stays for the user; nothing when that fails. */
+/** Copies a sound file to where it stays for the user. Resolves to its new address, or undefined if that fails. */
 export async function importAudioFileToStableLocation({ userId, address, name, id }: Source) {
   const folder = `${files.documentsFolder}${FOLDER}${safeUserIdForPath(userId)}/`;
   const target = `${folder}${id}${extensionOf(name) ?? extensionOf(address) ?? ".mp3"}`;
@@ -22,13 +25,13 @@ export async function importAudioFileToStableLocation({ userId, address, name, i
     return target;
   } catch (error) {
     console.warn("[importedMusicCache] copy failed", error);
-    // On a full device, what has come in would stay for ever.
+    // If the storage is full, the first part of the file would otherwise stay for ever.
     await removeImportedMusicFile(target);
     return undefined;
   }
 }
 
-/** Only copies of the app's own are ever deleted. */
+/** Deletes only copies that the app has made. */
 export async function removeImportedMusicFile(address: string) {
   if (address.includes(FOLDER)) await files.remove(address).catch(() => {});
 }

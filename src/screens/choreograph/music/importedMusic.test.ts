@@ -21,7 +21,7 @@ beforeEach(() => {
   vi.stubGlobal("fetch", async () => new Response("sound"));
 });
 
-test("of what was stored, only sound rows whose file is still there come back", async () => {
+test("a stored song is only loaded if it is valid and its file still exists", async () => {
   await files.write(`${folder}1/a.mp3`, "sound");
   const row = { id: "a", name: "a.mp3", uri: `${folder}1/a.mp3`, duration: 5 };
   const gone = { ...row, id: "b", uri: `${folder}1/b.mp3` };
@@ -31,7 +31,7 @@ test("of what was stored, only sound rows whose file is still there come back", 
   expect(await storedFor("1")).toEqual([row]);
 });
 
-test("an import belongs to whoever began it, and is kept also after the next one has signed in", async () => {
+test("an import belongs to the user who has started it, even if somebody else signs in meanwhile", async () => {
   useUserStore.setState({ phonenumber: " 138 " });
   const importing = importPickedAudioAssets([
     { address: "http://phone/x", name: "One.MP3" },

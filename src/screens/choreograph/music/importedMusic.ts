@@ -6,7 +6,7 @@ import type { MusicItem } from "../tracks/track";
 import { isThere, removeImportedMusicFile } from "./importedFiles";
 import { measureSongs } from "./measureSongs";
 
-/** As it is kept; a length of 0 is not known yet. */
+/** A song as it is stored. A `duration` of 0 means that the length is not known yet. */
 type ImportedMusicRow = { id: string; name: string; uri: string; duration: number };
 
 const isRow = (row: Record<string, unknown>): row is ImportedMusicRow =>
@@ -20,13 +20,16 @@ const itemOf = ({ id, name, uri, duration }: ImportedMusicRow): MusicItem => {
 };
 const rowOf = ({ id, name, uri, duration = 0 }: MusicItem): ImportedMusicRow => ({ id, name, uri, duration });
 
-/** What users have brought from their phone, the newest first; by user. It outlives the editor. */
+/**
+ * The songs that users have added from their device, by user, with the newest first. They stay in memory when the
+ * editor closes.
+ */
 export const useImportedMusic = create<Record<string, MusicItem[] | undefined>>(() => ({}));
 const listOf = (userId: string) => useImportedMusic.getState()[userId] ?? [];
 
 const loads = new Map<string, Promise<void>>();
 
-/** Nothing is changed or saved before the user's songs are known. */
+/** Loads the user's songs. Wait for this before you change or save them. */
 export function loadImportedMusic(userId: string) {
   const load = loads.get(userId) ?? read(userId);
   loads.set(userId, load);
@@ -66,7 +69,7 @@ const measureMissing = (userId: string) =>
     );
   });
 
-/** Of two songs of one name, the first one stays. Gives back those that were added. */
+/** If two songs have the same name, the first one is kept. Resolves to the songs that were added. */
 export async function addImportedMusicItems(userId: string, batch: MusicItem[]) {
   await loadImportedMusic(userId);
   const taken = new Set(listOf(userId).map(({ name }) => name));
@@ -74,13 +77,13 @@ export async function addImportedMusicItems(userId: string, batch: MusicItem[]) 
   for (const item of batch) if (!accepted.includes(item)) void removeImportedMusicFile(item.uri);
   if (accepted.length === 0) return accepted;
   const withThem = () => [...accepted, ...listOf(userId)];
-  // Nobody is told that they are there before they are kept.
+  // The songs are saved before they appear in the list.
   await importedSongs.save(userId, withThem().map(rowOf));
   change(userId, withThem());
   return accepted;
 }
 
-/** Gives back the address of its file, which is gone. */
+/** Deletes a song and its file. Returns the address of the file. */
 export function deleteImportedMusic(userId: string, id: string) {
   const item = listOf(userId).find((other) => other.id === id);
   if (!item) return undefined;

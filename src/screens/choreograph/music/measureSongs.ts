@@ -4,7 +4,7 @@ import type { MusicItem } from "../tracks/track";
 
 const measuring = new Set<string>();
 
-/** Finds out how long songs are of which nobody knows it yet. */
+/** Measures the songs whose length is not known. */
 export function measureSongs(songs: MusicItem[], tell: (id: string, lengths: Partial<MusicItem>) => void) {
   for (const { id, uri, duration = 0, sourceDuration, clipStart = 0, clipEnd } of songs) {
     if (duration > 0 || sourceDuration || measuring.has(id)) continue;

@@ -10,7 +10,7 @@ import { i18n } from "@/texts";
 import { loadImportedMusic, useImportedMusic } from "./importedMusic";
 import { importMusicFromFileManager } from "./importMusic";
 
-/** The user's music, and the two ways to more of it. */
+/** The user's songs, and the two ways to add more. */
 export function useImporting(userId: string, ask: Ask) {
   const songs = useImportedMusic((lists) => lists[userId]) ?? [];
   useEffect(() => {

@@ -10,7 +10,7 @@ const PAGE_SIZE = 50;
 type Collection = { songs: MediaFile[]; offset: number; hasMore: boolean; problem?: "permission" | "loading" };
 const none: Collection = { songs: [], offset: 0, hasMore: true };
 
-/** The songs on the phone, page by page; what was changed last comes first. */
+/** The songs on this device, page by page. Those that were changed last come first. */
 export function usePhoneAudio() {
   const [collection, setCollection] = useState(none);
   const { run, isRunning } = useFlow(async (step, known: Collection) => {
@@ -18,7 +18,7 @@ export function usePhoneAudio() {
       if (known === none && !(await step(mediaLibrary.askPermission("audio"))))
         return setCollection({ ...none, problem: "permission" });
       let { songs, offset, hasMore } = known;
-      // Recordings and ringtones may fill whole pages.
+      // A page may contain nothing but recordings and ringtones.
       while (hasMore && songs.length === known.songs.length) {
         const page = await step(mediaLibrary.list("audio", PAGE_SIZE, offset));
         const ids = new Set(songs.map(({ id }) => id));

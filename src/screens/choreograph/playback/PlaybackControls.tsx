@@ -17,10 +17,10 @@ import { useTranslation } from "@/texts";
 import type { Editor } from "../createEditor";
 import { actionSegmentsOf, audioSegmentsOf, endOf } from "../tracks/track";
 
-/** A sum of clips may be a hair less than it is. */
+/** With a tolerance, because the sum of the clips may be slightly too small. */
 const wholeSeconds = (time: number) => Math.floor(time + 1e-6);
 
-/** The clock, what starts and stops the playback, and what cuts and removes clips. */
+/** The current time, the play button, and the buttons that cut and delete clips. */
 export function PlaybackControls({ editor: { tracks, playback }, style }: { editor: Editor; style: ViewStyle }) {
   const styles = useStyles();
   const { t } = useTranslation();

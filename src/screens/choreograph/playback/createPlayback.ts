@@ -6,10 +6,10 @@ import { type Clip, createPlaylist, type Playlist } from "@/platform/playlist";
 import { choreographPlaybackLog as log } from "./playbackLog";
 
 export type PlaybackState = {
-  /** Seconds. */
+  /** In seconds. */
   time: number;
   isPlaying: boolean;
-  /** It has come to its end: the next play begins anew. */
+  /** Playback has reached the end. The next one starts from the beginning. */
   isEnded: boolean;
 };
 
@@ -19,16 +19,22 @@ type Told = {
 };
 
 const TICK_MS = 40;
-/** Nearer to the end, a play begins anew. */
+/** In seconds. This close to the end, playback starts from the beginning. */
 const NEAR_END = 0.12;
-/** A film that stands for that long waits for its file. */
+/** In milliseconds. If the film does not move for this long, it is waiting for data. */
 const STILL_MS = 120;
-/** Music that is further off is set anew; else it catches up unheard. */
+/**
+ * In seconds. Music that is off by more than this jumps to the right position. Smaller differences are corrected with
+ * the speed, which nobody hears.
+ */
 const FAR = 0.25;
-/** The picture of a beat may be early, its sound may not. */
+/** In seconds. The music stays this far behind the film, because sound that comes before its picture is annoying. */
 const BEHIND = 0.02;
 
-/** Both tracks under one clock: the films tell the time and the music keeps step; without films, the music tells it. */
+/**
+ * Plays both tracks in sync. The films determine the time, and the music follows them. Without films, the music
+ * determines the time.
+ */
 export function createPlayback<Player extends Media = ReturnType<typeof createMedia>>(
   createPlayer: () => Player,
   { onFilmLength, onBroken = () => {} }: Told = {},
@@ -67,7 +73,7 @@ export function createPlayback<Player extends Media = ReturnType<typeof createMe
       follow: () => (leader() === films ? films.getTime() : undefined),
     },
   );
-  /** The track that tells the time. Playback ends with it, however long the music is. */
+  /** The track that determines the time. Playback ends with it, even if the music is longer. */
   const leader = () => (films.getTotal() > 0 ? films : songs);
   const getTotal = () => Math.max(films.getTotal(), songs.getTotal());
 
@@ -81,7 +87,9 @@ export function createPlayback<Player extends Media = ReturnType<typeof createMe
     if (leader() === films) keepStep(now);
   }
 
-  /** The music begins with the picture, waits while that waits, and goes a little faster or slower to stay with it. */
+  /**
+   * Starts the music with the film, pauses it while the film waits for data, and adjusts its speed to keep it in sync.
+   */
   function keepStep(now: number) {
     const isMoving = now > filmTime;
     filmTime = now;
@@ -130,14 +138,14 @@ export function createPlayback<Player extends Media = ReturnType<typeof createMe
     play,
     pause,
     togglePlay: () => (store.getState().isPlaying ? pause() : play()),
-    /** By hand: what plays has been paused before. */
+    /** Called when the user moves the timeline. The playback must be paused. */
     seek(time: number) {
       const to = Math.min(Math.max(time, 0), getTotal());
       store.setState({ time: to, isEnded: false });
       films.seek(to);
       songs.seek(to);
     },
-    /** What goes on plays on. */
+    /** Replaces the clips on both tracks. A clip that is playing continues if it is still there. */
     setTracks(filmClips: Clip[], songClips: Clip[]) {
       const { time, isPlaying } = store.getState();
       films.setClips(filmClips, time);
@@ -146,12 +154,12 @@ export function createPlayback<Player extends Media = ReturnType<typeof createMe
       const end = isPlaying ? leader().getTotal() : getTotal();
       if (time > end || end === 0) return halt(end, false);
       store.setState({ isEnded: false });
-      // The other track may lead by now.
+      // The time may now be determined by the other track.
       if (isPlaying && !leader().isPlaying()) leader().play(time);
     },
     release() {
       clearInterval(ticking);
-      // A screen that goes away pauses, too: no player may be touched any more by then.
+      // A screen that unmounts also calls `pause`, which must not use the players after their release.
       store.setState({ isPlaying: false });
       films.release();
       songs.release();

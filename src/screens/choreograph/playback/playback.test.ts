@@ -10,7 +10,7 @@ const lengths = { wave: 4, bow: 3, disco: 60, song: 60, tune: 60 };
 const film = (uri: string, length: number) => ({ id: uri, uri, length });
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1_000);
 
-/** Films and music on the tracks, and what can be seen and heard of them. */
+/** Creates a playback of these films and songs. `now` returns what can be seen and heard. */
 async function open(films: [string, number][], songs: [string, number, from?: number][], loadingMs = 0) {
   const players: ReturnType<typeof createFakeMedia>[] = [];
   const onBroken = vi.fn();
@@ -50,7 +50,7 @@ async function open(films: [string, number][], songs: [string, number, from?: nu
   };
 }
 
-test("each clip takes its time: a longer film is cut, a shorter one stands at its last picture, a lost one is black", async () => {
+test("each clip fills its time: a longer film is cut, a shorter one holds its last picture, a missing one is black", async () => {
   const { playback, onBroken, now } = await open(
     [
       ["disco", 2],
@@ -77,7 +77,7 @@ test("each clip takes its time: a longer film is cut, a shorter one stands at it
   expect(now()).toMatchObject({ time: 10, isPlaying: false, isEnded: true });
 });
 
-test("the music keeps to the films: it begins with them, changes with its clips and ends with them", async () => {
+test("the music starts and ends with the films, and changes songs on time", async () => {
   const { playback, now } = await open(
     [["disco", 10]],
     [
@@ -97,7 +97,7 @@ test("the music keeps to the films: it begins with them, changes with its clips 
   expect(now()).toMatchObject({ time: 1, isPlaying: true, song: ["song", 21] });
 });
 
-test("while a film waits for its file, time and music stand still", async () => {
+test("while a film waits for data, the time and the music stand still", async () => {
   const { playback, now } = await open(
     [
       ["disco", 1],
@@ -114,7 +114,7 @@ test("while a film waits for its file, time and music stand still", async () => 
   expect(now().song![1]).toBeCloseTo(now().time, 0);
 });
 
-test("without films the music tells the time", async () => {
+test("without films, the music determines the time", async () => {
   const { playback, setTracks, now } = await open(
     [],
     [
@@ -126,7 +126,7 @@ test("without films the music tells the time", async () => {
   await pass(4);
   expect(now()).toMatchObject({ time: 4, song: ["tune", 1] });
   playback.pause();
-  // A film that comes later leads, and has no old rule to wait for.
+  // As soon as there is a film, it determines the time.
   setTracks(
     [["disco", 10]],
     [
@@ -154,7 +154,7 @@ test.each([
   [9.9, 0],
   [9.8, 9.8],
   [15, 0],
-])("a play at %d s of ten begins at %d s", async (at, begins) => {
+])("playing at %d s of ten starts at %d s", async (at, begins) => {
   const { playback, now } = await open([["disco", 10]], [["song", 30]]);
   playback.seek(at);
   playback.play();
@@ -163,7 +163,7 @@ test.each([
   expect(now().isPlaying).toBe(true);
 });
 
-test("a shorter timeline takes the playhead along; a longer one goes on from the old end", async () => {
+test("if the timeline becomes shorter, the playhead moves to its end; if it becomes longer, playback continues from there", async () => {
   const { playback, setTracks, now } = await open([["disco", 10]], []);
   playback.seek(8);
   setTracks([["disco", 5]], []);
@@ -184,7 +184,7 @@ test("a shorter timeline takes the playhead along; a longer one goes on from the
   expect(now()).toMatchObject({ time: 6, film: ["wave", 1] });
 });
 
-test("a film that doesn't tell its length keeps the one that it has", async () => {
+test("a film that does not report its length keeps the known one", async () => {
   const { playback, players, onFilmLength, setTracks } = await open([["disco", 10]], []);
   expect(onFilmLength).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: "disco" }), 60);
   for (const player of players) player.getLength = () => 0;
@@ -194,7 +194,7 @@ test("a film that doesn't tell its length keeps the one that it has", async () =
   expect(onFilmLength).toHaveBeenCalledOnce();
 });
 
-test("a screen that goes away pauses, too, when the players are gone already", async () => {
+test("pausing does not use the players after their release", async () => {
   const { playback, players } = await open([["disco", 10]], [["song", 10]]);
   playback.play();
   await pass(1);

@@ -1,4 +1,4 @@
-/** For whoever looks into a fault of the playback: it tells far too much otherwise. */
+/** Set this to true to look for a fault in the playback. It logs too much for normal use. */
 const FORCE_CHOREOGRAPH_PLAYBACK_LOG: boolean = false;
 
 export function choreographPlaybackLog(event: string, data?: object) {

@@ -17,7 +17,7 @@ let cloud: Cloud;
 beforeAll(async () => {
   cloud = await startTestCloud(ownAddress);
   useUserStore.getState().setUser(testUser);
-  // No films here: each keeps the length that its work tells.
+  // The test environment has no films, so each one keeps the length from its work.
   Object.defineProperties(HTMLMediaElement.prototype, {
     src: {
       set(this: HTMLMediaElement) {
@@ -47,14 +47,14 @@ async function reopen() {
   return { now, removeOne };
 }
 
-test("a robot of another type doesn't know the work: it stays, to be exported under a new name", async () => {
+test("if there is no such work for another robot type, the tracks stay, and are exported under a new name", async () => {
   const { now } = await reopen();
   join("HU_W84_01_014");
   await vi.waitFor(() => expect(toastNow()).toBe("Work not found"));
   expect(now()).toEqual([undefined, 3]);
 });
 
-test("what was changed before or while a robot of another type brings its work of that name stays", async () => {
+test("edits are kept when a robot of another type connects, even if there is a work with the same name for it", async () => {
   const party = [...cloud.content.works].find(({ name }) => name === "Summer-Party")!;
   cloud.content.works.add({ ...party, robotType: "HU_W84_01" });
   const before = await reopen();
@@ -66,24 +66,24 @@ test("what was changed before or while a robot of another type brings its work o
   const meanwhile = await reopen();
   cloud.delay(50);
   join("HU_W84_01_014");
-  // Exported by now, it would be another robot's work.
+  // If it still had its name, an export would now replace the work for the other robot type.
   expect(meanwhile.now()).toEqual([undefined, 3]);
   meanwhile.removeOne();
   await vi.waitFor(() => expect(meanwhile.now()).toEqual([undefined, 2]));
 });
 
-test("what is laid onto the tracks while the work still loads comes behind it", async () => {
+test("what is added to the tracks while the work is loading comes after it", async () => {
   const editor = createEditor();
   const { tracks } = editor;
   renderHook(() => useReopenedWork(editor, "Summer-Party"));
   tracks.insertMusic({ id: "1", name: "a.mp3", uri: "a", duration: 5 }, 0);
-  // An export waits for that, too.
+  // An export also waits for this.
   await editor.untilAdded();
   const { music, actions, work } = tracks.store.getState();
   expect([music.at(-1)?.name, actions.length, work, tracks.hasUnsavedChanges()]).toEqual(["a.mp3", 3, undefined, true]);
 });
 
-test("laid from the library, a work comes as its single films, each with its own file", async () => {
+test("from the library, a work is added as separate films, each with its own file", async () => {
   const editor = createEditor();
   const { result } = renderHook(() => useAdding(editor));
   const dance = { id: "1", title: "Summer-Party", videoUri: "", duration: "" } as DanceItem;
@@ -94,12 +94,12 @@ test("laid from the library, a work comes as its single films, each with its own
   const files = tracks.store.getState().actions.map(({ origin }) => origin && "file" in origin && origin.file);
   expect(new Set(files).size).toBe(3);
 
-  // The maker's dance of that name is another one.
+  // An official dance with the same name is a different one.
   const official = { ...dance, duration: "00:16" };
   await act(() => result.current({ ...material, item: official, origin: "official" }));
   expect(tracks.store.getState().actions).toHaveLength(4);
 
-  // Of what the robot would have to perform, nothing is known.
+  // Without the lists, nobody knows what the robot would have to perform.
   cloud.answer("GET /content/api/v1/mimic-dance/list", { status: 500 });
   cloud.answer("GET /content/api/v1/mimic-dance/list-merged", { status: 500 });
   await act(() => result.current({ ...material, item: official }));

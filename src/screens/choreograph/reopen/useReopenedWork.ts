@@ -26,17 +26,18 @@ import { type ActionTrackItem, actionSegmentsOf, audioSegmentsOf, endOf, type Mu
 type Word = TextIn<"choreograph.hydrate">;
 const textOf = (word: Word) => i18n.t(`choreograph.hydrate.${word}`);
 
-/** Lays a stored work onto the tracks again, once its user and the type of the robot are known. */
+/** Opens a stored work on the tracks, as soon as the user and the robot type are known. */
 export function useReopenedWork({ tracks, playback, noteAddition }: Editor, name: string) {
   const { robotType, userId } = useOwner();
   const { height } = useWindowDimensions();
-  // Near the middle of the screen, where the user waits for it.
+  // Near the middle of the screen, where the user is waiting for the work.
   const place = { placement: "top", containerStyle: { top: height * 0.45 } } as const;
 
   const fail = (word: Word) => toastApi.error(textOf(word));
   const loading = useFlow(async (step, onEnd: () => void) => {
     step.atEnd(onEnd);
-    // A robot of another type has come: what lies there would replace its work of that name unasked.
+    // Called again when a robot of another type has connected. The tracks then lose their name: otherwise they would
+    // replace the work with that name for the new type without asking.
     const isAgain = !tracks.isEmpty();
     tracks.forgetWork();
     toastApi.loading(textOf("loading"), place);
@@ -55,7 +56,7 @@ export function useReopenedWork({ tracks, playback, noteAddition }: Editor, name
         actions: films.map((film) => ({ ...film, ...common })),
         music: await step(Promise.all(music.map((song) => measureSong(step, song)))),
       };
-      // What the user has made since stays.
+      // Edits that the user has made in the meantime are kept.
       if (isAgain && tracks.hasUnsavedChanges()) return toastApi.close();
       playback.pause();
       playback.seek(0);
@@ -70,7 +71,7 @@ export function useReopenedWork({ tracks, playback, noteAddition }: Editor, name
 
   const load = useEffectEvent(() => {
     if (tracks.hasUnsavedChanges()) return tracks.forgetWork();
-    // Stored without it, what was laid onto the tracks meanwhile would take the place of the whole work.
+    // Saving waits for this: otherwise the clips that were added meanwhile would replace the whole work.
     void noteAddition(new Promise((resolve) => loading.run(resolve)));
   });
   const stop = useEffectEvent(loading.stop);
@@ -89,7 +90,7 @@ function musicOf(stored: MergedItem, entry: AudioEntry, origin: MusicItem["origi
   const clip = { clipStart: clipStartSec, clipEnd: clipEndSec, sourceDuration: sourceDurationSec };
   return { id: newId(), name: nameOf(file, entry.displayLabel), uri, duration, ...clip, origin };
 }
-/** As the song was named: the stored file may have a number behind that. */
+/** The original name of the song. The name of the stored file may end in an additional number. */
 function nameOf(file: string, displayLabel: unknown) {
   const label = trimmedText(displayLabel);
   return label ? label + (EXTENSION.exec(file)?.[0] ?? "") : file;

@@ -12,7 +12,7 @@ import { Track, type TrackView } from "./Track";
 import type { Drawn } from "./useTimelineView";
 import { BARS, buildWaveformPath, getWaveformForSegment } from "./waveform";
 
-/** The songs, each with the wave of its file. */
+/** The track with the songs. Each one shows a waveform. */
 export function AudioTrack(view: TrackView<MusicItem>) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -30,7 +30,7 @@ export function AudioTrack(view: TrackView<MusicItem>) {
 
 function Song({ item, startTime, duration, drawn }: TimelineSegment<MusicItem> & { drawn: Drawn }) {
   const styles = useStyles();
-  // Zoomed in, a long song is wider than any screen can hold: only a part of it is drawn.
+  // Zoomed in, a long song would be too wide for any screen, so only a part of it is drawn.
   const start = Math.max(0, drawn.from - startTime) / (duration || 1);
   const part = Math.min(1, (drawn.to - startTime) / (duration || 1)) - start;
   return (
@@ -56,7 +56,7 @@ function Song({ item, startTime, duration, drawn }: TimelineSegment<MusicItem> &
 
 const HEIGHT = 33;
 
-/** A stored file has a new address with each reply, and the same wave. */
+/** The address of a stored file changes with each reply, but its waveform must not. */
 const seedOf = ({ origin, uri, name }: MusicItem) =>
   origin && "work" in origin ? `${origin.work}/${origin.file}` : withoutQuery(uri.trim()) || name;
 const outlineOf = (seed: string) => buildWaveformPath(getWaveformForSegment(seed), BARS, HEIGHT, 2);

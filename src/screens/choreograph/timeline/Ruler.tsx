@@ -9,11 +9,11 @@ import type { Drawn } from "./useTimelineView";
 
 export const LABEL_WIDTH = 46;
 
-/** It goes on beyond the choreography, by up to two labels. */
+/** The ruler extends beyond the end of the choreography, by up to two labels. */
 export const rulerEndOf = (duration: number, step: number) =>
   Math.max(duration, Math.ceil(duration / step) * step + step);
 
-/** A label at each step, and a dot between two. */
+/** A label at each step, and a dot between two labels. */
 export function Ruler({ from, to, step, end }: Drawn & { end: number }) {
   const styles = useStyles();
   const first = Math.floor(from / step);

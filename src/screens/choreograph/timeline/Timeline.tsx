@@ -20,14 +20,14 @@ type TimelineProps = {
   editor: Editor;
   /** In design pixels. */
   width: number;
-  /** The track on which a piece of material would land by now. */
+  /** The track to which a piece of material is being dragged. */
   target?: Selection["track"];
 };
 
-/** From the top of the timeline: where the tracks lie, and how high they are. */
+/** The positions of the tracks, from the top of the timeline, and their heights. */
 const rows = { music: { top: 58.5, height: 40 }, actions: { top: 122.5, height: 64 } };
 
-/** Both tracks move under a playhead that never does. */
+/** The timeline with both tracks. They move, and the playhead stays in the middle. */
 export function Timeline({ editor: { tracks, playback }, width, target }: TimelineProps) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight } = useDesignScale();
@@ -36,12 +36,12 @@ export function Timeline({ editor: { tracks, playback }, width, target }: Timeli
   const clips = actionSegmentsOf(actions);
   const duration = Math.max(endOf(songs), endOf(clips));
 
-  /** A tap on the selected clip, and one on nothing, clear the selection. */
+  /** Selects the clip that was tapped. A tap on the selected clip or on an empty place clears the selection. */
   function select(time: number, y: number, zoom: number) {
     const isOn = ({ top, height }: typeof rows.music) => y >= scaledHeight(top) && y < scaledHeight(top + height);
     if (!isOn(rows.music) && !isOn(rows.actions)) return;
     const track = isOn(rows.music) ? "music" : "actions";
-    // It can be hit however short it is.
+    // Even a very short clip can be tapped.
     const shortest = scaledWidth(6) / zoom;
     const hit = (track === "music" ? songs : clips).find(
       ({ startTime, duration }) => time >= startTime && time < startTime + Math.max(duration, shortest),
@@ -109,7 +109,7 @@ const useStyles = designStyles({
     backgroundColor: "#FFFFFF",
     pointerEvents: "none",
   },
-  // It goes on beyond the screen, to the right and below.
+  // On the right and at the bottom, the edge is outside the screen.
   edge: {
     position: "absolute",
     left: 0,

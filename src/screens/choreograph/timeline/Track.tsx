@@ -11,9 +11,9 @@ export type TrackView<Item> = {
   segments: TimelineSegment<Item>[];
   selectedId?: string;
   drawn: Drawn;
-  /** In seconds. */
+  /** Where the ruler ends, in seconds. */
   end: number;
-  /** A piece of material would land here by now. */
+  /** True while a piece of material is being dragged to this track. */
   isTarget: boolean;
   style: ViewStyle;
 };
@@ -21,12 +21,12 @@ export type TrackView<Item> = {
 type TrackProps<Item> = TrackView<Item> & {
   nameOf: (item: Item) => string;
   emptyText: string;
-  /** Of each segment, with its height. */
+  /** The style of each segment, which includes its height. */
   segmentStyle: ViewStyle;
   children: (segment: TimelineSegment<Item>) => ReactNode;
 };
 
-/** What lies on one of the tracks, as far as it is in view. */
+/** A track, with only those segments that are in view. */
 export function Track<Item extends { id: string }>(props: TrackProps<Item>) {
   const { segments, nameOf, selectedId, drawn, end, isTarget, emptyText, style, segmentStyle, children } = props;
   const styles = useStyles();

@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 
 import { VideoTrack } from "./VideoTrack";
 
-test("an action whose length is not known is there to be seen", () => {
+test("an action of unknown length is visible", () => {
   const item = {
     id: "1",
     title: "bow",

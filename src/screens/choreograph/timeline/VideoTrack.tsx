@@ -12,7 +12,7 @@ import { useTranslation } from "@/texts";
 import type { ActionTrackItem } from "../tracks/track";
 import { Track, type TrackView } from "./Track";
 
-/** The robot's actions. */
+/** The track with the robot's actions. */
 export function VideoTrack(view: TrackView<ActionTrackItem>) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -55,12 +55,12 @@ function Action({ item }: { item: ActionTrackItem }) {
 }
 
 const useStyles = designStyles({
-  // One whose length nobody knows is performed, too.
+  // An action of unknown length must be visible, because the robot performs it, too.
   segment: { height: 56, minWidth: 1, backgroundColor: colors.raised },
   picture: { width: 50, height: 56 },
   own: { position: "absolute" },
   fade: { position: "absolute", right: 0, top: 0, bottom: 0, width: 16 },
   name: { flex: 1, marginLeft: 4, marginRight: 2, fontSize: 11, lineHeight: 15, fontWeight: "500", color: colors.text },
-  // Parts neighbours.
+  // Separates neighbouring actions.
   edge: { ...StyleSheet.absoluteFill, borderWidth: 1, borderRadius: 4, borderColor: colors.well },
 });

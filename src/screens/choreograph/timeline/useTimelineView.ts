@@ -10,22 +10,22 @@ import type { Playback, PlaybackState } from "../playback/createPlayback";
 const FIRST_ZOOM = 28;
 const MIN_PIXELS_PER_SECOND = 12;
 const MAX_PIXELS_PER_SECOND = 480;
-/** Without news of the playback for so long, the playhead waits for it. */
+/** If the playback reports no time for this long, the playhead stops. */
 const MAX_PLAYBACK_INTERPOLATION_MS = 350;
 const LONGEST_FRAME_MS = 64;
 
 const STEPS = [2, 3, 5, 10, 15, 30, 60, 120, 300, 600];
 
-/** How many seconds apart the labels stand, so that they have room. */
+/** The number of seconds between two labels, so that there is enough space for them. */
 function pickRulerLabelSeconds(pixelsPerSecond: number, minSpacing: number) {
   "worklet";
   return STEPS.find((step) => step * pixelsPerSecond >= minSpacing) ?? 600;
 }
 
-/** The stretch that is drawn, in seconds, and how many lie between two labels. */
+/** The part of the timeline that is drawn, and the time between two labels. In seconds. */
 export type Drawn = { from: number; to: number; step: number };
 
-/** More than what can be seen, in steps: so it changes seldom. */
+/** More than the visible part, in large steps, so that it rarely changes. */
 function drawnAt(time: number, zoom: number, width: number, labelWidth: number): Drawn {
   "worklet";
   const half = width / 2 / zoom;
@@ -40,20 +40,22 @@ function drawnAt(time: number, zoom: number, width: number, labelWidth: number):
 type View = {
   playback: Playback;
   duration: number;
-  /** Of the timeline and of a label, in layout pixels. */
+  /** The widths of the timeline and of a label, in layout pixels. */
   width: number;
   labelWidth: number;
   onTap: (time: number, y: number, zoom: number) => void;
 };
 
-/** The timeline under its fixed playhead. Fingers and playback move and stretch it on the display thread. */
+/**
+ * Moves and zooms the timeline under its fixed playhead. This runs on the UI thread, for fingers and for the playback.
+ */
 export function useTimelineView({ playback, duration, width, labelWidth, onTap }: View) {
   const time = useSharedValue(playback.store.getState().time);
   const zoom = useSharedValue(FIRST_ZOOM);
   const [drawn, setDrawn] = useState(() => drawnAt(time.get(), FIRST_ZOOM, width, labelWidth));
 
   const isScrubbing = useRef(false);
-  /** A fling that has given way to the playback seeks nothing any more. */
+  /** If playback starts during a fling, the fling must not seek any more. */
   const seek = (at: number) => playback.store.getState().isPlaying || playback.seek(at);
   const pan = usePanAlong({
     time,
@@ -89,14 +91,14 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
     },
   );
 
-  /** What the playback has told last, and how long ago. */
+  /** The time that the playback has reported last, and how many milliseconds ago. */
   const told = useSharedValue(0);
   const age = useSharedValue(0);
   const follow = useFrameCallback(({ timeSincePreviousFrame }) => {
     const passed = Math.min(timeSincePreviousFrame ?? 0, LONGEST_FRAME_MS);
     age.set(age.get() + passed);
     if (age.get() > MAX_PLAYBACK_INTERPOLATION_MS) return;
-    // Ahead of the playback after a wait, it lets that catch up instead of running back.
+    // After a wait, the playhead may be ahead of the playback. It then slows down instead of jumping back.
     const isAhead = time.get() > told.get() + age.get() / 1_000 + 0.05;
     const next = Math.max(time.get(), told.get()) + (passed / 1_000) * (isAhead ? 0.5 : 1);
     time.set(Math.min(next, duration));
@@ -106,9 +108,9 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
     told.set(state.time);
     age.set(0);
     if (state.isPlaying !== before.isPlaying) follow.setActive(state.isPlaying);
-    // A fling gives way to a press on play, wherever that begins.
+    // Playback that starts during a fling ends it.
     if (state.isPlaying && !before.isPlaying) isScrubbing.current = false;
-    // A restart is no running back.
+    // While paused, and when playback starts, the playhead jumps to the reported time.
     const isAtRest = !state.isPlaying || !before.isPlaying;
     if (isAtRest && !isScrubbing.current) time.set(state.time);
   });
@@ -117,7 +119,7 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
   return {
     gesture: Gesture.Simultaneous(pan, pinch, tap),
     drawn,
-    /** A hundredth of it is a second: what lies in it takes its place and width in percent. */
+    /** The view is 100 seconds wide, so its children can use percent as seconds. */
     style: useAnimatedStyle(() => ({
       width: 100 * zoom.get(),
       transform: [{ translateX: width / 2 - time.get() * zoom.get() }],

@@ -1,13 +1,13 @@
 export const BARS = 120;
 
-/** A whole number from 0 to 2^31. */
+/** Returns a whole number from 0 to 2^31. */
 export function hashString(text: string) {
   let hash = 0;
   for (let i = 0; i < text.length; i++) hash = (Math.imul(hash, 31) + text.charCodeAt(i)) | 0;
   return Math.abs(hash);
 }
 
-/** A wave that belongs to a file: each has its own, and always the same. */
+/** A decorative waveform, which does not show the real sound. Each file always gets the same one. */
 export function getWaveformForSegment(seed: string, count = BARS) {
   const hash = hashString(seed);
   const slow = (hash % 97) + 2;

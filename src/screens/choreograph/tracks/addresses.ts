@@ -8,8 +8,8 @@ import type { Origin } from "./track";
 type Cancellation = { signal: AbortSignal };
 
 /**
- * Finds anew where files lie. Each work is looked up once: one job may ask for many of its files. What comes of that
- * is the job's to tell.
+ * Looks up the current addresses of stored files. Each work is looked up only once, because a job may need many of its
+ * files. Errors are left to the job.
  */
 export function createAddresses({ signal }: Cancellation) {
   const options = { signal, silent: true };
@@ -38,7 +38,7 @@ export function createAddresses({ signal }: Cancellation) {
 
   return {
     find: async (origin: Origin) => (await lookUp(origin))(origin),
-    /** Does something with a file; where its address is refused, once more with the one that holds by now. */
+    /** Calls `work` with the address of a file. If this fails, it looks up the current address and tries once more. */
     async open<Result>({ uri, origin }: { uri: string; origin?: Origin }, work: (uri: string) => Promise<Result>) {
       try {
         return await work(uri);

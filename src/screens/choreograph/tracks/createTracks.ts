@@ -17,15 +17,15 @@ export type Selection = { track: keyof Lists; id: string };
 
 export type TracksState = Lists & {
   selected?: Selection;
-  /** As they were stored last: what is different has not been exported. */
+  /** The tracks as they were stored last. Any difference is an unsaved change. */
   stored: Lists;
-  /** The stored work that lies on the tracks: it is exported under its name again. */
+  /** The name of the stored work that is on the tracks. The next export uses it again. */
   work?: string;
-  /** When that was changed last, as the cloud tells it; nothing once it is being replaced. */
+  /** When that work was last changed, according to the cloud. Undefined after an export has begun to replace it. */
   workModified?: unknown;
 };
 
-/** A cut leaves no splinters. */
+/** In seconds. A cut must not leave a clip that is shorter. */
 const SHORTEST = 0.1;
 
 const insert = <Item>(items: Item[], at: number, ...added: Item[]) => [
@@ -34,7 +34,7 @@ const insert = <Item>(items: Item[], at: number, ...added: Item[]) => [
   ...items.slice(at),
 ];
 
-/** The document of the editor: music and actions, each laid end to end. Times are seconds on the timeline. */
+/** The content of the editor: songs and actions, each without gaps. Times are in seconds on the timeline. */
 export function createTracks() {
   const empty: Lists = { music: [], actions: [] };
   const store = createStore<TracksState>(() => ({ ...empty, stored: empty }));
@@ -64,7 +64,7 @@ export function createTracks() {
     },
     select: (selected?: Selection) => set({ selected }),
 
-    /** Cuts the music at that time in two, whichever clip is selected, and selects the right half. */
+    /** Cuts the song at this time into two, no matter which clip is selected, and selects the right half. */
     cut(time: number) {
       const { music } = get();
       const segments = audioSegmentsOf(music);
@@ -89,17 +89,17 @@ export function createTracks() {
       if (selected?.track === "actions") set({ actions: actions.filter(stays) });
       set({ selected: undefined });
     },
-    /** An imported file is gone. */
+    /** Call this when an imported file was deleted. */
     removeFile(uri: string) {
       const { music } = get();
       if (music.some((item) => item.uri === uri)) set({ music: music.filter((item) => item.uri !== uri) });
     },
 
-    /** What was found out about a clip, such as its length or its new address, is no edit. */
+    /** For corrections, such as a measured length or a new address. They do not count as edits. */
     changeMusic: (id: string, fields: Partial<MusicItem>) => change("music", id, fields),
     changeAction: (id: string, fields: Partial<ActionTrackItem>) => change("actions", id, fields),
 
-    /** What the user has laid there meanwhile comes behind it; together, they are no longer that work. */
+    /** Anything that the user has added in the meantime is placed after the work. The result is then a new work. */
     reopen(work: string, lists: Lists, workModified?: unknown) {
       const added = hasUnsavedChanges() && get();
       set({ ...lists, stored: lists, work, workModified, selected: undefined });

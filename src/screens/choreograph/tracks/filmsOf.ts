@@ -7,7 +7,7 @@ import { buildVideoSegmentDraftsFromSourceMaterial, type MergedItem } from "@/co
 
 type Stored = { stored: MergedItem; material: SourceMaterial; robotType: string; work: string };
 
-/** The single films of a stored work, each as long as its file. One that is missing is a failure. */
+/** The separate films of a stored work, with the lengths of their files. Fails if one is missing. */
 export async function filmsOf({ stored, material, robotType, work }: Stored, { signal }: { signal: AbortSignal }) {
   const films = buildVideoSegmentDraftsFromSourceMaterial(stored, material);
   const lengths = await Promise.all(films.map(({ videoUri }) => probeVideoDurationSeconds(videoUri, signal)));

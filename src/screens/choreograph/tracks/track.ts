@@ -1,20 +1,20 @@
 import type { OfficialKind } from "@/content/lists/officialLibraryCache";
 import { parseMmSs } from "@/content/works/durations";
 
-/** Which file the cloud holds under an address: addresses expire. Without a file's name, it is the work's own film. */
+/** Identifies a file in the cloud, because addresses expire. Without `file`, it is the film of the work itself. */
 export type Origin = { robotType: string } & (
   { work: string; file?: string } | { library: OfficialKind; name: string }
 );
 
-/** A piece of music, imported or on the track. Seconds. */
+/** A song, in the library or on the track. Times are in seconds. */
 export type MusicItem = {
   id: string;
-  /** The file's, with its ending. */
+  /** The name of the file, with its extension. */
   name: string;
   uri: string;
-  /** Of the file, or of the clip. */
+  /** The length of the file, or of the clip. */
   duration?: number;
-  /** Of the whole file. */
+  /** The length of the whole file. */
   sourceDuration?: number;
   clipStart?: number;
   /** Without it, the clip runs to the end of the file. */
@@ -22,13 +22,13 @@ export type MusicItem = {
   origin?: Origin;
 };
 
-/** Something that the robot performs, with the film that shows it. */
+/** An action of the robot, with the film that shows it. */
 export type ActionTrackItem = {
   id: string;
-  /** The robot's name for it; of what comes from a stored work, the name to show. */
+  /** The robot's name for the action, or the display name of a film from a stored work. */
   title: string;
   motionNameCn?: string;
-  /** "03:25", or "--:--" when nobody knows. */
+  /** For example "03:25", or "--:--" if unknown. */
   duration: string;
   type: "mp4" | "dance";
   videoUri: string;
@@ -36,12 +36,12 @@ export type ActionTrackItem = {
   material: { kind: "action" | "dance"; origin: "official" | "mine" | "library" };
   /** The robot's name for a dance. */
   nameForActionList?: string;
-  /** All that the robot performs for it. */
+  /** The names of all actions that the robot performs for this item. */
   libraryActionNames?: string[];
   origin?: Origin;
 };
 
-/** Where an item lies, in seconds. */
+/** An item with its place on the timeline, in seconds. */
 export type TimelineSegment<Item> = { item: Item; startTime: number; duration: number };
 
 export const getMusicClipStartSeconds = ({ clipStart = 0 }: MusicItem) => Math.max(0, clipStart);
@@ -51,17 +51,17 @@ export function getMusicClipEndSeconds(item: MusicItem) {
 }
 export const getMusicClipLengthSeconds = (item: MusicItem) =>
   Math.max(0, getMusicClipEndSeconds(item) - getMusicClipStartSeconds(item));
-/** Within the whole file, if its length is known. */
+/** The part of the file that is played, and the length of the file, if it is known. */
 export const clipOf = (item: MusicItem) => ({
   clipStart: getMusicClipStartSeconds(item),
   clipEnd: getMusicClipEndSeconds(item),
   length: item.sourceDuration ?? item.duration,
 });
 
-/** Actions take whole seconds. */
+/** The length of an action is a whole number of seconds. */
 export const getActionSeconds = ({ duration }: Pick<ActionTrackItem, "duration">) => parseMmSs(duration);
 
-/** One after the other, from the beginning on. */
+/** Places the items one after the other, from the start of the timeline. */
 export function layOut<Item>(items: Item[], lengthOf: (item: Item) => number): TimelineSegment<Item>[] {
   let end = 0;
   return items.map((item) => {
@@ -79,7 +79,10 @@ export function endOf(segments: TimelineSegment<unknown>[]) {
   return last ? last.startTime + last.duration : 0;
 }
 
-/** Before or behind the item at that time, whichever end is nearer. What takes no time is passed over. */
+/**
+ * The index at which an item is inserted: before or after the item at that time, whichever end is closer. Items without
+ * a length do not count.
+ */
 export function computeHalfSegmentInsertIndex(durations: number[], time: number) {
   let start = 0;
   for (const [index, duration] of durations.entries()) {

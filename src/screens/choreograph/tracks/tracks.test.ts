@@ -23,7 +23,7 @@ test.each([
   [[4, 6], -1, 0],
   [[0, 5], 0, 1],
   [[], 3, 0],
-])("beside clips of %j s, what comes in at %d s takes place %d", (durations, time, index) => {
+])("among clips of %j s, an item that is inserted at %d s gets the index %d", (durations, time, index) => {
   expect(computeHalfSegmentInsertIndex(durations, time)).toBe(index);
 });
 
@@ -41,7 +41,7 @@ test.each<[string, Partial<MusicItem>, number, [number, number][]]>([
   ["at its end", { duration: 10 }, 9.9, [[0, 10]]],
   ["beyond its end", { duration: 10 }, 12, [[0, 10]]],
   [
-    "though it was cut before",
+    "that was cut before",
     { clipStart: 30, clipEnd: 50, sourceDuration: 90 },
     5,
     [
@@ -49,7 +49,7 @@ test.each<[string, Partial<MusicItem>, number, [number, number][]]>([
       [35, 50],
     ],
   ],
-])("a song is cut %s", (_, fields, time, expected) => {
+])("cutting a song %s", (_, fields, time, expected) => {
   const { store, insertMusic, cut } = createTracks();
   insertMusic(song("a", fields), 0);
   cut(time);
@@ -58,7 +58,7 @@ test.each<[string, Partial<MusicItem>, number, [number, number][]]>([
   expect(selected?.id).toBe(expected.length > 1 ? music[1]!.id : undefined);
 });
 
-test("only what the user has changed since it was stored is unsaved", () => {
+test("only the user's changes since the last export are unsaved", () => {
   const tracks = createTracks();
   const { hasUnsavedChanges } = tracks;
   expect(hasUnsavedChanges()).toBe(false);
@@ -71,11 +71,11 @@ test("only what the user has changed since it was stored is unsaved", () => {
   tracks.markStored();
   expect(hasUnsavedChanges()).toBe(false);
   tracks.removeFile("a");
-  // There is nothing to lose.
+  // Empty tracks have nothing to save.
   expect(hasUnsavedChanges()).toBe(false);
 });
 
-test("clips lie end to end; what takes no time is in nobody's way", () => {
+test("clips follow each other without gaps, and a clip of unknown length takes no time", () => {
   const starts = actionSegmentsOf([action("a", "00:04"), action("b", "--:--"), action("c", "01:02")]);
   expect(starts.map(({ startTime, duration }) => [startTime, duration])).toEqual([
     [0, 4],

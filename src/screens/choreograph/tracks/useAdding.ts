@@ -29,7 +29,10 @@ type DanceOrigin = "official" | "mine";
 const LONGEST = 300;
 const refuse = (key: TextKey) => toastApi.error(i18n.t(key));
 
-/** Brings material onto the tracks, to where the playhead stands by the time it is ready; until the editor is left. */
+/**
+ * Adds material to the tracks, at the position of the playhead when the material is ready. This ends when the editor
+ * closes.
+ */
 export function useAdding({ tracks, playback, noteAddition }: Editor) {
   const run = useFlows();
   const begin = (job: (step: Step) => Promise<void>) => noteAddition(run(job));
@@ -69,7 +72,7 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
     ]);
   }
 
-  /** A stored dance comes as its single films, so that each can be moved and removed. */
+  /** A stored dance is added as separate films, so that each one can be moved and removed. */
   const addDance = (dance: DanceItem, from: DanceOrigin) =>
     begin(async (step) => {
       playback.pause();
@@ -78,9 +81,9 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
       const { robotType, userId } = ownerNow();
       const lookup = { signal: step.signal, silent: true };
       const find = () => resolveChoreographHydrateItem(robotType, name, userId, lookup).catch(() => undefined);
-      // Without internet, a maker's dance comes as one piece: a robot's Wi-Fi may leave each question unanswered.
+      // Without internet, an official dance is added as one item: in a robot's Wi-Fi, requests may stay unanswered.
       const found = (await step(readIsOnline())) ? await step(find()) : undefined;
-      // The user may have given a work the robot's name for a dance of the maker's.
+      // The user may have a work with the same name as an official dance.
       const type = normalizeHubDanceType(found?.dance_type);
       const stored = from === "official" && type && type !== "default_library" ? undefined : found;
       const isImitation = from === "mine" && dance.hubDanceType === "video_imitation";
@@ -89,7 +92,8 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
       const films = stored && (await step(singleFilms(step, stored, { robotType, work: name })));
       if (films) return insert(films.map((film) => ({ ...film, ...common })));
 
-      // No robot knows a choreography of the user's by its name: as one piece, it could never be performed.
+      // Robots do not know the user's choreographies by name, so they could not perform one that is added as a single
+      // item.
       const isDescribed = !stored || getMergedItemFileUrl(stored, SOURCE_MATERIAL_FILE);
       if (from === "mine" && !isImitation && isDescribed && !dance.danceActionListFileUrl)
         return refuse("choreograph.hydrate.loadFailed");
@@ -106,9 +110,9 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
   };
 }
 
-/** The robot performs an imitation only once it has its file. */
+/** The robot needs the file of an imitation before it can perform it. */
 async function copyImitation(step: Step, name: string, { actionTxtUrl }: DanceItem, stored?: MergedItem) {
-  // The list's own address may have expired by now.
+  // The address from the list may have expired.
   const address = (stored && getMergedItemFileUrl(stored, "action.txt")) ?? actionTxtUrl;
   if (!address) {
     refuse("choreograph.playback.videoImitationActionMissing");
@@ -124,7 +128,7 @@ async function copyImitation(step: Step, name: string, { actionTxtUrl }: DanceIt
   }
 }
 
-/** Nothing when the work's description is not to be had. */
+/** Undefined if the work's description cannot be read. */
 async function singleFilms(step: Step, stored: MergedItem, owner: { robotType: string; work: string }) {
   const material = await step(fetchParsedSourceMaterial(stored, step));
   if (!material?.video.length) return undefined;
@@ -136,7 +140,7 @@ async function singleFilms(step: Step, stored: MergedItem, owner: { robotType: s
   }
 }
 
-/** The dance as one piece. */
+/** The dance as a single item. */
 async function wholeOf(step: Step, dance: DanceItem, from: DanceOrigin) {
   const { title: motionNameCn, videoUri, thumbnailUri, danceActionListFileUrl } = dance;
   const names =

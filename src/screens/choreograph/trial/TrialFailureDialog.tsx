@@ -7,7 +7,7 @@ import { useTranslation } from "@/texts";
 
 import { showTrialFailures, tellTrialFailure, useTrial } from "./tryChoreography";
 
-/** Why a trial has failed, for as long as the editor is there. */
+/** Shows why a trial has failed, as long as the editor is open. */
 export function TrialFailureDialog() {
   const { t } = useTranslation();
   const failure = useTrial((state) => state.failure);
@@ -21,7 +21,7 @@ export function TrialFailureDialog() {
       onCancel={() => tellTrialFailure()}
       onConfirm={() => {
         tellTrialFailure();
-        // Once the robot has joined, the user is back at the work.
+        // With `returns`, the user comes back to the editor once the robot is connected.
         if (failure?.isConnectionMissing) router.push(linkTo("/(device)/robotConnection", { returns: "1" }));
       }}
     />

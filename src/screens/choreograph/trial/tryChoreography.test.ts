@@ -43,17 +43,17 @@ const ended = () => until(useTrial, ({ isBusy }) => !isBusy);
 const textNow = () => useTrial.getState().failure?.text;
 const sent = () => simulated.told().filter((command) => command.startsWith("action_sync"));
 
-test("the robot gets names and songs, and its own word ends the trial; a second one doesn't begin meanwhile", async () => {
+test("the robot gets names and songs, and its report ends the trial; a second trial can't start meanwhile", async () => {
   tryChoreography(draft());
   tryChoreography(draft([]));
   await ended();
   expect(sent()).toEqual(["action_sync wave,bow song.mp3,song_2.mp3"]);
   expect([toastNow(), textNow()]).toEqual(["Robot finished the Try on Robot", undefined]);
-  // It can be driven again.
+  // The robot can be driven again.
   await vi.waitFor(() => expect(simulated.robot.state.robot_status).toBe("Walk"));
 });
 
-test("what robots can do by themselves is tried without internet", async () => {
+test("official actions can be tried without internet", async () => {
   simulated.cloud.answer(LIST, undefined);
   tryChoreography({ music: [song], actions: actions.slice(0, 1) });
   await ended();
@@ -62,7 +62,7 @@ test("what robots can do by themselves is tried without internet", async () => {
 
 test.each<[string, (simulated: Simulated) => void, string]>([
   [
-    "lies there",
+    "lies on the ground",
     ({ robot }) => robot.change({ robot_status: "Damped" }),
     "Robot must be in walking mode or menu mode to execute.",
   ],
@@ -72,21 +72,21 @@ test.each<[string, (simulated: Simulated) => void, string]>([
     "Try on Robot failed to send: Too hot",
   ],
   [
-    "says nothing",
+    "reports an empty result",
     ({ robot }) => robot.answer("request_action_sync", { result: "" }),
     "Try on Robot failed to send: result=",
   ],
   [
-    "takes no files",
+    "accepts no files",
     ({ robot }) => robot.files.answer("PUT /:path*", { status: 507 }),
     "Audio upload failed. Please try again.",
   ],
   [
-    "can't be given the user's imitations",
+    "cannot get the user's imitations",
     ({ cloud }) => cloud.answer(LIST, { status: 500 }),
     "Failed to sync video imitation actions. Check the device connection and try again.",
   ],
-])("a robot that %s", async (_, misbehave, text) => {
+])("the message if the robot %s", async (_, misbehave, text) => {
   misbehave(simulated);
   await until(useRobotStore, (state) => state.robot.robotStatus === simulated.robot.state.robot_status);
   tryChoreography(draft());
@@ -94,7 +94,7 @@ test.each<[string, (simulated: Simulated) => void, string]>([
   expect([textNow(), toastNow()]).toEqual([text, undefined]);
 });
 
-test("one that is stopped while it is asked gets no order", async () => {
+test("if the robot is stopped while the app checks its state, it is not told to dance", async () => {
   const { robot } = simulated;
   const stopByHand = () => {
     robot.change({ robot_status: "Damped" });
@@ -107,7 +107,7 @@ test("one that is stopped while it is asked gets no order", async () => {
   expect([sent(), toastNow(), textNow()]).toEqual([[], "Robot E-Stopped", undefined]);
 });
 
-test("one that is given up while the robot is asked tells nothing of its answer", async () => {
+test("if the user leaves while the app checks the robot's state, the result is not shown", async () => {
   simulated.robot.answer("request_get_action_library_status", { result: "fail" }, { delayMs: 50 });
   tryChoreography(draft());
   giveUpTrial();
@@ -116,10 +116,10 @@ test("one that is given up while the robot is asked tells nothing of its answer"
 });
 
 test.each<[string, () => unknown, string | undefined]>([
-  ["leave", giveUpTrial, undefined],
-  ["stop", endings.stop, undefined],
-  ["lost link", () => endings.drop(simulated.robot), "Try on Robot failed to send. Check the device connection."],
-])("after a %s while songs are copied, the robot is never told to dance", async (_, end, text) => {
+  ["leaving the editor", giveUpTrial, undefined],
+  ["a stop", endings.stop, undefined],
+  ["a lost link", () => endings.drop(simulated.robot), "Try on Robot failed to send. Check the device connection."],
+])("%s while songs are copied: the robot is not told to dance", async (_, end, text) => {
   const { robot } = simulated;
   let isCopying = false;
   robot.files.answer("PUT /:path*", async () => {
@@ -134,7 +134,7 @@ test.each<[string, () => unknown, string | undefined]>([
   expect([sent(), useTrial.getState().isBusy, textNow()]).toEqual([[], false, text]);
 });
 
-test("a robot that dances on without its link tells afterwards how it went", async () => {
+test("a robot that continues to dance after a lost link reports the result later", async () => {
   const { robot } = simulated;
   robot.change({ tempo: 4 });
   tryChoreography(draft([]));
@@ -144,7 +144,7 @@ test("a robot that dances on without its link tells afterwards how it went", asy
   await vi.waitFor(() => expect(toastNow()).toBe("Robot finished the Try on Robot"));
 });
 
-test("a failure that comes only after the editor was left is told all the same", async () => {
+test("a failure is shown even if the editor was closed before", async () => {
   const { robot } = simulated;
   robot.change({ tempo: 1 });
   tryChoreography(draft([]));
@@ -155,7 +155,7 @@ test("a failure that comes only after the editor was left is told all the same",
   await vi.waitFor(() => expect(toastNow()).toBe("Try on Robot failed to send: Too hot"));
 });
 
-test("a trial that is given up while a song still comes from the internet holds up nothing that follows", async () => {
+test("a trial that is cancelled during a slow download does not delay the next one", async () => {
   const { cloud, robot } = simulated;
   const file = "GET /content/files/:key/:name";
   cloud.answer(file, () => new Promise(() => {}));

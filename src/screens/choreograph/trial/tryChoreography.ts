@@ -25,21 +25,24 @@ import { createAddresses } from "../tracks/addresses";
 import { type ActionTrackItem, clipOf, type MusicItem } from "../tracks/track";
 
 type Draft = { music: MusicItem[]; actions: ActionTrackItem[] };
-/** What the user is told in a dialog. */
+/** The content of the dialog that reports a failure. */
 export type TrialFailure = { text: string; isConnectionMissing?: boolean };
 
 export const useTrial = create<{ isBusy: boolean; failure?: TrialFailure }>(() => ({ isBusy: false }));
 
-/** Open editors, which show failures in a dialog. */
+/** The number of open editors. They show failures in a dialog. */
 let editors = 0;
-/** Without one, such as after a dance that went on without its link, a notice tells of them. */
+/**
+ * Shows a failure, or hides the last one. It is a toast if no editor is open, for example after a dance that continued
+ * without a link.
+ */
 export function tellTrialFailure(failure?: TrialFailure) {
   if (failure && editors === 0) return toastApi.error(failure.text);
-  // What a service has told of the same failure says less.
+  // An earlier toast about the same failure would be less precise.
   if (failure) toastApi.close();
   useTrial.setState({ failure });
 }
-/** To be called by an editor for as long as it is there. */
+/** Call this when an editor opens, and the returned function when it closes. */
 export function showTrialFailures() {
   editors++;
   tellTrialFailure();
@@ -52,7 +55,7 @@ export const connectionMissing = () => ({ text: text("notConnectedBody"), isConn
 
 const flow = createFlow();
 
-/** Has the connected robot perform a draft, without storing it. One trial at a time. */
+/** Lets the connected robot perform the tracks without storing them. Only one trial can run at a time. */
 export function tryChoreography(draft: Draft) {
   if (useTrial.getState().isBusy) return;
   flow.run(async (step) => {
@@ -77,7 +80,7 @@ export function tryChoreography(draft: Draft) {
   });
 }
 
-/** For when the editor is left: what the robot has not been told yet, it never is. */
+/** Call this when the user leaves the editor. If the robot was not yet told to dance, it never will be. */
 export function giveUpTrial() {
   leaveRobot();
   tellTrialFailure();
@@ -92,12 +95,12 @@ function tellRefusal(reason: Refusal) {
 
 type End = Record<string, unknown>;
 type Trial = {
-  /** The robot has been told to dance. */
+  /** The robot was told to dance. */
   isSent: boolean;
   isLost: boolean;
 };
 
-/** The maker's works are on every robot: they can be tried without internet. */
+/** Official works are on every robot, so they can be tried without internet. */
 const isOnRobot = ({ material, libraryActionNames }: ActionTrackItem) =>
   material.origin === "official" && !libraryActionNames;
 
@@ -110,11 +113,11 @@ async function dance(step: Step, { into }: Hold, { music, actions }: Draft, tria
   const songs = await step(beforeNext(copyMusic(music, step)));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: songs.join(",") });
   trial.isSent = true;
-  // Over the next link, the robot still tells how it went.
+  // If the link was lost, the robot reports the result over the next one.
   return step(endOf(step, asked, isActionEnd, ({ data }) => trial.isLost && tellEnd(data)));
 }
 
-/** Only what the robot reports counts, not that it was asked. An empty result is a failure here. */
+/** Only the robot's report counts, not that it has accepted the command. An empty result is a failure here. */
 function tellEnd(end: End) {
   if (isRefusal(end) || end.result === "") return tellTrialFailure({ text: failureText(refusalIn(end)) });
   toastApi.success(i18n.t("choreograph.trial.runCompleted"));
@@ -134,7 +137,7 @@ function failureText(error: Error) {
   const kind = kindOfFailure(error);
   if (kind === "imitations") return i18n.t("common.runner.videoImitationSyncFailed");
   if (kind === "upload") return i18n.t("choreograph.trial.audioUploadFailed");
-  // One that has danced for too long is still there.
+  // A timeout means that the dance took too long: the robot is still connected.
   if (kind === "connection" && !(error instanceof ResponseTimeoutError)) return text("connectionFailed");
   const detail = detailOf(error);
   return detail ? i18n.t("choreograph.trial.dispatchFailedWithDetail", { detail }) : text("dispatchFailed");
