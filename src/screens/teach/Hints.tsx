@@ -8,13 +8,13 @@ import { at, designStyles } from "@/core/design/designStyles";
 import { Lines } from "@/core/views/Lines";
 import { useIsWordy, useTranslation } from "@/texts";
 
-/** A speech bubble of a height, its tail at the left. */
+/** The outline of a speech bubble with this height. Its tail is on the left. */
 const bubbleOf = (height: number) => {
   const middle = height / 2;
   return `M20 .5H422a11.5 11.5 0 0 1 11.5 11.5V${height - 12}a11.5 11.5 0 0 1-11.5 11.5H20a11.5 11.5 0 0 1-11.5-11.5V${middle + 10}L.8 ${middle}L8.5 ${middle - 10}V12A11.5 11.5 0 0 1 20 .5Z`;
 };
 
-/** How teaching works, in the robot's own words, and what to know about it. */
+/** Instructions for teaching, spoken by the robot, and some notes. */
 export function Hints() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -61,7 +61,7 @@ const useStyles = designStyles({
     color: colors.text,
   },
   lowOperation: { top: 170 },
-  // So that no word stands alone in its line.
+  // With these widths, no line consists of a single word.
   notes: { position: "absolute", right: 20, top: 133, width: 500, paddingRight: 40 },
   narrowNotes: { position: "absolute", right: 100, top: 163, width: 365 },
   notesTitle: { fontSize: 16, lineHeight: 26, fontWeight: "500", color: colors.text },

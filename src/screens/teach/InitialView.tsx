@@ -10,11 +10,11 @@ import { useTranslation } from "@/texts";
 
 type InitialViewProps = {
   onStartTeaching: () => void;
-  /** The robot is on its way into teaching mode. */
+  /** True while the robot enters the teaching mode. */
   loading?: boolean;
 };
 
-/** Before the robot is taught. */
+/** The start button, shown before a recording begins. */
 export function InitialView({ onStartTeaching, loading = false }: InitialViewProps) {
   const styles = useStyles();
   const { t } = useTranslation();

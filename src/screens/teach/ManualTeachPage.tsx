@@ -22,13 +22,13 @@ import { TeachingView } from "./timeline/TeachingView";
 import { TopActionButtons } from "./TopActionButtons";
 import { useTeaching } from "./useTeaching";
 
-/** Where the user moves the robot by hand, pose by pose, and makes a motion of that. */
+/** The screen on which the user moves the robot by hand, pose by pose, and makes a motion of the poses. */
 export function ManualTeachPage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const teaching = useTeaching();
   const isRunning = useCovering();
-  /** A stop ends that, and a restart does not bring it back. */
+  /** False after a stop: the robot does not return to the teaching mode when it stands up again. */
   const canBeTaught = useRobotStore(({ robot }) => robot.robotStatus === "Teaching");
   const isMoving = useMoving(({ isMoved }) => isMoved);
   const [isNaming, setIsNaming] = useState(false);
@@ -67,7 +67,7 @@ export function ManualTeachPage() {
           </View>
         </>
       )}
-      {/* It keeps its balance while it is taught, and moves by itself on its way into that mode and out of it. */}
+      {/* The robot balances while it is taught, and moves by itself when it enters or leaves that mode. */}
       {(!isIdle || canBeTaught || isMoving) && (
         <EmergencyStopSlider size={{ width: 240, height: 60, fontSize: 18 }} style={styles.stop} />
       )}

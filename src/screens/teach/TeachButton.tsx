@@ -4,12 +4,12 @@ import { LargeButton, type LargeButtonProps } from "@/core/views/controls/LargeB
 import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 
 type TeachButtonProps = Omit<LargeButtonProps, "style"> & {
-  /** The light one: the next step. */
+  /** The light button, for the next step. */
   isMain?: boolean;
   color?: string;
 };
 
-/** The small one is for the top of the screen. */
+/** A button of this screen. The small version is for the top of the screen. */
 export function TeachButton({
   isMain = false,
   isSmall = false,

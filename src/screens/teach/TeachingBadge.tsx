@@ -4,7 +4,7 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { useTranslation } from "@/texts";
 
-/** The robot can be moved by hand. */
+/** Shows that the robot can be moved by hand. */
 export function TeachingBadge() {
   const styles = useStyles();
   const { t } = useTranslation();

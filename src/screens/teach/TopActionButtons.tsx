@@ -6,15 +6,15 @@ import { useTranslation } from "@/texts";
 import { TeachButton } from "./TeachButton";
 
 type TopActionButtonsProps = {
-  /** Nothing is recorded yet. */
+  /** True while nothing has been recorded. */
   disabled: boolean;
-  /** The robot performs: it can't begin anew. */
+  /** True while the robot performs, so that it can't start again. */
   running: boolean;
   onRunPress: () => void;
   onExportPress: () => void;
 };
 
-/** What can be done with a finished recording. */
+/** The buttons for a finished recording. */
 export function TopActionButtons({ disabled, running, onRunPress, onExportPress }: TopActionButtonsProps) {
   const { t } = useTranslation();
   return (

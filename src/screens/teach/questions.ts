@@ -2,19 +2,19 @@ import { colors } from "@/core/design/colors";
 import type { Question } from "@/core/overlays/useQuestion";
 import { i18n, isWordy } from "@/texts";
 
-/** Those that set the robot moving: out of teaching mode, or to play what it was taught. */
+/** Questions after which the robot moves: it leaves the teaching mode, or plays a recording. */
 const moving = (name: "finish" | "doubt" | "back" | "run") => ({
   title: i18n.t(`manualTeach.dialogs.${name}.title`),
   content: i18n.t(`manualTeach.dialogs.${name}.content`),
   confirmText: i18n.t("manualTeach.buttons.confirm"),
   confirmMoves: true,
 });
-/** With a long text. */
+/** For questions with a long text. */
 const wide = () => ({ width: isWordy() ? 480 : 420, height: isWordy() ? 338 : 298 });
 const goOn = () => ({ ...wide(), cancelText: i18n.t("common.exitDialog.continueEdit") });
 const startOver = () => ({ ...moving("doubt"), confirmText: i18n.t("manualTeach.dialogs.doubt.confirm") });
 
-/** What the room asks. */
+/** The questions of this screen. */
 export const questions = {
   notStarted: () => ({
     content: i18n.t("manualTeach.dialogs.notStarted.content"),
@@ -29,7 +29,7 @@ export const questions = {
     content: i18n.t("manualTeach.dialogs.overwrite.content"),
     confirmText: i18n.t("common.overwrite"),
     confirmTextColor: colors.stopText,
-    // Behind the export, it leaves teaching mode.
+    // After the export, the robot leaves the teaching mode.
     confirmMoves: true,
   }),
 } satisfies Record<string, () => Question>;

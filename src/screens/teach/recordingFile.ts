@@ -2,15 +2,15 @@ import { robotFiles, TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { RequestError } from "@/core/http/request";
 import { isSuccess, type Reply } from "@/robot-link";
 
-/** What the robot has recorded last: an empty text if nothing, `undefined` if nobody can tell. */
+/** The robot's latest recording: "" if there is none, undefined if it cannot be read. */
 export const readRecording = () =>
   robotFiles
     .getManualTeachContent(TEACH_TEMP_FILE, { silent: true })
     .catch((error) => (error instanceof RequestError && error.status === 404 ? "" : undefined));
 
 /**
- * Whoever was told to end a recording, and whose answer got lost, refuses to end it again. Then its file tells: it is
- * another one than `before`.
+ * If the answer to the end of a recording is lost, the robot refuses to end it again. In this case, the file on the
+ * robot is no longer `before`, and this returns a success.
  */
 export async function unlessEnded(reply: Reply, before?: string): Promise<Reply> {
   if (isSuccess(reply.data) || before === undefined) return reply;

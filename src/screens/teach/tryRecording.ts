@@ -8,13 +8,16 @@ import { ENTERING_MS } from "@/robot-controls/hand/modes";
 import { type Reply, robotNow } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
-/** Has the robot play what it was taught; it stays in teaching mode, into which `enter` leads it. */
+/**
+ * Lets the robot play the recording. The robot stays in teaching mode. If it has left that mode, `enter` brings it
+ * back.
+ */
 export async function tryRecording(step: Step, enter: (robot: Moves) => Promise<Reply>) {
   const failed = "manualTeach.toast.trialFailed";
   async function perform(step: Step, { robot }: Hold) {
     if (robotNow().robotStatus !== "Teaching") {
       await step(demandSuccess(enter(robot), "manualTeach.toast.enterFailed"));
-      // It may say so before it has arrived, and would refuse to play until then.
+      // The robot may answer before it has reached the mode. Until then, it refuses to play.
       await step(waitForRobotStatus("Teaching", ENTERING_MS));
     }
     await step(demandSuccess(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE), failed));

@@ -54,7 +54,7 @@ function open() {
   return { now: () => result.current, answer, phase, leave: unmount };
 }
 
-/** A recording with so many keyframes, which goes on. */
+/** A recording with this number of keyframes, which has not ended yet. */
 async function begun(keyframes: number) {
   const teaching = open();
   act(teaching.now().start);
@@ -62,7 +62,7 @@ async function begun(keyframes: number) {
   for (let i = 0; i < keyframes; i++) await robotApi.requestRecordKeyframe();
   return teaching;
 }
-/** Two keyframes, and five seconds in all. */
+/** A finished recording with two keyframes, which lasts five seconds. */
 async function taught() {
   const teaching = await begun(2);
   act(() => void teaching.now().finish(["0.00", "1.00", "3.00", "5.00"]));
@@ -80,8 +80,8 @@ async function tried() {
 
 test.each([
   ["stays in teaching mode", false, ["playback_trajectory temp_teach.csv"]],
-  ["leaves it by itself", true, ["enter_teaching", "playback_trajectory temp_teach.csv"]],
-])("a robot that %s is taught, tries it and hands it over", async (_, leavesTeaching, trial) => {
+  ["leaves that mode by itself", true, ["enter_teaching", "playback_trajectory temp_teach.csv"]],
+])("teaching, trying and exporting, with a robot that %s", async (_, leavesTeaching, trial) => {
   const { robot, cloud, told } = simulated;
   robot.change({ leavesTeaching });
   const teaching = await taught();
@@ -115,7 +115,7 @@ test.each([
 test.each([
   ["10", "Walk", /battery is low/],
   ["11", "LieDown", /hasn't started/],
-])("with %s %% in %s, the user is told what is missing, and the robot nothing", async (battery, robot_status, text) => {
+])("with %s %% in %s, the user is told the reason, and no command is sent", async (battery, robot_status, text) => {
   const { robot, told } = simulated;
   robot.change({ battery, robot_status });
   await until(useRobotStore, (state) => state.robot.battery === battery && state.robot.robotStatus === robot_status);
@@ -127,11 +127,11 @@ test.each([
 });
 
 test.each(["stop", "exit", "drop", "leave"] as const)(
-  "after a %s while it gets ready, it plays nothing",
+  "after a %s while the robot gets ready, it does not play the recording",
   async (how) => {
     const { robot, told } = simulated;
     robot.change({ leavesTeaching: true, postureMs: 150 });
-    // The robot arrives before it has answered.
+    // The robot reaches the mode before it answers.
     for (const title of ["request_damping", "request_interrupt_action_joystick"]) robot.manner(title, { delayMs: 400 });
     robot.answer("request_damping", { result: "success" }, { delayMs: 400 });
     const teaching = await tried();
@@ -146,9 +146,9 @@ test.each(["stop", "exit", "drop", "leave"] as const)(
   },
 );
 
-test("without the link it plays on, and every screen has a stop until it has left teaching mode", async () => {
+test("without the link, the robot plays on, and every screen has a stop until it has left the teaching mode", async () => {
   const { robot, told } = simulated;
-  // As fast as in life.
+  // As fast as a real robot.
   robot.change({ tempo: 1 });
   const teaching = await tried();
   await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), { interval: 5 });
@@ -165,7 +165,7 @@ test("without the link it plays on, and every screen has a stop until it has lef
   await vi.waitFor(() => expect(hasStop()).toBe(false));
 });
 
-test("a robot that does not answer the end of a recording can be asked again, and nothing is lost", async () => {
+test("if the robot does not answer the end of a recording, the user can try again, and nothing is lost", async () => {
   const { robot, told } = simulated;
   const teaching = await begun(1);
   robot.answer("request_end_recording", undefined);
@@ -192,7 +192,7 @@ test("a robot that does not answer the end of a recording can be asked again, an
   await status("Walk");
 });
 
-test("an end whose answer is lost with the link counts once the robot refuses to end it again", async () => {
+test("if the answer to the end of a recording is lost, the recording counts once the robot refuses to end it again", async () => {
   const { robot } = simulated;
   robot.files.files.clear();
   const teaching = await begun(1);
@@ -212,7 +212,7 @@ test("an end whose answer is lost with the link counts once the robot refuses to
   await status("Walk");
 });
 
-test("a recording that the link has spoilt can be started over", async () => {
+test("after a lost link, the user can start the recording again", async () => {
   const { told } = simulated;
   const teaching = await begun(1);
   await reported("Teaching");
@@ -226,7 +226,7 @@ test("a recording that the link has spoilt can be started over", async () => {
   await status("Walk");
 });
 
-test("a stop spoils a recording: whoever wants to end it can start over once the robot stands", async () => {
+test("a stop spoils a recording: when the user wants to finish it, the app offers to start again", async () => {
   const { robot, told } = simulated;
   const teaching = await begun(1);
   await act(() => endings.stop());
@@ -244,7 +244,7 @@ test("a stop spoils a recording: whoever wants to end it can start over once the
   await status("Walk");
 });
 
-test("a stop right after the user's yes keeps the end of the recording from the robot, which may get up for that", async () => {
+test("after a stop right after the user's yes, the end of the recording is not sent, since the robot might stand up", async () => {
   const { robot, told } = simulated;
   const teaching = await begun(1);
   robot.files.delay(500);
@@ -258,7 +258,7 @@ test("a stop right after the user's yes keeps the end of the recording from the 
   teaching.leave();
 });
 
-test("an end of the recording that the robot confirms late counts", async () => {
+test("if the robot confirms the end of the recording late, the recording still counts", async () => {
   const teaching = await begun(1);
   simulated.robot.manner("request_end_recording", { delayMs: 500 });
   const wait = globalThis.setTimeout;
@@ -275,7 +275,7 @@ test("an end of the recording that the robot confirms late counts", async () => 
   await status("Walk");
 });
 
-test("two thumbs at once: the question that is covered by the next one holds nothing up", async () => {
+test("if two buttons are pressed at once, the second dialog replaces the first one, and nothing stays blocked", async () => {
   const teaching = await begun(0);
   const ended = vi.fn();
   act(() => {
@@ -289,7 +289,7 @@ test("two thumbs at once: the question that is covered by the next one holds not
   await status("Walk");
 });
 
-test("a stop while an older teaching still ends: the next one does not begin any more", async () => {
+test("after a stop while an earlier teaching is still ending, the next one does not start", async () => {
   const { robot, told } = simulated;
   robot.change({ postureMs: 300 });
   const last = open();
@@ -305,7 +305,7 @@ test("a stop while an older teaching still ends: the next one does not begin any
   teaching.leave();
 });
 
-test("left before it has answered the start, the robot is led out again, with a stop at hand", async () => {
+test("if the user leaves before the robot has started, it leaves the teaching mode again, and there is a stop", async () => {
   const { robot, told } = simulated;
   robot.change({ postureMs: 200 });
   const teaching = open();
@@ -321,7 +321,7 @@ test("left before it has answered the start, the robot is led out again, with a 
   expect([told(), toastNow()]).toEqual([["stop_teaching"], undefined]);
 });
 
-test("an expired login is told before anything is taught", async () => {
+test("an expired login is reported before the teaching begins", async () => {
   simulated.cloud.answer("GET /main/api/v1/users/me", { status: 401 });
   const teaching = open();
   await vi.waitFor(() => expect(useUserStore.getState().isSessionExpired).toBe(true));
@@ -330,7 +330,7 @@ test("an expired login is told before anything is taught", async () => {
   useUserStore.getState().setSessionExpired(false);
 });
 
-test("a name that is taken is asked about, and a robot that keeps silent holds nobody back", async () => {
+test("a name that is taken has to be confirmed, and a robot that does not answer does not block the user", async () => {
   const { robot, cloud } = simulated;
   const teaching = await taught();
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout"] });
@@ -345,7 +345,7 @@ test("a name that is taken is asked about, and a robot that keeps silent holds n
 });
 
 test.each(["stored", "left"])(
-  "a robot that lies stopped, but has not told so yet, stays so when its teaching is %s",
+  "a stopped robot that has not reported it yet is not moved when its teaching is %s",
   async (how) => {
     const { robot, told } = simulated;
     const teaching = await taught();
@@ -365,7 +365,7 @@ test.each(["stored", "left"])(
   },
 );
 
-test("a link that drops at the start leaves a stop at hand, and nobody in teaching mode", async () => {
+test("if the link is lost at the start, there is a stop, and the robot leaves the teaching mode again", async () => {
   const { robot, told } = simulated;
   robot.change({ postureMs: 200 });
   const teaching = open();
@@ -380,7 +380,7 @@ test("a link that drops at the start leaves a stop at hand, and nobody in teachi
   expect(told()).toEqual(["stop_teaching"]);
 });
 
-test("a new teaching waits until the robot has been led out of the last one", async () => {
+test("a new teaching waits until the robot has left the mode of the last one", async () => {
   const { robot, told } = simulated;
   robot.change({ postureMs: 200 });
   const last = open();
@@ -393,7 +393,7 @@ test("a new teaching waits until the robot has been led out of the last one", as
   await status("Walk");
 });
 
-test("a robot that refuses to leave teaching mode keeps the user there only once", async () => {
+test("a robot that refuses to leave the teaching mode keeps the user there only once", async () => {
   const { robot, told } = simulated;
   const teaching = await taught();
   robot.answer("request_stop_teaching", { result: "fail", message: "Not now" });
@@ -412,14 +412,14 @@ test("a robot that refuses to leave teaching mode keeps the user there only once
   expect(told()).toEqual(["stop_teaching"]);
 });
 
-test("should the tablet be shut while the robot is taught, the app knows later what to lead it out of", async () => {
+test("the app remembers that the robot is in teaching mode, in case the tablet is switched off", async () => {
   const teaching = await begun(0);
   expect(modeNameOf(simulated.robot.state.accid)).toBe("teaching");
   teaching.leave();
   await status("Walk");
 });
 
-test("a login that ends while the robot is taught keeps the link until it walks again", async () => {
+test("if the login ends while the robot is taught, the link is kept until the robot walks again", async () => {
   const { told } = simulated;
   const teaching = await begun(0);
   await reported("Teaching");

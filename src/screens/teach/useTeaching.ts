@@ -33,13 +33,13 @@ import { useTeachingMode } from "./useTeachingMode";
 
 const isTeaching = () => modes.teaching.isIn(robotNow());
 
-/** It only goes forward; another recording begins with another visit, or when the link has spoilt this one. */
+/** The phase only goes back to the start if a recording is spoilt and the user starts again. */
 type Phase = "idle" | "teaching" | "finished";
 
-/** By then, a robot that has not answered the end of a recording may be asked for it again. */
+/** In milliseconds. If the robot has not confirmed the end of a recording by then, the user can try again. */
 const ENDING_MS = 30_000;
 
-/** A recording on its way: taught, ended, tried and handed over to the library. */
+/** The steps of a recording: teach, finish, try, and export to the library. */
 export function useTeaching() {
   const { t } = useTranslation();
   const [phase, setPhase] = useState<Phase>("idle");
@@ -48,15 +48,15 @@ export function useTeaching() {
   const { ask, question } = useQuestion();
   const posture = useInitialization();
   const mode = useTeachingMode();
-  /** The robot's last recording, from before this one was to end. */
+  /** The recording that was on the robot before this one ended. */
   const lastRecording = useRef<ReturnType<typeof readRecording>>(undefined);
 
-  // Told only at the export, an expired login would cost the recording: whoever signs in anew leaves this screen.
+  // Checks the login early. To sign in again, the user has to leave this screen, which would lose a finished recording.
   useEffect(() => {
     getInfo().catch(({ status }) => status === 401 && useUserStore.getState().setSessionExpired(true));
   }, []);
 
-  /** Whether the robot has the power, and stands. If not, the user is told. */
+  /** Whether the robot has enough power, and stands. If not, the user is told. */
   async function isReady(step: Step) {
     if (!(await step(hasPower(ask, { isShort: true })))) return false;
     if (!posture.shouldOpenModal()) return true;
@@ -72,7 +72,7 @@ export function useTeaching() {
     setPhase("teaching");
   });
 
-  /** Begins anew, once the user agrees. */
+  /** Starts the recording again, if the user agrees. */
   const doubt = useFlow(async (step) => {
     await step(until(useRobotStore, hasReported));
     if (!(await step(ask(isTeaching() ? questions.doubt() : questions.ended())))) return;
@@ -81,17 +81,17 @@ export function useTeaching() {
     start.run();
   });
 
-  /** A robot that was stopped has lost the recording: neither another pose nor an end helps that. */
+  /** A stop has spoilt the recording: neither another pose nor ending it would help. */
   const checkMode = () => void (isTeaching() || doubt.run());
 
   const run = useFlows();
-  /** Resolves once the recording has ended, or goes on. */
+  /** Resolves when the recording has ended, or when it continues. */
   const finish = (time: string[]) =>
     run(async (step) => {
       lastRecording.current ??= readRecording();
       if (!(await step(ask(questions.finish())))) return;
       const { robot } = await step(takeRobot(step, { keepsMode: "teaching", isFollowed: true }));
-      // Later, it would be the file of this one.
+      // This was read before the end: afterwards, the file contains the new recording.
       const before = await step(lastRecording.current);
       let isAnswered = false;
       const ending = run(async (step) => {
@@ -99,14 +99,14 @@ export function useTeaching() {
         const ended = request.then((reply) => unlessEnded(reply, before));
         const isEnded = await step(succeeded(ended, { failed: "manualTeach.toast.endRecordFailed" }));
         isAnswered = true;
-        // Without an answer it may have ended all the same.
+        // Only after a refusal: without an answer, the recording may have ended.
         if (!isEnded) return (await step(request.catch(() => undefined))) && checkMode();
         toastApi.success(t("manualTeach.toast.recordFinished"));
         setDuration(Number(time.at(-1)));
         setPhase("finished");
       });
       await step(inTime(ending, ENDING_MS));
-      // Its answer counts all the same, should it still come.
+      // If the answer comes later, it still counts.
       if (!isAnswered) toastApi.error(t("manualTeach.toast.endRecordFailed"));
     });
 
@@ -125,7 +125,7 @@ export function useTeaching() {
       filePath: TEACH_TEMP_FILE,
       duration,
     };
-    // Whatever fails is told here.
+    // This function reports all errors itself.
     const quietly = { signal: step.signal, silent: true };
     try {
       const isThere = await step(isTaken(exportToTeachingLibrary(teaching, quietly)));
@@ -139,7 +139,7 @@ export function useTeaching() {
     }
     console.log("[teach] exported", duration);
     toastApi.success(t("common.exportSuccess"));
-    // By itself: what ends that, such as a stop, does not keep the user here.
+    // In a flow of its own: if a stop ends that one, this one still closes the screen.
     if (isTeaching()) await step(run(mode.leave));
     setPendingDanceFilter("manual");
     goBack();
@@ -152,7 +152,7 @@ export function useTeaching() {
       if (isTeaching()) {
         if (await step(succeeded(step(mode.leave(step)), { failed: "manualTeach.toast.exitFailed" })))
           toastApi.success(t("manualTeach.toast.exitSuccess"));
-        // A robot that does not obey holds nobody back twice: it is told again behind the user's back.
+        // If the robot refuses again, the user can leave. The robot is asked once more after the screen has closed.
         else if (!hasStayed) return setHasStayed(true);
       }
     }
@@ -161,11 +161,11 @@ export function useTeaching() {
 
   useOnLeave(() => {
     trial.stop();
-    // Both would end by going back, from whatever screen is in front by then.
+    // At their end, both go back, which would now close another screen.
     store.stop();
     leave.stop();
   });
-  // Without the link there is nobody to lead out of teaching mode, and the user must get away.
+  // Without the link, the user can leave at once: the robot cannot be told to leave the teaching mode.
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
   const isCovered = useIsCovered();
@@ -173,7 +173,7 @@ export function useTeaching() {
   const handleBack = useEffectEvent(leave.run);
   useEffect(() => (asksFirst ? onBack(() => handleBack()) : undefined), [asksFirst]);
 
-  /** The robot has still to answer; while something is asked, it waits for the user. */
+  /** True while the app waits for the robot, but not while a question waits for the user. */
   const isBusy = ({ isRunning }: { isRunning: boolean }) => isRunning && !question;
   return {
     phase,
@@ -192,7 +192,7 @@ export function useTeaching() {
   };
 }
 
-/** The library refuses a name that it holds already. */
+/** Whether the library has refused the name because it is taken. */
 const isTaken = (storing: Promise<unknown>) =>
   storing.then(
     () => false,

@@ -10,7 +10,9 @@ import { createNeed } from "@/robot-controls/stop/needStop";
 import { isSuccess, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
-/** The robot stays in teaching mode from job to job; it is led out when the screen is gone, however that comes. */
+/**
+ * Keeps the robot in teaching mode between the steps. The robot leaves it when the screen closes, for whatever reason.
+ */
 export function useTeachingMode() {
   const [mode] = useState(createTeachingMode);
   useEffect(() => mode.watch(), [mode]);
@@ -24,7 +26,7 @@ function createTeachingMode() {
   const take = (step: Step) => takeRobot(step, { keepsMode: "teaching" });
   function enter() {
     entry = { accid: robotNow().accid, sentAt: performance.now() };
-    // The tablet may be shut before it is led out.
+    // The tablet may be switched off before the robot has left the mode.
     rememberMode(entry.accid, "teaching");
   }
   return {
@@ -39,14 +41,17 @@ function createTeachingMode() {
     },
     async leave(step: Step) {
       const hold = await step(take(step));
-      // A robot that was stopped meanwhile would get up for it.
+      // If the robot was stopped meanwhile, this command would make it stand up.
       if (!modes.teaching.isIn(robotNow())) hold.end("over");
       const reply = await step(hold.robot.requestExitTeaching(LEAVING_MS));
       if (isSuccess(reply.data)) entry = undefined;
       return reply;
     },
     end,
-    /** As long as it is taught, it has a stop and its link: a login that ends leaves nobody in teaching mode. */
+    /**
+     * While the robot is in teaching mode, every screen has a stop, and the link is kept: even if the login ends, the
+     * robot can leave the mode.
+     */
     watch() {
       const unwatch = useRobotStore.subscribe(({ robot }) => need(!!entry && modes.teaching.isIn(robot)));
       return () => {

@@ -7,17 +7,20 @@ import { designStyles } from "@/core/design/designStyles";
 type MarkProps = {
   /** In layout pixels. */
   left: number;
-  /** Nothing is recorded before the first and behind the last one: there they do not shine. */
+  /**
+   * A mark glows only on the sides with recorded time: not to the left of the first one, nor to the right of the last
+   * one.
+   */
   isFirst: boolean;
   isLast: boolean;
-  /** The recording ends here. */
+  /** True for the end of the recording. */
   isEnd: boolean;
 };
 
 const clear = `${colors.go}00`;
 const glow = `${colors.go}52`;
 
-/** A keyframe on the track, or its natural end. */
+/** The mark of a keyframe on the track, or of the end of the recording. */
 export function Mark({ left, isFirst, isLast, isEnd }: MarkProps) {
   const styles = useStyles();
   return (

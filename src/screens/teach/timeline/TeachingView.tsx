@@ -17,17 +17,17 @@ import { Track } from "./Track";
 import { useKeyframes } from "./useKeyframes";
 
 type TeachingViewProps = {
-  /** Gets the times as the robot takes them. Until it resolves, nothing is recorded. */
+  /** Called with the times in the robot's format. Until it resolves, no keyframe can be recorded. */
   onFinish: (times: string[]) => Promise<void>;
-  /** The robot may hold other poses than those shown. */
+  /** Called if the robot may have recorded other poses than those shown. */
   onDoubt: () => void;
-  /** It did not record a pose. */
+  /** Called if the robot has not recorded a pose. */
   onRefused: () => void;
-  /** The recording can only be looked at. */
+  /** True if the recording can only be viewed. */
   isFinished?: boolean;
 };
 
-/** The recording and the mark over it: where the track stands is the time of the next keyframe. */
+/** The recording moves under a fixed mark, which shows the time of the next keyframe. */
 export function TeachingView({ isFinished = false, ...handlers }: TeachingViewProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -41,7 +41,7 @@ export function TeachingView({ isFinished = false, ...handlers }: TeachingViewPr
   );
   const { keyframes, isRecording, isFinishing, record, finish } = useKeyframes(time, handlers);
   const isCovered = useIsCovered();
-  /** While something is asked, it waits for the user. */
+  /** False while a dialog is open: the app then waits for the user. */
   const isBusy = isFinishing && !isCovered;
   const isEmpty = keyframes.length < 2 && !isRecording;
   const end = isFinished ? endOf(keyframes) : undefined;

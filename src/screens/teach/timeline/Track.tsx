@@ -14,19 +14,19 @@ import { useTranslation } from "@/texts";
 import { LONGEST } from "./keyframes";
 import { Mark } from "./Mark";
 
-/** How wide a second is, in design pixels. */
+/** The width of a second, in design pixels. */
 const SECOND = 66;
 
 type TrackProps = {
-  /** Stands in the middle of the screen. */
+  /** The time in the middle of the screen. */
   time: SharedValue<number>;
   keyframes: number[];
-  /** Of a finished recording. */
+  /** The end of a finished recording. */
   end?: number;
   disabled: boolean;
 };
 
-/** The recording along its ruler. A finger moves it, from second to second. */
+/** The recording with its ruler. The user drags it, and it stops at whole seconds. */
 export function Track({ time, keyframes, end, disabled }: TrackProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -42,7 +42,7 @@ export function Track({ time, keyframes, end, disabled }: TrackProps) {
 
   const marks = end === undefined ? keyframes : [...keyframes, end];
   const last = marks.at(-1)!;
-  // The ruler ends with a number.
+  // Only even seconds have a number, and the ruler ends with one.
   const seconds = Array.from({ length: length - (length % 2) + 1 }, (_, i) => i);
   return (
     <GestureDetector gesture={pan}>

@@ -1,19 +1,19 @@
 /** How long a recording may last, in seconds. */
 export const LONGEST = 120;
-/** By then the robot stands naturally again. */
+/** In seconds. After the last keyframe, the robot takes this long to return to its natural stance. */
 const CLOSING = 2;
 const GAP = 1;
-/** A track that has come to rest may stand off a whole second by that. */
+/** In seconds. When the track stops, it may be off a whole second by this. */
 const BLUR = 0.01;
 
 export const endOf = (keyframes: number[]) => keyframes.at(-1)! + CLOSING;
 
-/** Why no keyframe can be recorded at a time; nothing when it can. */
+/** Why no keyframe can be recorded at this time. Undefined if it can. */
 export function refusalAt(time: number, keyframes: number[]) {
   const last = keyframes.at(-1)!;
   if (time <= last + BLUR) return "areaRecorded";
   return time < last + GAP - BLUR ? "minInterval" : undefined;
 }
 
-/** As the robot takes them: the keyframes, and the natural stance that closes the recording. */
+/** The times in the robot's format: the keyframes, and the natural stance at the end. */
 export const timeListOf = (keyframes: number[]) => [...keyframes, endOf(keyframes)].map((time) => time.toFixed(2));

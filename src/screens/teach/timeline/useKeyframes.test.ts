@@ -28,7 +28,7 @@ afterEach(() => {
 test.each([
   ["success", [["0.00", "3.00", "5.00"]], "Frame saved"],
   ["fail", undefined, "Failed"],
-])("the end waits for a keyframe that is still being recorded: %s", async (result, handedOver, toast) => {
+])("finishing waits for a keyframe that is still being recorded: %s", async (result, handedOver, toast) => {
   robot.answer("request_record_keyframe", { result }, { delayMs: 100 });
   const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
   const { record } = keyframes.current;
@@ -42,7 +42,7 @@ test.each([
   expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
 });
 
-test("once the end is asked about, no other thumb records a pose that would be missing in its times", async () => {
+test("while the user is asked whether to finish, no keyframe can be recorded", async () => {
   robot.answer("request_record_keyframe", { result: "success" });
   let answer = () => {};
   const onFinish = () => new Promise<void>((resolve) => (answer = resolve));
@@ -59,7 +59,7 @@ test("once the end is asked about, no other thumb records a pose that would be m
   expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
 });
 
-test("another tap while the track moves on by itself is neither an error nor a pose", async () => {
+test("a second press while the track moves on neither records a pose nor shows an error", async () => {
   robot.answer("request_record_keyframe", { result: "success" });
   const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
   act(keyframes.current.record);
@@ -70,7 +70,7 @@ test("another tap while the track moves on by itself is neither an error nor a p
   expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
 });
 
-test("a robot that has lost its power over a pose is noticed", async () => {
+test("if the robot loses power while it records a pose, the app notices it", async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
   const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
   act(keyframes.current.record);
@@ -81,9 +81,9 @@ test("a robot that has lost its power over a pose is noticed", async () => {
 });
 
 test.each([
-  ["is waited for", 1],
-  ["was never asked for", 0],
-])("a link that is lost while a pose %s: doubts %i", async (_, doubts) => {
+  ["is being recorded", 1],
+  ["is not being recorded", 0],
+])("if the link is lost while a pose %s, the recording is doubted %i times", async (_, doubts) => {
   robot.answer("request_record_keyframe", undefined);
   const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
   if (doubts) {
@@ -97,7 +97,7 @@ test.each([
   expect([onDoubt.mock.calls.length, keyframes.current.keyframes]).toEqual([doubts, [0]]);
 });
 
-test("a robot that is stopped over a pose, and never answers for it, keeps neither button busy", async () => {
+test("if the robot is stopped while it records a pose, and never answers, both buttons work again", async () => {
   robot.answer("request_record_keyframe", undefined);
   const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
   act(keyframes.current.record);

@@ -11,13 +11,13 @@ import { useTranslation } from "@/texts";
 import { LONGEST, refusalAt, timeListOf } from "./keyframes";
 
 type Recording = {
-  /** Whole seconds; the first is the natural stance that it begins with. */
+  /** In whole seconds. The first one is the natural stance at the start. */
   keyframes: number[];
-  /** The robot has still to answer for one. */
+  /** The robot has not confirmed the latest keyframe yet. */
   isRecording: boolean;
-  /** The track makes room for the next one. */
+  /** The track is moving to the next second. */
   isMovingOn: boolean;
-  /** The user is asked, or the robot, whether this is the end. */
+  /** The app is waiting for the user or the robot to confirm the end of the recording. */
   isFinishing: boolean;
 };
 const begun: Recording = { keyframes: [0], isRecording: false, isMovingOn: false, isFinishing: false };
@@ -27,12 +27,12 @@ const ASKING_MS = 5_000;
 
 type Handlers = {
   onFinish: (times: string[]) => Promise<void>;
-  /** The link was lost before the robot had answered: it may hold a pose that has no time. */
+  /** Called if the link was lost before the robot answered: it may have recorded a pose without a time. */
   onDoubt: () => void;
   onRefused: () => void;
 };
 
-/** Records the robot's pose at the time under the mark, and hands the times over in the end. */
+/** Records the robot's pose at the time under the mark. At the end, `onFinish` gets all times. */
 export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt, onRefused }: Handlers) {
   const { t } = useTranslation();
   const [store] = useState(() => createStore(() => begun));
@@ -47,12 +47,12 @@ export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt, onR
     store.setState({ isRecording: true });
     step.atEnd(() => store.setState({ isRecording: false, isMovingOn: false }));
     const wasLinked = robotNow().isConnected;
-    // A robot without power closes no link: only questions that it leaves open tell.
+    // A robot without power does not close the link. The app only notices it by requests that stay unanswered.
     const asking = setInterval(() => robotApi.requestGetRobotStatus().catch(() => {}), ASKING_MS);
     step.atEnd(() => clearInterval(asking));
-    // As long as it takes: a pose that the robot records after all would get the time of the next one.
+    // Without a timeout: if the robot recorded the pose later, that pose would get the time of the next keyframe.
     const answer = robotApi.until(step).requestRecordKeyframe();
-    // One that is stopped meanwhile has lost the recording, and may never answer.
+    // If the robot is stopped meanwhile, the recording is lost, and the answer may never come.
     const stop = new Promise<never>((_, reject) => step.atEnd(onLimp(reject)));
     const reply = await step(Promise.race([answer, stop]).catch(() => undefined));
     if (!reply && wasLinked) return onDoubt();
@@ -72,7 +72,7 @@ export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt, onR
     step.atEnd(() => store.setState({ isFinishing: false }));
     if (isRecording) {
       await step(until(store, (now) => !now.isRecording));
-      // It has failed: the user may want to record it again.
+      // The keyframe was not recorded, and the user may want to try again.
       if (store.getState().keyframes === keyframes) return;
     }
     const all = store.getState().keyframes;
@@ -80,7 +80,7 @@ export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt, onR
     await step(onFinish(timeListOf(all)));
   });
 
-  /** Another press may come before the button shows that it waits: the robot would record a pose that nobody counts. */
+  /** A second press may come before the button is disabled. The robot would then record a pose without a time. */
   function record() {
     const { isRecording, isMovingOn, isFinishing } = store.getState();
     if (!isRecording && !isMovingOn && !isFinishing) recording.run();
