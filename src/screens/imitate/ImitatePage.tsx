@@ -74,7 +74,7 @@ export function ImitatePage() {
               onCancelGenerate={() => selected && tasks.cancel(selected)}
               onRefused={() => selected && void tasks.renew(selected)}
             />
-            {/* The selection has moved by itself: what is pressed next may be meant for another task. */}
+            {/* When the selection has moved by itself, the next press may still be meant for the previous task. */}
             <PressGuard key={moves} looksAlike>
               <ActionButtons record={selected} actions={actions} isDeleting={isBusy && selected.status !== "queued"} />
             </PressGuard>

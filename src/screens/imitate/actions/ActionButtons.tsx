@@ -18,7 +18,7 @@ type ActionButtonsProps = {
   isDeleting: boolean;
 };
 
-/** What can be done with the selected task. */
+/** The buttons for the selected task. */
 export function ActionButtons({ record, actions, isDeleting }: ActionButtonsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -57,7 +57,7 @@ type ActionButtonProps = {
   iconSize?: number;
   label: string;
   isBusy?: boolean;
-  /** Without it, the button is off. */
+  /** Without it, the button is disabled. */
   onPress?: () => void;
 };
 

@@ -20,7 +20,7 @@ const robotType = "HU_Q73_01";
 let simulated: Simulated;
 let record: GenerateRecord;
 beforeAll(async () => {
-  // The test environment has its own, which cannot be sent.
+  // The test environment has its own `FormData` and `File`, which `fetch` cannot send.
   const form = await new Response(new URLSearchParams()).formData();
   vi.stubGlobal("FormData", form.constructor);
   vi.stubGlobal("File", File);
@@ -39,7 +39,7 @@ const trial = createFlow((isRunning) => (isTrying = isRunning));
 const tryOnRobot = () => trial.run((step) => tryMotion(step, record, async (known) => known));
 const isOver = () => vi.waitFor(() => expect(isTrying).toBe(false), { timeout: 10_000 });
 
-test("a motion is tried once, after which the robot walks again; that is no run for the statistics", async () => {
+test("a motion is tried once, then the robot walks again; this is not a run in the statistics", async () => {
   const { cloud, told } = simulated;
   tryOnRobot();
   await isOver();
@@ -47,7 +47,7 @@ test("a motion is tried once, after which the robot walks again; that is no run 
   expect(cloud.analytics.events.size).toBe(0);
 });
 
-test("a robot that refuses to walk again after the trial is not said to have finished it", async () => {
+test("if the robot refuses to walk again after a trial, the trial is not reported as finished", async () => {
   simulated.robot.answer("request_set_walk_mode", { result: "fail", message: "Left foot is off the ground" });
   tryOnRobot();
   await isOver();
@@ -59,15 +59,15 @@ test("a robot that refuses to walk again after the trial is not said to have fin
 test.each<[string, (simulated: Simulated) => unknown]>([
   ["a stop", () => endings.stop()],
   [
-    "a stop that the robot refuses, and late",
+    "a stop that the robot refuses late",
     ({ robot }) => {
       robot.answer("request_damping", { result: "fail" }, { delayMs: 300 });
       return stopRobot();
     },
   ],
   ["a lost link", ({ robot }) => endings.drop(robot)],
-  ["a screen that is left", trial.stop],
-])("%s while the motion is copied: it never begins", async (_, end) => {
+  ["leaving the screen", trial.stop],
+])("%s while the motion is copied: the robot does not perform it", async (_, end) => {
   const { robot, told } = simulated;
   robot.files.delay(100);
   tryOnRobot();
@@ -84,7 +84,7 @@ test.each<[string, (simulated: Simulated) => unknown]>([
 
 const uploads = () => simulated.cloud.received.filter(({ method }) => method === "POST");
 
-test("an export stores the film, the motion and what the work is made of, in the cloud and on the robot", async () => {
+test("an export stores the film, the motion and the description in the cloud, and the motion on the robot", async () => {
   const { cloud, robot } = simulated;
   await exportMotion(record, "Hello", robotType);
   const { files, duration, kind } = [...cloud.content.works].find(({ name }) => name === "Hello")!;
@@ -111,7 +111,7 @@ test.each([
   ["the second file", storing, 2, "HelloAll 4"],
   ["the fifth file", storing, 5, "HelloAll2 16"],
   ["the old one's deletion", deleting, 1, "HelloAll 4"],
-])("a work is replaced, and %s refused: only the old one or the new one is there, and whole", async (...row) => {
+])("if a work is replaced, and %s is refused, there is one complete work: the old or the new one", async (...row) => {
   const [, endpoint, refused, left] = row;
   const { works, service } = simulated.cloud.content;
   const [old] = [...works].filter(({ name }) => name === "HelloAll");
@@ -135,7 +135,7 @@ test.each([
   works.add(before);
 });
 
-test("what a failed export has left is never taken from the next user", async () => {
+test("after a failed export, no work of the next user is deleted", async () => {
   const { works, service } = simulated.cloud.content;
   const [old] = [...works].filter(({ name }) => name === "HelloAll");
   const lee = { email: "lee@example.com", password: "" };

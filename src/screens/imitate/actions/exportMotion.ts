@@ -11,15 +11,18 @@ import { robotNow } from "@/robot-link";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
 
-/** As long as it may take to go out again: a cloud that goes silent must not cover the screen for ever. */
+/**
+ * In milliseconds. A download may take as long as an upload, but a cloud that stops answering must not block the screen
+ * for ever.
+ */
 const FILM_PATIENCE = 180_000;
 
-/** Where the film and the motion lie until they have gone out. */
+/** The addresses of the local copies that are uploaded. */
 type Parts = { film: string; action?: string };
 
 /**
- * Stores a motion as a work of the user's: its film, the motion itself and what it is made of. All is fetched before
- * anything goes out, so that no error page is ever stored as a motion.
+ * Stores a motion as a work of the user, with its film and its description. Everything is downloaded before the first
+ * upload, so that no error page is ever stored as a motion.
  */
 export async function exportMotion(record: GenerateRecord, name: string, robotType: string) {
   const { task_id, actionTxtUrl } = record;
@@ -40,7 +43,7 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
     const replaces = !!(await findOwnWork(name, robotType, { silent: true }));
     await storeWork({ work: task_id, name, robotType, replaces, store, untilSent });
   } finally {
-    // An upload that fails is told at once; the others still need their files.
+    // If one upload fails, the user is told at once, but the other uploads still need their files.
     void untilSent()
       .then(() => files.remove(folder))
       .catch(() => {});
@@ -89,7 +92,7 @@ async function fetchFilm(address: string, to: string) {
   if (!film?.size) throw new Error();
 }
 
-/** The work can do without. */
+/** Writes the description. The work can be stored without it. */
 function writeMaterial(folder: string, { duration_sec: timelineDurationSec = 0 }: GenerateRecord, name: string) {
   const material = serializeSourceMaterial({
     version: 1,

@@ -10,7 +10,7 @@ import type { GenerateRecord } from "../records/GenerateRecord";
 
 const texts = { started: "imitate.trialRunStarted", refused: "imitate.trialRunFailed" } as const;
 
-/** Has the robot perform the motion of a task once. `renew` gets the task with addresses that have not expired. */
+/** Lets the robot perform the motion of a task once. `renew` returns the task with current addresses. */
 export async function tryMotion(
   step: Step,
   record: GenerateRecord,

@@ -20,7 +20,7 @@ import { tryMotion } from "./tryMotion";
 
 type Tasks = Pick<ReturnType<typeof useRecords>, "robotType" | "renew" | "remove" | "hold">;
 
-/** What can be done with a task. All that is asked, and what follows, is about the one whose button was pressed. */
+/** The actions for a task. Dialogs and their results always belong to the task whose button was pressed. */
 export function useActions({ robotType, renew, remove, hold }: Tasks) {
   const { t } = useTranslation();
   const { ask, question } = useQuestion();
@@ -53,7 +53,7 @@ export function useActions({ robotType, renew, remove, hold }: Tasks) {
       confirmText: t("imitate.ok"),
       confirmMoves: true,
     };
-    // It may have been stopped while it was asked.
+    // The robot may have been stopped while the dialog was open.
     if ((await step(ask(sending))) && (await step(isStanding(step)))) await step(tryMotion(step, record, renew));
   });
   useOnLeave(trial.stop);

@@ -17,7 +17,7 @@ type TaskStateProps = { record: GenerateRecord; canceling: boolean; onCancelGene
 
 const learning = { picture, light };
 
-/** How far a task is that has no film yet, or none at all. */
+/** The state of a task that has no film: it is not finished, or it has failed. */
 export function TaskState({ record, canceling, onCancelGenerate }: TaskStateProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -78,7 +78,7 @@ const useStyles = designStyles({
   picture: { position: "absolute", left: -1, top: -1, width: 813, height: 457 },
   column: { flex: 1, alignItems: "center", justifyContent: "center", gap: 8 },
   title: { fontSize: 22, lineHeight: 32, fontWeight: "500", color: colors.text },
-  // Clear of both figures.
+  // Must not cover the two figures in the picture.
   detail: { maxWidth: 290, fontSize: 16, lineHeight: 24, textAlign: "center", color: colors.body },
   cancel: {
     width: 140,

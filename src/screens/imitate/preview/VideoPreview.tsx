@@ -14,18 +14,18 @@ type VideoPreviewProps = {
   activeRecord?: GenerateRecord;
   canceling: boolean;
   onCancelGenerate: () => void;
-  /** The film could not be played: its address may have expired. */
+  /** Called if the film could not be played: its address may have expired. */
   onRefused: () => void;
 };
 
-/** The film of a finished task with its controls; of any other, how far it is. */
+/** The film of a finished task with its controls, or the state of any other task. */
 export function VideoPreview({ activeRecord, canceling, onCancelGenerate, onRefused }: VideoPreviewProps) {
   const styles = useStyles();
   const unfinished = activeRecord && activeRecord.status !== "done" ? activeRecord : undefined;
   const videoUri = unfinished ? undefined : activeRecord?.video;
   const film = usePreviewPlayer(activeRecord && { key: activeRecord.task_id, videoUri }, { onRefused });
   const { duration, isPlaying, isReady } = film;
-  /** There is none, or it could not be loaded. */
+  /** There is no film, or it could not be loaded. */
   const hasNoFilm = !videoUri || (isReady && duration === 0 && !isPlaying);
   return (
     <View>

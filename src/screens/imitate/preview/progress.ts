@@ -1,13 +1,13 @@
 import type { i18n } from "@/texts";
 
-/** A whole percentage of what the service tells: a fraction up to 1, or a percentage. */
+/** Returns a whole percentage. The service sends a fraction up to 1, or a percentage. */
 export function normalizeProgress(progress = 0) {
   if (!Number.isFinite(progress)) return 0;
   const percentage = progress > 0 && progress <= 1 ? progress * 100 : progress;
   return Math.min(Math.max(Math.round(percentage), 0), 100);
 }
 
-/** "2 min 5s"; a wait that is not known is "--". */
+/** For example "2 min 5s", or "--" if the wait is unknown. */
 export function formatEstimatedWait(wait: number | undefined, t: typeof i18n.t) {
   if (wait === undefined || !Number.isFinite(wait) || wait < 0) return "--";
   const whole = Math.round(wait);

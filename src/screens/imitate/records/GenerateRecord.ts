@@ -4,7 +4,7 @@ import { i18n } from "@/texts";
 
 /** A task of the service that turns videos into motions, as the screen shows it. */
 export type GenerateRecord = {
-  /** Its place in the list when the service tells no id: good for drawing, but nothing can be asked about it. */
+  /** If the service sends no id, this is the place in the list. It can be used as a key, but not for requests. */
   task_id: string;
   hasId: boolean;
   title: string;
@@ -52,7 +52,7 @@ function titleOf(name: unknown, id: string, index: number) {
   return i18n.t("imitate.taskItem", { index: index + 1 });
 }
 
-/** What makes a record another one. Its files may get new addresses. */
+/** The fields that decide whether a record has changed. The address of its motion may be new each time. */
 const compared = [
   "task_id",
   "title",
@@ -68,6 +68,6 @@ export const isRecordEqual = (a: GenerateRecord, b: GenerateRecord) =>
 export const isListUnchanged = (a: GenerateRecord[], b: GenerateRecord[]) =>
   a.length === b.length && a.every((record, i) => record === b[i] || isRecordEqual(record, b[i]!));
 
-/** The service is still at it, and can be asked how far it is. */
+/** Whether the service is still working on the task, and can be asked for its progress. */
 export const isUnderWay = ({ hasId, status }: GenerateRecord) =>
   hasId && (status === "queued" || status === "generating");

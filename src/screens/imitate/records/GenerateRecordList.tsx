@@ -16,7 +16,7 @@ import { RecordItem } from "./RecordItem";
 type GenerateRecordListProps = {
   records: GenerateRecord[];
   selectedTaskId?: string;
-  /** So often the selection has moved to the first one by itself: then the list shows where it is. */
+  /** How many times the selection has moved to the first task by itself. The list then scrolls to it. */
   moves: number;
   onSelect: (taskId: string) => void;
   loading: boolean;
@@ -25,7 +25,9 @@ type GenerateRecordListProps = {
   onRetry: () => void;
 };
 
-/** Each row in sight has a player, and a tablet only so many decoders. */
+/**
+ * In design pixels. Each row in this distance has a player, and a tablet can decode only a few videos at the same time.
+ */
 const DRAWN_BEYOND = 100;
 
 export function GenerateRecordList(props: GenerateRecordListProps) {
@@ -49,7 +51,7 @@ export function GenerateRecordList(props: GenerateRecordListProps) {
         <FadedList style={styles.list}>
           <FlashList
             ref={list}
-            // Or a new task would come in above what is seen.
+            // Otherwise a new task would be added above the visible part of the list.
             maintainVisibleContentPosition={{ disabled: true }}
             contentContainerStyle={styles.rows}
             showsVerticalScrollIndicator={false}
@@ -59,7 +61,7 @@ export function GenerateRecordList(props: GenerateRecordListProps) {
             keyExtractor={({ task_id }) => task_id}
             renderItem={({ item }) => (
               <RecordItem
-                // The list hands the state of a row on to another one.
+                // The list reuses rows with their state. The key prevents that.
                 key={`${item.task_id} ${item.video}`}
                 record={item}
                 isSelected={item.task_id === selectedTaskId}
@@ -84,7 +86,7 @@ const useStyles = designStyles({
     borderColor: colors.line,
     backgroundColor: "transparent",
   },
-  // Wide enough for the pointer of the chosen row.
+  // Leaves room for the tip of the selected row.
   list: { flex: 1, marginRight: -12 },
   rows: { paddingRight: 12, paddingBottom: FADE },
 });

@@ -6,12 +6,12 @@ import { MediaView } from "@/platform/MediaView";
 
 type StillProps = {
   video: string;
-  /** Gets the film's length in seconds. A film that cannot be loaded is never ready. */
+  /** Called with the length of the film in seconds. Not called if the film cannot be loaded. */
   onReady: (length: number) => void;
   style: ViewStyle;
 };
 
-/** The first picture of a film. It must be drawn while it loads: a player without a view loads nothing. */
+/** The first picture of a film. The view must be there while the film loads: without a view, a player loads nothing. */
 export function Still({ video, onReady, style }: StillProps) {
   const [media] = useState(createMedia);
   const handleReady = useEffectEvent(onReady);

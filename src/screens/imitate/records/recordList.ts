@@ -1,12 +1,12 @@
 import { type GenerateRecord, isListUnchanged, isRecordEqual, isUnderWay } from "./GenerateRecord";
 
-/** The tasks with the one that is shown. */
+/** The tasks, and which one is selected. */
 export type RecordList = {
   records: GenerateRecord[];
   selectedId?: string;
-  /** So often the selection has moved by itself. */
+  /** How many times the selection has moved by itself. */
   moves: number;
-  /** A question about the selected one is open: what the user sees below must not become another one. */
+  /** True while a dialog about the selected task is open: the selection must not move then. */
   isAsked: boolean;
 };
 
@@ -17,11 +17,11 @@ function selectFirst(list: RecordList): RecordList {
   return first === list.selectedId ? list : { ...list, selectedId: first, moves: list.moves + 1 };
 }
 
-/** The known record, if the new one says nothing else. */
+/** Keeps the known record if nothing has changed. */
 const merge = (known: GenerateRecord | undefined, record: GenerateRecord) =>
   known && isRecordEqual(known, record) && known.actionTxtUrl === record.actionTxtUrl ? known : record;
 
-/** What a load has brought. Only a list that has changed takes the selection back to its beginning. */
+/** Takes over a loaded list. The selection only moves to the first task if the list has changed. */
 export function withLoaded(list: RecordList, loaded: GenerateRecord[]): RecordList {
   const known = new Map(list.records.map((record) => [record.task_id, record]));
   const next = { ...list, records: loaded.map((record) => merge(known.get(record.task_id), record)) };
@@ -31,8 +31,8 @@ export function withLoaded(list: RecordList, loaded: GenerateRecord[]): RecordLi
 }
 
 /**
- * The service's list without what it does not know yet: `ended` are the tasks that have ended, and nothing for those
- * that were deleted.
+ * Corrects the service's list, which may be out of date. `ended` contains the tasks that have ended, and undefined for
+ * those that were deleted.
  */
 export const upToDate = (records: GenerateRecord[], ended: Map<string, GenerateRecord | undefined>) =>
   records.flatMap((record) => {
@@ -41,7 +41,7 @@ export const upToDate = (records: GenerateRecord[], ended: Map<string, GenerateR
     return known ? [isUnderWay(record) ? known : record] : [];
   });
 
-/** One of them is as this one tells by now. */
+/** Replaces the record with the same id. */
 export const withRecord = (list: RecordList, record: GenerateRecord): RecordList => ({
   ...list,
   records: list.records.map((known) => (known.task_id === record.task_id ? merge(known, record) : known)),

@@ -11,17 +11,17 @@ test.each([
   [{ task_id: "abcdef", status: "Timeout" }, "abcdef", "abcdef", "failed"],
   [{ task_id: "1", name: " Wave ", status: "QUEUED" }, "1", " Wave ", "queued"],
   [{ name: { en: "Wave" }, status: 7 }, "2", "Task 3", "generating"],
-])("the task %j", (task, id, title, status) => {
+])("the record of the task %j", (task, id, title, status) => {
   expect(mapItemToRecord(task, 2)).toMatchObject({ task_id: id, title, status });
 });
 
-test("only web addresses are played, and only numbers shown", () => {
+test("only web addresses are used, and only numbers are shown", () => {
   const addresses = { preview_mp4_url: "file:///data/video.mp4", action_txt_url: "javascript:1" };
   const record = mapItemToRecord({ task_id: "1", ...addresses, queue_ahead: {}, estimated_wait_seconds: "5" }, 0);
   expect(JSON.parse(JSON.stringify(record))).toEqual({ task_id: "1", hasId: true, title: "1", status: "generating" });
 });
 
-test("a task without an id is not followed", () => {
+test("a task without an id is not polled", () => {
   expect([mapItemToRecord({ task_id: "1" }, 0), mapItemToRecord({}, 1)].map(isUnderWay)).toEqual([true, false]);
 });
 
@@ -35,7 +35,7 @@ const record = (task_id: string, more: Partial<GenerateRecord> = {}): GenerateRe
 const list = withLoaded(emptyList, [record("a"), record("b"), record("c")]);
 const second = { ...list, selectedId: "b" };
 
-test("a load that changes nothing leaves the selection and the records alone, but for new addresses", () => {
+test("a load without changes keeps the selection and the records, except for new addresses", () => {
   const next = withLoaded(second, [record("a"), record("b", { actionTxtUrl: "https://new" }), record("c")]);
   expect([next.selectedId, next.moves]).toEqual(["b", list.moves]);
   expect(next.records.map((now, i) => now === list.records[i])).toEqual([true, false, true]);
@@ -43,14 +43,14 @@ test("a load that changes nothing leaves the selection and the records alone, bu
 
 test.each([
   ["a new task", withLoaded(second, [record("n"), ...list.records]), "n", 1],
-  ["a task that is at work by now", withLoaded(second, [record("a", { status: "queued" }), record("b")]), "a", 1],
-  ["a new task below a question", withLoaded({ ...second, isAsked: true }, [record("n"), ...list.records]), "b", 0],
-  ["the loss of what is asked about", withLoaded({ ...second, isAsked: true }, [record("a")]), "a", 1],
+  ["a task that is being processed", withLoaded(second, [record("a", { status: "queued" }), record("b")]), "a", 1],
+  ["a new task behind a dialog", withLoaded({ ...second, isAsked: true }, [record("n"), ...list.records]), "b", 0],
+  ["the loss of the task in an open dialog", withLoaded({ ...second, isAsked: true }, [record("a")]), "a", 1],
   ["an empty list", withLoaded(second, []), undefined, 1],
-  ["the deletion of the selected one", withoutRecord(second, "b"), "a", 1],
-  ["the deletion of another one", withoutRecord(second, "a"), "b", 0],
+  ["the deletion of the selected task", withoutRecord(second, "b"), "a", 1],
+  ["the deletion of another task", withoutRecord(second, "a"), "b", 0],
   ["progress", withRecord(second, record("a", { generationProgress: 0.5 })), "b", 0],
-])("after %s, the selection is where it belongs", (_, { selectedId, moves }, expected, moved) => {
+])("the selection after %s", (_, { selectedId, moves }, expected, moved) => {
   expect([selectedId, moves - second.moves]).toEqual([expected, moved]);
 });
 

@@ -39,14 +39,14 @@ function createGate() {
   return { wait, open: () => open() };
 }
 
-/** An upload that the service has just finished. */
+/** Adds a task that the service has just finished. */
 function addTask(name: string) {
   const [known] = cloud.mimora.tasks;
   cloud.mimora.tasks.add({ ...known!, id: name, name, startedAt: Date.now(), ended: undefined });
   Object.assign(cloud.mimora.pace, { waitMs: 0, generateMs: 0 });
 }
 
-test("a task is followed without a word until its end, also when the list does not know of that yet", async () => {
+test("a task is polled without messages until it has ended, even if the list is out of date", async () => {
   addTask("New");
   cloud.mimora.pace.listLagMs = 600_000;
   const result = await open();
@@ -67,7 +67,7 @@ test("a task is followed without a word until its end, also when the list does n
   expect([toastNow(), result.current.records[0]!.title]).toEqual([undefined, "New"]);
 });
 
-test("what was cancelled stays so, and selected, although the list still has it in the queue", async () => {
+test("a cancelled task stays cancelled and selected, even if the list still shows it in the queue", async () => {
   addTask("Unwanted");
   Object.assign(cloud.mimora.pace, { waitMs: 600_000, listLagMs: 0 });
   const result = await open();
@@ -84,7 +84,7 @@ test("what was cancelled stays so, and selected, although the list still has it 
   cloud.mimora.pace.listLagMs = 0;
 });
 
-test("the tasks of one kind of robot are never shown for another, however late they come", async () => {
+test("tasks for another robot type are never shown, even if they arrive late", async () => {
   const result = await open();
   const names = () => result.current.records.map(({ title }) => title);
   expect(names()).toContain("HelloAll");
@@ -104,7 +104,7 @@ test("the tasks of one kind of robot are never shown for another, however late t
   connect("HU_Q73_01_001");
 });
 
-test("what was deleted does not come back with a list that was on its way", async () => {
+test("a deleted task does not come back with a list that was requested before", async () => {
   const result = await open();
   const [first, second] = result.current.records;
   const answered = createGate();
@@ -128,7 +128,7 @@ test("what was deleted does not come back with a list that was on its way", asyn
   cloud.recover(listing);
 });
 
-test("a task that is gone already, such as by another tablet, goes from the list, too", async () => {
+test("a task that is already gone, for example deleted by another tablet, disappears from the list", async () => {
   const result = await open();
   const last = result.current.records.at(-1)!;
   for (const task of cloud.mimora.tasks) if (task.id === last.task_id) cloud.mimora.tasks.delete(task);
@@ -136,7 +136,7 @@ test("a task that is gone already, such as by another tablet, goes from the list
   await vi.waitFor(() => expect(result.current.records).not.toContainEqual(last));
 });
 
-test("a list that cannot be had says so", async () => {
+test("a list that cannot be loaded shows an error", async () => {
   cloud.answer(listing, { body: { tasks: "none" } });
   expect((await open()).current).toMatchObject({ hasFailed: true, records: [] });
   cloud.answer(listing, { status: 500 });

@@ -23,14 +23,14 @@ import { emptyList, type RecordList, upToDate, withLoaded, withoutRecord, withRe
 const POLL_MS = 5_000;
 
 type State = RecordList & {
-  /** The records are for such robots only. */
+  /** The robot type for which the records were loaded. */
   robotType: string;
-  /** A load for them has ended. */
+  /** True when the first load for this type has ended. */
   isKnown: boolean;
   hasFailed: boolean;
 };
 
-/** The user's tasks for robots like the connected one, and what can be done with them. */
+/** The user's tasks for the type of the connected robot, and the actions for them. */
 export function useRecords() {
   const { t } = useTranslation();
   const accid = useRobotStore(({ robot }) => robot.accid);
@@ -44,9 +44,9 @@ export function useRecords() {
   const change = (by: (list: RecordList) => RecordList) =>
     setState((last) => (last.robotType === robotType ? { ...last, ...by(last) } : last));
 
-  /** What is known to have ended, or nothing for what was deleted: the list may lag behind. */
+  /** The tasks that are known to have ended, and undefined for deleted ones. The service's list may be out of date. */
   const ended = useRef(new Map<string, GenerateRecord | undefined>());
-  /** Only the newest load counts. A failure is told unless the app asks by itself. */
+  /** Only the newest load counts. `isAwaited`: the user is waiting for it, and is told if it fails. */
   const newest = useRef(0);
   const load = (isAwaited = false) =>
     start(async (step) => {
@@ -72,7 +72,10 @@ export function useRecords() {
     if (isFocused) open();
   }, [isFocused, accid, returns]);
 
-  /** Nothing when the service does not tell; "unknown" to it, only the list says what has become of a task. */
+  /**
+   * Reads a task. Undefined if the service does not answer. "unknown" if it does not know the task: then only the list
+   * can show what has become of it.
+   */
   const look = (id: string, signal?: AbortSignal) =>
     getGenerateDetail(id, { silent: true, signal }).then(
       (task) => {
@@ -82,7 +85,10 @@ export function useRecords() {
       },
       ({ status }: RequestError) => (status === 404 ? ("unknown" as const) : undefined),
     );
-  /** A task until the list tells its end; without one, the list that could not be loaded: an upload may be missing. */
+  /**
+   * Polls a task until the list shows its end. Without an id, it reloads a list that could not be loaded: an upload may
+   * be missing.
+   */
   const following = useFlow(async (step, id?: string) => {
     for (;;) {
       await step(pause(POLL_MS));
@@ -107,7 +113,7 @@ export function useRecords() {
   }, [isFollowing, followed, accid, stop]);
 
   const [busyIds, setBusyIds] = useState<string[]>([]);
-  /** Has the service end a task, which is then as `now` says, or gone. */
+  /** Makes the service cancel or delete a task. `now` is the new record, or undefined if the task is gone. */
   const end = (
     { task_id }: GenerateRecord,
     request: (id: string) => Promise<unknown>,
@@ -121,7 +127,7 @@ export function useRecords() {
         await step(request(task_id));
       } catch {
         console.warn("[imitate] not ended", task_id);
-        // Perhaps only the answer got lost.
+        // Perhaps only the answer was lost.
         void load();
         return toastApi.error(t(texts.failed));
       }
@@ -147,10 +153,10 @@ export function useRecords() {
     hasFailed: list.hasFailed,
     isBusy: ({ task_id }: GenerateRecord) => busyIds.includes(task_id),
     select: (selectedId: string) => change((last) => ({ ...last, selectedId })),
-    /** Whether a question about the selected one is open. */
+    /** Call this when a dialog about the selected task opens or closes. */
     hold: (isAsked: boolean) => change((last) => ({ ...last, isAsked })),
     load,
-    /** As the service tells it now, with addresses that hold; or as it was. */
+    /** Reads the task again, to get its current addresses. If that fails, this returns the old record. */
     async renew(record: GenerateRecord) {
       const now = await look(record.task_id);
       if (!now || now === "unknown") return record;

@@ -16,9 +16,9 @@ import { useTranslation } from "@/texts";
 
 type NoticeModalProps = {
   isOpen: boolean;
-  /** Asks whether the notice may stay away from now on. */
+  /** Lets the user choose not to see this notice again. */
   showDontRemind?: boolean;
-  /** Told whether the user has had enough of it. */
+  /** `isEnough`: the user does not want to see this notice again. */
   onClose: (isEnough: boolean) => void;
 };
 
@@ -28,7 +28,7 @@ const sections = [
   ["imitate.noticeTitle", "imitate.noticeDesc"],
 ] as const;
 
-/** What a video of a person must look like to become a motion. */
+/** The requirements for a video that is to be turned into a motion. */
 export const NoticeModal = ({ isOpen, ...notice }: NoticeModalProps) => isOpen && <OpenNotice {...notice} />;
 
 function OpenNotice({ showDontRemind = false, onClose }: Omit<NoticeModalProps, "isOpen">) {

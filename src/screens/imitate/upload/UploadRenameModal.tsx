@@ -11,7 +11,7 @@ import { useTranslation } from "@/texts";
 import { withoutMp4 } from "./videoRules";
 
 type RenameFormProps = {
-  /** The file's, which may be longer than what can be typed. */
+  /** The name of the file. It may be longer than what the user can type. */
   initialName: string;
   onClose: () => void;
   onConfirm: (name: string) => void;
@@ -19,7 +19,7 @@ type RenameFormProps = {
 
 const MAX_LENGTH = 10;
 
-/** Asks for the name of a video that is to become a motion. */
+/** Asks for the name of a video before its upload. */
 export function UploadRenameModal({ isOpen, ...form }: RenameFormProps & { isOpen: boolean }) {
   const { t } = useTranslation();
   const title = t("common.confirmUpload");

@@ -11,7 +11,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 type VideoUploadAreaProps = {
-  /** Of the tile; the requirements can always be read. */
+  /** Disables the upload. The requirements can always be read. */
   disabled: boolean;
   onPickVideo: () => void;
   onShowRequirements: () => void;

@@ -16,7 +16,7 @@ test.each([
   [{}, undefined],
   [{ type: "video/quicktime" }, "imitate.onlyMp4"],
   [{ type: "", address: "file:///Me.MP4" }, undefined],
-])("a video with %j", (more, refusal) => expect(refusalOf({ ...video, ...more })).toBe(refusal));
+])("whether a video with %j is accepted", (more, refusal) => expect(refusalOf({ ...video, ...more })).toBe(refusal));
 
 const type = (value: string) => fireEvent.change(screen.getByRole("textbox"), { target: { value } });
 const shown = () => screen.getByRole<HTMLInputElement>("textbox").value;
@@ -29,7 +29,7 @@ test.each([
   ["VID_0001.mp4", undefined, "VID_0001", undefined],
   ["VID_0001.mp4", "Wave.mp4", "Wave", "Wave"],
   ["VID_0001.mp4", " 挥手 ", " 挥手 ", "挥手"],
-])("the file %s, with %j typed, goes by the name %j", (initialName, typed, text, name) => {
+])("the file %s, after typing %j, shows the name %j", (initialName, typed, text, name) => {
   const onConfirm = vi.fn();
   render(<UploadRenameModal isOpen initialName={initialName} onClose={() => {}} onConfirm={onConfirm} />, {
     wrapper: OverlayHost,

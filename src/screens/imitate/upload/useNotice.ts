@@ -4,7 +4,10 @@ import { deviceStorage } from "@/platform/deviceStorage";
 
 const KEY = "skip_imitate_notice";
 
-/** The requirements open by themselves, "first", until the user has had enough of that; then "again" when asked for. */
+/**
+ * Shows the requirements. "first": they open by themselves, until the user does not want to see them again. "again":
+ * the user has opened them.
+ */
 export function useNotice() {
   const [notice, setNotice] = useState<"first" | "again">();
   useEffect(() => {

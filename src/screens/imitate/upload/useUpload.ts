@@ -9,7 +9,7 @@ import { useTranslation } from "@/texts";
 
 import { fileNameOf, refusalOf, withMp4 } from "./videoRules";
 
-/** From a video on this device to a task: picked, checked, named and uploaded. `load` fetches the tasks anew. */
+/** Lets the user choose, name and upload a video, which becomes a task. `load` reloads the tasks. */
 export function useUpload(robotType: string, load: (isAwaited: boolean) => Promise<void>) {
   const { t } = useTranslation();
   const [picked, setPicked] = useState<PickedVideo>();
@@ -38,12 +38,12 @@ export function useUpload(robotType: string, load: (isAwaited: boolean) => Promi
       isDone = false;
       toastApi.error((error as Error).message || t("imitate.uploadFailed"));
     }
-    // Also after a failure: the video may have arrived all the same.
+    // Also after an error: the video may have arrived anyway.
     await step(load(isDone));
   });
 
   return {
-    // A second press must not make the app forget the picker that is open.
+    // A second press would lose the result of the picker that is already open.
     pick: () => picking.isRunning || picking.run(),
     picked,
     drop: () => setPicked(undefined),
