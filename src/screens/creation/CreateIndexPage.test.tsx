@@ -15,12 +15,12 @@ beforeAll(async () => {
   await i18n.changeLanguage("en");
   const simulated = await startSimulated();
   ({ cloud } = simulated);
-  // Nothing can be measured here.
+  // The test environment cannot measure the length of a film.
   for (const work of cloud.content.works) work.duration ??= 16;
   return simulated.stop;
 });
 
-test("beside the tasks, works that can't be loaded keep silent, and say so where they belong", async () => {
+test("if works cannot be loaded, only their own tab shows the error", async () => {
   route.params = { tab: "smart" };
   cloud.answer(works, { status: 500 });
   render(<CreateIndexPage />, { wrapper: OverlayHost });
@@ -32,7 +32,7 @@ test("beside the tasks, works that can't be loaded keep silent, and say so where
   route.params = {};
 });
 
-test("a work that is gone although the answer got lost goes from the list", async () => {
+test("a deleted work disappears even if the answer was lost", async () => {
   const { fetch } = globalThis;
   vi.spyOn(globalThis, "fetch").mockImplementation(async (address, init) => {
     const reply = await fetch(address, init);
@@ -49,7 +49,7 @@ test("a work that is gone although the answer got lost goes from the list", asyn
   vi.restoreAllMocks();
 });
 
-test("a question about a work stays with the robots of its type; with another type, it closes and the work goes", async () => {
+test("a question about a work stays open for robots of the same type, and closes for another type", async () => {
   render(<CreateIndexPage />, { wrapper: OverlayHost });
   fireEvent.click(await screen.findByLabelText("Actions Lilys-Birthday"));
   fireEvent.click(await screen.findByText("Delete"));

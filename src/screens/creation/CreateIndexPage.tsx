@@ -15,7 +15,7 @@ import { useLibraries } from "./lists/useLibraries";
 import { Tools } from "./tools/Tools";
 import { useRowActions } from "./useRowActions";
 
-/** Where users find the tools to make something for the robot, and what they have made. */
+/** The screen with the tools for creating something, and with everything that the user has created. */
 export function CreateIndexPage() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -30,14 +30,14 @@ export function CreateIndexPage() {
         columnWrapperStyle={styles.line}
         contentContainerStyle={styles.page}
         showsVerticalScrollIndicator={false}
-        // In lines of cards; drawn ahead are as many screens as lie in sight.
+        // The first two count lines of cards. `windowSize` counts screens, including those above and below.
         initialNumToRender={2}
         maxToRenderPerBatch={2}
         windowSize={5}
         data={shown.rows}
         keyExtractor={({ key }) => key}
         renderItem={({ item: row, index }) => (
-          // A list that is loaded anew has another row at that place: no menu may go over to that.
+          // Without this key, an open menu would go over to another row when the list is reloaded.
           <ContentCard key={row.key} row={row} place={index + 1} onAct={(action) => act(row, action)} />
         )}
         ListHeaderComponent={
@@ -63,7 +63,7 @@ export function CreateIndexPage() {
         }
       />
       <WorkPreviewDialog
-        // Its addresses may have been renewed.
+        // The list may contain newer addresses.
         work={about === "preview" ? (works.rows.find(({ key }) => key === row?.key) ?? row)?.film : undefined}
         onClose={close}
         onRefused={() => void works.renew()}

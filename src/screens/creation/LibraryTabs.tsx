@@ -16,7 +16,7 @@ const labels = {
 const labelled = <Key extends keyof typeof labels>(keys: readonly Key[]) =>
   keys.map((key) => ({ key, labelKey: labels[key] }));
 
-/** The libraries at the left, and at the right the kinds of works in that of the works. */
+/** The libraries on the left, and the kinds of works on the right. */
 export function LibraryTabs(props: ReturnType<typeof useLibraryTabs>) {
   const { tabs, tab, showTab, filters, filter, showFilter } = props;
   const styles = useStyles();

@@ -18,16 +18,16 @@ import type { Libraries } from "./lists/useLibraries";
 
 export type RowAction = "preview" | "run" | "edit" | "view" | "switch" | "delete";
 
-/** A dialog over the cards, and about which of them: the lists may change below it. */
+/** An open dialog and its row. The lists may change behind it. */
 type Opened = { about: "preview" | "delete"; row: Row; owner: string };
 
-/** What can be done to works and tasks from their cards. */
+/** The actions for works and tasks on their cards. */
 export function useRowActions({ works, tasks }: Libraries) {
   const accid = useRobotStore(({ robot }) => robot.accid);
-  /** Tasks are one robot's own, works are there for all of its type. */
+  /** A task belongs to one robot, and a work to all robots of its type. */
   const ownerOf = ({ kind }: Row) => (kind === "task" ? accid : resolveRobotTypeFromAccid(accid));
   const [opened, setOpened] = useState<Opened>();
-  // What was asked about one robot's works must not be done to another's.
+  // A question about one robot's work must not affect another robot.
   if (opened && opened.owner !== ownerOf(opened.row)) setOpened(undefined);
 
   const begin = useFlows();
@@ -43,7 +43,7 @@ export function useRowActions({ works, tasks }: Libraries) {
       try {
         await step(erase(row, step));
       } catch (error) {
-        // Perhaps only the answer got lost.
+        // Perhaps only the answer was lost.
         if (row.kind !== "task") void works.renew();
         return tellFailure(error, "common.deleteFailed");
       }
@@ -79,9 +79,9 @@ export function useRowActions({ works, tasks }: Libraries) {
   };
 }
 
-/** Where it can be done. */
+/** The screen for this action. */
 function screenOf({ kind, name }: Row, action: "run" | "edit" | "view") {
-  // The console asks before anything moves.
+  // The console asks the user before the robot moves.
   if (action === "run")
     return linkTo("/(console)", kind === "task" ? { tab: kind, href: name } : { tab: "dance", source: kind, id: name });
   if (kind !== "task") return linkTo("/(creation)/choreograph", { danceName: name });
@@ -93,7 +93,7 @@ async function erase({ kind, name }: Row, step: Step) {
   if (kind === "task") return void (await step(createSmartTasks(robotApi.until(step)).deleteSmartTask(name)));
   if (kind === "manual_teach") return void (await step(deleteManualTeach(name, robotType)));
   await step(deleteDanceLibrary(name, robotType));
-  // The robot may be out of reach: then it keeps a motion that nothing asks for any longer.
+  // If the robot is out of reach, it keeps a motion that is no longer used.
   const warn = (error: unknown) => console.warn("[creation] the robot keeps its copy", error);
   if (kind === "video_imitation") robotFiles.deleteLocalDanceLibrary(name, { silent: true }).catch(warn);
 }

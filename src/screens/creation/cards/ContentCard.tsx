@@ -16,12 +16,12 @@ import { Cover } from "./Cover";
 
 type ContentCardProps = {
   row: Row;
-  /** In the list, from 1 on: the title of what has no name. */
+  /** The place in the list, starting at 1. It is shown if there is no name. */
   place: number;
   onAct: (action: RowAction) => void;
 };
 
-/** A work or a smart task. */
+/** The card of a work or a smart task. */
 export function ContentCard({ row, place, onAct }: ContentCardProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -56,7 +56,7 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
         {!!name && (
           <Touchable
             style={[styles.run, isOn && styles.dimmed]}
-            // Not `disabled`: the press would go through to the card.
+            // Not `disabled`: a press would then open the card.
             aria-disabled={isOn}
             activeOpacity={isOn ? 0.4 : 0.8}
             onPress={() => isOn || onAct("run")}
@@ -70,7 +70,7 @@ export function ContentCard({ row, place, onAct }: ContentCardProps) {
   const canEdit = !!name && (isTask || kind === "choreography");
   if (!canEdit) return <View style={styles.card}>{content}</View>;
   return (
-    // Not a button: those hold no others.
+    // A button must not contain other buttons.
     <Touchable style={styles.card} role="link" aria-label={title} onPress={() => onAct("edit")}>
       {content}
     </Touchable>

@@ -21,7 +21,7 @@ import type { Row } from "../lists/rows";
 
 type CoverProps = { row: Row; onPreview: () => void };
 
-/** Of a work with a film, which a press on the small button plays; a smart task is green while it is on. */
+/** The cover of a card. If a work has a film, a small button plays it. A smart task is green while it is enabled. */
 export function Cover({ row: { kind, name, title, isOn = false, film }, onPreview }: CoverProps) {
   const styles = useStyles();
   const { t } = useTranslation();

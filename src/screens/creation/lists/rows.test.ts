@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 
 import { taskRow, teachingRows } from "./rows";
 
-test("teachings come flat or under `item`; what has no name keeps its place as key, and nothing to act on", () => {
+test("teachings are read from flat and from nested rows; without a name, the place is the key, and there are no actions", () => {
   const rows = teachingRows([
     { teaching_name: "old", display_name: "Old", last_modified: "2026-12-01T10:00:00Z" },
     { last_modified: "2026-12-30T10:00:00Z" },
@@ -17,7 +17,7 @@ test("teachings come flat or under `item`; what has no name keeps its place as k
   ]);
 });
 
-test("a task named like a place is not taken for the nameless one there", () => {
+test("a task whose name is a number does not get the key of a nameless one", () => {
   const keys = [
     taskRow({ name: "1", active: true, modified: 0 }, 0),
     taskRow({ name: "", active: true, modified: 0 }, 1),

@@ -9,16 +9,16 @@ import type { SavedTask } from "@/screens/smart-task/robot/smartTasks";
 
 /** A work or a smart task, as its card shows it. */
 export type Row = {
-  /** For drawing only: of what has no name, it is the place in the list. */
+  /** Only for React. If there is no name, this is the place in the list. */
   key: string;
   kind: Extract<WorkSource, "choreography" | "video_imitation" | "manual_teach"> | "task";
-  /** Under which the cloud or the robot keeps it. Without one, nothing can be done with it. */
+  /** The name in the cloud or on the robot. Without it, there are no actions. */
   name: string;
-  /** May be empty, too. */
+  /** May be empty. */
   title: string;
-  /** A time, or what stands in for it. */
+  /** A time, or a text if it is unknown. */
   modified: string | number;
-  /** The trigger of the task counts. */
+  /** True while the task is enabled: its trigger can start it. */
   isOn?: boolean;
   film?: WorkItem;
 };

@@ -8,7 +8,7 @@ import { useWorkRows } from "./useWorkRows";
 
 const TASKS_FAILED = "creation.fetchSmartListFailed";
 
-/** The user's works of one kind and the robot's smart tasks, with the tabs that choose what is shown of them. */
+/** The user's works of one kind and the robot's smart tasks, with the tabs that select what is shown. */
 export function useLibraries() {
   const tabs = useLibraryTabs();
   const works = useWorkRows(tabs.filter, tabs.tab === "dance");

@@ -32,12 +32,12 @@ test.each([
   [zefra, { tab: "smart", danceFilter: "manual" }, "smart manual"],
   [zefra, { tab: "other", danceFilter: "other" }, "dance choreograph"],
   [pemko, { tab: "smart", danceFilter: "manual" }, "dance choreograph"],
-])("%s with %o", (accid, params, shown) => {
+])("what is shown for %s with %o", (accid, params, shown) => {
   connect(accid);
   expect(open(params).now()).toBe(shown);
 });
 
-test("what a tool has just stored is shown at the next return, and only then", () => {
+test("after a tool has stored a work, its kind is shown at the next return, but only once", () => {
   const { result, now, leave, comeBack } = open();
   act(() => result.current.showTab("smart"));
   leave();
@@ -51,7 +51,7 @@ test("what a tool has just stored is shown at the next return, and only then", (
   expect(now()).toBe("dance choreograph");
 });
 
-test("the tab that the address names comes back at each return; one that the user has chosen stays", () => {
+test("at each return, the tab from the address is shown again; without one, the user's selection stays", () => {
   const opened = open({ tab: "smart" });
   act(() => opened.result.current.showTab("dance"));
   opened.leave();
@@ -65,7 +65,7 @@ test("the tab that the address names comes back at each return; one that the use
   expect(chosen.now()).toBe("dance imitate");
 });
 
-test("a Pemko that connects has choreographies only, also once a tool has stored something else", () => {
+test("a Pemko only has choreographies, even if a tool has stored something else", () => {
   const { result, now, leave, comeBack } = open({ tab: "smart", danceFilter: "imitate" });
   connect(pemko);
   expect(now()).toBe("dance choreograph");

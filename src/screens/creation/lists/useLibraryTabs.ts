@@ -9,7 +9,7 @@ export type LibraryTab = "dance" | "smart";
 const tabOf = (param?: string): LibraryTab => (param === "smart" ? "smart" : "dance");
 const filterOf = (param?: string): DanceFilter => (param === "imitate" || param === "manual" ? param : "choreograph");
 
-/** Which library is shown, and which kind of works. Each return to the screen may change that. */
+/** Selects the library and the kind of works. Both may change when the user returns to the screen. */
 export function useLibraryTabs() {
   const params = useLocalSearchParams<{ tab?: string; danceFilter?: string }>();
   const { hasSmartTasks, learnsMotions } = useRobotAbilities();

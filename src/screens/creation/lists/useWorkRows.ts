@@ -10,7 +10,7 @@ import { i18n } from "@/texts";
 
 import { type Row, teachingRows, workRow } from "./rows";
 
-/** The user's works of one kind for robots like the connected one, the newest first. */
+/** The user's works of one kind for the type of the connected robot, with the newest first. */
 export function useWorkRows(filter: DanceFilter, isShown: boolean) {
   const isTaught = filter === "manual";
   const failure = isTaught ? "creation.fetchTeachListFailed" : "creation.fetchDanceListFailed";
@@ -22,7 +22,7 @@ export function useWorkRows(filter: DanceFilter, isShown: boolean) {
       const options = { signal, silent: true };
       return isTaught ? loadTeachings(query, options) : loadWorks(query, filter, options, show);
     },
-    // Unseen, it would cover what the user has just been told.
+    // If the list is not visible, its toast would only replace a more important one.
     onFailure: () => isShown && toastApi.error(i18n.t(failure)),
   });
   return { ...list, rows, failure } as const;

@@ -8,7 +8,7 @@ import { LitImage, type LitPicture } from "@/core/views/LitImage";
 import { Touchable } from "@/core/views/Touchable";
 
 type GradientCardProps = {
-  /** Of one of the two large tools. */
+  /** Only for the two large cards. */
   bgImage?: LitPicture;
   icon: Drawing;
   label: string;
@@ -16,13 +16,13 @@ type GradientCardProps = {
   onPress: () => void;
 };
 
-/** The way into a tool. */
+/** A card that opens a tool. */
 export function GradientCard({ bgImage, icon, label, isMuted = false, onPress }: GradientCardProps) {
   const styles = useStyles();
   const color = isMuted ? colors.muted : colors.text;
   return (
     <Touchable style={[styles.card, !!bgImage && styles.large]} hitSlop={bgImage && 12} onPress={onPress}>
-      {/* Rounded by itself: a card that cut it off would lose its wider touch area, too. */}
+      {/* The picture is rounded by itself: a card with `overflow: "hidden"` would lose its larger touch area. */}
       {bgImage ? (
         <LitImage style={styles.picture} of={bgImage} />
       ) : (

@@ -22,7 +22,7 @@ import { GradientCard } from "./GradientCard";
 
 const builder = { zefra: builderZefra, pemko: builderPemko };
 
-/** The ways into all tools that the robot can make use of. */
+/** The cards of all tools that the robot supports. */
 export function Tools() {
   const styles = useStyles();
   const { t } = useTranslation();
