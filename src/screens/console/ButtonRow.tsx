@@ -5,7 +5,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { useVoiceQuickEntryStore } from "@/core/useVoiceQuickEntryStore";
 import { useRobotAbilities } from "@/robot-link";
 
-/** Its end stays free for the button to talk with, which floats there and opens below. */
+/** A row of buttons. Its end stays free for the floating talk button. */
 export function ButtonRow({ children }: { children: ReactNode }) {
   const styles = useStyles();
   const { hasVoice } = useRobotAbilities();

@@ -10,11 +10,11 @@ import { DanceContent } from "./DanceContent";
 import { readStart } from "./readStart";
 import { TaskContent } from "./TaskContent";
 
-/** Where works and smart tasks are run on the connected robot. */
+/** The screen that runs works and smart tasks on the connected robot. */
 export function Console() {
   const { hasSmartTasks } = useRobotAbilities();
   const params = useLocalSearchParams();
-  // What the route asks for counts once, for the tab that is shown first.
+  // The parameters of the route only count for the tab that is shown first.
   const [{ tab, ...start }, setStart] = useState(() => readStart(params, hasSmartTasks));
   const show = (next: ConsoleTab) => setStart({ tab: next });
   // Another robot may have connected.

@@ -8,7 +8,7 @@ import { link } from "@/robot-link/link";
 import { ConsoleContainer } from "./ConsoleContainer";
 import { readStart } from "./readStart";
 
-// The frame looks for a robot, and would go on after the tests.
+// `ConsoleContainer` tries to connect to a robot, and would continue after the tests.
 afterAll(() => link.disconnect());
 
 function open(isTaskRunning: boolean, onPausePreview?: () => void) {
@@ -38,7 +38,7 @@ test.each([
   expect(screen.getByText("Slide to E-Stop")).toBeTruthy();
 });
 
-test("a press on the remote pauses the preview, also when the robot has to walk first", () => {
+test("opening the remote pauses the preview, even if the robot has to change to walking first", () => {
   const onPausePreview = vi.fn();
   open(false, onPausePreview);
   act(() => useRobotStore.getState().report({ robotStatus: "Menu" }));

@@ -21,16 +21,16 @@ type ConsoleContainerProps = {
   children?: ReactNode;
   activeTab: ConsoleTab;
   onTabChange: (tab: ConsoleTab) => void;
-  /** The frame refuses to be left or covered, but never to stop the robot. */
+  /** True while a smart task is running: the user cannot leave or cover the screen, but can always stop the robot. */
   isTaskRunning?: boolean;
   /** Called before the content is left or covered. */
   onPausePreview?: () => void;
 };
 
-/** Over the free end of the tab bar, where nothing is pressed. */
+/** Above the free end of the tab bar, where there is no button. */
 const besideTabs = { right: 16, bottom: 4 };
 
-/** The frame round both tabs: the robot's state, the remote, the stop and the tab bar. */
+/** The frame around both tabs: the robot's state, the remote, the stop and the tab bar. */
 export function ConsoleContainer({
   children,
   activeTab,
@@ -45,7 +45,10 @@ export function ConsoleContainer({
   const { ask, question } = useQuestion();
   const remote = useRemote();
 
-  /** Does `act` with the preview paused, or says why not. What the robot has not begun by then, it never does. */
+  /**
+   * Pauses the preview and calls `act`, or explains why this is not possible. If the robot has not started a run by
+   * then, it will not start it any more.
+   */
   const guarded = (refused: TextKey, act: () => void) => () => {
     if (isTaskRunning) return void ask(questions.running(refused));
     leaveRobot();

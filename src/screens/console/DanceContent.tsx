@@ -17,11 +17,11 @@ import { mayPerform } from "./mayPerform";
 import { type DanceStart, useDanceContent } from "./useDanceContent";
 
 type DanceContentProps = DanceStart & {
-  /** Gets what pauses the preview, as long as there is one. */
+  /** Gets a function that pauses the preview. */
   pausePreviewRef: Ref<() => void>;
 };
 
-/** The works that the robot can perform: look through them, watch one, and run it. */
+/** The tab with the works that the robot can perform. The user can watch and run them. */
 export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
   const styles = useStyles();
   const { tabs, list, selected, select, preview } = useDanceContent(start);
@@ -29,7 +29,7 @@ export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
   useImperativeHandle(pausePreviewRef, () => pausePreview, [pausePreview]);
 
   const { ask, question } = useQuestion();
-  /** It runs once the user accepts what may happen, whatever the lists show by then. */
+  /** The work that will run if the user accepts its risks, even if the list has changed by then. */
   const [risky, setRisky] = useState<WorkItem>();
   const run = (work: WorkItem) => runWork(work, list.renew);
   async function askToRun(work: WorkItem) {

@@ -13,18 +13,18 @@ import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
 type HighDifficultyConfirmDialogProps = {
-  /** It may end in a fall. */
+  /** A work during which the robot may fall. Without a work, the dialog is closed. */
   work?: WorkItem;
   onClose: () => void;
   onConfirm: (work: WorkItem) => void;
 };
 
-/** Nobody runs such a work without having read what can happen. */
+/** Makes sure that the user has read about the risks before such a work runs. */
 export function HighDifficultyConfirmDialog({ work, onClose, onConfirm }: HighDifficultyConfirmDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [isAccepted, setIsAccepted] = useState(false);
-  // Every opening starts without the tick.
+  // The checkbox is empty each time the dialog opens.
   if (!work && isAccepted) setIsAccepted(false);
   const confirm = () => {
     onClose();
@@ -66,7 +66,7 @@ export function HighDifficultyConfirmDialog({ work, onClose, onConfirm }: HighDi
   );
 }
 
-/** What stands in brackets nobody may miss. */
+/** Highlights the text in brackets. */
 const emphasise = (sentence: string, strong: object) =>
   sentence.split(/([[【][^\]】]*[\]】])/).map((part, i) => (
     <Text key={i} style={i % 2 ? strong : undefined}>

@@ -26,7 +26,7 @@ type TaskContentProps = {
   href?: string;
 };
 
-/** The robot's smart tasks: look at one, switch it on, and set it off by hand. */
+/** The tab with the robot's smart tasks. The user can view, enable and start them. */
 export function TaskContent({ href }: TaskContentProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -79,7 +79,7 @@ export function TaskContent({ href }: TaskContentProps) {
           <View style={styles.edge} />
         </View>
         <ButtonRow>
-          {/* Only a task that is switched on can be set off. */}
+          {/* Only an enabled task can be started. */}
           {selected?.active && (
             <Trigger
               style={[styles.button, isRunning && styles.dimmed]}
@@ -111,7 +111,7 @@ const useStyles = designStyles({
   area: { flex: 1, flexDirection: "row", gap: 24, paddingHorizontal: 24 },
   tasks: { width: 470 },
   heading: { fontSize: 22, lineHeight: 30, fontWeight: "600", color: colors.text },
-  // Wide enough for the pointer of the chosen row.
+  // Leaves room for the tip of the selected row.
   list: { flex: 1, marginTop: 16, marginRight: -12 },
   rows: { gap: 16, paddingRight: 12 },
   flow: { width: 738, gap: 32 },

@@ -11,7 +11,7 @@ import { useTranslation } from "@/texts";
 
 type TaskRowProps = {
   task: SavedTask;
-  /** Its place in the list, from 1 on. */
+  /** The place in the list, starting at 1. */
   index: number;
   isSelected: boolean;
   onPress: () => void;

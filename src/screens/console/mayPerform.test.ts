@@ -18,7 +18,7 @@ test.each<[battery: string, WorkSource, difficulty: string, asked: string | unde
   ["29.5", "video_imitation", "", low, false],
   ["30", "video_imitation", "", run, true],
   ["unknown", "official", "", run, true],
-])("with a battery of %j, %s (%j) leads to %j, and whoever agrees gets %j", async (battery, source, ...rest) => {
+])("with a battery of %j, %s (%j) leads to %j, and agreeing returns %j", async (battery, source, ...rest) => {
   const [difficulty, asked, answer] = rest;
   useRobotStore.getState().setIsConnected(true);
   useRobotStore.getState().report({ battery });
@@ -28,7 +28,7 @@ test.each<[battery: string, WorkSource, difficulty: string, asked: string | unde
   expect([await mayPerform(agree, work), titles]).toEqual([answer, asked ? [asked] : []]);
 });
 
-test("nobody is sent to charge a robot that is not there", async () => {
+test("without a connected robot, the user is not told to charge it", async () => {
   useRobotStore.getState().setIsConnected(false);
   const ask = vi.fn();
   expect(await mayPerform(ask, { key: "", id: "", name: "", duration: "", source: "official" })).toBe(false);

@@ -4,9 +4,12 @@ import type { Ask } from "@/core/overlays/useQuestion";
 
 import { questions } from "./questions";
 
-/** Asks before the robot performs a work. One that may end in a fall has a question of its own, which comes next. */
+/**
+ * Asks the user before the robot performs a work. If the robot may fall, this returns "at risk", and the caller shows
+ * another question.
+ */
 export async function mayPerform(ask: Ask, { source, difficulty }: WorkItem) {
-  // These take less of the battery.
+  // These need less power.
   const isShort = source === "official_action" || source === "manual_teach";
   if (!(await hasPower(ask, { isShort }))) return false;
   return difficulty === "hard" ? "at risk" : ask(questions.run());

@@ -1,7 +1,7 @@
 import type { Question } from "@/core/overlays/useQuestion";
 import { i18n, type TextKey } from "@/texts";
 
-/** What the console asks and tells. */
+/** The questions and messages of the console. */
 export const questions = {
   run: () => ({
     title: i18n.t("common.sendToRobotTitle"),
@@ -9,7 +9,7 @@ export const questions = {
     confirmText: i18n.t("common.confirm"),
     confirmMoves: true,
   }),
-  /** While a task runs, what would disturb it is refused. */
+  /** Explains why an action is not possible while a task is running. */
   running: (refused: TextKey) => ({
     title: i18n.t(refused),
     content: i18n.t("common.robotRunning"),

@@ -6,10 +6,10 @@ import { useWorkPreview } from "@/content/preview/useWorkPreview";
 import { keyOf } from "@/content/works/WorkItem";
 import { useRobotAbilities } from "@/robot-link";
 
-/** The work that the route asks for. */
+/** The work from the parameters of the route. */
 export type DanceStart = { source?: string; id?: string };
 
-/** The tabs and their lists, the chosen work and its preview. */
+/** The tabs with their lists, the selected work and its preview. */
 export function useDanceContent({ source, id }: DanceStart) {
   const { learnsMotions } = useRobotAbilities();
   const mineTabs = MINE_SECONDARY_TABS.filter(({ key }) => learnsMotions || key === "choreography");
@@ -24,7 +24,7 @@ export function useDanceContent({ source, id }: DanceStart) {
 
   const [selectedKey, select] = useState(initialTab && id && keyOf(initialTab, id));
   const selected = list.items.find(({ key }) => key === selectedKey) ?? list.items[0];
-  // A work that the list has not, or no longer, is given up for the first one.
+  // If the selected work is not in the list, the first one is selected.
   if (selected && selected.key !== selectedKey) select(selected.key);
 
   return {

@@ -15,7 +15,7 @@ import { i18n } from "@/texts";
 
 import { questions } from "./questions";
 
-/** The robot's tasks, the flow of the chosen one, and its run. */
+/** The robot's tasks, with the flow of the selected one, and the current run. */
 export function useTaskContent(initialHref?: string) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const { tasks, isLoading, load } = useSavedTasks({
@@ -24,12 +24,12 @@ export function useTaskContent(initialHref?: string) {
   const [selectedName, setSelectedName] = useState(initialHref);
   const { ask, question } = useQuestion();
   const run = useCurrentRun();
-  // What runs is what is looked at, also when another task was chosen before it began.
+  // A task that starts to run is selected, even if the user was looking at another one.
   if (run?.name && !run.isPreparing && run.name !== selectedName) setSelectedName(run.name);
 
   const selected = tasks?.find(({ name }) => name === selectedName) ?? tasks?.[0];
   const name = selected?.name;
-  // It stays chosen, wherever the next list puts it.
+  // The task stays selected if the next list has another order.
   if (!run?.name && name !== undefined && name !== selectedName) setSelectedName(name);
   const [loaded, setLoaded] = useState<{ task: string; workflow: WorkflowData }>();
   const loading = useFlow(async (step, task: string) => {
@@ -44,7 +44,7 @@ export function useTaskContent(initialHref?: string) {
   const loadFlow = useEffectEvent(loading.run);
   useEffect(() => {
     if (name && isConnected) loadFlow(name);
-    // Somebody may have saved it anew.
+    // `modified` changes when somebody saves the task again.
   }, [name, selected?.modified, isConnected]);
 
   const switching = useFlow(async (step, { name: task, active }: SavedTask) => {
@@ -61,13 +61,13 @@ export function useTaskContent(initialHref?: string) {
     tasks,
     isLoading,
     selected,
-    /** Another task can be looked at only once the running one has ended. */
+    /** While a task is running, no other task can be selected. */
     select(task: string) {
       if (run && !run.isPreparing && run.name !== task)
         void ask(questions.running("console.container.blockedSwitchTitle"));
       else setSelectedName(task);
     },
-    /** Never that of the task before: without a link, the next one stays unknown. */
+    /** Never the flow of the previous task. Without a link, it stays empty. */
     workflow: loaded && loaded.task === name ? loaded.workflow : emptyWorkflow,
     isLoadingFlow: loading.isRunning,
     run,
@@ -76,7 +76,7 @@ export function useTaskContent(initialHref?: string) {
     question,
     async askToRun() {
       if (!name || !(await mayRun(ask, questions.run()))) return;
-      // The list may have selected another one meanwhile.
+      // The selection may have changed while the dialog was open.
       setSelectedName(name);
       runTask(name);
     },
