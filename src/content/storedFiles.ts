@@ -31,13 +31,13 @@ export function addressOf(files: unknown, name: string) {
 /** For the log: with its query, an address may open the file to anybody who reads it. */
 export const withoutQuery = (address: string) => address.replace(/[?#].*/s, "");
 
-const PATIENCE = 30_000;
+const TIMEOUT_MS = 30_000;
 
 /** The text of a stored file. Fails for an error page or an empty file, which must never be taken for a motion. */
 export async function fetchStoredText(address: string, signal?: AbortSignal) {
   const url = webAddress(address);
   if (!url) throw new Error("Not a web address");
-  const reply = await exchange(url, { signal, timeout: PATIENCE, isText: true });
+  const reply = await exchange(url, { signal, timeout: TIMEOUT_MS, isText: true });
   if (!reply) throw new RequestError(i18n.t("common.request.networkError"));
   const { status, body } = reply;
   if (!isOk(status)) throw new RequestError(i18n.t("common.request.failedWithStatus", { status }), status);

@@ -11,10 +11,10 @@ export async function appendFile(form: FormData, field: string, { address, name,
 }
 
 /** In milliseconds. Long enough for a film on a slow network. */
-const PATIENCE = 120_000;
+const TIMEOUT_MS = 120_000;
 
 async function fetchBytes(address: string) {
-  const response = await fetch(address, unpacked({ signal: AbortSignal.timeout(PATIENCE) }));
+  const response = await fetch(address, unpacked({ signal: AbortSignal.timeout(TIMEOUT_MS) }));
   if (!response.ok) throw new Error(`Download failed: ${response.status}`);
   return wholeBytes(response);
 }

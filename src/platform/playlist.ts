@@ -12,7 +12,7 @@ export type Clip = {
   length: number;
 };
 
-type Told = {
+type PlaylistOptions = {
   /** Called when the last clip has ended. */
   onEnd(): void;
   onNext?(index: number): void;
@@ -37,7 +37,7 @@ const LAST_PICTURE = 0.03;
 const PLACED = { playing: 0.1, paused: 0.01 };
 /** A finger on the timeline passes many clips. A clip is only loaded if the finger stays on it for this long. */
 const RESTING_MS = 80;
-const PATIENCE_MS = 10_000;
+const TIMEOUT_MS = 10_000;
 
 /**
  * Plays clips one after the other on a timeline. There are two players: one plays, while the other has loaded the next
@@ -45,7 +45,14 @@ const PATIENCE_MS = 10_000;
  */
 export function createPlaylist<Player extends Media = ReturnType<typeof createMedia>>(
   players: readonly [Player, Player],
-  { onEnd, onNext = () => {}, onLength = () => {}, onBroken = () => {}, follow = () => undefined, headStart = 0 }: Told,
+  {
+    onEnd,
+    onNext = () => {},
+    onLength = () => {},
+    onBroken = () => {},
+    follow = () => undefined,
+    headStart = 0,
+  }: PlaylistOptions,
 ) {
   const seats: [Seat<Player>, Seat<Player>] = [
     { media: players[0], state: "broken" },
@@ -65,11 +72,11 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
    * What moves the time within the clip: the film itself, the clock after the film is over, or nothing while the clip
    * is paused.
    */
-  let pace: "film" | "clock" | "none" = "none";
+  let timeSource: "film" | "clock" | "none" = "none";
   let at = 0;
   let since = 0;
   /** How early the next clip is started, in seconds. Adapts to how long the players take. */
-  let head = headStart;
+  let earlyStart = headStart;
   let ending: ReturnType<typeof setTimeout>;
   let resting: ReturnType<typeof setTimeout>;
 
@@ -80,7 +87,8 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     const clip = clips[index];
     if (!clip) return 0;
     const film = () => front.media.getTime() - (clip.from ?? 0);
-    const position = pace === "film" ? film() : pace === "clock" ? at + (performance.now() - since) / 1000 : at;
+    const position =
+      timeSource === "film" ? film() : timeSource === "clock" ? at + (performance.now() - since) / 1000 : at;
     return Math.min(Math.max(position, 0), clip.length);
   }
   const getTime = () => (starts[index] ?? 0) + getPosition();
@@ -92,10 +100,10 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     return { to, place: Math.min(Math.max(time - (starts[to] ?? 0), 0), clips[to]?.length ?? 0) };
   }
 
-  function stand() {
+  function freeze() {
     clearTimeout(ending);
     at = getPosition();
-    pace = "none";
+    timeSource = "none";
     for (const { media } of seats) media.pause();
   }
 
@@ -107,8 +115,8 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     clearTimeout(ending);
     const clip = clips[index];
     if (!clip || front.state === "loading") return;
-    const led = isPlaying ? follow() : undefined;
-    if (led !== undefined) at = Math.min(Math.max(led - starts[index]!, 0), clip.length);
+    const leaderTime = isPlaying ? follow() : undefined;
+    if (leaderTime !== undefined) at = Math.min(Math.max(leaderTime - starts[index]!, 0), clip.length);
 
     const { media, state } = front;
     const hasFile = state === "ready";
@@ -119,12 +127,12 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
       if (Math.abs(media.getTime() - Math.min(spot, last)) > tolerance) media.setTime(Math.min(spot, last));
     }
     view.setState({ shown: hasFile ? media : undefined });
-    pace = "none";
+    timeSource = "none";
     if (isPlaying && at < clip.length - EARLY) {
       if (hasFile && spot < last) {
         media.setRate(1);
         media.play();
-        pace = "film";
+        timeSource = "film";
       } else runByClock();
     }
     if (isPlaying) awaitEnd();
@@ -138,26 +146,26 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     if (state === "ready" && Math.abs(media.getTime() - from) > PLACED.paused) media.setTime(from);
   }
   function runByClock() {
-    pace = "clock";
+    timeSource = "clock";
     since = performance.now();
   }
   /** Players report their time too rarely to end a clip on time. */
   function awaitEnd() {
     const left = clips[index]!.length - getPosition();
     const next = clips[index + 1];
-    if (left > head + EARLY) {
-      ending = setTimeout(awaitEnd, Math.max((left - head) * 1_000, 10));
+    if (left > earlyStart + EARLY) {
+      ending = setTimeout(awaitEnd, Math.max((left - earlyStart) * 1_000, 10));
     } else if (left > EARLY) {
       if (next && back().uri === next.uri && back().state === "ready") back().media.play();
       ending = setTimeout(awaitEnd, Math.max(left * 1_000, 5));
     } else if (next) {
-      go(index + 1, 0);
+      goTo(index + 1, 0);
       const lead = front.media.getTime() - (next.from ?? 0);
-      head = Math.min(Math.max(head + (lead > 0.01 ? -lead / 2 : 0.01), 0), headStart);
+      earlyStart = Math.min(Math.max(earlyStart + (lead > 0.01 ? -lead / 2 : 0.01), 0), headStart);
       onNext(index);
     } else {
       at = clips[index]!.length;
-      pace = "none";
+      timeSource = "none";
       pause();
       onEnd();
     }
@@ -168,7 +176,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     Object.assign(seat, { uri: clip.uri, state: "loading", turn });
     const isReady = await inTime(
       seat.media.load(clip.uri).then(() => true),
-      PATIENCE_MS,
+      TIMEOUT_MS,
     );
     if (seat.turn !== turn) return;
     seat.state = isReady ? "ready" : "broken";
@@ -179,7 +187,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     else place(seat, clip);
   }
 
-  function go(to: number, place: number) {
+  function goTo(to: number, place: number) {
     const clip = clips[to];
     if (!clip) return;
     clearTimeout(resting);
@@ -194,7 +202,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     if (seat !== front) front.media.pause();
     index = to;
     at = place;
-    pace = "none";
+    timeSource = "none";
     front = seat;
     if (holds(seat, clip)) return begin();
     for (const { media } of seats) media.pause();
@@ -202,20 +210,20 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
   }
 
   function pause() {
-    stand();
+    freeze();
     isPlaying = false;
   }
 
   for (const seat of seats) {
     seat.media.onEnd(() => {
-      if (seat !== front || pace !== "film") return;
+      if (seat !== front || timeSource !== "film") return;
       at = getPosition();
       runByClock();
     });
     seat.media.onFailure(() => {
       if (seat.state !== "ready") return;
       const isAtWork = seat === front;
-      if (isAtWork) stand();
+      if (isAtWork) freeze();
       seat.state = "broken";
       const clip = isAtWork ? clips[index] : undefined;
       if (!clip) return;
@@ -239,7 +247,7 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
         const { to, place } = find(time);
         const goesOn = holds(front, clips[to]!);
         if (goesOn) index = to;
-        return go(to, place);
+        return goTo(to, place);
       }
       pause();
       index = at = 0;
@@ -248,19 +256,19 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     play(time = getTime()) {
       isPlaying = true;
       const { to, place } = find(time);
-      go(to, place);
+      goTo(to, place);
     },
     pause,
     seek(time: number) {
       const { to, place } = find(time);
       const clip = clips[to];
       if (!clip) return;
-      if (isPlaying || seats.some((seat) => holds(seat, clip))) return go(to, place);
+      if (isPlaying || seats.some((seat) => holds(seat, clip))) return goTo(to, place);
       clearTimeout(resting);
       index = to;
       at = place;
-      pace = "none";
-      resting = setTimeout(() => go(to, place), RESTING_MS);
+      timeSource = "none";
+      resting = setTimeout(() => goTo(to, place), RESTING_MS);
     },
     /** Sets the speed of the current clip. The next clip has normal speed again. */
     setRate: (rate: number) => front.media.setRate(rate),

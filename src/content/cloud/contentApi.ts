@@ -60,7 +60,7 @@ async function fetchOfficial(kind: "mimic-dance" | "motion", { robotType }: Offi
   return rowsOf<HubDefaultRow>(reply, options);
 }
 
-/** All works that the account may see: of any kind, and by any user. */
+/** All works of any kind that the account may see, for a robot type. */
 export async function getDanceLibraryList(robotType: string, options?: Quiet) {
   const params = { robot_type: robotType, ...WHOLE_LIST };
   const reply = await request.get(`${service}/mimic-dance/list-merged`, { params, ...options });

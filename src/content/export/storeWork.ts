@@ -19,8 +19,8 @@ type Storing = {
 const quietly = { silent: true };
 
 /**
- * Works that have replaced an old one, but are stored under a spare name until storing them under their own name
- * succeeds. By user, robot type and own name.
+ * Works that have replaced an old one, and are only stored under a spare name so far. The key consists of the user, the
+ * robot type and the intended name.
  */
 const spares = new Map<string, { work: unknown; name: string }>();
 
@@ -33,12 +33,12 @@ export async function storeWork(storing: Storing) {
   const { userId } = ownerNow();
   const keyOf = (workName: string) => `${userId} ${robotType} ${workName}`;
   const key = keyOf(name);
-  // A copy no longer counts as spare if a work is stored under the copy's name, or if another work takes the name that
-  // the copy was meant to get.
+  // Forgets a spare copy if this work gets the name of the copy, or if another work gets the name that the copy was
+  // meant to have. The copy is then a work of its own.
   for (const [other, spare] of spares)
     if (keyOf(spare.name) === key || (other === key && spare.work !== work)) spares.delete(other);
 
-  if (replaces && !spares.has(key)) spares.set(key, { work, name: await makeRoom(storing) });
+  if (replaces && !spares.has(key)) spares.set(key, { work, name: await storeAsSpare(storing) });
   const spare = spares.get(key);
   try {
     await store(name);
@@ -52,7 +52,7 @@ export async function storeWork(storing: Storing) {
 }
 
 /** Stores the work under a spare name, deletes the old work, and returns the spare name. */
-async function makeRoom({ name, robotType, store, untilSent }: Storing) {
+async function storeAsSpare({ name, robotType, store, untilSent }: Storing) {
   const spare = await freeNameLike(name, robotType);
   const isThere = () => findOwnWork(name, robotType, quietly);
   try {

@@ -47,18 +47,18 @@ export function useLoadedList<Item>({ name, subject, isWanted, moment, load, onF
       onFailure?.();
     }
   });
-  const [wishes, setWishes] = useState(0);
+  const [reloads, setReloads] = useState(0);
   const start = useEffectEvent(run);
-  const giveUp = useEffectEvent(stop);
+  const cancel = useEffectEvent(stop);
   useEffect(() => {
     if (!isWanted) return;
     start();
-    return () => giveUp();
-  }, [isWanted, subject, moment, wishes]);
+    return () => cancel();
+  }, [isWanted, subject, moment, reloads]);
 
   const isKnown = result.subject === subject;
   const { items, hasFailed } = isKnown ? result : nothing;
-  const reload = () => setWishes((last) => last + 1);
+  const reload = () => setReloads((last) => last + 1);
   return {
     items,
     hasFailed,

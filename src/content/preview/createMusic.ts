@@ -50,12 +50,12 @@ export function createMusic(media: Media, getFilmTime: () => number) {
    * Limits requests for new addresses to one for each segment: an address that is always refused would be requested for
    * ever.
    */
-  let mayAsk = true;
-  let tellRefused = () => {};
+  let mayRequestAddress = true;
+  let reportRefused = () => {};
   function handleFailure() {
     isBroken = true;
-    if (mayAsk) tellRefused();
-    mayAsk = false;
+    if (mayRequestAddress) reportRefused();
+    mayRequestAddress = false;
   }
   media.onFailure(handleFailure);
   let newestLoad = 0;
@@ -68,14 +68,14 @@ export function createMusic(media: Media, getFilmTime: () => number) {
   const find = (at: number) => segments.findIndex((segment) => at < segment.end - END_MARGIN);
   const isReady = () => current >= 0 && !isLoading;
   /** Where in its file the music should be now. */
-  const place = ({ clipStart, start }: Segment) => clipStart + Math.max(0, getFilmTime() - start);
-  const isOff = (tolerance: number) => Math.abs(media.getTime() - place(segments[current]!)) > tolerance;
+  const positionIn = ({ clipStart, start }: Segment) => clipStart + Math.max(0, getFilmTime() - start);
+  const isOff = (tolerance: number) => Math.abs(media.getTime() - positionIn(segments[current]!)) > tolerance;
 
-  function follow() {
+  function syncPlayer() {
     clearTimeout(end);
     if (!isReady() || !isPlaying) media.pause();
     if (!isReady()) return;
-    if (isOff(START_TOLERANCE)) media.setTime(place(segments[current]!));
+    if (isOff(START_TOLERANCE)) media.setTime(positionIn(segments[current]!));
     if (!isPlaying) return;
     media.play();
     awaitEnd();
@@ -94,28 +94,28 @@ export function createMusic(media: Media, getFilmTime: () => number) {
   async function load(index: number) {
     const segment = segments[index];
     const thisLoad = ++newestLoad;
-    mayAsk ||= index !== current;
+    mayRequestAddress ||= index !== current;
     current = segment ? index : -1;
     isLoading = !!segment;
     isBroken = false;
-    follow();
+    syncPlayer();
     if (!segment) return;
     try {
       await media.load(segment.uri);
       if (thisLoad !== newestLoad) return;
       isLoading = false;
-      follow();
+      syncPlayer();
     } catch (error) {
       if (thisLoad !== newestLoad) return;
       console.warn("[music] clip", index, "cannot be played", error);
       handleFailure();
     }
   }
-  const startAnew = () => void load(segments.length > 0 ? 0 : -1);
+  const restart = () => void load(segments.length > 0 ? 0 : -1);
 
   return {
     /** `onRefused` is called when new addresses may help. */
-    watch: (onRefused: () => void) => void (tellRefused = onRefused),
+    watch: (onRefused: () => void) => void (reportRefused = onRefused),
     /** `work` is the key of the work that is shown. */
     setClips(work: string, clips: MusicClip[] = []) {
       const next = segmentsOf(clips);
@@ -124,17 +124,17 @@ export function createMusic(media: Media, getFilmTime: () => number) {
       segments = next;
       if (isSame) return void (isBroken && load(current));
       lastTime = 0;
-      mayAsk = true;
-      startAnew();
+      mayRequestAddress = true;
+      restart();
     },
     setPlaying(plays: boolean) {
       if (plays === isPlaying) return;
       isPlaying = plays;
-      if (!plays) return follow();
+      if (!plays) return syncPlayer();
       // The film may have returned to its start without having reported it yet.
       lastTime = getFilmTime() + EARLY;
       const here = find(lastTime);
-      if (here === current) follow();
+      if (here === current) syncPlayer();
       else void load(here);
     },
     /** Called when the user has moved the film to another time. */
@@ -149,10 +149,10 @@ export function createMusic(media: Media, getFilmTime: () => number) {
       lastTime = now;
       if (segments.length === 0) return;
       const isReturn = step < -JUMP && now < JUMP && performance.now() - soughtAt > QUIET_MS;
-      if (isReturn) return startAnew();
+      if (isReturn) return restart();
       if (!isPlaying || Math.abs(step) > JUMP || performance.now() - checkedAt < CHECK_INTERVAL_MS) return;
       checkedAt = performance.now();
-      if (isReady() && find(now) === current && isOff(TOLERANCE)) follow();
+      if (isReady() && find(now) === current && isOff(TOLERANCE)) syncPlayer();
     },
     release() {
       newestLoad++;

@@ -9,9 +9,9 @@ export function useDescribed(work?: WorkItem) {
   const { key = "", description } = work ?? {};
   useEffect(() => {
     if (!description) return;
-    const life = new AbortController();
-    readDescription(description, life.signal).then((text) => life.signal.aborted || setRead({ key, text }));
-    return () => life.abort();
+    const controller = new AbortController();
+    readDescription(description, controller.signal).then((text) => controller.signal.aborted || setRead({ key, text }));
+    return () => controller.abort();
   }, [key, description]);
   return work?.description && read?.key === key ? describedBy(read.text, work) : work;
 }

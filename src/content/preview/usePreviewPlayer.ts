@@ -5,10 +5,10 @@ import { useOnHidden } from "@/core/useOnHidden";
 import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 
-import { createPreview, type PlayerManner } from "./createPreview";
+import { createPreview, type PlayerOptions } from "./createPreview";
 import type { Film } from "./buildPlaylist";
 
-export type PreviewOptions = PlayerManner & {
+export type PreviewOptions = PlayerOptions & {
   autoPlay?: boolean;
   /** Called when a clip could not be played: its address may have expired. */
   onRefused?: () => void;

@@ -7,14 +7,14 @@ import { EXTENSION, extensionOf } from "./soundFiles";
 const folder = () => `${files.cacheFolder}choreograph-audio-clips/`;
 
 /** In seconds. A song is not cut if less than this would be removed. */
-const UNHEARD = 0.05;
+const SHORTEST_CUT = 0.05;
 
 export type Cut = { start: number; end: number };
 type Clip = { clipStart: number; clipEnd: number; length?: number };
 
 /** The part that has to be cut out of a file. Undefined if the whole file is played. */
 export function cutOf({ clipStart: start, clipEnd: end, length = 0 }: Clip): Cut | undefined {
-  const isCut = end > start && (start > UNHEARD || (length > 0 && end < length - UNHEARD));
+  const isCut = end > start && (start > SHORTEST_CUT || (length > 0 && end < length - SHORTEST_CUT));
   return isCut ? { start, end } : undefined;
 }
 

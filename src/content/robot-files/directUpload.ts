@@ -10,11 +10,11 @@ function serverAt(wsUrl: string) {
 }
 
 const headers = { "Content-Type": "application/octet-stream", Replace: "1" };
-const PATIENCE = 120_000;
+const TIMEOUT_MS = 120_000;
 
 /** The error message starts with `failure`: `kindOfFailure` recognises errors by their text. */
 async function put(address: string, body: BodyInit, failure: string, signal?: AbortSignal) {
-  const reply = await exchange(address, { method: "PUT", headers, body, signal, timeout: PATIENCE });
+  const reply = await exchange(address, { method: "PUT", headers, body, signal, timeout: TIMEOUT_MS });
   const status = reply?.status ?? 0;
   if (!isOk(status)) throw new Error(`${failure}: ${status || "no answer"}`);
   return status;

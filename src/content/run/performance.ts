@@ -11,11 +11,11 @@ type IsEnd = (message: RobotMessage) => boolean;
 const REPORTED_MS = 500;
 
 /** Interrupted performances whose end the robot has not reported yet. */
-let untold: { accid: string; isEnd: IsEnd; onLate?: (end: RobotMessage) => void }[] = [];
+let unreported: { accid: string; isEnd: IsEnd; onLate?: (end: RobotMessage) => void }[] = [];
 link.subscribeMessage((message) => {
-  const told = untold.find(({ accid, isEnd }) => accid === message.accid && isEnd(message));
-  untold = untold.filter((other) => other !== told);
-  told?.onLate?.(message);
+  const ended = unreported.find(({ accid, isEnd }) => accid === message.accid && isEnd(message));
+  unreported = unreported.filter((other) => other !== ended);
+  ended?.onLate?.(message);
 });
 
 /**
@@ -23,22 +23,22 @@ link.subscribeMessage((message) => {
  */
 export async function endOf(step: Step, asked: Promise<Reply>, isEnd: IsEnd, onLate?: (end: RobotMessage) => void) {
   const performance = { accid: robotNow().accid, isEnd, onLate };
-  let isTold = false;
-  const hear = () => {
-    isTold = true;
-    untold = untold.filter((other) => other !== performance);
+  let hasEnded = false;
+  const handleEnd = () => {
+    hasEnded = true;
+    unreported = unreported.filter((other) => other !== performance);
   };
-  asked.then(hear, () => {});
-  step.atEnd(() => void (isTold || untold.push(performance)));
+  asked.then(handleEnd, () => {});
+  step.atEnd(() => void (hasEnded || unreported.push(performance)));
   const end = await step(asked);
-  return (untold.length > 0 ? await step(lastSaid(step, end, isEnd)) : end).data;
+  return (unreported.length > 0 ? await step(lastEnd(step, end, isEnd)) : end).data;
 }
 
 /**
  * While the end of an older performance has not been reported, an answer without a known guid may belong to that one.
  * In this case, the robot is still performing, and its last message counts.
  */
-async function lastSaid(step: Step, end: Reply, isEnd: IsEnd) {
+async function lastEnd(step: Step, end: Reply, isEnd: IsEnd) {
   step.atEnd(link.subscribeMessage((message) => void (isEnd(message) && (end = message))));
   await step(pause(REPORTED_MS));
   await step(until(useRobotStore, ({ robot }) => !isReported(robot)));

@@ -16,14 +16,14 @@ export type Description = {
 
 const known = new Map<string, string>();
 /** With hundreds of requests at once, the last ones would time out before their turn. */
-const inTurn = limit(6);
+const withinLimit = limit(6);
 
 /** The text of the description. "" if there is none, or if it cannot be loaded. */
 export async function readDescription({ files, version }: Description, signal?: AbortSignal) {
   const kept = version && known.get(version);
   if (kept) return kept;
   const address = addressOf(files, SOURCE_MATERIAL_FILE);
-  const text = address ? await inTurn(() => fetchStoredText(address, signal)).catch(() => "") : "";
+  const text = address ? await withinLimit(() => fetchStoredText(address, signal)).catch(() => "") : "";
   if (version && text) known.set(version, text);
   return text;
 }

@@ -4,16 +4,16 @@ import { inTime } from "@/platform/inTime";
 import { createMedia } from "@/platform/media";
 
 /** A tablet can decode only a few videos at the same time. */
-const inTurn = limit(6);
-const PATIENCE = 10_000;
+const withinLimit = limit(6);
+const TIMEOUT_MS = 10_000;
 
 /** The length of a stored film or sound in seconds. Undefined if it cannot be measured, or is no longer needed. */
 export const probeVideoDurationSeconds = (address: string, signal?: AbortSignal) =>
-  inTurn(async () => (signal?.aborted ? undefined : measure(address)));
+  withinLimit(async () => (signal?.aborted ? undefined : measure(address)));
 
 async function measure(address: string) {
   const media = createMedia();
-  await inTime(media.load(address), PATIENCE);
+  await inTime(media.load(address), TIMEOUT_MS);
   const length = media.getLength();
   media.release();
   return length || undefined;

@@ -30,14 +30,14 @@ const RENEWAL_MS = 60_000;
  * Unsaved tracks of an editor that did not close by the user's decision: the login had ended, or the robot had to be
  * connected again. They are restored when the same work is opened next.
  */
-let cutOff: { key: string; state: TracksState } | undefined;
+let unsaved: { key: string; state: TracksState } | undefined;
 
 /**
  * The content of the editor, and what plays it. It lasts as long as its screen. `workName` is the stored work that the
  * screen was opened for, if any.
  */
 export function createEditor(workName?: string) {
-  const life = new AbortController();
+  const controller = new AbortController();
   const { userId, robotType } = ownerNow();
   const key = [userId, robotType, workName].join();
   const tracks = createTracks();
@@ -57,10 +57,10 @@ export function createEditor(workName?: string) {
     const item = tracks.store.getState()[track].find((other) => other.id === id);
     if (!item?.origin || performance.now() - (renewedAt.get(id) ?? -Infinity) < RENEWAL_MS) return;
     renewedAt.set(id, performance.now());
-    const uri = await createAddresses(life)
+    const uri = await createAddresses(controller)
       .find(item.origin)
       .catch(() => undefined);
-    if (!uri || life.signal.aborted) return;
+    if (!uri || controller.signal.aborted) return;
     if (track === "music") tracks.changeMusic(id, { uri });
     else tracks.changeAction(id, { videoUri: uri });
   }
@@ -71,7 +71,7 @@ export function createEditor(workName?: string) {
     if (state.music !== before.music) measureSongs(state.music, tracks.changeMusic);
   });
 
-  if (cutOff?.key === key) tracks.store.setState(cutOff.state);
+  if (unsaved?.key === key) tracks.store.setState(unsaved.state);
 
   const additions = new Set<Promise<void>>();
 
@@ -86,9 +86,9 @@ export function createEditor(workName?: string) {
     /** Wait for this before storing the tracks: what the user has added must be part of the work. */
     untilAdded: () => Promise.all(additions),
     release() {
-      if (tracks.hasUnsavedChanges()) cutOff = { key, state: tracks.store.getState() };
-      else if (cutOff?.key === key) cutOff = undefined;
-      life.abort();
+      if (tracks.hasUnsavedChanges()) unsaved = { key, state: tracks.store.getState() };
+      else if (unsaved?.key === key) unsaved = undefined;
+      controller.abort();
       endWatch();
       playback.release();
     },

@@ -52,7 +52,7 @@ export function ManualTeachPage() {
           />
           <TeachingView
             onFinish={teaching.finish}
-            onDoubt={teaching.doubt}
+            onMismatch={teaching.offerRestart}
             onRefused={teaching.checkMode}
             isFinished={isFinished}
           />

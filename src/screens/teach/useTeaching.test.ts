@@ -216,7 +216,7 @@ test("after a lost link, the user can start the recording again", async () => {
   const { told } = simulated;
   const teaching = await begun(1);
   await reported("Teaching");
-  act(() => void teaching.now().doubt());
+  act(() => void teaching.now().offerRestart());
   await teaching.answer();
   await teaching.phase("idle");
   await teaching.phase("teaching");

@@ -33,7 +33,7 @@ import { useTeachingMode } from "./useTeachingMode";
 
 const isTeaching = () => modes.teaching.isIn(robotNow());
 
-/** The phase only goes back to the start if a recording is spoilt and the user starts again. */
+/** The next phase is always the one to the right, unless the user starts a spoilt recording again. */
 type Phase = "idle" | "teaching" | "finished";
 
 /** In milliseconds. If the robot has not confirmed the end of a recording by then, the user can try again. */
@@ -73,7 +73,7 @@ export function useTeaching() {
   });
 
   /** Starts the recording again, if the user agrees. */
-  const doubt = useFlow(async (step) => {
+  const offerRestart = useFlow(async (step) => {
     await step(until(useRobotStore, hasReported));
     if (!(await step(ask(isTeaching() ? questions.doubt() : questions.ended())))) return;
     if (isTeaching()) mode.end();
@@ -82,7 +82,7 @@ export function useTeaching() {
   });
 
   /** A stop has spoilt the recording: neither another pose nor ending it would help. */
-  const checkMode = () => void (isTeaching() || doubt.run());
+  const checkMode = () => void (isTeaching() || offerRestart.run());
 
   const run = useFlows();
   /** Resolves when the recording has ended, or when it continues. */
@@ -99,7 +99,7 @@ export function useTeaching() {
         const ended = request.then((reply) => unlessEnded(reply, before));
         const isEnded = await step(succeeded(ended, { failed: "manualTeach.toast.endRecordFailed" }));
         isAnswered = true;
-        // Only after a refusal: without an answer, the recording may have ended.
+        // Checks the mode only after a refusal: without an answer, the recording may have ended.
         if (!isEnded) return (await step(request.catch(() => undefined))) && checkMode();
         toastApi.success(t("manualTeach.toast.recordFinished"));
         setDuration(Number(time.at(-1)));
@@ -139,7 +139,7 @@ export function useTeaching() {
     }
     console.log("[teach] exported", duration);
     toastApi.success(t("common.exportSuccess"));
-    // In a flow of its own: if a stop ends that one, this one still closes the screen.
+    // `mode.leave` gets a flow of its own: if a stop ends that flow, this one still closes the screen.
     if (isTeaching()) await step(run(mode.leave));
     setPendingDanceFilter("manual");
     goBack();
@@ -161,7 +161,7 @@ export function useTeaching() {
 
   useOnLeave(() => {
     trial.stop();
-    // At their end, both go back, which would now close another screen.
+    // At their end, both flows go back, which would now close another screen.
     store.stop();
     leave.stop();
   });
@@ -183,7 +183,7 @@ export function useTeaching() {
     isExporting: isBusy(store),
     isLeaving: isBusy(leave),
     start: start.run,
-    doubt: doubt.run,
+    offerRestart: offerRestart.run,
     checkMode,
     finish,
     tryOnRobot: trial.run,

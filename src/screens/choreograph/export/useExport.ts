@@ -35,10 +35,10 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
   const [isNaming, setIsNaming] = useState(false);
   /** In percent, while the work is being uploaded. */
   const [progress, setProgress] = useState<number>();
-  /** True while the replaced work is being deleted: after a stop, there would be no work with its name. */
-  const [isLate, setIsLate] = useState(false);
+  /** Too late to stop: the replaced work is being deleted, so that a stop would leave no work with its name. */
+  const [isTooLate, setIsTooLate] = useState(false);
   /** Works that this editor has stored in part, by robot type and name. They are replaced without asking. */
-  const [begun] = useState(() => new Set<string>());
+  const [partlyStored] = useState(() => new Set<string>());
 
   const flow = useFlow(async (step, typed: string) => {
     const workName = typed.trim();
@@ -48,25 +48,25 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     const { robotType } = ownerNow();
     const key = `${robotType} ${workName}`;
     /** The name of a new work that is stored in part. A stop deletes it. */
-    let half: string | undefined;
+    let partialWork: string | undefined;
     let isDone = false;
     /** The latest upload. */
-    let sent: Promise<unknown> | undefined;
-    const untilSent = () => Promise.allSettled([sent]);
+    let lastUpload: Promise<unknown> | undefined;
+    const untilSent = () => Promise.allSettled([lastUpload]);
     step.atEnd((ending) => {
       setProgress(undefined);
-      setIsLate(false);
+      setIsTooLate(false);
       // After a failure, the uploaded files are kept: the work may be complete, if only the last answer was lost.
       if (ending !== "stopped" || isDone) return;
       toastApi.info(textOf("stopped"));
-      if (half) cleanUp(half, robotType, untilSent());
+      if (partialWork) cleanUp(partialWork, robotType, untilSent());
     });
     // From here on, the user cannot change the tracks: the export or the name dialog covers them.
     if (!isNaming) setProgress(0);
     playback.pause();
     try {
       await step(Promise.all([cleanedUp(), untilAdded()]));
-      const old = begun.has(key) ? undefined : await step(findOwnWork(workName, robotType, step));
+      const old = partlyStored.has(key) ? undefined : await step(findOwnWork(workName, robotType, step));
       const isOfOtherKind = normalizeHubDanceType(old?.item?.dance_type) === "video_imitation";
       const draft = tracks.store.getState();
       if (isOfOtherKind && isPartOf(draft, workName)) return toastApi.error(textOf("usesReplaced"));
@@ -87,17 +87,17 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       const send = createSending(step, {
         ...{ robotType, parts },
         onSend(file, name) {
-          sent = file;
+          lastUpload = file;
           // A choreography that is being replaced stays intact until the last file, so a stop must not delete it.
-          if (!old || isOfOtherKind) half = name;
-          if (half === workName) begun.add(key);
+          if (!old || isOfOtherKind) partialWork = name;
+          if (partialWork === workName) partlyStored.add(key);
         },
         onSent: () => setProgress(Math.min(99, Math.round((++count * 100) / files))),
       });
       const store = async (name: string) => {
         await step(send(name));
-        half = undefined;
-        setIsLate(isOfOtherKind);
+        partialWork = undefined;
+        setIsTooLate(isOfOtherKind);
       };
       await step(storeWork({ work: tracks, name: workName, robotType, replaces: isOfOtherKind, store, untilSent }));
     } catch (error) {
@@ -107,7 +107,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       return tellExportFailure(textOf("failed"), error);
     }
     isDone = true;
-    begun.delete(key);
+    partlyStored.delete(key);
     setProgress(100);
     tracks.markStored();
     toastApi.success(textOf("success"));
@@ -140,7 +140,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       flow.stop();
       setIsNaming(false);
     },
-    stop: isLate || progress === 100 ? undefined : flow.stop,
+    stop: isTooLate || progress === 100 ? undefined : flow.stop,
   };
 }
 

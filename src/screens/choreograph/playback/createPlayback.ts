@@ -13,7 +13,7 @@ export type PlaybackState = {
   isEnded: boolean;
 };
 
-type Told = {
+type Callbacks = {
   onFilmLength?(clip: Clip, seconds: number): void;
   onBroken?(track: "music" | "actions", clip: Clip): void;
 };
@@ -37,7 +37,7 @@ const BEHIND = 0.02;
  */
 export function createPlayback<Player extends Media = ReturnType<typeof createMedia>>(
   createPlayer: () => Player,
-  { onFilmLength, onBroken = () => {} }: Told = {},
+  { onFilmLength, onBroken = () => {} }: Callbacks = {},
 ) {
   const store = createStore<PlaybackState>(() => ({ time: 0, isPlaying: false, isEnded: false }));
   const pairOf = (prepare: (player: Player) => void) => {
@@ -84,13 +84,13 @@ export function createPlayback<Player extends Media = ReturnType<typeof createMe
   function tick() {
     const now = leader().getTime();
     if (now > store.getState().time) store.setState({ time: now });
-    if (leader() === films) keepStep(now);
+    if (leader() === films) syncMusic(now);
   }
 
   /**
    * Starts the music with the film, pauses it while the film waits for data, and adjusts its speed to keep it in sync.
    */
-  function keepStep(now: number) {
+  function syncMusic(now: number) {
     const isMoving = now > filmTime;
     filmTime = now;
     if (isMoving) movedAt = performance.now();

@@ -92,21 +92,21 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
   );
 
   /** The time that the playback has reported last, and how many milliseconds ago. */
-  const told = useSharedValue(0);
-  const age = useSharedValue(0);
+  const reportedTime = useSharedValue(0);
+  const reportAge = useSharedValue(0);
   const follow = useFrameCallback(({ timeSincePreviousFrame }) => {
     const passed = Math.min(timeSincePreviousFrame ?? 0, LONGEST_FRAME_MS);
-    age.set(age.get() + passed);
-    if (age.get() > MAX_PLAYBACK_INTERPOLATION_MS) return;
+    reportAge.set(reportAge.get() + passed);
+    if (reportAge.get() > MAX_PLAYBACK_INTERPOLATION_MS) return;
     // After a wait, the playhead may be ahead of the playback. It then slows down instead of jumping back.
-    const isAhead = time.get() > told.get() + age.get() / 1_000 + 0.05;
-    const next = Math.max(time.get(), told.get()) + (passed / 1_000) * (isAhead ? 0.5 : 1);
+    const isAhead = time.get() > reportedTime.get() + reportAge.get() / 1_000 + 0.05;
+    const next = Math.max(time.get(), reportedTime.get()) + (passed / 1_000) * (isAhead ? 0.5 : 1);
     time.set(Math.min(next, duration));
   }, false);
 
-  const heed = useEffectEvent((state: PlaybackState, before: PlaybackState) => {
-    told.set(state.time);
-    age.set(0);
+  const handlePlayback = useEffectEvent((state: PlaybackState, before: PlaybackState) => {
+    reportedTime.set(state.time);
+    reportAge.set(0);
     if (state.isPlaying !== before.isPlaying) follow.setActive(state.isPlaying);
     // Playback that starts during a fling ends it.
     if (state.isPlaying && !before.isPlaying) isScrubbing.current = false;
@@ -114,7 +114,7 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
     const isAtRest = !state.isPlaying || !before.isPlaying;
     if (isAtRest && !isScrubbing.current) time.set(state.time);
   });
-  useEffect(() => playback.store.subscribe((state, before) => heed(state, before)), [playback]);
+  useEffect(() => playback.store.subscribe((state, before) => handlePlayback(state, before)), [playback]);
 
   return {
     gesture: Gesture.Simultaneous(pan, pinch, tap),

@@ -15,7 +15,7 @@ import type { GenerateRecord } from "../records/GenerateRecord";
  * In milliseconds. A download may take as long as an upload, but a cloud that stops answering must not block the screen
  * for ever.
  */
-const FILM_PATIENCE = 180_000;
+const DOWNLOAD_TIMEOUT_MS = 180_000;
 
 /** The addresses of the local copies that are uploaded. */
 type Parts = { film: string; action?: string };
@@ -87,7 +87,7 @@ async function fetchParts(folder: string, { video = "", actionTxtUrl }: Generate
 async function fetchFilm(address: string, to: string) {
   const film = await inTime(
     files.download(address, to).then(() => files.info(to)),
-    FILM_PATIENCE,
+    DOWNLOAD_TIMEOUT_MS,
   );
   if (!film?.size) throw new Error();
 }

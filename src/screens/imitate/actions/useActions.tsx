@@ -18,16 +18,16 @@ import type { useRecords } from "../records/useRecords";
 import { exportMotion } from "./exportMotion";
 import { tryMotion } from "./tryMotion";
 
-type Tasks = Pick<ReturnType<typeof useRecords>, "robotType" | "renew" | "remove" | "hold">;
+type Tasks = Pick<ReturnType<typeof useRecords>, "robotType" | "renew" | "remove" | "setAsked">;
 
 /** The actions for a task. Dialogs and their results always belong to the task whose button was pressed. */
-export function useActions({ robotType, renew, remove, hold }: Tasks) {
+export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
   const { t } = useTranslation();
   const { ask, question } = useQuestion();
   const posture = useInitialization();
   const [named, setNamed] = useState<GenerateRecord>();
 
-  const handleAsked = useEffectEvent(hold);
+  const handleAsked = useEffectEvent(setAsked);
   const isAsked = !!question || !!named;
   useEffect(() => handleAsked(isAsked), [isAsked]);
 

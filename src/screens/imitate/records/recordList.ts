@@ -34,7 +34,7 @@ export function withLoaded(list: RecordList, loaded: GenerateRecord[]): RecordLi
  * Corrects the service's list, which may be out of date. `ended` contains the tasks that have ended, and undefined for
  * those that were deleted.
  */
-export const upToDate = (records: GenerateRecord[], ended: Map<string, GenerateRecord | undefined>) =>
+export const correctList = (records: GenerateRecord[], ended: Map<string, GenerateRecord | undefined>) =>
   records.flatMap((record) => {
     if (!ended.has(record.task_id)) return [record];
     const known = ended.get(record.task_id);

@@ -18,7 +18,7 @@ import { useRobotStore } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { type GenerateRecord, isUnderWay, mapItemToRecord } from "./GenerateRecord";
-import { emptyList, type RecordList, upToDate, withLoaded, withoutRecord, withRecord } from "./recordList";
+import { emptyList, type RecordList, correctList, withLoaded, withoutRecord, withRecord } from "./recordList";
 
 const POLL_MS = 5_000;
 
@@ -63,7 +63,7 @@ export function useRecords() {
       console.log("[imitate] records", recordsOf(tasks).length);
       setState((last) => {
         const known = last.robotType === robotType ? last : nothing;
-        const loaded = upToDate(recordsOf(tasks).map(mapItemToRecord), ended.current);
+        const loaded = correctList(recordsOf(tasks).map(mapItemToRecord), ended.current);
         return { ...(hasFailed ? known : withLoaded(known, loaded)), robotType, isKnown: true, hasFailed };
       });
     });
@@ -76,7 +76,7 @@ export function useRecords() {
    * Reads a task. Undefined if the service does not answer. "unknown" if it does not know the task: then only the list
    * can show what has become of it.
    */
-  const look = (id: string, signal?: AbortSignal) =>
+  const readTask = (id: string, signal?: AbortSignal) =>
     getGenerateDetail(id, { silent: true, signal }).then(
       (task) => {
         if (!isRecord(task) || !(task.status || task.task_id)) return undefined;
@@ -92,7 +92,7 @@ export function useRecords() {
   const following = useFlow(async (step, id?: string) => {
     for (;;) {
       await step(pause(POLL_MS));
-      const record = id === undefined ? "unknown" : await step(look(id, step.signal));
+      const record = id === undefined ? "unknown" : await step(readTask(id, step.signal));
       if (!record) continue;
       if (record !== "unknown" && isUnderWay(record)) {
         change((last) => withRecord(last, record));
@@ -114,7 +114,7 @@ export function useRecords() {
 
   const [busyIds, setBusyIds] = useState<string[]>([]);
   /** Makes the service cancel or delete a task. `now` is the new record, or undefined if the task is gone. */
-  const end = (
+  const endTask = (
     { task_id }: GenerateRecord,
     request: (id: string) => Promise<unknown>,
     texts: Record<"done" | "failed", TextKey>,
@@ -139,10 +139,10 @@ export function useRecords() {
   const cancel = (record: GenerateRecord) => {
     const texts = { done: "imitate.cancelGenerateSuccess", failed: "imitate.cancelGenerateFailed" } as const;
     const waiting = { queueAhead: undefined, estimatedWaitSeconds: undefined };
-    end(record, cancelGenerateList, texts, { ...record, ...waiting, status: "failed" });
+    endTask(record, cancelGenerateList, texts, { ...record, ...waiting, status: "failed" });
   };
   const remove = (record: GenerateRecord) =>
-    end(record, deleteGenerateList, { done: "common.deleteSuccess", failed: "common.deleteFailed" });
+    endTask(record, deleteGenerateList, { done: "common.deleteSuccess", failed: "common.deleteFailed" });
 
   return {
     robotType,
@@ -154,11 +154,11 @@ export function useRecords() {
     isBusy: ({ task_id }: GenerateRecord) => busyIds.includes(task_id),
     select: (selectedId: string) => change((last) => ({ ...last, selectedId })),
     /** Call this when a dialog about the selected task opens or closes. */
-    hold: (isAsked: boolean) => change((last) => ({ ...last, isAsked })),
+    setAsked: (isAsked: boolean) => change((last) => ({ ...last, isAsked })),
     load,
     /** Reads the task again, to get its current addresses. If that fails, this returns the old record. */
     async renew(record: GenerateRecord) {
-      const now = await look(record.task_id);
+      const now = await readTask(record.task_id);
       if (!now || now === "unknown") return record;
       change((last) => withRecord(last, now));
       return now;

@@ -20,7 +20,7 @@ type TeachingViewProps = {
   /** Called with the times in the robot's format. Until it resolves, no keyframe can be recorded. */
   onFinish: (times: string[]) => Promise<void>;
   /** Called if the robot may have recorded other poses than those shown. */
-  onDoubt: () => void;
+  onMismatch: () => void;
   /** Called if the robot has not recorded a pose. */
   onRefused: () => void;
   /** True if the recording can only be viewed. */

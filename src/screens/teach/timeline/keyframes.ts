@@ -4,15 +4,15 @@ export const LONGEST = 120;
 const CLOSING = 2;
 const GAP = 1;
 /** In seconds. When the track stops, it may be off a whole second by this. */
-const BLUR = 0.01;
+const TOLERANCE = 0.01;
 
 export const endOf = (keyframes: number[]) => keyframes.at(-1)! + CLOSING;
 
 /** Why no keyframe can be recorded at this time. Undefined if it can. */
 export function refusalAt(time: number, keyframes: number[]) {
   const last = keyframes.at(-1)!;
-  if (time <= last + BLUR) return "areaRecorded";
-  return time < last + GAP - BLUR ? "minInterval" : undefined;
+  if (time <= last + TOLERANCE) return "areaRecorded";
+  return time < last + GAP - TOLERANCE ? "minInterval" : undefined;
 }
 
 /** The times in the robot's format: the keyframes, and the natural stance at the end. */

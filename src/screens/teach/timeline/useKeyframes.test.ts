@@ -11,11 +11,11 @@ import { useKeyframes } from "./useKeyframes";
 
 let robot: SimulatedRobot;
 const onFinish = vi.fn(async () => {});
-const onDoubt = vi.fn();
+const onMismatch = vi.fn();
 const onRefused = vi.fn();
 beforeEach(async () => {
   onFinish.mockClear();
-  onDoubt.mockClear();
+  onMismatch.mockClear();
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk"));
@@ -30,7 +30,7 @@ test.each([
   ["fail", undefined, "Failed"],
 ])("finishing waits for a keyframe that is still being recorded: %s", async (result, handedOver, toast) => {
   robot.answer("request_record_keyframe", { result }, { delayMs: 100 });
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
   const { record } = keyframes.current;
   act(record);
   act(record);
@@ -46,7 +46,7 @@ test("while the user is asked whether to finish, no keyframe can be recorded", a
   robot.answer("request_record_keyframe", { result: "success" });
   let answer = () => {};
   const onFinish = () => new Promise<void>((resolve) => (answer = resolve));
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
   act(keyframes.current.record);
   await vi.waitFor(() => expect(keyframes.current.keyframes).toEqual([0, 3]));
   act(() => {
@@ -61,7 +61,7 @@ test("while the user is asked whether to finish, no keyframe can be recorded", a
 
 test("a second press while the track moves on neither records a pose nor shows an error", async () => {
   robot.answer("request_record_keyframe", { result: "success" });
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
   act(keyframes.current.record);
   await vi.waitFor(() => expect(keyframes.current.keyframes).toEqual([0, 3]), { interval: 5 });
   act(keyframes.current.record);
@@ -72,11 +72,11 @@ test("a second press while the track moves on neither records a pose nor shows a
 
 test("if the robot loses power while it records a pose, the app notices it", async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
   act(keyframes.current.record);
   robot.losePower();
   await vi.advanceTimersByTimeAsync(11_000);
-  expect([robotNow().isConnected, onDoubt.mock.calls.length]).toEqual([false, 1]);
+  expect([robotNow().isConnected, onMismatch.mock.calls.length]).toEqual([false, 1]);
   vi.useRealTimers();
 });
 
@@ -85,7 +85,7 @@ test.each([
   ["is not being recorded", 0],
 ])("if the link is lost while a pose %s, the recording is doubted %i times", async (_, doubts) => {
   robot.answer("request_record_keyframe", undefined);
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
   if (doubts) {
     act(keyframes.current.record);
     await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_record_keyframe"));
@@ -94,16 +94,16 @@ test.each([
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
   if (!doubts) act(keyframes.current.record);
   await vi.waitFor(() => expect(keyframes.current.isRecording).toBe(false));
-  expect([onDoubt.mock.calls.length, keyframes.current.keyframes]).toEqual([doubts, [0]]);
+  expect([onMismatch.mock.calls.length, keyframes.current.keyframes]).toEqual([doubts, [0]]);
 });
 
 test("if the robot is stopped while it records a pose, and never answers, both buttons work again", async () => {
   robot.answer("request_record_keyframe", undefined);
-  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onDoubt, onRefused }));
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
   act(keyframes.current.record);
   act(keyframes.current.finish);
   await vi.waitFor(() => expect(robot.received.at(-1)?.title).toBe("request_record_keyframe"));
   robot.change({ robot_status: "Damped" });
   await vi.waitFor(() => expect(keyframes.current).toMatchObject({ isRecording: false, isFinishing: false }));
-  expect(onDoubt).toHaveBeenCalledOnce();
+  expect(onMismatch).toHaveBeenCalledOnce();
 });

@@ -28,12 +28,12 @@ const ASKING_MS = 5_000;
 type Handlers = {
   onFinish: (times: string[]) => Promise<void>;
   /** Called if the link was lost before the robot answered: it may have recorded a pose without a time. */
-  onDoubt: () => void;
+  onMismatch: () => void;
   onRefused: () => void;
 };
 
 /** Records the robot's pose at the time under the mark. At the end, `onFinish` gets all times. */
-export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt, onRefused }: Handlers) {
+export function useKeyframes(time: SharedValue<number>, { onFinish, onMismatch, onRefused }: Handlers) {
   const { t } = useTranslation();
   const [store] = useState(() => createStore(() => begun));
   const { keyframes, isRecording, isFinishing } = useStore(store);
@@ -55,7 +55,7 @@ export function useKeyframes(time: SharedValue<number>, { onFinish, onDoubt, onR
     // If the robot is stopped meanwhile, the recording is lost, and the answer may never come.
     const stop = new Promise<never>((_, reject) => step.atEnd(onLimp(reject)));
     const reply = await step(Promise.race([answer, stop]).catch(() => undefined));
-    if (!reply && wasLinked) return onDoubt();
+    if (!reply && wasLinked) return onMismatch();
     if (!isSuccess(reply?.data)) {
       toastApi.error(t("manualTeach.toast.frameFailed"));
       return reply && onRefused();
