@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 import { Sheen } from "./Sheen";
 
 type AddButtonProps = {
-  /** A square plus for a step, a larger one at the end; with a label for a branch. */
+  /** 40 between two cards, 48 at the end of a branch. */
   size?: 40 | 48;
   label?: string;
   onPress: () => void;

@@ -7,12 +7,12 @@ import { AddButton } from "./AddButton";
 import { DashedLine, Line } from "./lines";
 import { WorkflowNode } from "./WorkflowNode";
 
-/** What can be pressed while a task is edited. */
+/** What the buttons and cards of the canvas do while the task is edited. */
 export type CanvasEditing = {
   editTrigger(): void;
   editBranch(branchId: string): void;
   editAction(branchId: string, action: ActionCard): void;
-  /** Before the card at that place, or behind the last one. */
+  /** Adds an action before the card at `index`, or at the end of the branch. */
   addAction(branchId: string, index: number): void;
   addBranch(): void;
   showBranchInfo(): void;
@@ -22,7 +22,7 @@ type BranchColumnProps = {
   branch: Branch;
   activeId?: string;
   selectedId?: string;
-  /** The drawn cards, by their actions. */
+  /** The mounted cards, by the ids of their actions. */
   cards: Map<string, View>;
   edit?: CanvasEditing;
 };

@@ -9,7 +9,7 @@ import { useTranslation } from "@/texts";
 
 import { Line } from "./lines";
 
-/** Where a new task begins: with what sets it off. */
+/** The canvas of a new task: the user chooses its trigger first. */
 export function EmptyTask({ isSelected, onTrigger }: { isSelected: boolean; onTrigger: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -4,7 +4,7 @@ import Svg, { Defs, Ellipse, RadialGradient, Stop } from "react-native-svg";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 
-/** Dies away like a bell curve: with two stops one would see an edge. */
+/** Fades like a bell curve. With only two stops, the edge of the light would be visible. */
 const stops = [0, 0.15, 0.3, 0.45, 0.6, 0.8, 1].map((at) => ({
   at,
   opacity: 0.5 * Math.exp(-4.2 * at * at) * (1 - at ** 4),
@@ -16,7 +16,7 @@ const breath = {
   animationDirection: "alternate",
 } as const;
 
-/** The light behind the card that the robot is at: the only thing that moves by itself. */
+/** The pulsing light behind the card of the current action. */
 export function Halo() {
   const styles = useStyles();
   const isStill = useReducedMotion();

@@ -3,7 +3,7 @@ import { StyleSheet } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
 
-/** Light from above on cards, rows and buttons. */
+/** A gradient that looks like light from above, for cards, rows and buttons. */
 export const Sheen = () => (
   <LinearGradient style={[StyleSheet.absoluteFill, useStyles().sheen]} colors={["#FFFFFF0F", "#FFFFFF00"]} />
 );

@@ -5,12 +5,12 @@ import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { type Drawing, Icon } from "@/core/views/Icon";
 
-/** The icon of a step or a trigger. Without a colour, it cannot be chosen. */
+/** The icon of an action or a trigger. It is grey without a `color`, for entries that are not available yet. */
 export function Tile({ icon, color }: { icon: Drawing; color?: string }) {
   const styles = useStyles();
   return (
     <View style={[styles.tile, { backgroundColor: color ?? colors.control }]}>
-      {/* White on green would be too weak. */}
+      {/* Darkens the tile: a white icon on plain green has too little contrast. */}
       {color && <LinearGradient style={StyleSheet.absoluteFill} colors={["#00000000", "#00000052"]} />}
       <Icon of={icon} size={40} color={color ? "#FFFFFF" : colors.muted} />
     </View>

@@ -7,7 +7,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
-/** Lies half over the first card. */
+/** The label of the first card, which it overlaps by half. */
 export function TriggerLabel() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -23,17 +23,17 @@ import { WorkflowNode } from "./WorkflowNode";
 
 type WorkflowCanvasProps = {
   workflow: WorkflowData;
-  /** The action that the robot is at: it comes to the middle. */
+  /** The action that the robot is performing. The canvas moves its card to the middle. */
   activeActionId?: string;
-  /** Lies below the cards and stands still. */
+  /** A background that does not move with the cards. */
   ground?: ReactNode;
-  /** Without it, the task can only be looked at. */
+  /** If missing, the task is read-only. */
   edit?: CanvasEditing;
-  /** Of the trigger, a branch or an action; "" is the place of the trigger that is still missing. */
+  /** The id of a trigger, a branch or an action. "" selects the place of a missing trigger. */
   selectedId?: string;
 };
 
-/** A smart task from its trigger down: to be moved and zoomed with the fingers. */
+/** Draws a smart task from the trigger downwards. The user can pan and zoom it. */
 export function WorkflowCanvas({
   workflow: { trigger, branches },
   activeActionId,
@@ -114,15 +114,15 @@ export function WorkflowCanvas({
 }
 
 const useStyles = designStyles({
-  // The content keeps its middle, whatever comes or goes at its sides.
+  // Keeps the content centred when its width changes.
   canvas: { flex: 1, alignItems: "center", overflow: "hidden" },
   content: { position: "absolute", top: 0, alignItems: "center", paddingTop: 24, paddingBottom: 60 },
   trigger: { width: 480 },
   firstBranch: { marginTop: 32 },
-  // As wide as what stands to the right of the branches: they keep their place below the trigger.
+  // As wide as the controls to the right of the branches, so that the branches stay centred below the trigger.
   balanced: { paddingLeft: 168 },
   branches: { flexDirection: "row", alignItems: "flex-start", gap: 56 },
-  // As wide as it is in Chinese; longer words reach further.
+  // The width of the Chinese labels. Longer labels overflow.
   controls: {
     width: 136,
     height: 40,

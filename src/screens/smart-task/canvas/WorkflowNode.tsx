@@ -16,19 +16,19 @@ import { detailOf } from "./words";
 type WorkflowNodeProps = {
   /** "trigger", also for the head of a branch, or the type of an action. */
   type: string;
-  /** As they are kept: the card translates them. */
+  /** Title and details as stored, in Chinese. The card translates them. */
   title: string;
   details: string[];
-  /** Of the tile; a card without a colour has none. */
+  /** The colour of the tile behind the icon. Without it, there is no icon. */
   iconBg?: string;
-  /** The robot is at it. */
+  /** The robot is performing this action. */
   isActive?: boolean;
-  /** What is open beside the canvas is about it. */
+  /** The open drawer belongs to this card. */
   isSelected?: boolean;
   onPress?: () => void;
 };
 
-/** A step of a smart task, or what sets it off. */
+/** The card of a trigger, a branch or an action. */
 export function WorkflowNode({
   type,
   title,
@@ -67,7 +67,8 @@ export function WorkflowNode({
             {details.map((detail, i) => (
               <Text
                 key={i}
-                // A work's name gets shorter, its length stays whole; of what others say, the last.
+                // If there is too little space, a work's name is cut off, but not its duration. On other cards, the
+                // last detail is cut off.
                 style={[
                   styles.detail,
                   (isActive || isSelected) && styles.clearer,
@@ -105,7 +106,7 @@ const useStyles = designStyles({
   },
   head: { maxWidth: 380, borderColor: `${colors.event}8C` },
   selected: { borderColor: colors.pressed, backgroundColor: colors.control },
-  // The wider border takes its place from within: nothing moves.
+  // The border is wider and the padding smaller, so the content does not move.
   active: { borderWidth: 2, paddingVertical: 14, paddingHorizontal: 22, borderColor: colors.go },
   tint: { ...StyleSheet.absoluteFill, borderRadius: 11 },
   picture: { square: 66, borderRadius: 12 },

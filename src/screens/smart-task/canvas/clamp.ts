@@ -1,11 +1,11 @@
 export const MIN_SCALE = 0.4;
 export const MAX_SCALE = 2;
-/** How far content may be drawn beyond where it rests. */
+/** How far the content can be moved beyond its resting position. */
 const PAN_OVERSCROLL = 80;
 
 /**
- * How far content of a length may be moved along one axis, zoomed about its middle. What fits stays near the `middle` of
- * the view; what does not shows at most a narrow gap at either end.
+ * The pan limits along one axis, for content that is zoomed about its middle. Content that fits stays near `middle`.
+ * Longer content can be moved until a narrow gap shows at either end.
  */
 export function bandOf(viewport: number, content: number, scale: number, middle = 0): [least: number, most: number] {
   "worklet";

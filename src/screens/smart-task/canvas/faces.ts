@@ -17,10 +17,10 @@ import type { TextKey } from "@/texts";
 
 import { kindOfTitle } from "../model/triggers";
 
-/** How a card is called. Works have a picture instead of an icon. */
+/** The title and icon of a card. Works have a picture instead of an icon. */
 type Face = { title: TextKey; icon?: Drawing };
 
-/** By the kind of a trigger, or the type of an action. */
+/** By kind of trigger, or type of action. */
 export const faces = {
   manual: { title: "smartTask.trigger.manual", icon: Pointer },
   timed: { title: "smartTask.trigger.timed", icon: AlarmClock },
@@ -43,7 +43,7 @@ export const faces = {
 
 const isKnown = (name: string): name is keyof typeof faces => Object.hasOwn(faces, name);
 
-/** A branch's head is a trigger, too; its own label is never shown. */
+/** The head of a branch has the type "trigger", too. It shows the word "Trigger" instead of its stored label. */
 export function faceOf({ type, title }: { type: string; title: string }): Partial<Face> {
   const name = type === "trigger" ? kindOfTitle(title) : type;
   if (name && isKnown(name)) return faces[name];

@@ -8,7 +8,7 @@ const COLUMN = 380;
 const GAP = 56;
 const HEIGHT = 80;
 
-/** From the trigger to the head of each branch. */
+/** The lines from the trigger to the head of each branch. */
 export function Fan({ count }: { count: number }) {
   const { scaledWidth, scaledHeight } = useDesignScale();
   const width = count * COLUMN + (count - 1) * GAP;
@@ -35,13 +35,13 @@ export function Fan({ count }: { count: number }) {
   );
 }
 
-/** From one card to the next. */
+/** The line from one card to the next. */
 export function Line({ length = 120 }: { length?: number }) {
   const { scaledHeight } = useDesignScale();
   return <View style={{ width: 1, height: scaledHeight(length), backgroundColor: colors.faint }} />;
 }
 
-/** To where the next step may go. */
+/** The line to the button that adds an action at the end. */
 export function DashedLine() {
   const { scaledHeight } = useDesignScale();
   const height = scaledHeight(40);

@@ -9,7 +9,9 @@ type Size = { width: number; height: number };
 const unmeasured: Size = { width: 0, height: 0 };
 const sizeIn = ({ nativeEvent }: LayoutChangeEvent): Size => nativeEvent.layout;
 
-/** Content that fingers move and zoom as a whole, on the display thread. At first it stands in the middle, at the top. */
+/**
+ * Pans and zooms content with gestures, on the UI thread. At first, the content is at the top, horizontally centred.
+ */
 export function useCanvasView(branchCount: number) {
   const x = useSharedValue(0);
   const y = useSharedValue(0);
@@ -66,7 +68,7 @@ export function useCanvasView(branchCount: number) {
       x.set(withTiming(0));
       y.set(withTiming(Math.max(0, middle())));
     },
-    /** Glides until a view of the content stands in the middle. */
+    /** Scrolls smoothly until the card is in the middle of the canvas. */
     show(card: View, canvas: RefObject<View | null>) {
       canvas.current?.measureInWindow((left, top, width, height) =>
         card.measureInWindow((cardLeft, cardTop, cardWidth, cardHeight) => {

@@ -1,6 +1,6 @@
 import type { TextKey } from "@/texts";
 
-/** How what cards keep in Chinese is called in the language of the moment. */
+/** Cards are stored with Chinese words. These are their texts in the current language. */
 const onCards: Record<string, TextKey> = {
   在指定时间触发: "smartTask.trigger.timedDetail",
   手动点击触发: "smartTask.trigger.manualDetail",
@@ -45,11 +45,11 @@ const words: typeof onCards = {
 
 type Translate = (key: TextKey) => string;
 
-/** What is not known stays as it is. */
+/** Unknown words stay as they are. */
 export const wordOf = (t: Translate, word: string, known = words) =>
   Object.hasOwn(known, word) ? t(known[word]!) : word;
 
-/** "3米" is "3meters" in English. */
+/** "3米" becomes "3meters" in English. */
 export function detailOf(t: Translate, detail: string) {
   const [, amount = "", unit = detail] = /^(\d+(?:\.\d+)?)(米|分钟|秒)$/.exec(detail) ?? [];
   return amount + wordOf(t, unit, onCards);

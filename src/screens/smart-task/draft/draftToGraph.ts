@@ -1,7 +1,7 @@
 import { workflowDataToGraph } from "../model/graph";
 import type { Draft } from "./useWorkflowStore";
 
-/** The robot knows one trigger: the first branch's. */
+/** The robot supports only one trigger: that of the first branch. */
 export function draftToGraph({ workflow, branchTimedConfigs, branchManualConfigs }: Draft, active: boolean) {
   const first = workflow.branches[0]?.id ?? "";
   return workflowDataToGraph(workflow, {

@@ -26,7 +26,7 @@ const branchOf = ({ id, label, triggerDetails, actions }: Record<string, unknown
   actions: recordsOf(actions).map(actionOf),
 });
 
-/** By branch. */
+/** Reads the settings of each branch, by its id. */
 const configsOf = <Config>(configs: unknown, read: (config: Record<string, unknown>) => Config) =>
   Object.fromEntries(
     Object.entries(isRecord(configs) ? configs : {}).flatMap(([id, config]) =>
@@ -34,7 +34,7 @@ const configsOf = <Config>(configs: unknown, read: (config: Record<string, unkno
     ),
   );
 
-/** Without a task, none at all. */
+/** An empty list if nothing is stored. */
 function draftsIn({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Record<string, unknown>): Draft[] {
   if (!isRecord(workflow)) return [];
   const { id, name, trigger, branches, modified, isEdited } = workflow;
@@ -55,7 +55,10 @@ function draftsIn({ workflow, branchTimedConfigs, branchManualConfigs, nextId }:
   return [draft];
 }
 
-/** Drafts of any version of the app, as far as they can be read; an earlier one had a single one aside. */
+/**
+ * Reads drafts that any version of the app has stored, as far as possible. In an earlier version, `aside` was a single
+ * draft.
+ */
 export const readDraft = ({ aside, ...stored }: Record<string, unknown>): Partial<Draft & { aside: Draft[] }> => ({
   ...draftsIn(stored)[0],
   aside: recordsOf([aside].flat()).flatMap(draftsIn),

@@ -19,7 +19,7 @@ beforeEach(() => {
   store().reset();
 });
 
-test("the first trigger makes the first branch, and every card gets a number of its own", () => {
+test("saving the first trigger adds the first branch, and every card gets its own id", () => {
   store().saveTrigger("manual", manual);
   store().addBranch();
   expect(branches().map(({ id, label, triggerDetails }) => [id, label, triggerDetails])).toEqual([
@@ -30,7 +30,7 @@ test("the first trigger makes the first branch, and every card gets a number of 
   expect(store().branchManualConfigs).toEqual({ "100": manual });
 });
 
-test("settings for one branch leave the others as they are, and turn the trigger", () => {
+test("settings that are saved for one branch change the kind of the trigger, but not the other branches", () => {
   store().saveTrigger("manual", manual);
   store().addBranch();
   store().saveTrigger("timed", weekly, "102");
@@ -53,7 +53,7 @@ test.each<[TriggerSettings["timed"], object]>([
     { mode: "重复触发", ...day },
     { mode: "重复触发", ...day, frequency: "自定义", weekdays: [], endDate: day.date },
   ],
-])("of a schedule, all that counts is kept, and nothing else: %j", (config, kept) => {
+])("only the settings that matter for the schedule are stored: %j", (config, kept) => {
   store().saveTrigger("timed", config);
   expect(store().branchTimedConfigs).toEqual({ "100": kept });
 });
@@ -61,12 +61,12 @@ test.each<[TriggerSettings["timed"], object]>([
 test.each<[TriggerSettings["manual"], object]>([
   [{ method: "控制台触发", key: "A键", frequency: "长按" }, manual],
   [{ method: "手柄按钮触发" }, { method: "手柄按钮触发", key: "自定义", frequency: "点击1次" }],
-])("of a press, too: %j", (config, kept) => {
+])("only the settings that matter for a manual trigger are stored: %j", (config, kept) => {
   store().saveTrigger("manual", config);
   expect(store().branchManualConfigs).toEqual({ "100": kept });
 });
 
-test("actions go before a card, or to the end, with numbers above those of the robot's cards", () => {
+test("actions are inserted at their index or at the end, with ids above those of the robot's cards", () => {
   const nodes = [
     { id: "start", type: "start" },
     { id: "250", type: "walk", params: { x: 1, duration: 2 } },
@@ -84,7 +84,7 @@ test("actions go before a card, or to the end, with numbers above those of the r
   ]);
 });
 
-test("a new draft is named after its day, in the language of the moment", async () => {
+test("a new draft is named after the date, in the current language", async () => {
   vi.useFakeTimers({ now: new Date("2026-05-20T12:00:00Z"), toFake: ["Date"] });
   await i18n.changeLanguage("zh");
   store().reset();
@@ -109,11 +109,11 @@ test.each([
       nextId: 102,
     },
   ],
-])("a stored draft is read as far as it goes: %j", (stored, draft) => {
+])("a damaged draft is read as far as possible: %j", (stored, draft) => {
   expect(readDraft(stored)).toMatchObject(draft);
 });
 
-test("a task of the robot's that was edited waits, too, and goes on when it is opened again", () => {
+test("an edited task from the robot is kept while another one is open, and continues when it is opened again", () => {
   const open = (name: string, modified = 1) =>
     store().setWorkflow({ ...graphToWorkflowData({ nodes: [{ id: "1", type: "walk" }] }, name), modified });
   open("Old");
@@ -122,14 +122,14 @@ test("a task of the robot's that was edited waits, too, and goes on when it is o
   open("Older");
   open("Old");
   expect(store().workflow).toBe(workflow);
-  // Somebody else has changed it.
+  // Somebody else has changed the task on the robot.
   open("Old", 2);
   expect(branches()[0]!.actions).toHaveLength(1);
   store().reset();
   expect(store()).toMatchObject({ workflow, aside: [] });
 });
 
-test("an unfinished task waits while one of the robot's is edited, also through a restart", () => {
+test("an unfinished new task is kept while tasks from the robot are open, even through a restart", () => {
   store().saveTrigger("manual", manual);
   store().putAction({ branchId: "100" }, walk);
   const { workflow } = store();

@@ -8,29 +8,29 @@ import { FIRST_ID, nextIdAfter } from "./nextIdAfter";
 import { readDraft } from "./readDraft";
 
 type Configs = {
-  /** By branch; kept also when the trigger has become another one. */
+  /** By branch id. Settings are kept when the user changes the kind of trigger. */
   branchTimedConfigs: Record<string, TriggerSettings["timed"]>;
   branchManualConfigs: Record<string, TriggerSettings["manual"]>;
 };
-/** In which of them the settings of a trigger are kept. */
+/** Where the draft stores the settings of each kind of trigger. */
 export const shelves = { timed: "branchTimedConfigs", manual: "branchManualConfigs" } as const;
 export type Draft = Configs & { workflow: WorkflowData; nextId: number };
-/** What is unfinished, too, while another task is edited in its place; the newest first. */
+/** Other unfinished drafts, the newest first. They come back when the current one is done. */
 type Aside = { aside: Draft[] };
 
 type DraftChanges = {
   setName(name: string): void;
   deleteTrigger(): void;
-  /** For one branch, or for all; the first one is made if there is none. */
+  /** Saves settings for one branch, or for all without a `branchId`. Adds the first branch if there is none. */
   saveTrigger<Kind extends keyof TriggerSettings>(kind: Kind, config: TriggerSettings[Kind], branchId?: string): void;
   addBranch(): void;
   deleteBranch(branchId: string): void;
-  /** Nothing happens where the place is gone; gives back whether it was there. */
+  /** Returns false, and changes nothing, if the place no longer exists. */
   putAction(place: Place, action: Omit<ActionCard, "id">): boolean;
   deleteAction(place: Place): void;
-  /** Takes a task of the robot; if that was being edited already, this goes on. */
+  /** Opens a task from the robot. If there is an unfinished draft of it, that draft is opened instead. */
   setWorkflow(workflow: WorkflowData, configs?: Partial<Configs>): void;
-  /** Done with it: the one that has waited comes back, or else a new one begins. */
+  /** Discards the draft. The newest unfinished one takes its place, or else an empty one. */
   reset(): void;
 };
 
@@ -41,7 +41,7 @@ function emptyDraft(): Draft {
   return { workflow, branchTimedConfigs: {}, branchManualConfigs: {}, nextId: FIRST_ID };
 }
 
-/** An edited task may have been left by the back key, with the app, or on a way to the robot that it never ended. */
+/** A draft stays unfinished if the user leaves with the back key, if the app is closed, or if an export fails. */
 const isUnfinished = ({ workflow: { id, isEdited = !id, trigger, branches } }: Draft) =>
   isEdited && (!!trigger || branches.length > 0);
 
@@ -52,7 +52,7 @@ const draftIn = ({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: 
   nextId,
 });
 
-/** The smart task that is being made. It survives a restart of the app. */
+/** The draft of the smart task that the user is editing. It survives a restart of the app. */
 export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
   "workflow-draft",
   { saved: ["workflow", "branchTimedConfigs", "branchManualConfigs", "nextId", "aside"], load: readDraft },
@@ -81,7 +81,7 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
         const config = keep(given);
         const triggerDetails = detailsOf(config);
         const first: Branch = { id: String(nextId), label: "分支1", triggerDetails, actions: [] };
-        // Without a trigger there are no settings yet that one branch could differ in.
+        // If there was no trigger yet, the settings are for all branches.
         const isMeant = ({ id }: Branch) => !trigger || !branchId || id === branchId;
         const changed = branches.map((branch) => (isMeant(branch) ? { ...branch, triggerDetails } : branch));
         const next = changed.length > 0 || trigger ? changed : [first];

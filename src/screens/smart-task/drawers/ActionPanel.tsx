@@ -26,14 +26,14 @@ const tabs = {
 } as const satisfies Record<string, { icon: Drawing; types: string[] }>;
 type Tab = keyof typeof tabs;
 const TABS = Object.keys(tabs) as Tab[];
-/** Whatever a task can hold has to be listed: the compiler sees to it where this is asked for an `ActionKind`. */
+/** Every `ActionKind` must be listed in a tab: otherwise the compiler rejects the call of `tabWith` below. */
 type Listed = (typeof tabs)[Tab]["types"][number];
 const tabWith = (type?: Listed) => TABS.find((tab) => tabs[tab].types.some((listed) => listed === type));
 
 type ActionPanelProps = {
-  /** The kind of the card that is to become another. */
+  /** The kind of the action that the user wants to replace. */
   selected?: ActionKind;
-  /** The card of a work, or of a step without settings, that is to become another. */
+  /** The card that the user wants to replace, if it is a work or an action without settings. */
   replaced?: ActionCard;
   onAdd: (type: ActionKind) => void;
   onAddMaterial: (work: WorkItem) => Promise<void>;
@@ -41,7 +41,7 @@ type ActionPanelProps = {
   onClose: () => void;
 };
 
-/** What the robot does next. */
+/** Lets the user choose an action. */
 export function ActionPanel({ selected, replaced, onAdd, onAddMaterial, ...frame }: ActionPanelProps) {
   const styles = useStyles();
   const { t } = useTranslation();

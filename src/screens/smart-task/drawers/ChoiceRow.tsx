@@ -17,11 +17,11 @@ type ChoiceRowProps = {
   label: string;
   color: string;
   isChosen: boolean;
-  /** Absent for what is still to come. */
+  /** Missing if the entry is not available yet. */
   onPress?: () => void;
 };
 
-/** A trigger or an action to choose: a press acts at once. */
+/** A trigger or an action in a list. A press chooses it at once. */
 export function ChoiceRow({ icon, label, color, isChosen, onPress }: ChoiceRowProps) {
   const styles = useStyles();
   const { t } = useTranslation();

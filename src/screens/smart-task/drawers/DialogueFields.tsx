@@ -13,7 +13,7 @@ import { wordOf } from "../canvas/words";
 import { type DialogueConfig, DURATION_UNITS, FEATURES, VOICES, WAKE_WORDS } from "../model/speech";
 import { About, CardChoice, Field, type FieldsProps, Row, toggled, useCard, WordSelect } from "./fields";
 
-/** How long the robot talks with people, and what it understands. */
+/** The settings of a dialogue: its duration, voice, wake word and features. */
 export function DialogueFields(fields: FieldsProps<DialogueConfig>) {
   const styles = useStyles();
   const card = useCard();

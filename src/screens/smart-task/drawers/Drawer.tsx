@@ -19,19 +19,19 @@ import { Sheen } from "../canvas/Sheen";
 export type DrawerProps = {
   icon?: Drawing;
   title: string;
-  /** In place of icon and title. */
+  /** Shown instead of icon and title. */
   tabs?: ReactNode;
-  /** At the lower end, behind everything else; with its height. */
+  /** A picture at the bottom, behind the content. */
   picture?: LitPicture & { height: number };
   onClose: () => void;
   onDelete?: () => void;
   onSwitch?: () => void;
-  /** A drawer without it acts at the first press. */
+  /** Without it, there is no save button: a choice takes effect at once. */
   onSave?: () => void;
   children: ReactNode;
 };
 
-/** Slides in from the right over the canvas; the header of the screen stays in reach. */
+/** Slides in from the right over the canvas. The screen's header can still be used. */
 export function Drawer(props: DrawerProps) {
   const { icon, title, tabs, picture, onClose, onDelete, onSwitch, onSave, children } = props;
   const styles = useStyles();

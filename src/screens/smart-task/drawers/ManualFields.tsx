@@ -3,7 +3,7 @@ import { useTranslation } from "@/texts";
 import { BY_CONSOLE, BY_GAMEPAD, GAMEPAD_KEYS, GAMEPAD_PRESSES, type ManualTriggerConfig } from "../model/triggers";
 import { Choice, type FieldsProps, Note, Row } from "./fields";
 
-/** How the user sets the task off. The gamepad comes only with tasks that have it already. */
+/** How the user starts the task by hand. The gamepad can't be chosen: it only appears in tasks that already use it. */
 export function ManualFields(fields: FieldsProps<ManualTriggerConfig>) {
   const { t } = useTranslation();
   const isByGamepad = fields.config.method === BY_GAMEPAD;

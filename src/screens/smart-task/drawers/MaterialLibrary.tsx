@@ -15,13 +15,16 @@ import { isMaterial, materials } from "../model/materials";
 import type { ActionCard } from "../model/workflow";
 
 type MaterialLibraryProps = {
-  /** The card of the work that another one is to replace. */
+  /** The card that the user wants to replace. If it is a work, that one is marked in the list. */
   replaced?: ActionCard;
-  /** Ends once the work is on the robot, or could not be brought there. */
+  /** Resolves when the work is on the robot, or when that has failed. */
   onAdd: (work: WorkItem) => Promise<void>;
 };
 
-/** The works that can be a step of a task. Risky ones need somebody beside the robot, and are none of them. */
+/**
+ * The works that can be an action of a task. Difficult official works are left out: they need somebody next to the
+ * robot.
+ */
 export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const styles = useStyles();
   const material = replaced && isMaterial(replaced.type) ? materials[replaced.type] : undefined;
@@ -36,7 +39,7 @@ export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
   const works = tabs.primary === "mine" ? list.items : list.items.filter(({ difficulty }) => difficulty !== "hard");
 
   const isOnItsTab = Object.entries(own).every(([level, tab]) => tabs[level as keyof Tabs] === tab);
-  // Its card has the name of the language in which it was chosen; the robot's own name is always the same.
+  // The card has the work's name in the language in which it was chosen. The robot's name for the work never changes.
   const ownName = material?.nameIn(replaced?.params ?? {});
   const marked = isOnItsTab
     ? (works.find(({ name }) => name === replaced?.details[0]) ??

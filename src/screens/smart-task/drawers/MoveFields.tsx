@@ -38,6 +38,6 @@ export function MoveFields(fields: FieldsProps<MoveConfig>) {
 }
 
 const useStyles = designStyles({
-  // Beside the field, not its label.
+  // Aligned with the field, not with its label.
   unit: { flex: 1, paddingTop: 50, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
 });

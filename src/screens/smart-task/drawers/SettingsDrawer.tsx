@@ -22,7 +22,7 @@ type Settings = ActionSettings & TriggerSettings;
 type Form<Config> = {
   Fields: ComponentType<FieldsProps<Config>>;
   picture?: DrawerProps["picture"];
-  /** Otherwise nothing is saved. */
+  /** Nothing is saved until this returns true. */
   isComplete?: (config: Config) => boolean;
 };
 const forms: { [Kind in keyof Settings]: Form<Settings[Kind]> } = {
@@ -42,13 +42,13 @@ type SettingsDrawerProps<Kind extends keyof Settings> = {
   kind: Kind;
   initial: Settings[Kind];
   onSave: (config: Settings[Kind]) => void;
-  /** Another kind is to take its place; with the settings so far. */
+  /** Called to choose another kind, with the unsaved settings. */
   onSwitch: (config: Settings[Kind]) => void;
   onDelete?: () => void;
   onClose: () => void;
 };
 
-/** Sets up a trigger or an action; nothing counts before it is saved. */
+/** The settings of a trigger or an action. They take effect when the user saves them. */
 export function SettingsDrawer<Kind extends keyof Settings>(props: SettingsDrawerProps<Kind>) {
   const { kind, initial, onSave, onSwitch, ...frame } = props;
   const { t } = useTranslation();
@@ -59,7 +59,7 @@ export function SettingsDrawer<Kind extends keyof Settings>(props: SettingsDrawe
   function change(changed: Partial<Settings[Kind]>) {
     const next = { ...config, ...changed };
     setConfig(next);
-    // What is emptied again is not wrong before the next try.
+    // If the user clears the field again, the error comes back only at the next attempt to save.
     if (isComplete(next)) setIsTried(false);
   }
   return (

@@ -12,12 +12,12 @@ import { Choice, Field, type FieldsProps, Row, toggled } from "./fields";
 
 const WEEKDAYS = ["sun", "mon", "tue", "wed", "thu", "fri", "sat"] as const;
 
-/** When the task sets itself off: on one day, or on some days of the week. */
+/** When the task starts by itself: on one day, or on some days of the week. */
 export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { mode, weekdays = [], date, endDate = date } = fields.config;
-  /** An end that was never set stays at the first date. */
+  /** An end date that was never set stays at the first date when the user changes that one. */
   const changeDate = (changed: Partial<TimedTriggerConfig>) => fields.change({ endDate, ...changed });
   return (
     <>

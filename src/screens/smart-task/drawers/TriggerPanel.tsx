@@ -17,7 +17,7 @@ type TriggerPanelProps = {
   onClose: () => void;
 };
 
-/** What sets the task off. Only a press can be chosen yet; other triggers come with tasks from elsewhere. */
+/** Lets the user choose a trigger. Only the manual one is available yet. Tasks from elsewhere can have others. */
 export function TriggerPanel({ selected, onSelect, ...frame }: TriggerPanelProps) {
   const { t } = useTranslation();
   return (

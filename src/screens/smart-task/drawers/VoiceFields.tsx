@@ -17,7 +17,7 @@ import { About, CardChoice, Field, type FieldsProps, Row, useCard } from "./fiel
 
 const MOST = 300;
 
-/** What the robot is to say, and in which voice. */
+/** What the robot says, and in which voice. */
 export function VoiceFields(fields: FieldsProps<VoiceConfig>) {
   const styles = useStyles();
   const card = useCard();

@@ -9,15 +9,15 @@ import { type TextKey, useTranslation } from "@/texts";
 
 import { wordOf } from "../canvas/words";
 
-/** What a drawer gives to all that is set up in it. */
+/** The props of all settings in a drawer. */
 export type FieldsProps<Config> = {
   config: Config;
   change: (changed: Partial<Config>) => void;
-  /** Save was pressed in vain: now the fields tell what is missing. */
+  /** True after an attempt to save incomplete settings. The fields then show what is missing. */
   isTried: boolean;
 };
 
-/** Fields share its width. */
+/** The fields of a row have the same width. */
 export const Row = ({ children }: { children: ReactNode }) => <View style={useStyles().row}>{children}</View>;
 
 type FieldProps = { label?: TextKey; isRequired?: boolean; error?: TextKey | false; children: ReactNode };
@@ -45,13 +45,13 @@ export function Field({ label, isRequired = false, error, children }: FieldProps
 
 type WordSelectProps<Config> = FieldsProps<Config> &
   Pick<SelectProps, "label" | "placeholder" | "style" | "children"> & {
-    /** Of the setting. */
+    /** The key of the setting in `config`. */
     name: keyof Config;
-    /** As they are kept. The first is meant where there is no such setting yet. */
+    /** The options as stored, in Chinese. The first one is the default. */
     words: readonly string[];
   };
 
-/** A word from elsewhere is shown as it is, or as none with a `placeholder`. */
+/** A value that is not among the options is shown as it is, or as the `placeholder` if there is one. */
 export function WordSelect<Config>({ config, change, name, words, placeholder, ...select }: WordSelectProps<Config>) {
   const { t } = useTranslation();
   const value = String(config[name] ?? words[0]);
@@ -60,7 +60,7 @@ export function WordSelect<Config>({ config, change, name, words, placeholder, .
       {...select}
       placeholder={placeholder}
       isSmall
-      // All of them, without scrolling.
+      // Shows all options without scrolling.
       maxHeight={400}
       options={words.map((word) => ({ value: word, label: wordOf(t, word) }))}
       value={!placeholder || words.includes(value) ? value : ""}
@@ -82,7 +82,7 @@ export function Choice<Config>({ label, isRequired, ...select }: ChoiceProps<Con
 
 type CardChoiceProps<Config> = Omit<WordSelectProps<Config>, "label"> & { title: string; subtitle?: string };
 
-/** One that says more. */
+/** A choice that is shown as a card, with a title and a subtitle. */
 export const CardChoice = <Config,>({ title, subtitle, children, ...select }: CardChoiceProps<Config>) => (
   <WordSelect {...select} style={useCard()} label={title}>
     <About title={title} subtitle={subtitle} />
@@ -95,7 +95,7 @@ export const toggled = <Item,>(items: Item[], item: Item) =>
 
 export const Note = ({ children }: { children: string }) => <Text style={useStyles().note}>{children}</Text>;
 
-/** What a card says. */
+/** The title and subtitle of a card. */
 export function About({ title, subtitle }: { title: string; subtitle?: string }) {
   const styles = useStyles();
   return (
@@ -106,7 +106,7 @@ export function About({ title, subtitle }: { title: string; subtitle?: string })
   );
 }
 
-/** For what says more than a field. */
+/** The style of cards in a drawer. */
 export const useCard = () => useStyles().card;
 
 const useStyles = designStyles({

@@ -11,13 +11,13 @@ import type { ActionDrawerState, OpenDrawer } from "./openDrawer";
 
 type ActionDrawerProps = {
   drawer: ActionDrawerState;
-  /** Another one, or none. */
+  /** Opens another drawer, or closes this one. */
   show: (next?: OpenDrawer) => void;
   askToDelete: (place: Place) => void;
   addMaterial: (work: WorkItem, place: Place) => Promise<void>;
 };
 
-/** Chooses an action and sets it up: what is saved goes into the draft. */
+/** Lets the user choose and set up an action, and saves it in the draft. */
 export function ActionDrawer({ drawer, show, askToDelete, addMaterial }: ActionDrawerProps) {
   const { t } = useTranslation();
   const { workflow, putAction } = useWorkflowStore();

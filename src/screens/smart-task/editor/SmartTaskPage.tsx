@@ -36,7 +36,7 @@ import { WorkflowHeader } from "./WorkflowHeader";
 
 type Params = { href?: string; mode?: string; title?: string; running?: string };
 
-/** Where a smart task is drawn, tried on the robot and handed over to it. */
+/** The editor for smart tasks: the user edits a task, tries it on the robot and exports it. */
 export function SmartTaskPage() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -54,7 +54,7 @@ export function SmartTaskPage() {
   const [sent] = useState(() => new Set<string>());
   const { ask, question } = useQuestion();
   const addMaterial = useMaterials();
-  // Nothing may cover the stop, nor change what the robot goes through.
+  // During a run, nothing may cover the stop or change the task.
   if (isRunning && (drawer || isRenaming)) {
     setDrawer(undefined);
     setIsRenaming(false);
@@ -63,12 +63,12 @@ export function SmartTaskPage() {
   const followRunning = useEffectEvent(() => void (running === "1" && followTask(href)));
   useEffect(() => followRunning(), []);
 
-  // Before the robot has begun, going back only calls that off.
+  // Before the robot has started, going back only cancels the run.
   const stay = () => (run?.isPreparing ? leaveRobot() : toastApi.info(t("common.robotRunning")));
   const handleBack = useEffectEvent(stay);
   useEffect(() => (isRunning ? onBack(() => handleBack()) : undefined), [isRunning]);
   function leave() {
-    // A task that could not be loaded, or was only looked at, has left the draft of another one as it was.
+    // If the task could not be loaded, or was only viewed, the draft belongs to another task and is kept.
     if (!opened.hasFailed && !isReadOnly && !isOnItsWay(workflow)) draft.reset();
     goBack();
   }

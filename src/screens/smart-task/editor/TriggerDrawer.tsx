@@ -9,11 +9,11 @@ import type { OpenDrawer, TriggerDrawerState } from "./openDrawer";
 
 type TriggerDrawerProps = {
   drawer: TriggerDrawerState;
-  /** Another one, or none. */
+  /** Opens another drawer, or closes this one. */
   show: (next?: OpenDrawer) => void;
 };
 
-/** What sets the task off, as a whole or one of its branches: what is saved goes into the draft. */
+/** Lets the user choose and set up the trigger of the task or of one branch, and saves it in the draft. */
 export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
   const { t } = useTranslation();
   const draft = useWorkflowStore();

@@ -17,9 +17,8 @@ import { useTranslation } from "@/texts";
 
 type WorkflowHeaderProps = {
   name: string;
-  /** The task can only be looked at. */
   isReadOnly: boolean;
-  /** The robot may move: the stop takes the place of the buttons. */
+  /** The robot may move. The stop then replaces the buttons. */
   isRunning: boolean;
   onBack: () => void;
   onRename: () => void;
@@ -73,7 +72,7 @@ const useStyles = designStyles({
   name: { flexShrink: 1, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   gap: { flex: 1, minWidth: 24 },
   buttons: { flexDirection: "row", alignItems: "center", gap: 16 },
-  // Higher than the buttons beside it.
+  // The stop is taller than the buttons next to it.
   stop: { marginVertical: -4 },
   button: { height: 40, gap: 8, paddingHorizontal: 20 },
   label: { fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },

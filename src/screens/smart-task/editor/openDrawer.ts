@@ -4,16 +4,16 @@ import type { ActionCard, Place, WorkflowData } from "../model/workflow";
 
 type Unsaved = { kind: ActionKind; settings?: Settings[ActionKind] };
 export type ActionDrawerState =
-  /** With the settings so far, in case the action stays what it is. */
+  /** `from` keeps the unsaved settings, in case the user chooses the same kind again. */
   { kind: "actions"; place: Place; from?: Unsaved } | (Unsaved & { place: Place });
 
 export type TriggerDrawerState =
-  /** With the kind that was set up just now, saved or not. */
+  /** `from` is the kind whose settings were open before. */
   | { kind: "trigger"; from?: keyof TriggerSettings }
-  /** Of one branch, or of all. */
+  /** The settings of one branch, or of all branches without a `branchId`. */
   | { kind: keyof TriggerSettings; branchId?: string };
 
-/** What lies beside the canvas. Its settings are not saved yet. */
+/** The drawer next to the canvas. Its settings are not saved yet. */
 export type OpenDrawer = TriggerDrawerState | ActionDrawerState;
 
 export function drawerOfBranch({ trigger }: WorkflowData, branchId: string): OpenDrawer {
@@ -26,7 +26,7 @@ export function drawerOfAction(card: ActionCard, branchId: string): OpenDrawer {
   return { kind: isActionKind(card.type) && !isForeign(card) ? card.type : "actions", place };
 }
 
-/** The card that the drawer is about. */
+/** The id of the card that the drawer belongs to. It is "" for a missing trigger. */
 export function selectedBy(drawer: OpenDrawer | undefined, { trigger }: WorkflowData) {
   if (!drawer) return undefined;
   if ("place" in drawer) {

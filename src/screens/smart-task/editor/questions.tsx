@@ -4,7 +4,6 @@ import type { Question } from "@/core/overlays/useQuestion";
 import { Lines } from "@/core/views/Lines";
 import { i18n, isWordy, useTranslation } from "@/texts";
 
-/** All that the editor asks. */
 export const questions = {
   run: () => ({
     width: 400,
@@ -13,7 +12,7 @@ export const questions = {
     content: i18n.t("smartTask.dialogs.runContent"),
     confirmText: i18n.t("smartTask.dialogs.startNow"),
   }),
-  /** Whether its trigger is to count at once. */
+  /** Asks whether to enable the trigger at once. */
   export: () => ({
     canClose: true,
     width: isWordy() ? 600 : 450,

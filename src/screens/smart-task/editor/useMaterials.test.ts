@@ -33,7 +33,7 @@ test.each<[Partial<Place>, string[]]>([
   [{ index: 1 }, ["1 move", "100 action_run", "2 move"]],
   [{}, ["1 move", "2 move", "100 action_run"]],
   [{ actionId: "1" }, ["1 action_run", "2 move"]],
-])("a work goes to where it was asked for: %j", async (place, expected) => {
+])("a work is added where the user asked for it: %j", async (place, expected) => {
   const { result } = renderHook(useMaterials);
   expect(await result.current(bow, { branchId, ...place })).toBe(true);
   expect(cards()).toEqual(expected);
@@ -42,7 +42,7 @@ test.each<[Partial<Place>, string[]]>([
 test.each<[string, () => void]>([
   ["another task was opened", () => open("Welcome")],
   ["its card was deleted", () => useWorkflowStore.getState().deleteAction({ branchId, actionId: "1" })],
-])("a work that comes after %s changes nothing", async (_, change) => {
+])("if %s before the work is ready, nothing changes", async (_, change) => {
   const { result } = renderHook(useMaterials);
   const isAdded = result.current(bow, { branchId, actionId: "1" });
   change();

@@ -8,11 +8,11 @@ import type { Place } from "../model/workflow";
 import { prepareMaterialNode } from "../robot/prepareMaterial";
 import { tellFailure } from "../robot/smartTasks";
 
-/** Brings works to the robot and into the draft, to where they were asked for; until the editor is left. */
+/** Copies works to the robot and adds them to the draft. Ends when the user leaves the editor. */
 export function useMaterials() {
   const begin = useFlows();
 
-  /** Ends with whether the work is in the task. */
+  /** Resolves to whether the work was added. */
   return async (work: WorkItem, place: Place) => {
     let isAdded = false;
     const taskId = useWorkflowStore.getState().workflow.id;
@@ -21,7 +21,7 @@ export function useMaterials() {
       try {
         const card = await step(prepareMaterialNode(work, step));
         const { workflow, putAction } = useWorkflowStore.getState();
-        // Another task may have been opened meanwhile: ids are the same in many of them.
+        // Another task may be open by now, and many tasks have the same ids.
         isAdded = workflow.id === taskId && putAction(place, card);
         if (isAdded)
           toastApi.success(i18n.t(`smartTask.messages.${place.actionId ? "materialReplaced" : "materialAdded"}`));

@@ -13,33 +13,33 @@ import { createSmartTasks, tellFailure } from "../robot/smartTasks";
 const LINK_MS = 5_000;
 
 type Opening = {
-  /** Of a task that the robot keeps. */
+  /** The name of a task that is saved on the robot. */
   href?: string;
   title?: string;
-  /** It may only be looked at. */
   isReadOnly: boolean;
 };
 
 /**
- * Brings a task of the robot into the draft. Without one, the draft stays as it was left; and whoever only looks at a
- * task keeps his own.
+ * Loads a task from the robot into the draft. The draft does not change if there is no task to load, or if the task is
+ * read-only.
  */
 export function useOpenedTask({ href, title, isReadOnly }: Opening) {
   const wanted = href && JSON.stringify([href, title]);
-  /** Without a task, it could not be loaded. */
+  /** `workflow` is missing if the task could not be loaded. */
   const [loaded, setLoaded] = useState<{ wanted: string; workflow?: WorkflowData }>();
   const draft = useWorkflowStore((state) => state.workflow);
 
   const loading = useFlow(async (step, name: string) => {
     let workflow: WorkflowData | undefined;
     try {
-      // Opened by its address, the page may be there before the link.
+      // If the page was opened by its URL, there may be no link yet.
       await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
-      // What is on its way there is opened as it arrives.
+      // If this task is still being exported, the robot does not have it yet.
       const { workflow: last } = useWorkflowStore.getState();
       if (last.id === name && isOnItsWay(last)) await step(untilExported());
       const robot = createSmartTasks(robotApi.until(step));
-      // In this order: what is changed in between counts as changed later.
+      // `modified` is requested first. If somebody changes the task between the two requests, the export then notices
+      // the change.
       const [{ tasks }, graph] = await step(Promise.all([robot.getSmartTaskState(), robot.loadSmartTaskGraph(name)]));
       const modified = isChain(graph) ? tasks.find((task) => task.name === name)?.modified : undefined;
       workflow = { ...graphToWorkflowData(graph, name), modified };

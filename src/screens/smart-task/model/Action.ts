@@ -1,18 +1,18 @@
 import type { Params } from "./params";
 
-/** A kind of action with settings of its own. */
+/** A kind of action that has its own settings. */
 export type Action<Config> = {
-  /** Of its cards. It is kept in Chinese, as are their details. */
+  /** The title of its cards. Titles and details are stored in Chinese. */
   title: string;
   detailsOf(config: Config): string[];
-  /** What a card lacks, all of it when it is new, is as it is at first. */
+  /** Reads the settings from the details of a card. Missing details get their default value. */
   configIn(details: string[]): Config;
-  /** Without it, the robot cannot do it yet: it is only offered as coming soon. */
+  /** Missing if the robot does not support the action yet. The app then shows it as "coming soon". */
   node?: {
-    /** As the robot calls it. */
+    /** The robot's name for the action. */
     type: string;
     paramsOf(details: string[]): Params;
-    /** Nothing when it is another action that the robot calls the same. */
+    /** Returns undefined if the node is another action that has the same `type` on the robot. */
     detailsIn(params: Params): string[] | undefined;
   };
 };

@@ -8,7 +8,7 @@ const open = { duration: "1.5", durationUnit: "秒", voice: "沉稳男生", wake
 const through = <Kind extends ActionKind>(kind: Kind, config: Settings[Kind]) =>
   expect(actions[kind].configIn(actions[kind].detailsOf(config))).toEqual(config);
 
-test("a card gives back the settings that it was made of", () => {
+test("settings can be read back from the details of their card", () => {
   through("move", { speed: "0.5 m/s", direction: "向右", distance: "2.5" });
   through("turn", { speed: "1 rad/s", direction: "向左转", angle: "31°" });
   through("custom_voice", { text: "", voice: "沉稳男生" });
@@ -25,6 +25,6 @@ test.each<["date" | "time", string, string?]>([
   ["time", "12:30:45", "12:30"],
   ["time", ":", "00:00"],
   ["time", "9"],
-])("a picker for the %s %s begins at %s, or else now", (mode, value, start = textOfDate(mode, new Date())) => {
+])("a %s picker with the value %j opens at %s, or else now", (mode, value, start = textOfDate(mode, new Date())) => {
   expect(textOfDate(mode, parseToDate(mode, value))).toBe(start);
 });

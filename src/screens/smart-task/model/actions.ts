@@ -8,7 +8,7 @@ import { ACTION_COLOR, type ActionCard, type WorkflowData } from "./workflow";
 export type Settings = { move: MoveConfig; turn: TurnConfig; custom_voice: VoiceConfig; dialogue: DialogueConfig };
 export type ActionKind = keyof Settings;
 
-/** All that a task can hold besides works, by the type of the cards. */
+/** All actions except works, by the type of their cards. */
 export const actions: { [Kind in ActionKind]: Action<Settings[Kind]> } = {
   move,
   turn,
@@ -17,9 +17,9 @@ export const actions: { [Kind in ActionKind]: Action<Settings[Kind]> } = {
 };
 
 export const isActionKind = (type: string): type is ActionKind => Object.hasOwn(actions, type);
-/** Whether the robot can do it. */
+/** Whether the robot supports the action. */
 export const isReady = (type: string): type is ActionKind => isActionKind(type) && !!actions[type].node;
-/** A step that only the robot knows is shown by its type alone, and goes back as it came. */
+/** An action that the app does not know. Its card shows only the type, and the robot gets it back unchanged. */
 export const isForeign = ({ details, params }: ActionCard) => !!params && details.length === 0;
 export const isExecutableAction = (card: ActionCard) => isReady(card.type) || isMaterial(card.type) || isForeign(card);
 export const hasExecutableActions = ({ branches }: WorkflowData) =>
@@ -30,12 +30,12 @@ export function actionCard<Kind extends ActionKind>(type: Kind, config: Settings
   return { type, title, details: detailsOf(config), iconBg: ACTION_COLOR };
 }
 
-/** How the robot is told of a card. */
+/** Converts a card to the robot's form. */
 export function nodeOf(card: ActionCard) {
   const { type, details, params = {} } = card;
   const node = !isForeign(card) && isActionKind(type) && actions[type].node;
   if (!node) return { type, params };
-  // A card cannot tell of each way: what nobody has changed goes back as it came.
+  // A card can't show every walk exactly. If the user has not changed the card, the robot gets its own params back.
   const isAsItCame = node.detailsIn(params)?.join() === details.join();
   return { type: node.type, params: isAsItCame ? params : node.paramsOf(details) };
 }

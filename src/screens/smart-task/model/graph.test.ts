@@ -23,14 +23,14 @@ const task = (kind: string, ...branches: ActionCard[][]): WorkflowData => ({
 const three = ["正常", "后退", "3米"];
 const manual = { method: "控制台触发" };
 
-test("the actions of all branches become one chain; what the robot cannot do is left out", () => {
+test("the actions of all branches become one chain, without those that the robot does not support", () => {
   const disco = { rc_mapping: "disco", display_name: "Disco", duration: "01:48" };
   const workflow = task(
     "manual",
     [action("a", "move", three), action("x", "custom_voice"), action("b", "dance_run", [], disco)],
     [action("c", "turn", ["快速", "向右转", "90°"])],
   );
-  // A branch keeps the settings of the trigger that it had before.
+  // A branch also keeps the settings of its previous kind of trigger.
   const graph = workflowDataToGraph(workflow, { manualConfig: manual, timedConfig: timed });
   expect(graph).toEqual({
     version: 1,
@@ -93,7 +93,7 @@ test.each([
   [move.node.paramsOf(["", "前进", "0米"]), 1],
   [turn.node.paramsOf(["", "向左转", "-90°"]), 0.524],
   [turn.node.paramsOf(["", "向左转"]), 0.524],
-])("a way or an angle that is none counts as missing", ({ duration }, seconds) => {
+])("an invalid distance or angle is replaced by the default", ({ duration }, seconds) => {
   expect(duration).toBe(seconds);
 });
 
@@ -102,7 +102,7 @@ test.each([
   [timed, { enabled: "1", run_at: "08:30", repeat: "once", ui_trigger_config: timed }],
   [{ ...timed, mode: "重复触发" } as const, { enabled: "1", repeat: "daily" }],
   [undefined, { enabled: "0", run_at: "09:00", repeat: "daily", ui_trigger_type: "timed" }],
-])("a schedule is written for the robot and kept for the app", (timedConfig, params) => {
+])("a schedule is written in the robot's form, together with the app's settings", (timedConfig, params) => {
   const graph = workflowDataToGraph(task("timed", [action("a", "move", three)]), { timedConfig });
   expect(graph.nodes[0]!.params).toMatchObject(params);
   const [config] = Object.values(graphToWorkflowBranchConfigs(graph, graphToWorkflowData(graph)).branchTimedConfigs);
@@ -126,7 +126,7 @@ test.each([
     ["手柄按钮触发", "A键", "长按"],
   ],
   [buildManualBranchDetails({ method: "控制台触发", key: "A键" }), ["控制台触发"]],
-])("the head of a branch tells its settings", (details, expected) => {
+])("the head of a branch shows its settings", (details, expected) => {
   expect(details).toEqual(expected);
 });
 
@@ -134,12 +134,12 @@ afterEach(() => void vi.useRealTimers());
 test.each([
   ["11:59", "2026-12-31"],
   ["12:00", "2027-01-01"],
-])("a new schedule is never past: at %s, its noon is that of %s", (now, date) => {
+])("a new schedule is never in the past: at %s, it is set to noon on %s", (now, date) => {
   vi.useFakeTimers({ now: new Date(`2026-12-31T${now}`) });
   expect(settable.timed.atFirst()).toEqual({ mode: "单日触发", date, time: "12:00" });
 });
 
-test("settings without a time have that of the robot's schedule", () => {
+test("settings without a time get the time of the robot's schedule", () => {
   const config = { mode: "单日触发", date: "2026-05-20", time: "" };
   expect(parseTimedConfig({ run_at: "10:30", ui_trigger_config: config })).toMatchObject({ ...config, time: "10:30" });
 });
@@ -148,24 +148,24 @@ const node = (id: string, type = "walk", params: unknown = { x: 1, duration: 1 }
 const flow = (source: string, target: string, kind?: string) => ({ source, target, kind });
 test.each<[string, object, string[]]>([
   ["a cycle ends the chain", { edges: [flow("start", "b"), flow("b", "a"), flow("a", "b")] }, ["b", "a", "w", "c"]],
-  ["a fork's other way follows", { edges: [flow("start", "c"), flow("start", "a")] }, ["c", "a", "b", "w"]],
-  ["other edges do not count", { edges: [flow("start", "c", "data"), null] }, ["a", "b", "w", "c"]],
-  ["an edge may lead past a missing node", { edges: [flow("start", "gone"), flow("gone", "b")] }, ["b", "a", "w", "c"]],
-  ["without edges, in their own order", {}, ["a", "b", "w", "c"]],
+  ["after a fork, the other branch follows", { edges: [flow("start", "c"), flow("start", "a")] }, ["c", "a", "b", "w"]],
+  ["edges of other kinds are ignored", { edges: [flow("start", "c", "data"), null] }, ["a", "b", "w", "c"]],
+  ["missing nodes are skipped", { edges: [flow("start", "gone"), flow("gone", "b")] }, ["b", "a", "w", "c"]],
+  ["without edges, the nodes keep their order", {}, ["a", "b", "w", "c"]],
 ])("%s", (_, rest, ids) => {
   const graph = { nodes: [node("start", "start"), node("a"), null, node("b"), node("w", "wait"), node("c")], ...rest };
   expect(graphToWorkflowData(graph).branches[0]!.actions.map(({ id }) => id)).toEqual(ids);
 });
 
 test.each([{ x: 0.3, y: 0.2, duration: 4 }, { x: 0.3, yaw: 0.2, duration: 4, speed_label: "缓慢" }, { x: 0 }])(
-  "a walk of %j that nobody has changed goes back as it came",
+  "an unchanged walk of %j goes back to the robot as it was",
   (params) => {
     const written = workflowDataToGraph(graphToWorkflowData({ nodes: [node("a", "walk", params)] }));
     expect(written.nodes[1]).toMatchObject({ type: "walk", params });
   },
 );
 
-test("what the app does not know is shown by its type, and goes back as it came", () => {
+test("unknown actions and triggers go back to the robot unchanged; the actions are shown by their type", () => {
   const start = { enabled: "1", run_at: "07:00", repeat: "weekly", ui_trigger_type: "doorbell", volume: 3 };
   const nodes = [
     { id: "start", type: "start", params: start },
@@ -174,7 +174,7 @@ test("what the app does not know is shown by its type, and goes back as it came"
   const { branches, ...rest } = graphToWorkflowData({ nodes });
   expect(branches[0]!.actions.map(({ title }) => title)).toEqual(["wait", "move", "custom_voice", "salute"]);
   expect(workflowDataToGraph({ branches, ...rest }).nodes).toMatchObject(nodes);
-  // Its place is taken by one that was set up here.
+  // If the first branch was added in the app, the robot's trigger settings no longer count.
   const other = { ...branches[0]!, id: "100" };
   expect(workflowDataToGraph({ ...rest, branches: [other] }).nodes[0]!.params).toMatchObject({ enabled: "0" });
 });
@@ -185,11 +185,11 @@ test.each([
   [[flow("start", "a"), flow("a", "b"), flow("b", "a")], false],
   [[flow("start", "a"), flow("a", "b", "else")], false],
   [undefined, true],
-])("of the ways %j, a draft keeps all: %j", (edges, expected) => {
+])("whether a draft can hold all edges of %j: %j", (edges, expected) => {
   expect(isChain({ nodes: [node("start", "start"), node("a"), node("b")], edges })).toBe(expected);
 });
 
-test("a walk from elsewhere that is made longer keeps the speed that its card tells", () => {
+test("if the user makes a walk from elsewhere longer, it keeps its speed", () => {
   const { branches, ...rest } = graphToWorkflowData({ nodes: [node("a", "walk", { x: 0.3, duration: 10 })] });
   const [branch] = branches;
   const [card] = branch!.actions;
@@ -225,7 +225,7 @@ test.each<[unknown, string, string[][]]>([
     "定时触发",
     [["1 rad/s", "向左转", "30°"]],
   ],
-])("a graph with missing or odd parts is read as far as it goes", (graph, title, details) => {
+])("a graph with missing or invalid parts is read as far as possible", (graph, title, details) => {
   const { name, trigger, branches } = graphToWorkflowData(graph, "Tour");
   expect([name, trigger!.title]).toEqual(["Tour", title]);
   expect(branches.flatMap(({ actions }) => actions.map((card) => card.details))).toEqual(details);

@@ -20,7 +20,7 @@ import type { WorkflowData } from "./workflow";
 type Node = { id: string; type: string; position: { x: number; y: number }; params: Params };
 type Edge = { source: string; target: string; kind: "flow" };
 
-/** A smart task as the robot validates, runs and keeps it: one chain of nodes behind the start. */
+/** A smart task in the robot's form: a start node, followed by a single chain of nodes. */
 export type WorkflowGraph = { version: 1; name: string; active: boolean; nodes: Node[]; edges: Edge[] };
 
 type WriteOptions = { active?: boolean; timedConfig?: TimedTriggerConfig; manualConfig?: ManualTriggerConfig };
@@ -46,7 +46,7 @@ export function workflowDataToGraph(workflow: WorkflowData, options: WriteOption
   };
 }
 
-/** The robot's own schedule knows only a time of day; the settings as the app holds them travel beside it. */
+/** The robot's schedule has only a time of day. The app's full settings are saved next to it. */
 function startParams({ trigger, branches }: WorkflowData, { timedConfig, manualConfig }: WriteOptions): Params {
   const kind = kindOfTitle(trigger?.title) ?? "manual";
   const schedule = kind === "timed" ? timedConfig : undefined;
@@ -63,7 +63,7 @@ function startParams({ trigger, branches }: WorkflowData, { timedConfig, manualC
 
 type StoredNode = { id: string; type: string; params: Params };
 
-/** Graphs come from any version of the app, or from elsewhere: they are read as far as they go. */
+/** Graphs can come from any version of the app, or from elsewhere. Invalid parts are left out. */
 function nodesOf(graph: unknown): StoredNode[] {
   return recordsOf(isRecord(graph) && graph.nodes).map(({ id, type, params }) => ({
     id: paramStr(id),
@@ -74,7 +74,7 @@ function nodesOf(graph: unknown): StoredNode[] {
 
 const startParamsOf = (graph: unknown) => nodesOf(graph).find(({ type }) => type === START)?.params ?? {};
 
-/** Along the edges from the start on; what cannot be reached that way follows in its own order. */
+/** Follows the edges from the start node. Nodes that can't be reached come last, in their original order. */
 function orderNodesFromStart(graph: unknown) {
   const nodes = nodesOf(graph);
   const next = new Map<string, string>();
@@ -106,7 +106,7 @@ function settingsIn(start: Params) {
   return undefined;
 }
 
-/** A draft knows one chain: of a task with other ways through it, it can't take the place. */
+/** Whether the graph is a single chain. A draft can't hold any other graph, so it must not replace one on the robot. */
 export function isChain(graph: unknown) {
   const ids = [START, ...orderNodesFromStart(graph).map(({ id }) => id)];
   return recordsOf(isRecord(graph) && graph.edges).every(
@@ -115,7 +115,7 @@ export function isChain(graph: unknown) {
   );
 }
 
-/** The settings of a loaded task, for its one branch. */
+/** The trigger settings of a loaded task, for its only branch. */
 export function graphToWorkflowBranchConfigs(graph: unknown, { branches }: WorkflowData) {
   const start = startParamsOf(graph);
   const kind = kindOfStart(start);

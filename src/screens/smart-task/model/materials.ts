@@ -5,15 +5,15 @@ import { type Params, paramStr } from "./params";
 import { ACTION_COLOR, type ActionCard } from "./workflow";
 
 type Material = {
-  /** Of its cards. */
+  /** The title of its cards. */
   title: string;
-  /** Where the library lists it. */
+  /** The tabs of the library that list these works. */
   tabs: Partial<Tabs>;
-  /** Earlier versions of the app saved works without their names. */
+  /** The robot's name for the work. Cards show it if an earlier version of the app has saved no other name. */
   nameIn(params: Params): unknown;
 };
 
-/** Works of the library, by how the robot runs them. */
+/** The kinds of works, by the robot's names for them. */
 export const materials = {
   action_run: {
     title: "动作",

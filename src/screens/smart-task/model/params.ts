@@ -2,7 +2,7 @@ import { isRecord } from "@/core/fromOutside";
 
 export type Params = Record<string, unknown>;
 
-/** Robots keep params in whatever form: texts, numbers, or JSON within a text. */
+/** Reads a param as text. The robot may have stored it as text, as a number, or as JSON in a text. */
 export const paramStr = (value: unknown) =>
   ["string", "number", "boolean", "bigint"].includes(typeof value) ? String(value) : "";
 

@@ -1,6 +1,6 @@
 import type { Action } from "./Action";
 
-/** What a dialogue can do, as its card names it. */
+/** The features of a dialogue, as its card stores them. */
 const features = {
   continuousCommand: "连续指令",
   dialectRecognition: "方言识别",
@@ -16,7 +16,7 @@ export type DialogueConfig = {
   durationUnit: string;
   voice: string;
   wakeWord: string;
-  /** Those that are on. */
+  /** The features that are switched on. */
   features: Feature[];
 };
 

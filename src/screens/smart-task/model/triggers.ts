@@ -3,7 +3,7 @@ import { formatDateOnly } from "@/core/dates";
 import { objectParam, type Params, paramStr } from "./params";
 import { type TriggerCard, TRIGGER_COLOR } from "./workflow";
 
-/** What sets a task off, as the robot names it; with the card's title and detail. */
+/** The kinds of triggers, by the robot's names, with the title and the detail of their cards. */
 const triggers = {
   manual: ["手动触发", "手动点击触发"],
   timed: ["定时触发", "在指定时间触发"],
@@ -24,7 +24,7 @@ export const ONCE = "单日触发";
 export const REPEATEDLY = "重复触发";
 export const CUSTOM_FREQUENCY = "自定义";
 
-/** Dates are "2026-05-20", times "12:00", in the device's own time. Days of the week count from 0, Sunday. */
+/** Dates are "2026-05-20", times are "12:00", both in the device's time zone. Weekdays are 0 (Sunday) to 6. */
 export type TimedTriggerConfig = {
   mode: typeof ONCE | typeof REPEATEDLY;
   date: string;
@@ -34,7 +34,7 @@ export type TimedTriggerConfig = {
   endDate?: string;
 };
 export type ManualTriggerConfig = { method: string; key?: string; frequency?: string };
-/** Of the triggers that can be set up. */
+/** The settings of a trigger, by its kind. Other kinds have none. */
 export type TriggerSettings = { timed: TimedTriggerConfig; manual: ManualTriggerConfig };
 
 const HALF_A_DAY_MS = 12 * 3_600_000;
@@ -47,7 +47,7 @@ const WEEKDAYS = ["日", "一", "二", "三", "四", "五", "六"];
 
 const present = (texts: (string | undefined)[]) => texts.filter((text): text is string => !!text);
 
-/** What the head of a branch says of its settings. */
+/** The settings as the head of a branch shows them. */
 export function buildTimedBranchDetails({ mode, date, time, frequency, weekdays, endDate }: TimedTriggerConfig) {
   if (mode === ONCE) return present([mode, date, time]);
   const days = [...(weekdays ?? [])].sort((a, b) => a - b).map((day) => WEEKDAYS[day]);
@@ -58,13 +58,13 @@ export const buildManualBranchDetails = ({ method, key, frequency }: ManualTrigg
 
 type Settable<Config> = {
   atFirst(): Config;
-  /** All that counts of them, and nothing else. */
+  /** Removes settings that don't apply, and adds defaults for missing ones. */
   keep(config: Config): Config;
   detailsOf(config: Config): string[];
 };
 export const settable: { [Kind in keyof TriggerSettings]: Settable<TriggerSettings[Kind]> } = {
   timed: {
-    // The next noon: the robot's own schedule knows only the time of day.
+    // The next noon. The robot's schedule has only a time of day, so it could not start the task on a later date.
     atFirst: () => ({ mode: ONCE, date: formatDateOnly(Date.now() + HALF_A_DAY_MS), time: "12:00" }),
     keep: ({ mode, date, time, frequency = CUSTOM_FREQUENCY, weekdays = [], endDate = date }) =>
       mode === ONCE ? { mode, date, time } : { mode, date, time, frequency, weekdays, endDate },
@@ -96,7 +96,7 @@ export const manualConfigIn = ({ method, key, frequency }: Params): ManualTrigge
   frequency: optional(frequency),
 });
 
-/** The settings as the app has written them; of a task from elsewhere, what its schedule tells. */
+/** The settings that the app has saved. For tasks from elsewhere, they are read from the robot's schedule. */
 export function parseTimedConfig({ ui_trigger_config, run_at, repeat }: Params) {
   const isOnce = paramStr(repeat) === "once";
   const schedule: Params = isOnce ? { mode: ONCE } : { mode: REPEATEDLY, frequency: CUSTOM_FREQUENCY };

@@ -1,30 +1,30 @@
 import type { Action } from "./Action";
 import { type Params, paramStr } from "./params";
 
-/** The values are the ones that are kept, whatever the language. */
+/** The values are the stored Chinese words, whatever the app's language. */
 export type MoveConfig = { speed: string; direction: string; distance: string };
 export type TurnConfig = { speed: string; direction: string; angle: string };
 
-/** Of each, the first is meant at first. */
+/** The first speed and the first direction are the defaults. */
 export const SPEEDS = ["缓慢", "正常", "快速"] as const;
 export const MOVE_DIRECTIONS = ["前进", "后退", "向左", "向右"] as const;
 export const TURN_DIRECTIONS = ["向左转", "向右转"] as const;
 export const TURN_ANGLES = ["15°", "30°", "45°", "60°", "90°", "120°", "180°"];
 
-/** The robot walks at so many metres a second, and turns by one radian a second. */
+/** In metres per second. The robot turns at one radian per second. */
 const speeds: Record<string, number> = { 前进: 1, 后退: 0.5, 向左: 1, 向右: 1 };
 const RATE_HZ = 10;
 const SPEED = " m/s";
 
 const rounded = (value: number, digits: number) => Number(value.toFixed(digits));
-/** Nothing below zero: that would be a walk of negative length. */
+/** The amount in a text. A missing amount, and one that is not positive, is replaced by `otherwise`. */
 const amountIn = (text = "", unit: string, otherwise: number) => {
   const amount = parseFloat(text.replace(unit, ""));
   return amount > 0 ? amount : otherwise;
 };
 const numberIn = (value: unknown) => Number(paramStr(value)) || 0;
 
-/** A walk that does not turn. */
+/** A walk without a turn. */
 export const move = {
   title: "移动",
   detailsOf: ({ speed, direction, distance }) => [speed, direction, `${distance.trim()}米`],
@@ -36,7 +36,7 @@ export const move = {
   node: {
     type: "walk",
     paramsOf([speedLabel = "", direction = "", distance]) {
-      // Of a walk that came from elsewhere, the card tells the speed itself.
+      // The card of a walk from elsewhere shows its speed, such as "0.3 m/s", instead of a label.
       const speed = amountIn(speedLabel.endsWith(SPEED) ? speedLabel : "", SPEED, speeds[direction] ?? 1);
       const ways: Record<string, [x: number, y: number]> = { 后退: [-speed, 0], 向左: [0, speed], 向右: [0, -speed] };
       const [x, y] = ways[direction] ?? [speed, 0];

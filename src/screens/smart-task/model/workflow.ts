@@ -1,15 +1,15 @@
 /**
- * A smart task as the canvas draws it and the draft keeps it. Titles, labels and details are kept in Chinese, whatever
- * the language: they are translated only when they are drawn.
+ * A smart task in the app's form, for the canvas and the draft. Titles, labels and details are stored in Chinese, and
+ * are translated only when they are drawn.
  */
 export type WorkflowData = {
   id: string;
   name: string;
   trigger: TriggerCard | null;
   branches: Branch[];
-  /** Of a task of the robot's that may be replaced: when it was saved there. */
+  /** When the robot saved the task, in milliseconds. Missing if the draft must not replace a task on the robot. */
   modified?: number;
-  /** It is not as it was opened. */
+  /** The user has changed the task since it was opened. */
   isEdited?: boolean;
 };
 
@@ -19,7 +19,7 @@ export type TriggerCard = {
   title: string;
   details: string[];
   iconBg: string;
-  /** As the robot has it, until somebody sets it up anew. */
+  /** The robot's settings for the trigger, until the user changes them. */
   params?: Record<string, unknown>;
 };
 
@@ -31,19 +31,19 @@ export type Branch = {
 };
 
 export type ActionCard = {
-  /** Also the id of its node on the robot. */
+  /** Also the id of the action's node on the robot. */
   id: string;
   type: string;
   title: string;
   details: string[];
   iconBg: string;
-  /** As the robot has it: of a work, how to find that. */
+  /** The robot's own data. For a work, it says where the robot finds its files. */
   params?: Record<string, unknown>;
-  /** Of a work of the user's: which one, and the robot that has its files. */
+  /** For a work of the user's: the key of the work, and the robot that has its files. */
   origin?: { key: string; accid: string };
 };
 
-/** Where an action goes: in the place of another, before the one at `index`, or at the end of its branch. */
+/** Where an action goes: in the place of `actionId`, before the card at `index`, or else at the end of the branch. */
 export type Place = { branchId: string; actionId?: string; index?: number };
 
 export const emptyWorkflow: WorkflowData = { id: "", name: "", trigger: null, branches: [] };

@@ -17,7 +17,10 @@ function actionNamesOf({ type, params }: ActionCard) {
 
 type Cancellation = { signal: AbortSignal };
 
-/** Choreographies borrow motions from the user's imitations: the robot needs their files before it runs the task. */
+/**
+ * Copies all files to the robot that it needs for a task: those of works from another robot, and of the imitated
+ * motions in choreographies.
+ */
 export async function syncWorkflowChoreographyActions({ branches }: WorkflowData, { signal }: Cancellation) {
   const cards = branches.flatMap(({ actions }) => actions);
   await copyForeignWorks(cards, { signal });
@@ -26,7 +29,7 @@ export async function syncWorkflowChoreographyActions({ branches }: WorkflowData
   if (userId && names.length > 0) await copyImitations(robotType, userId, names, { signal });
 }
 
-/** A draft may have been begun with another robot, which has the files of its works. */
+/** If the draft was started with another robot, only that robot has the files of its works. */
 async function copyForeignWorks(cards: ActionCard[], { signal }: Cancellation) {
   const { accid } = robotNow();
   const foreign = cards.flatMap(({ type, origin }) =>

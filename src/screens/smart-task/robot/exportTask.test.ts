@@ -21,7 +21,7 @@ const changes = () =>
   );
 let sent: Set<string>;
 const hand = (replaced?: string) => exportTask({ isActive: true, replaced, sent, isInFront: () => false });
-/** As if the draft had been begun with this task. */
+/** Makes the draft look as if this task had been opened. */
 function open(name: string) {
   const modified = robot.tasks.get(name)!.modified * 1_000;
   useWorkflowStore.setState(({ workflow }) => ({ workflow: { ...workflow, id: name, modified } }));
@@ -44,7 +44,7 @@ afterEach(() => {
   robot.stop();
 });
 
-test("a new task is kept once, however often one presses; its draft is done with, and open lists have it", async () => {
+test("a new task is exported once, however often the user presses; its draft is then closed, and open lists show the task", async () => {
   const { result } = renderHook(() => useSavedTasks({ onFailure: () => {} }));
   await vi.waitFor(() => expect(result.current.tasks).toBeDefined());
   hand();
@@ -55,11 +55,11 @@ test("a new task is kept once, however often one presses; its draft is done with
   await vi.waitFor(() => expect(result.current.tasks?.map(({ name }) => name)).toContain("Patrol"));
 });
 
-test("the next task waits for the one before, which has taken its name", async () => {
+test("an export waits for the previous one, and then sees that its name is taken", async () => {
   robot.manner("request_workflow_task_save", { delayMs: 200 });
   hand();
   for (const name of ["Patrol", "Parade"]) {
-    // In an editor that was opened anew.
+    // The editor was opened again.
     sent = new Set();
     draft().setName(name);
     hand();
@@ -69,7 +69,7 @@ test("the next task waits for the one before, which has taken its name", async (
   );
 });
 
-test("a task that the robot has kept but not enabled can be handed over again", async () => {
+test("a task that the robot has saved but not enabled can be exported again", async () => {
   robot.answer("request_workflow_task_set_active", { result: "fail", message: "Busy" });
   hand();
   await vi.waitFor(() => expect(toast()).toBe("Busy"));
@@ -78,14 +78,14 @@ test("a task that the robot has kept but not enabled can be handed over again", 
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
 });
 
-test("a task under a new name takes the place of the old one", async () => {
+test("a renamed task replaces the old one", async () => {
   open("Morning exercise");
   hand("Morning exercise");
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(changes()).toEqual(["save Patrol", "delete Morning exercise", "set_active Patrol"]);
 });
 
-test("a task that came with an odd name keeps it", async () => {
+test("a task from the robot keeps its unusual name", async () => {
   robot.tasks.set("50%25 off", { ...robot.tasks.get("New Year")!, name: "50%25 off" });
   draft().setName("50%25 off");
   open("50%25 off");
@@ -94,7 +94,7 @@ test("a task that came with an odd name keeps it", async () => {
   expect(changes()).toEqual(["save 50%25 off", "set_active 50%25 off"]);
 });
 
-test("another task of that name is never written over", async () => {
+test("another task with the same name is never overwritten", async () => {
   draft().setName("Morning exercise");
   hand();
   await vi.waitFor(() => expect(toast()).toMatch(/already exists/));
@@ -105,7 +105,7 @@ test("another task of that name is never written over", async () => {
   expect(changes()).toEqual(["save Morning exercise", "set_active Morning exercise"]);
 });
 
-test("what somebody has changed since it was opened here is neither written over nor deleted", async () => {
+test("a task that somebody else has changed since it was opened is neither overwritten nor deleted", async () => {
   open("Morning exercise");
   robot.tasks.get("Morning exercise")!.modified += 1;
   draft().setName("Morning exercise");
@@ -117,7 +117,7 @@ test("what somebody has changed since it was opened here is neither written over
   expect(changes()).toEqual(["save Patrol", "set_active Patrol"]);
 });
 
-test("what is changed meanwhile stays in the draft, and is handed over next", async () => {
+test("changes that are made during an export stay in the draft, and can be exported next", async () => {
   robot.manner("request_workflow_task_save", { delayMs: 200 });
   hand();
   await vi.waitFor(() => expect(changes()).toHaveLength(1));
@@ -128,7 +128,7 @@ test("what is changed meanwhile stays in the draft, and is handed over next", as
   await vi.waitFor(() => expect(changes()).toHaveLength(4));
 });
 
-test("a task on its way that makes room for another one comes back only if it has not arrived", async () => {
+test("if another task is opened during an export, the draft comes back only if the export fails", async () => {
   for (const [result, comesBack] of [["fail", true] as const, ["success", false] as const]) {
     robot.answer("request_workflow_task_save", { result }, { delayMs: 100 });
     hand();
@@ -145,4 +145,4 @@ test.each([
   ["100%", "100%"],
   ["..%2Fetc", "..%2Fetc"],
   ["a%00b", "a%00b"],
-])("%j is kept as %j", (name, kept) => expect(taskNameOf(name)).toBe(kept));
+])("the name %j is saved as %j", (name, kept) => expect(taskNameOf(name)).toBe(kept));

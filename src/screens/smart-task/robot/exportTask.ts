@@ -16,25 +16,25 @@ import { useTaskRun } from "./useTaskRun";
 import { createSmartTasks, type SavedTask, tellFailure } from "./smartTasks";
 
 type Export = {
-  /** Its trigger is to count from now on. */
+  /** Enables the trigger at once. */
   isActive: boolean;
-  /** The task of the robot that the draft began with. */
+  /** The task on the robot that the draft was opened from. */
   replaced?: string;
-  /** Names under which the robot may have it by now: the next export writes over it. */
+  /** The names under which the robot may already have saved this draft. The next export may overwrite them. */
   sent: Set<string>;
   isInFront: () => boolean;
 };
 
-/** On their way to the robot. */
+/** The drafts that are being exported. */
 const exported = new Set<WorkflowData>();
-/** Until it is there, the draft is all that there is of it. */
+/** Until the export has ended, the draft may be the only copy of the task. */
 export const isOnItsWay = (workflow: WorkflowData) => exported.has(workflow);
 let last: Promise<unknown> = Promise.resolve();
 export const untilExported = () => last;
 
 /**
- * Has the robot keep the draft as it is now. That goes on when the editor is left; the next one waits for it, since each
- * asks first whether its name is free.
+ * Saves the current draft on the robot. The export continues after the user has left the editor. Exports run one after
+ * another, since each of them first checks whether its name is free.
  */
 export function exportTask(asked: Export) {
   const draft = useWorkflowStore.getState();
@@ -53,7 +53,7 @@ export function exportTask(asked: Export) {
   );
 }
 
-/** Names may come in the form of addresses. What would lead elsewhere on the robot stays as it is written. */
+/** Decodes a URL-encoded name. If the result could lead to another folder on the robot, the name stays as it is. */
 export function taskNameOf(name: string) {
   try {
     const plain = decodeURIComponent(name || "mission");
@@ -67,7 +67,7 @@ async function perform(step: Step, draft: Draft, { isActive, replaced, sent, isI
   const tasks = createSmartTasks(robotApi.until(step));
   const { workflow } = draft;
   const name = workflow.name === replaced ? replaced : taskNameOf(workflow.name);
-  /** What somebody else has changed since it was opened here does not make room for it. */
+  /** A task that somebody else has changed since it was opened here must not be overwritten. */
   const isOurs = (task: SavedTask) =>
     sent.has(task.name) || (task.name === replaced && task.modified === workflow.modified);
   try {
@@ -86,7 +86,7 @@ async function perform(step: Step, draft: Draft, { isActive, replaced, sent, isI
   toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
   useExports.setState(({ count }) => ({ count: count + 1 }));
   useWorkflowStore.setState(({ aside }) => ({ aside: aside.filter((other) => other.workflow !== workflow) }));
-  // What has been changed meanwhile is another draft.
+  // If the user has changed the draft meanwhile, or is trying it, it stays open.
   if (useWorkflowStore.getState().workflow !== workflow || useTaskRun.getState().run) return;
   sent.clear();
   useWorkflowStore.getState().reset();

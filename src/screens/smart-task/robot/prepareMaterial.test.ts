@@ -39,13 +39,13 @@ test.each<[WorkSource, string, object, string[]]>([
   ],
   ["video_imitation", "video_imitation_run", { work_name: "HelloAll" }, ["video_mimic_list/HelloAll/action.txt"]],
   ["manual_teach", "teaching_run", { filename: "PourTea.csv" }, ["teaching_playback/PourTea.csv"]],
-])("a work of %s comes to the robot with all that it needs", async (source, type, params, expected) => {
+])("a work of type %s is copied to the robot with all files that it needs", async (source, type, params, expected) => {
   const { card, files } = await filesFor(works[source]);
   expect(card).toMatchObject({ type, params });
   expect(files).toEqual(expected);
 });
 
-test("a draft that was begun with another robot brings its works to this one", async () => {
+test("if a draft was started with another robot, its works are copied to this one", async () => {
   const cards = await Promise.all([works.choreography, works.manual_teach].map(prepare));
   const actions = cards.map((card, i) => ({ ...card, id: String(i) }));
   const sync = () =>
@@ -53,7 +53,7 @@ test("a draft that was begun with another robot brings its works to this one", a
   const { files } = simulated.robot.files;
   files.clear();
   await sync();
-  // Borrowed motions are copied each time.
+  // The imitated motion of the choreography is copied every time.
   expect(files.size).toBe(1);
   useRobotStore.getState().report({ accid: "HU_Q73_01_002" });
   await sync();
@@ -65,6 +65,6 @@ test.each<[WorkSource, Partial<WorkItem>, string]>([
   ["choreography", { danceName: "Nowhere" }, "未找到该作品"],
   ["video_imitation", { actionTxtUrl: undefined }, "暂无动作数据"],
   ["manual_teach", { teachTempFileUrl: undefined }, "示教文件不存在"],
-])("%s with %j makes no card", async (source, fields, message) => {
+])("no card is created for a work of type %s with %j", async (source, fields, message) => {
   await expect(prepare({ ...works[source], ...fields })).rejects.toThrow(message);
 });

@@ -18,7 +18,7 @@ import { MaterialFault } from "./smartTasks";
 type Cancellation = { signal: AbortSignal };
 type Prepared = { type: MaterialType; params: Record<string, unknown> };
 
-/** Puts on the robot what it needs to perform a work, and makes the card that tells it where to look. */
+/** Copies the files of a work to the robot, and creates the card for it. */
 export async function prepareMaterialNode(work: WorkItem, { signal }: Cancellation): Promise<Omit<ActionCard, "id">> {
   const { key, source, name, duration } = work;
   const { accid } = robotNow();
@@ -27,7 +27,7 @@ export async function prepareMaterialNode(work: WorkItem, { signal }: Cancellati
   return { ...materialCard(type, { ...params, display_name: name, duration }), origin };
 }
 
-/** A name that must be there. */
+/** Returns the trimmed name, and throws if there is none. */
 function needed(name: string | undefined, fault: string) {
   const trimmed = name?.trim();
   if (!trimmed) throw new MaterialFault(fault);

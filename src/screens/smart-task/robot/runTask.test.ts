@@ -42,7 +42,7 @@ afterEach(async () => {
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
 });
 
-test("a resting robot gets up first, and is followed from step to step to the end", async () => {
+test("a robot in another mode first switches to walking; then the app follows each action to the end", async () => {
   robot.change({ robot_status: "IkStand" });
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("IkStand"));
   const nodes = new Set<string | undefined>();
@@ -58,7 +58,7 @@ test("a resting robot gets up first, and is followed from step to step to the en
   expect([...nodes]).toContain(`${task}-2`);
 });
 
-test("a task that the robot keeps is set off without internet, also one with a choreography", async () => {
+test("a saved task runs without internet, even one with a choreography", async () => {
   useUserStore.getState().setUser(testUser);
   const internet = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false);
   onTestFinished(() => internet.mockRestore());
@@ -71,7 +71,7 @@ test("a task that the robot keeps is set off without internet, also one with a c
 const ways = {
   "a stop": stopRobot,
   "leaving the tab": leaveRobot,
-  "a robot that turns limp": () => robot.change({ robot_status: "Damped" }),
+  "a robot that goes limp": () => robot.change({ robot_status: "Damped" }),
 };
 test.each<[keyof typeof ways, string]>([
   ["a stop", "request_workflow_task_load"],
@@ -80,9 +80,9 @@ test.each<[keyof typeof ways, string]>([
   ["leaving the tab", "request_workflow_task_load"],
   ["leaving the tab", "request_set_walk_mode"],
   ["leaving the tab", "request_workflow_task_run"],
-  ["a robot that turns limp", "request_workflow_task_load"],
-  ["a robot that turns limp", "request_set_walk_mode"],
-])("%s during %s: the task doesn't run afterwards, and nothing sets the robot moving", async (way, title) => {
+  ["a robot that goes limp", "request_workflow_task_load"],
+  ["a robot that goes limp", "request_set_walk_mode"],
+])("after %s during %s, the task does not run and the robot does not move", async (way, title) => {
   robot.change({ robot_status: "IkStand" });
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("IkStand"));
   robot.manner(title, { delayMs: 400 });
@@ -96,7 +96,7 @@ test.each<[keyof typeof ways, string]>([
   expect(after).not.toContain("request_workflow_task_run");
   expect(robot.state.velocity).toEqual({ x: 0, y: 0, yaw: 0 });
   expect(useTaskRun.getState().run).toBeUndefined();
-  // What was asked for already must not begin later.
+  // A task that was already requested must not start later.
   if (title === "request_workflow_task_run") expect(after).toContain("request_workflow_stop");
 });
 
@@ -107,7 +107,7 @@ test("a robot whose task ends with a dance can be driven afterwards", async () =
   await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), 5_000);
 });
 
-test("also if it tells of that mode only later: then at the next press that wants it to walk", async () => {
+test("even if it reports the dance mode only later: it leaves the mode when the user wants it to walk", async () => {
   robot.change({ reports: "nothing" });
   runTask("New Year");
   await vi.waitFor(() => expect(toast()).toBe("Task completed"), 5_000);
@@ -117,19 +117,19 @@ test("also if it tells of that mode only later: then at the next press that want
   await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), 5_000);
 });
 
-test("a stop during the run drops the steps that were still to come", async () => {
+test("a stop during the run cancels the remaining actions", async () => {
   robot.change({ tempo: 2 });
   runTask(task);
   await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
   await stopRobot();
-  // Between the first two, the robot may get up for the next step.
+  // The second stop is needed because the robot may get up for the next action before its task is cancelled.
   const order = ["request_damping", "request_workflow_stop", "request_damping"];
   await vi.waitFor(() => expect(titles().filter((title) => order.includes(title))).toEqual(order));
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined());
   expect(robot.state.robot_status).toBe("Damped");
 });
 
-test("a robot that keeps its task at a stop is told again, before it gets up for the next step", async () => {
+test("if the robot does not cancel its task after a stop, the app asks again", async () => {
   robot.change({ tempo: 2 });
   runTask(task);
   await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
@@ -139,7 +139,7 @@ test("a robot that keeps its task at a stop is told again, before it gets up for
   await vi.waitFor(() => expect(toast()).toBe("Task stopped"), 3_000);
 });
 
-test("a stop in the editor has the last word", async () => {
+test("after a stop in the editor, its message is the last one", async () => {
   const draft = useWorkflowStore.getState();
   draft.saveTrigger("manual", { method: "控制台触发" });
   draft.putAction({ branchId: "100" }, actionCard("move", { speed: "缓慢", direction: "前进", distance: "300" }));
@@ -150,7 +150,7 @@ test("a stop in the editor has the last word", async () => {
   expect(toast()).toBe("E-Stop activated");
 });
 
-test("a robot that was given up holds nobody back; joined again, it is followed", async () => {
+test("once the user has disconnected from the robot, there is no run; after reconnecting, it is followed again", async () => {
   const { result } = renderHook(useCurrentRun);
   robot.change({ tempo: 2 });
   runTask(task);
@@ -163,7 +163,7 @@ test("a robot that was given up holds nobody back; joined again, it is followed"
   await vi.waitFor(() => expect(result.current).toBeUndefined());
 });
 
-test("a lost answer is no refusal: the robot's state tells, and the run is followed", async () => {
+test("if the answer is lost, the robot's state shows that the task runs, and the app follows it", async () => {
   robot.change({ tempo: 4 });
   robot.manner("request_workflow_task_run", { delayMs: 60_000 });
   runTask(task);
@@ -173,7 +173,7 @@ test("a lost answer is no refusal: the robot's state tells, and the run is follo
   await vi.waitFor(() => expect(toast()).toBe("Task completed"), 8_000);
 });
 
-test("a task that the robot never answers is over once somebody else takes that", async () => {
+test("a task that the robot never confirms is over when other code takes the robot", async () => {
   robot.answer("request_workflow_task_run", undefined);
   runTask(task);
   await vi.waitFor(() => expect(titles()).toContain("request_workflow_task_run"));
@@ -181,7 +181,7 @@ test("a task that the robot never answers is over once somebody else takes that"
   await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined(), 5_000);
 });
 
-test("a robot that was without power has no run any more", async () => {
+test("after a power loss, there is no run any more", async () => {
   robot.change({ tempo: 1 });
   runTask(task);
   await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
@@ -196,14 +196,14 @@ test.each([
   [{ result: "fail", message: "Battery door open" }, "Battery door open"],
   [{ result: "fail", message: { code: 3 }, error: "Busy" }, "Busy"],
   [{}, "Trigger failed. Please try again."],
-])("a robot that refuses with %j", async (answer, text) => {
+])("the user sees why the robot refuses a task: %j", async (answer, text) => {
   robot.answer("request_workflow_task_run", answer);
   runTask(task);
   await vi.waitFor(() => expect(toast()).toBe(text));
   expect(titles()).not.toContain("request_workflow_stop");
 });
 
-test("a draft is tried only once the robot finds it valid; there is a stop from the first step on", async () => {
+test("a draft runs only if the robot finds it valid; from the first step on, it counts as a run", async () => {
   const draft = useWorkflowStore.getState();
   draft.saveTrigger("manual", { method: "控制台触发" });
   tryDraft();
@@ -225,7 +225,7 @@ test("a draft is tried only once the robot finds it valid; there is a stop from 
   await vi.waitFor(() => expect(toast()).toBe("Task completed"));
 });
 
-test("a run that goes on already is followed; one that is over is not told again", async () => {
+test("a run that is already over is not reported again", async () => {
   runTask(task);
   await vi.waitFor(() => expect(toast()).toBe("Task completed"));
   useToastStore.setState({ toast: undefined });

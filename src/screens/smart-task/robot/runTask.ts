@@ -39,12 +39,12 @@ const inConsole: Words = {
 type Task = {
   name?: string;
   words: Words;
-  /** What the robot will go through. */
+  /** Resolves to the task that the robot will run. */
   prepare(tasks: SmartTasks, step: Step): Promise<WorkflowData>;
   begin(robot: Moves): Promise<unknown>;
 };
 
-/** Has the robot go through one of its tasks, and follows it to its end. */
+/** Runs a task that is saved on the robot, and follows it to its end. */
 export const runTask = (name: string) =>
   flow.run(perform, {
     name,
@@ -53,7 +53,7 @@ export const runTask = (name: string) =>
     begin: (robot) => runSmartTask(robot, name),
   });
 
-/** Has the robot go through the draft as it is now, without keeping it. */
+/** Runs the current draft on the robot without saving it. */
 export function tryDraft() {
   const draft = useWorkflowStore.getState();
   if (!hasExecutableActions(draft.workflow))
@@ -71,7 +71,7 @@ export function tryDraft() {
   });
 }
 
-/** Follows what the robot goes through already, unless the app does so. */
+/** Follows the task that the robot is already running, unless the app does so. */
 export function followTask(name?: string) {
   if (useTaskRun.getState().run) return;
   flow.run(async (step) => {
@@ -90,7 +90,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   const { robot } = await step(takeRobot(step, job));
   try {
     const workflow = await step(prepare(tasks, step));
-    // With a task that it keeps, the robot has got all files: without internet, they are those of that day.
+    // The robot already has the files of a saved task. Without internet, it uses them as they are.
     if (!name || (await step(readIsOnline()))) await step(syncWorkflowChoreographyActions(workflow, step));
     if (robotNow().robotStatus !== "Walk") {
       toastApi.info(i18n.t(words.toWalk));
@@ -100,7 +100,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
     return tellFailure(error, words.refused);
   }
   const { state: last } = await step(nextState(step));
-  // What was to be ended is over by now, and this one is not to be taken for it.
+  // Stops watching for the previous task: otherwise the new one would be ended in its place.
   forgetLast();
   await step(follow(step, { words, beginning: begin(robot), last, isWanted }));
 }

@@ -9,29 +9,35 @@ import { i18n, type TextKey } from "@/texts";
 
 import type { WorkflowGraph } from "../model/graph";
 
-/** A task that the robot keeps. */
+/** A task that is saved on the robot. */
 export type SavedTask = {
   name: string;
-  /** Its trigger counts. */
+  /** Whether its trigger is enabled. */
   active: boolean;
-  /** Milliseconds since 1970; 0 when that is not known. */
+  /** In milliseconds since 1970, or 0 if unknown. */
   modified: number;
 };
 
-/** The robot has refused; its message is the robot's own reason, if it gave any. */
+/** The robot has refused a request. The message is its reason. */
 export class TaskRefusal extends Error {
   name = "TaskRefusal";
 }
 
-/** It has given no reason. Our own words are Chinese: other languages have a general text. */
+/**
+ * The robot has refused without a reason. The message is the app's own and exists only in Chinese: in other languages,
+ * the user sees a general text.
+ */
 class UnexplainedRefusal extends TaskRefusal {}
 
-/** What keeps a work from becoming a step of a task. Its words are Chinese: other languages have a general text. */
+/**
+ * The reason why a work can't become part of a task. The message exists only in Chinese: in other languages, the user
+ * sees a general text.
+ */
 export class MaterialFault extends Error {
   name = "MaterialFault";
 }
 
-/** In the words of the robot, the link or the cloud, if there are any. */
+/** Shows the reason that the robot, the link or the cloud has given, or else the text `otherwise`. */
 export function tellFailure(error: unknown, otherwise: TextKey) {
   console.warn("[SmartTask]", error);
   toastApi.error(reasonOf(error) || i18n.t(otherwise));
@@ -56,9 +62,9 @@ async function succeed<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
 
 type Commands = ReturnType<typeof robotApi.until>;
 
-/** The robot's workflow engine: it keeps smart tasks and runs one at a time. */
+/** The robot's workflow engine, which saves smart tasks and runs one at a time. */
 export const createSmartTasks = (robot: Commands) => ({
-  /** Of the engine's run, the state and the node that is at work; and the tasks that the robot keeps. */
+  /** The state and the current node of the last run, and all saved tasks. */
   async getSmartTaskState(timeoutMs?: number) {
     const { status, tasks } = await succeed(robot.requestWorkflowState(timeoutMs), "获取任务列表失败");
     const { state, current_node: node } = isRecord(status) ? status : {};
@@ -77,18 +83,18 @@ export const createSmartTasks = (robot: Commands) => ({
     if (!workflow) throw new UnexplainedRefusal("任务内容为空");
     return workflow;
   },
-  /** Never fails on the robot's answer. */
+  /** Does not throw if the robot finds the task invalid. */
   async validateSmartTask(graph: WorkflowGraph) {
     const { data } = await robot.requestWorkflowValidate(graph);
     return { ok: isSuccess(data), errors: textsOf(data.errors) };
   },
-  /** Replaces a task of that name. Gives back under which name the robot has it. */
+  /** Replaces a task that has the same name. Resolves to the name under which the robot has saved it. */
   async saveSmartTask(name: string, graph: WorkflowGraph) {
     const saved = await succeed(robot.requestWorkflowTaskSave(name, graph), "保存任务失败");
     return plainText(saved.name) || name;
   },
   deleteSmartTask: (name: string) => succeed(robot.requestWorkflowTaskDelete(name), "删除任务失败"),
-  /** Gives back whether its trigger counts by now. */
+  /** Resolves to whether the trigger is enabled now. */
   async setSmartTaskActive(name: string, active: boolean) {
     const unexplained = active ? "开启任务失败" : "关闭任务失败";
     const changed = await succeed(robot.requestWorkflowTaskSetActive(name, active), unexplained);

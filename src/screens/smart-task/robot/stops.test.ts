@@ -39,7 +39,7 @@ afterEach(async () => {
 test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
   ["leaving the tab", leaveRobot],
-])("a robot that begins only after %s is ended again, with a stop in sight until then", async (_, end) => {
+])("a task that the robot starts only after %s is ended, and the stop is visible until then", async (_, end) => {
   robot.answer(RUN, { result: "success" }, { delayMs: 800 });
   runTask("The long way");
   await vi.waitFor(() => expect(robot.received.map(({ title }) => title)).toContain(RUN));
@@ -50,7 +50,7 @@ test.each<[string, () => unknown]>([
   stands();
 });
 
-/** The robot has gone through a task, and agrees to do so again, but does not begin. */
+/** The robot has completed a task, and then confirms the next run without starting it. */
 async function agreesOnly(task: string) {
   await everyCommand.requestWorkflowTaskRun(task);
   await vi.waitFor(async () => expect(await stateNow()).toBe("success"), 5_000);
@@ -64,7 +64,7 @@ async function agreesOnly(task: string) {
 const stateNow = async () => (await createSmartTasks(everyCommand).getSmartTaskState()).state;
 const told = () => useToastStore.getState().toast?.title;
 
-test("a robot that agrees and begins seconds later is not done because its last run is", async () => {
+test("if the robot confirms a task but starts it seconds later, the end of the last run is not taken for its end", async () => {
   robot.change({ tempo: 10 });
   await agreesOnly("New Year");
   await pause(2_000);
@@ -73,7 +73,7 @@ test("a robot that agrees and begins seconds later is not done because its last 
   await vi.waitFor(() => expect(told()).toBe("Task completed"), 5_000);
 });
 
-test("a robot that agrees and begins only after a stop is ended again, whatever it tells of its last run", async () => {
+test("if the robot confirms a task but starts it only after a stop, it is ended, whatever the state of the last run", async () => {
   robot.change({ tempo: 10 });
   await agreesOnly("New Year");
   await pause(1_000);
@@ -90,7 +90,7 @@ test.each<[string, number, () => unknown]>([
   ["a stop at its gamepad", 1_000, fall],
   ["a stop at its gamepad", 0, fall],
 ])(
-  "after %s, a robot whose task ends only %i ms later does not stay up for the next step",
+  "after %s, a robot whose task ends only %i ms later does not stay up for the next action",
   async (_, tarriesMs, end) => {
     robot.manner("request_workflow_stop", { tarriesMs });
     runTask("The long way");
@@ -102,7 +102,7 @@ test.each<[string, number, () => unknown]>([
   },
 );
 
-test("but whoever stands it up at its gamepad meanwhile has it stand", async () => {
+test("but if somebody makes it stand up with its gamepad meanwhile, it stays up", async () => {
   robot.manner("request_workflow_stop", { tarriesMs: 1_000 });
   runTask("New Year");
   await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"));
@@ -115,7 +115,7 @@ test("but whoever stands it up at its gamepad meanwhile has it stand", async () 
   expect(robot.state.robot_status).toBe("Walk");
 });
 
-test("a task that the app has not begun ends at a stop, too: by a timer, the gamepad, or before a restart", async () => {
+test("a stop also ends a task that the app has not started", async () => {
   await everyCommand.requestWorkflowTaskRun("The long way");
   await pause(300);
   await stopRobot();
@@ -125,8 +125,8 @@ test("a task that the app has not begun ends at a stop, too: by a timer, the gam
 
 test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
-  ["whoever drives the robot", () => takeAtOnce().end("over")],
-])("a task that a timer or another tablet begins at any time has a stop, and %s ends it", async (_, end) => {
+  ["driving the robot", () => takeAtOnce().end("over")],
+])("a task that a timer or another tablet starts has a stop, and %s ends it", async (_, end) => {
   const hasStop = () => useMoving.getState().isMoved;
   const unwatch = watchTask();
   await pause(300);
@@ -139,9 +139,9 @@ test.each<[string, () => unknown]>([
 });
 
 test.each<[string, () => unknown]>([
-  ["slide", stopRobot],
+  ["stop in the app", stopRobot],
   ["stop at its gamepad", () => robot.change({ robot_status: "Damped" })],
-])("a robot that a timer sets off does not get up after a %s, however soon that comes", async (_, stop) => {
+])("when a timer starts a task, the robot does not get up after a %s, however early that comes", async (_, stop) => {
   robot.change({ postureMs: 50 });
   const unwatch = watchTask();
   await pause(300);
@@ -153,7 +153,7 @@ test.each<[string, () => unknown]>([
   unwatch();
 });
 
-test("a task that takes the place of the one before is not ended with it", async () => {
+test("a task that replaces the previous one is not ended together with it", async () => {
   await everyCommand.requestWorkflowTaskRun("The long way");
   const unwatch = watchTask();
   await vi.waitFor(() => expect(useMoving.getState().isMoved).toBe(true));
@@ -164,7 +164,7 @@ test("a task that takes the place of the one before is not ended with it", async
   unwatch();
 });
 
-test("a robot that refuses since it is at a task that the app does not know has a stop", async () => {
+test("if the robot refuses because it is running a task that the app does not know, there is a stop for it", async () => {
   await everyCommand.requestWorkflowTaskRun("The long way");
   runTask("The long way");
   await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe("A task is running"));
@@ -173,7 +173,7 @@ test("a robot that refuses since it is at a task that the app does not know has 
   await stopRobot();
 });
 
-test("a task that a timer begins under a thumb does not go on under the next one, however soon that comes", async () => {
+test("a task that a timer starts while the user drives ends when the user drives again, however soon", async () => {
   await vi.waitFor(() => expect(useMoving.getState().isMoved).toBe(false), 3_000);
   const unwatch = watchTask();
   takeAtOnce();
@@ -184,7 +184,7 @@ test("a task that a timer begins under a thumb does not go on under the next one
   unwatch();
 });
 
-test("a task that a timer begins under a driving thumb is ended by whoever takes the robot next", async () => {
+test("a task that a timer starts while the user drives continues afterwards, until something else takes the robot", async () => {
   await vi.waitFor(() => expect(useMoving.getState().isMoved).toBe(false), 3_000);
   const unwatch = watchTask();
   const thumb = takeAtOnce();
@@ -201,7 +201,7 @@ test("a task that a timer begins under a driving thumb is ended by whoever takes
 test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
   ["going back", leaveRobot],
-])("after %s, a robot that never answers the start of a task keeps nobody on its page", async (_, end) => {
+])("after %s, a robot that never confirms its task does not keep the user on the page", async (_, end) => {
   robot.answer(RUN, undefined);
   runTask("The long way");
   await vi.waitFor(() => expect(robot.received.map(({ title }) => title)).toContain(RUN));
@@ -210,10 +210,10 @@ test.each<[string, () => unknown]>([
   expect(useTaskRun.getState().run).toBeUndefined();
 });
 
-test("a robot that goes through no tasks has no stop because the last one did", async () => {
+test("a robot that supports no tasks does not keep the stop of the previous robot", async () => {
   runTask("The long way");
   await vi.waitFor(() => expect(robot.state.velocity.x).not.toBe(0));
-  // Its battery is taken out; the user joins another one.
+  // The robot's battery is removed, and the user connects to another robot.
   robot.stop();
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
   link.disconnect();
@@ -225,7 +225,7 @@ test("a robot that goes through no tasks has no stop because the last one did", 
   await vi.waitFor(() => expect([useMoving.getState().isMoved, useTaskRun.getState().run]).toEqual([false, undefined]));
 });
 
-test("whoever reaches for the pads as soon as a timer's dance has ended can drive the robot", async () => {
+test("a user who touches the pads right after a timer's dance can drive the robot, at the second touch at the latest", async () => {
   const unwatch = watchTask();
   robot.change({ tempo: 5 });
   await everyCommand.requestWorkflowTaskRun("New Year");

@@ -29,7 +29,7 @@ function open() {
   return { onFailure, result, names: () => result.current.tasks?.map(({ name }) => name) };
 }
 
-test("tasks that are on come first, and none are shown of a robot that has not told its own", async () => {
+test("enabled tasks come first, and no list is shown until the connected robot has sent its own", async () => {
   await connect();
   const { result, names } = open();
   const all = ["Welcome the guests", "Evening round through the showroom", "Morning exercise"];
@@ -45,7 +45,7 @@ test("tasks that are on come first, and none are shown of a robot that has not t
   await vi.waitFor(() => expect(names()).toEqual(["Hers"]));
 });
 
-test("a late answer does not bring back what a newer one has changed", async () => {
+test("a late answer does not replace a newer one", async () => {
   await connect();
   const { result, names } = open();
   await vi.waitFor(() => expect(names()).toContain("New Year"));
@@ -59,7 +59,7 @@ test("a late answer does not bring back what a newer one has changed", async () 
   expect(names()).toEqual([]);
 });
 
-test("without a link that is told once, and the tasks come with the link", async () => {
+test("a missing link is reported once, and the tasks are loaded when the link is up", async () => {
   const { onFailure, result, names } = open();
   await vi.waitFor(() => expect(result.current).toMatchObject({ tasks: undefined, isLoading: false }));
   expect(onFailure).toHaveBeenCalledOnce();
@@ -68,7 +68,7 @@ test("without a link that is told once, and the tasks come with the link", async
   expect(onFailure).toHaveBeenCalledOnce();
 });
 
-test("while the app opens its first link, nothing has failed", async () => {
+test("while the app opens its first link, no failure is reported", async () => {
   useRobotStore.setState(useRobotStore.getInitialState());
   const { onFailure, names } = open();
   await pause(100);
@@ -77,7 +77,7 @@ test("while the app opens its first link, nothing has failed", async () => {
   expect(onFailure).not.toHaveBeenCalled();
 });
 
-test("an empty list that cannot be read again is no longer said to be empty", async () => {
+test("an empty list that can't be loaded again is no longer shown as empty", async () => {
   robot.answer(STATE, { result: "success", tasks: [] });
   await connect();
   const { result, names } = open();

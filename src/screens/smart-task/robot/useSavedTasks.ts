@@ -9,24 +9,24 @@ import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { heedTask } from "./followRun";
 import { createSmartTasks, type SavedTask } from "./smartTasks";
 
-/** What is switched on comes first, then what was changed last. */
+/** Enabled tasks come first, then the most recently changed ones. */
 const inOrder = (tasks: SavedTask[]) =>
   [...tasks].sort((a, b) => Number(b.active) - Number(a.active) || b.modified - a.modified);
 
 const LINK_MS = 3_000;
-/** The app has only just been opened: until then, nobody can say that the robot is out of reach. */
+/** Waits until the app has tried to connect. Before that, it is unknown whether the robot can be reached. */
 const hasTriedLink = () =>
   until(useRobotStore, ({ robot }) => robot.lastUpdate !== undefined || robot.isManualDisconnect, LINK_MS);
 
-/** So many came to the robot. Whichever list is open by then follows them: an export outlives its screen. */
+/** The number of finished exports. Open lists reload when it changes, since an export can outlive its screen. */
 export const useExports = create(() => ({ count: 0 }));
 
-/** By which robot; without tasks, it could not tell them. */
+/** The last answer, and the robot that gave it. Without `tasks`, they could not be loaded. */
 type Told = { accid: string; tasks?: SavedTask[] };
 
 /**
- * The tasks that the connected robot keeps; none until it has told them. They are asked for at each return to the
- * screen, and whenever the link is back; only the newest load counts.
+ * The tasks that are saved on the connected robot, or undefined until they are loaded. They are loaded again when the
+ * user returns to the screen, and when the link is back. Only the newest load counts.
  */
 export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boolean; onFailure(error: unknown): void }) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
@@ -46,7 +46,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
       if (thisLoad === newestLoad.current) setTold({ accid: asked, tasks: inOrder(tasks) });
     } catch (error) {
       if (thisLoad !== newestLoad.current) return;
-      // An empty list would say that there are none.
+      // An empty list is not kept: it would say that there are no tasks.
       setTold((last) => (last?.accid === asked && last.tasks?.length ? last : { accid: asked }));
       onFailure(error);
     }
@@ -55,7 +55,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
   const loadAnew = useEffectEvent(list.run);
   const wasAsked = useRef(false);
   useEffect(() => {
-    // That the link is lost is no reason to ask; its return is.
+    // Loads when the link is back, but not when it is lost.
     if (isAsked && (isConnected || !wasAsked.current)) loadAnew();
     wasAsked.current = isAsked;
   }, [isAsked, isConnected, accid, exports]);
@@ -65,10 +65,10 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
     tasks: isKnown ? told.tasks : undefined,
     isLoading: list.isRunning || (isAsked && !isKnown),
     load,
-    /** Takes out what has just been deleted: the next load may fail. */
+    /** Removes a deleted task from the list at once, since the next load may fail. */
     drop: (name: string) =>
       setTold((last) => last?.tasks && { ...last, tasks: last.tasks.filter((task) => task.name !== name) }),
-    /** Without waiting for it. */
+    /** Loads in the background. */
     reload: list.run,
   };
 }

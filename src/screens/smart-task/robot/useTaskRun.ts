@@ -3,17 +3,20 @@ import { create } from "zustand";
 import { useRobotStore } from "@/robot-link";
 
 type TaskRun = {
-  /** Of a task that the robot keeps; a draft is tried without one. */
+  /** The name of a saved task. A draft has none. */
   name?: string;
-  /** The robot has not taken the task yet. */
+  /** The robot has not accepted the task yet. */
   isPreparing: boolean;
-  /** The action that the robot is at. */
+  /** The id of the action that the robot is performing. */
   node?: string;
 };
 
-/** The task that the app has the robot go through. */
+/** The task that the robot runs for the app. */
 export const useTaskRun = create<{ run?: TaskRun }>(() => ({}));
-/** For screens: a robot that the user has given up holds nobody back. Joined again, it does. */
+/**
+ * For screens. Once the user has disconnected from the robot, there is no run, so the user can leave the page. After
+ * reconnecting, the run is back.
+ */
 export function useCurrentRun() {
   const run = useTaskRun((state) => state.run);
   const isGivenUp = useRobotStore(({ robot }) => robot.isManualDisconnect);
