@@ -6,7 +6,7 @@ import { LinkButton } from "@/core/views/controls/LinkButton";
 import { LanguageSelectActionsheet } from "@/core/views/LanguageSelectActionsheet";
 import { languageAfter, useLocaleStore, useTranslation } from "@/texts";
 
-/** Names the next language, so that whoever cannot read this one finds it. */
+/** Shows the next language by its own name, so that users who can't read the current one find it. */
 export function LanguageSwitch() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -25,5 +25,5 @@ export function LanguageSwitch() {
   );
 }
 
-// As high as the way back at the other end.
+// As high as the back button at the other end.
 const useStyles = designStyles({ switch: { position: "absolute", top: 32, right: 32, height: 32 } });

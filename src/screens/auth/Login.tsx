@@ -34,7 +34,7 @@ const views: Record<SignInStep, StepView | undefined> = {
 
 const backdrop = { picture: greeting, light: greetingLight };
 
-/** Where a signed-out user arrives; `createSignIn` leads through the steps. */
+/** The first screen for a signed-out user. `createSignIn` controls its steps. */
 export function Login() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -45,7 +45,7 @@ export function Login() {
 
   const Step = views[state.step];
   const isEntry = Step === PhoneInputStep || !Step;
-  // The steps are one screen: the tablet's back button would leave the app.
+  // All steps share one screen: without this, the tablet's back button would leave the app.
   useEffect(() => (isEntry ? undefined : onBack(signIn.back)), [isEntry, signIn]);
   return (
     <Screen backdrop={backdrop} title={isEntry ? undefined : t("common.back")} onBack={signIn.back}>

@@ -71,7 +71,7 @@ test.each([
 test.each([
   { phone, email },
   { phone: " ", email: "" },
-])("an account is one of phone and e-mail: not %j", async (both) => {
+])("an account has either a phone number or an e-mail address, not %j", async (both) => {
   await expect(authApi.isRegister(both)).rejects.toThrow("AUTH_FLOW_ERROR");
   expect(cloud.received).toEqual([]);
 });
@@ -82,7 +82,7 @@ test("a login without a token is a failure", async () => {
   expect(useToastStore.getState().toast?.title).toBe("Request failed");
 });
 
-test("a log-out ends the session that is cleared right after the call", async () => {
+test("logging out ends the right session, even if the stored login is deleted right after the call", async () => {
   const { token } = cloud.accounts.signIn(cloud.accounts.find("13800000000")!);
   useUserStore.getState().setUser({ token, phonenumber: phone });
   const loggingOut = authApi.logout();
@@ -91,7 +91,7 @@ test("a log-out ends the session that is cleared right after the call", async ()
   expect(cloud.accounts.signedIn(token)).toBeUndefined();
 });
 
-test("an account moves to another number with a code to each, and is deleted with a third", async () => {
+test("changing the phone number takes a code to each number, and deleting the account takes another one", async () => {
   const [current, next] = ["13800000000", "13700000000"];
   const account = cloud.accounts.find(current)!;
   const hold = ({ token }: { token: string }) => useUserStore.getState().setUser({ token, phonenumber: phone });
@@ -111,7 +111,7 @@ test("an account moves to another number with a code to each, and is deleted wit
   expect(await authApi.isRegister({ phone: next })).toEqual({ eligible: true });
 });
 
-test("whoever asks for too many codes is told how long to wait", async () => {
+test("after requesting too many codes, the user is told how long to wait", async () => {
   const ask = () => authApi.getVerifyCode({ email });
   for (let i = 0; i < 5; i++) await ask();
   await expect(ask()).rejects.toThrow(/^Too many requests\. Please try again in \d+s$/);

@@ -4,9 +4,9 @@ import { isEmailAddress } from "@/core/isEmailAddress";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-/** What a code or a puzzle is for; the server ties it to that. */
+/** What a code or a puzzle is for. The server accepts it for this purpose only. */
 export type Purpose = "signIn" | "signUp" | "passwordReset" | "rebindPhone" | "rebindEmail" | "accountDeletion";
-/** An account is known by a mainland phone number or an e-mail address: exactly one of them. */
+/** An account has either a mainland phone number or an e-mail address: exactly one of them is set. */
 type Identifier = { phone?: string; email?: string };
 export type AccountMode = keyof Identifier;
 export const identifierOf = (account: string): Identifier =>
@@ -28,7 +28,7 @@ const auth = "/api/v1/auth";
 const me = "/api/v1/users/me";
 const captcha = "/api/v1/security/captcha/challenges";
 
-/** Every call about accounts. Those that sign in resolve with a session that holds a token, or fail. */
+/** All requests about accounts. Those that sign in resolve to a session with a token, or fail. */
 export const authApi = {
   isRegister: async (identifier: Identifier, options?: Pick<RequestOptions, "silent">) =>
     post<{ eligible?: boolean }>(`${auth}/isregister`, identifierBody(identifier), options),
@@ -71,7 +71,7 @@ export const authApi = {
     return session(post(`${me}/rebind/${isEmail ? "email" : "phone"}`, { ...address, ...tokens }));
   },
 
-  /** Carries the login that is stored at the moment of the call, so the caller may clear it at once. */
+  /** Uses the login that is stored at the moment of the call, so the caller can delete it right afterwards. */
   logout: async () => {
     await request.post(`${auth}/logout`, undefined, { silent: true });
   },
@@ -101,7 +101,7 @@ function identifierBody({ phone, email }: Identifier) {
   return phoneNumber ? { phoneNumber } : { email: address };
 }
 
-/** Without a token nobody is signed in, whatever the status says. */
+/** A reply without a token counts as a failure, whatever its status is. */
 async function session(reply: Promise<{ session?: Session } | undefined>) {
   const session = (await reply)?.session;
   if (session?.token) return session;

@@ -5,16 +5,16 @@ import type { AccountMode } from "./authApi";
 
 const PHONE_LENGTH = 11;
 
-/** Whether an identifier is worth asking the server about. */
+/** Whether an identifier is complete enough to ask the server about it. */
 export const isComplete: Record<AccountMode, (value: string) => boolean> = {
   phone: (value) => value.length === PHONE_LENGTH,
   email: isEmailAddress,
 };
 
-/** Stricter than `isComplete`: no dots in a row or at an end, a top-level domain of letters. */
+/** Stricter than `isComplete`: no dots in a row or at either end, and only letters in the top-level domain. */
 const wellFormedEmail = /^(?!\.)(?!.*\.\.)[\w'+.-]*[\w+-]@([a-z0-9][a-z0-9-]*\.)+[a-z]{2,}$/i;
 
-/** What is wrong with an identifier when the user wants to go on with it. */
+/** The error in an identifier, which is checked when the user continues. */
 export const identifierRules: Record<AccountMode, (value: string) => TextKey | undefined> = {
   phone: (value) => (value === "" || value.length === PHONE_LENGTH ? undefined : "common.account.phoneInvalid"),
   email: (value) => (value === "" || wellFormedEmail.test(value) ? undefined : "auth.emailInvalid"),

@@ -21,19 +21,19 @@ test.each([
   ["abcdef 1", true],
   ["😀😀😀a", false],
   ["😀😀😀ab", true],
-])("%j may be a password: %s", (password, isValid) => {
+])("%j is a valid password: %s", (password, isValid) => {
   expect(isValidPassword(password)).toBe(isValid);
 });
 
 test.each([
-  ["a digit", "123", 3, "4", "1234--", 4],
-  ["the last digit", "12345", 5, "6", "123456", 5],
-  ["a letter over a digit", "123", 1, "x", "1-3---", 1],
-  ["a pasted code", "", 0, "135790", "135790", 5],
-  ["a code pasted further right", "12", 3, "135790", "12-135", 5],
-  ["a digit beside another", "1", 0, "15", "15----", 2],
-  ["a code with dashes, as the cell cuts it", "", 0, "12-34-", "1234--", 4],
-])("the code cells take %s", (_, before, at, text, after, next) => {
+  ["typing a digit", "123", 3, "4", "1234--", 4],
+  ["typing the last digit", "12345", 5, "6", "123456", 5],
+  ["typing a letter over a digit", "123", 1, "x", "1-3---", 1],
+  ["pasting a code", "", 0, "135790", "135790", 5],
+  ["pasting a code further right", "12", 3, "135790", "12-135", 5],
+  ["typing a digit next to another one", "1", 0, "15", "15----", 2],
+  ["pasting a code with dashes, which the cell cuts off", "", 0, "12-34-", "1234--", 4],
+])("what the code cells contain after %s", (_, before, at, text, after, next) => {
   const cells = Array.from({ length: 6 }, (_, i) => before[i] ?? "");
   const entered = enterDigits(cells, at, text);
   expect([entered.cells.map((cell) => cell || "-").join(""), entered.next]).toEqual([after, next]);
@@ -47,7 +47,7 @@ test.each([
   expect(formatPhoneDisplay(phone)).toBe(shown);
 });
 
-test("an e-mail address that holds a phone number is shown whole", () => {
+test("an e-mail address that contains a phone number is not changed", () => {
   expect(formatAccount("13800000000@example.com")).toBe("13800000000@example.com");
 });
 
@@ -57,7 +57,7 @@ test.each([
   ["email", "kim.lee+robot@mail.example.com", undefined],
   ["email", "kim..lee@example.com", "auth.emailInvalid"],
   ["email", "kim@example.c", "auth.emailInvalid"],
-] as const)("as %s, %j is wrong by %s", (kind, value, error) => {
+] as const)("the error in the %s %j: %s", (kind, value, error) => {
   expect(identifierRules[kind](value)).toBe(error);
 });
 
@@ -67,7 +67,7 @@ test.each([
   ["robot1234", "", undefined, "auth.confirmPasswordPlaceholder"],
   ["robot1234", "Robot1234", undefined, "auth.passwordMismatch"],
   ["robot1234", "robot1234", undefined, undefined],
-])("of the new password %j and its repetition %j it says %s, %s", (password, confirmPassword, first, second) => {
+])("the errors in the new password %j and its repetition %j: %s, %s", (password, confirmPassword, first, second) => {
   const errors = passwordErrors({ password, confirmPassword }, "ifEmpty" as never);
   expect(errors).toEqual({ password: first, confirmPassword: second });
 });

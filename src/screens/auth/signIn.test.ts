@@ -42,7 +42,7 @@ beforeEach(async () => {
   };
 });
 
-/** Up to the step at which a code is awaited. */
+/** Enters an account, and waits for the next step. */
 async function enter(account: string, step: SignInStep = "VERIFY_LOGIN") {
   signIn.edit({ phone: account, agreed: true });
   signIn.next();
@@ -65,7 +65,7 @@ async function solvePuzzle(identifier: string) {
   await becomes({ step: "VERIFY_LOGIN" });
 }
 
-test("a known number signs in with a code; a wrong one can be corrected", async () => {
+test("a known number signs in with a code; a wrong code can be corrected", async () => {
   await enter(known);
   await receiveCode(known);
   const { verifyCode } = state();
@@ -85,13 +85,13 @@ test("a new number registers with a puzzle, a code and a password", async () => 
   signIn.next();
   await becomes({ step: "SET_PASSWORD" });
 
-  // Back sends another code for the same puzzle.
+  // After going back, another code can be sent without a new puzzle.
   signIn.back();
   expect(state()).toMatchObject({ step: "VERIFY_LOGIN", verifyCode: "" });
   await receiveCode(unknown);
   signIn.next();
   await becomes({ step: "SET_PASSWORD" });
-  // An earlier press has registered it, but its answer got lost.
+  // As if an earlier request had created the account, but its answer was lost.
   cloud.accounts.accounts.add({ phonenumber: unknown, password: "robot5678" });
   signIn.edit({ password: "robot5678" });
   signIn.next();
@@ -99,7 +99,7 @@ test("a new number registers with a puzzle, a code and a password", async () => 
   expect(toast()).toBe("Registered and logged in successfully");
 });
 
-test("a forgotten password is replaced", async () => {
+test("a forgotten password can be replaced", async () => {
   signIn.edit({ phone: known });
   await becomes({ isRegistered: true });
   signIn.enterPassword();
@@ -119,7 +119,7 @@ test("a forgotten password is replaced", async () => {
   expect(cloud.accounts.find(known)?.password).toBe("robot5678");
 });
 
-test("a checked code is not checked again when what follows has failed", async () => {
+test("if the request after checking a code fails, the next try does not check the code again", async () => {
   await enter(known);
   await receiveCode(known);
   cloud.answer(isregister, { status: 500 });
@@ -131,7 +131,7 @@ test("a checked code is not checked again when what follows has failed", async (
   expect(asked().filter((path) => path === "verify")).toHaveLength(1);
 });
 
-test("pressed twice, one request goes out", async () => {
+test("pressing twice sends only one request", async () => {
   cloud.delay(100);
   await enter(known);
   await receiveCode(known);
@@ -142,7 +142,7 @@ test("pressed twice, one request goes out", async () => {
   expect(toast()).toBe("Logged in successfully");
 });
 
-test("an answer counts only at the step and for the account that it was asked for", async () => {
+test("an answer counts only for the step and the account that it was requested for", async () => {
   cloud.delay(100);
   signIn.edit({ phone: known, agreed: true });
   signIn.next();
@@ -163,7 +163,7 @@ test("an answer counts only at the step and for the account that it was asked fo
   expect(useUserStore.getState().token).toBeNull();
 });
 
-test("the way with a password opens as soon as the server knows the number, and nobody hears of the wait", async () => {
+test("the user can sign in with a password once the server has confirmed the number; failed attempts to ask are not shown", async () => {
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
   onTestFinished(() => void vi.useRealTimers());
   cloud.answer(isregister, { status: 500 });
@@ -179,7 +179,7 @@ test("the way with a password opens as soon as the server knows the number, and 
   await later(() => expect(state().isRegistered).toBe(true));
 });
 
-test("a code whose step was left while it was sent still signs in when no other one can be had", async () => {
+test("if no other code can be sent, the last one still works, even if the user left its step while it was being sent", async () => {
   await enter(known);
   cloud.delay(100);
   const sending = signIn.code().send();
@@ -194,7 +194,7 @@ test("a code whose step was left while it was sent still signs in when no other 
   await isSignedIn(known);
 });
 
-test("a code for signing in sets no new password, and none is asked of the server", async () => {
+test("a code for signing in can't be used to reset a password, and the server is not asked about it", async () => {
   await enter(known);
   await receiveCode(known);
   const { verifyCode } = state();
@@ -207,7 +207,7 @@ test("a code for signing in sets no new password, and none is asked of the serve
   expect(asked()).not.toContain("verify");
 });
 
-test("without the agreement or with a malformed address nothing is asked", async () => {
+test("the user can't continue without the agreement, or with an invalid address", async () => {
   signIn.switchAccount();
   signIn.edit({ email: "kim..lee@example.com" });
   await vi.waitFor(() => expect(asked()).toEqual(["isregister"]));

@@ -22,7 +22,7 @@ type Task = (step: FlowStep) => Promise<void>;
 
 const LOOKUP_PAUSE = 5_000;
 
-/** The account may be there although the answer got lost: then its password lets the user in. */
+/** If the answer was lost, the account may exist all the same. The user can then sign in with its password. */
 async function register(account: Parameters<typeof authApi.registerAccount>[0]) {
   try {
     return await authApi.registerAccount(account);
@@ -32,7 +32,7 @@ async function register(account: Parameters<typeof authApi.registerAccount>[0]) 
   }
 }
 
-/** The way through the sign-in screen: with a code, with a password, by registering or by a new password. */
+/** The steps of the sign-in screen: with a code, with a password, by registering, or by resetting a password. */
 export function createSignIn(onSignedIn: () => void) {
   const store = createStore(() => start);
   const { getState: get } = store;
@@ -40,7 +40,7 @@ export function createSignIn(onSignedIn: () => void) {
   const lookup = createFlow();
   const codeFor = createCodes();
 
-  /** An answer counts only at the step and for the account that it was asked for. */
+  /** If the step or the account changes, the current request is ended, since its answer no longer counts. */
   function set(change: Partial<SignInState>) {
     const before = get();
     store.setState(change);
@@ -56,7 +56,10 @@ export function createSignIn(onSignedIn: () => void) {
     return !error;
   }
 
-  /** Nobody has asked for it, so it fails in silence; but without its answer the way with a password stays closed. */
+  /**
+   * Asks in the background whether the account exists, so failures are not shown. Until there is an answer, the user
+   * can't sign in with a password.
+   */
   const lookUp: Task = async (step) => {
     try {
       const { eligible } = await step(authApi.isRegister(identifier(), { silent: true }));
@@ -92,7 +95,7 @@ export function createSignIn(onSignedIn: () => void) {
     const { password } = get();
     const verificationToken = await step(prove());
     const session = await step(save({ ...identifier(), verificationToken, password }));
-    // Until the next screen is there, the emptied fields would complain.
+    // Leaves the password step first: otherwise its emptied fields would show errors until the next screen is open.
     set({ step: entryStep(get()) });
     finish(session, message);
   };
@@ -102,7 +105,7 @@ export function createSignIn(onSignedIn: () => void) {
     EMAIL_INPUT: enter,
     VERIFY_LOGIN: async (step) => {
       const verificationToken = await step(prove());
-      // Asked again, since this answer decides, whatever the code was sent for.
+      // Asks again whether the account exists. This answer decides, whatever the code was sent for.
       const { eligible } = await step(authApi.isRegister(identifier()));
       if (eligible) return set({ step: "SET_PASSWORD" });
       finish(await step(authApi.login({ ...identifier(), verificationToken })), "auth.loginSuccess");
@@ -120,7 +123,7 @@ export function createSignIn(onSignedIn: () => void) {
   function next() {
     const { step, agreed, isBusy } = get();
     if (step === entryStep(get()) && !(hasValidIdentifier() && agreed)) return;
-    // Asked twice, a server refuses what it has just granted.
+    // If the user presses twice, the server would refuse the second request, since the code is already used.
     if (!isBusy && step !== "SLIDE_VERIFY") acting.run(actions[step]);
   }
 
@@ -143,21 +146,21 @@ export function createSignIn(onSignedIn: () => void) {
     edit,
     next,
     back,
-    /** For this account, and for what it is about to do. */
+    /** The verification code for the current account and purpose. */
     code,
-    /** The puzzle is solved. */
+    /** Called when the user has solved the puzzle. */
     passCaptcha: (captchaToken: string) => set({ captchaToken, step: "VERIFY_LOGIN" }),
     enterPassword: () => hasValidIdentifier() && set({ step: "PASSWORD_LOGIN" }),
     forgotPassword: () =>
       set({ step: "FORGOT_PASSWORD", purpose: "passwordReset", password: "", verifyCode: "", captchaToken: "" }),
-    /** Between phone numbers and e-mail addresses. */
+    /** Switches between phone number and e-mail address. */
     switchAccount: () => {
       const { accountMode, agreed } = get();
       lookup.stop();
       set({ ...start, accountMode: accountMode === "phone" ? "email" : "phone", agreed });
       set({ step: entryStep(get()) });
     },
-    /** Nothing that still waits counts any more. */
+    /** Ends all requests. */
     stop: () => {
       acting.stop();
       lookup.stop();

@@ -18,20 +18,20 @@ export const start = {
   ...emptyForm,
   step: "PHONE_INPUT" as SignInStep,
   accountMode: "phone" as AccountMode,
-  /** What is wrong with the identifier. */
+  /** The error in the identifier. */
   error: undefined as TextKey | undefined,
-  /** Whether the identifier has an account, as far as known. */
+  /** Whether the identifier has an account. False until the server has confirmed it. */
   isRegistered: false,
   /** What the next code is for. */
   purpose: "signIn" as Purpose,
   /** Proof of a solved puzzle. */
   captchaToken: "",
-  /** The user waits for an answer. */
+  /** The user is waiting for an answer. */
   isBusy: false,
 };
 export type SignInState = typeof start;
 
-/** Where the identifier is typed. */
+/** The step at which the user enters the identifier. */
 export const entryStep = ({ accountMode }: SignInState) => (accountMode === "phone" ? "PHONE_INPUT" : "EMAIL_INPUT");
 /** The phone number or the e-mail address. */
 export const accountOf = (state: SignInState) => state[state.accountMode];

@@ -7,7 +7,7 @@ import { useIsWordy, useTranslation } from "@/texts";
 
 import { NumberBadge } from "./NumberBadge";
 
-/** The steps of adding a robot; the last one is where they lead. */
+/** The steps of adding a robot. The last entry is the result, so it has no number. */
 export function ConnectionStepsModal(dialog: { isOpen: boolean; onClose: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();

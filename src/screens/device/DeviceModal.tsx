@@ -11,11 +11,11 @@ import { lines } from "./lines";
 
 type DeviceModalProps = {
   onClose: () => void;
-  /** The choice is made; called before `onClose`. */
+  /** Called when the choice is stored, before `onClose`. */
   onConfirm: () => void;
 };
 
-/** Asks which product line the robot to be added belongs to. It begins with the last one. */
+/** Asks for the product line of the robot that the user wants to add. The last choice is preselected. */
 export function DeviceModal({ onClose, onConfirm }: DeviceModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -27,7 +27,7 @@ import { EnvironmentSwitch } from "./EnvironmentSwitch";
 
 const backdrop = { picture: start, light: startLight };
 
-/** Where a user without a connected robot starts. */
+/** The start screen for a user without a connected robot. */
 export function DeviceScreen() {
   const styles = useStyles();
   const { t } = useTranslation();

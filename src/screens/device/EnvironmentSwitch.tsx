@@ -6,7 +6,7 @@ import { Pill } from "@/core/views/controls/Pill";
 import { useRobotStore, useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-/** Between the simulator and the real robot, in builds that have both. */
+/** Switches between the simulator and the real robot, in builds that have both. */
 export function EnvironmentSwitch() {
   const styles = useStyles();
   const { t } = useTranslation();

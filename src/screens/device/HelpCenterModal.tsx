@@ -6,7 +6,7 @@ import { SimpleAlert } from "@/core/overlays/SimpleAlert";
 import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
-/** What helps a gamepad that does not connect. */
+/** Help for a gamepad that does not connect. */
 export function HelpCenterModal(dialog: { isOpen: boolean; onClose: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();

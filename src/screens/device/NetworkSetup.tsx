@@ -27,7 +27,7 @@ const texts: WifiTexts = {
   wrongPassword: "device.network.passwordError",
 };
 
-/** Hands the joined robot the home Wi-Fi. */
+/** Connects the new robot to the home Wi-Fi. */
 export function NetworkSetup() {
   const styles = useStyles();
   const { t } = useTranslation();

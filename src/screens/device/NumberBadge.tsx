@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** Stands before one of several steps. */
+/** The number in front of a step. */
 export function NumberBadge({ number }: { number: number }) {
   const styles = useStyles();
   return (
@@ -19,7 +19,7 @@ const useStyles = designStyles({
     alignItems: "center",
     justifyContent: "center",
     borderRadius: 16,
-    // Lighter than whatever it stands on.
+    // Translucent white, so it is lighter than any background.
     backgroundColor: "#F5F5F51F",
   },
   number: { fontSize: 16, lineHeight: 24, fontWeight: "600", color: colors.text },

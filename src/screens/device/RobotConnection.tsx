@@ -16,12 +16,15 @@ import { lines } from "./lines";
 import { SetupScreen } from "./SetupScreen";
 import { useJoining } from "./useJoining";
 
-/** Leads to the robot's own Wi-Fi, and on from there when the user comes back. */
+/**
+ * Sends the user to the Wi-Fi settings, to connect the tablet to the robot's hotspot, and continues when the user comes
+ * back.
+ */
 export function RobotConnection() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { chosenType, isBusy, connect } = useJoining();
-  // Kept on one line.
+  // Non-breaking spaces keep the example on one line.
   const example = t("device.connection.snExample").replaceAll(" ", "\u00A0");
   const password = settings.robotHotspotPassword;
   useEffect(() => {

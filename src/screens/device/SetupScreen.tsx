@@ -11,7 +11,7 @@ import { useTranslation } from "@/texts";
 
 import { ConnectionStepsModal } from "./ConnectionStepsModal";
 
-/** One step of adding a robot: the way back, its title, and what the other steps are. */
+/** The frame for each step of adding a robot, with a back button, a title, and a link to the list of all steps. */
 export function SetupScreen({ title, children }: { title: string; children: ReactNode }) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -1,6 +1,6 @@
 import { phoneWifi } from "@/platform/phoneWifi";
 
-/** A scan for Wi-Fi networks needs it. Android may show its question a second time, so it is put twice. */
+/** Scanning for Wi-Fi networks needs this permission. Android may ask the user a second time, so this asks twice. */
 export const askForLocation = async () => (await ask()) || (await ask());
 
 async function ask() {

@@ -7,7 +7,7 @@ import { awaitLink } from "./awaitLink";
 
 afterEach(() => void vi.useRealTimers());
 
-/** `changes`: when the link comes up, goes down, comes up again … in milliseconds. */
+/** `changes`: the times in milliseconds at which the link goes up, down, up again, and so on. */
 test.each([
   ["up at once and steady", [0], "steady", 2_000],
   ["up late and steady", [1_500], "steady", 3_500],

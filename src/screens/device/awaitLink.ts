@@ -1,14 +1,14 @@
 import { pause, type Step } from "@/core/flow";
 import { robotNow } from "@/robot-link";
 
-/** By then a robot that is near has answered. */
+/** In milliseconds. A robot that is nearby answers within this time. */
 const ANSWER_TIME = 2_000;
-/** A link that was up and dropped has until then. */
+/** In milliseconds: how long to wait for a link that was up and then dropped. */
 const LONGEST = 10_000;
-/** How long a link must have been up to be relied on. */
+/** In milliseconds: how long a link must have been up to count as steady. */
 const STEADY_TIME = 2_000;
 
-/** Waits until the link to the robot is steady, or tells why that is given up. */
+/** Waits until the link to the robot is steady. Resolves to "steady", or to the reason for giving up. */
 export async function awaitLink(step: Step) {
   // The time of day may jump when the tablet changes its network.
   const start = performance.now();

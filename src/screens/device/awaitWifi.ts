@@ -3,7 +3,10 @@ import { phoneWifi } from "@/platform/phoneWifi";
 
 const LONGEST = 10_000;
 
-/** Whether the tablet is on a Wi-Fi: whoever comes back from its settings may be faster than it joins one. */
+/**
+ * Waits until the tablet is on a Wi-Fi: the user may come back from the settings before it is connected. Resolves to
+ * false if that takes too long.
+ */
 export async function awaitWifi(step: Step) {
   const start = performance.now();
   while (!(await step(phoneWifi.isOnWifi().catch(() => false)))) {

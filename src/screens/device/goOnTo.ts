@@ -2,5 +2,8 @@ import { type Href, router } from "expo-router";
 
 const hub = "/(home)/home";
 
-/** On with the setup. It ends at the hub that is open already: with each robot joined, another one would lie over it. */
+/**
+ * Opens the next screen of the setup. If that is the home screen, it goes back to the one that is already open:
+ * otherwise there would be one more with each robot.
+ */
 export const goOnTo = (next: Href) => (next === hub ? router.dismissTo(hub) : router.push(next));

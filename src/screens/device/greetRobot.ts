@@ -8,18 +8,21 @@ import { bindOnceOnline, getAndSetRobotConfig } from "@/robot-link/binding";
 import { lines } from "./lines";
 import { routeOnceOnWifi } from "./routeOnceOnWifi";
 
-/** Binds the robot that was joined to the user, and gives the next screen; none if it is of the other product line. */
+/**
+ * Binds the connected robot to the user. Resolves to the next screen, or to undefined if the robot is of the other
+ * product line.
+ */
 export async function greetRobot(step: Step, chosenType: string) {
   const isSim = getIsSim();
   if (!isSim) await step(until(useRobotStore, ({ robot }) => robot.accid !== "", 5_000));
   const { accid } = robotNow();
-  // A robot that keeps silent about itself is not turned away, nor is the simulator's.
+  // A robot that does not report its serial number is accepted, and so is the simulator's.
   if (!isSim && accid && !lines[resolveProductLineFromAccid(chosenType)].has(accid)) {
     useRobotTypeStore.getState().setSelectedRobotType(chosenType);
     return undefined;
   }
 
-  // A new robot has no internet on its first evening, and neither has the tablet on its hotspot.
+  // A new robot has no internet yet, and neither has the tablet while it is on the robot's hotspot.
   const isOnline = isSim || robotNow().internetOnline === "1";
   if (!isOnline || !(await step(isBound(step)))) bindOnceOnline();
 

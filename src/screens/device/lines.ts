@@ -8,7 +8,7 @@ import networkPemko from "@/assets/device/network-pemko.webp";
 import networkZefra from "@/assets/device/network-zefra.webp";
 import { productLines } from "@/core/robotTypes";
 
-/** What the setup shows of each product line. */
+/** What the setup shows for each product line. */
 export const lines = {
   zefra: {
     ...productLines.zefra,

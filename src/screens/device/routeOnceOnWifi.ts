@@ -1,4 +1,4 @@
 import { abilitiesOf } from "@/core/abilities";
 
-/** Where the setup goes on once the robot needs no network any more. */
+/** The next screen of the setup after the Wi-Fi step. */
 export const routeOnceOnWifi = () => (abilitiesOf().hasGamepad ? "/(device)/joystickSetup" : "/(home)/home");

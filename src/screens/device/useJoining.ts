@@ -18,15 +18,18 @@ import { awaitWifi } from "./awaitWifi";
 import { goOnTo } from "./goOnTo";
 import { greetRobot } from "./greetRobot";
 
-/** The user's return to the app starts the search, which takes the place of whatever waits for it. */
+/** Never resolves. When the user comes back to the app, the search starts, and replaces the job that waits for this. */
 const untilReturn = new Promise<never>(() => {});
 
-/** From the robot's hotspot to the next screen. Only the latest attempt counts, and none once the screen is left. */
+/**
+ * Connects to the robot through its hotspot, and opens the next screen. Only the latest attempt counts. Leaving the
+ * screen ends it.
+ */
 export function useJoining() {
   const { connect, disconnect } = useWebSocket();
-  /** A screen with unfinished work has led here. */
+  /** Set if the user comes from a screen with unfinished work. */
   const { returns } = useLocalSearchParams<{ returns?: string }>();
-  // The link stores the type of whichever robot answers.
+  // Kept here because the link overwrites the stored type with that of the robot that answers.
   const [chosenType] = useState(() => useRobotTypeStore.getState().selectedRobotType);
   const [isBusy, setIsBusy] = useState(false);
   const { run, stop } = useFlow(async (step, part: (step: Step) => Promise<void>) => {
@@ -49,9 +52,9 @@ export function useJoining() {
 
   async function search(step: Step) {
     if (!(await step(awaitWifi(step)))) return toastApi.error(i18n.t("device.connection.noNetwork"));
-    // Forgets the robot that was joined before: the link takes no other one in its place.
+    // Forgets the previous robot: otherwise the link would refuse any other one.
     if (!disconnect()) return;
-    // An attempt that was left must not go on in the background.
+    // If this attempt is ended early, the app must not keep trying to connect in the background.
     step.atEnd(() => isLinkUp() || disconnect());
     await step(phoneWifi.hold("robot"));
     connect();
@@ -59,17 +62,17 @@ export function useJoining() {
   }
 
   async function join(step: Step) {
-    // The simulator needs no hotspot, and the hand-over can be tried without a robot.
+    // The simulator needs no hotspot. The next screen opens even without a link: developers can try it without a robot.
     const outcome = getIsSim() ? await step(pause(2_000)) : await step(awaitLink(step));
     if (outcome === "notRobotHotspot" || outcome === "connectTimeout")
       return toastApi.error(i18n.t(`device.connection.${outcome}`));
     setIsBusy(false);
     const next = await step(greetRobot(step, chosenType));
     if (next) return returns ? goBack() : goOnTo(next);
-    // Whatever it is doing, nobody here has asked for it.
+    // Disconnects whatever the robot is doing, since nobody here has asked for it.
     link.disconnect();
     toastApi.error(i18n.t("device.connection.robotTypeMismatch"));
-    // From there, nothing leads back to the work.
+    // From the device screen, the user could not get back to the unfinished work.
     if (returns) goBack();
     else router.dismissTo("/(device)");
   }

@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 
 import type { Line } from "./lines";
 
-/** The way to everything that the robot can perform. */
+/** Opens the control center, with everything that the robot can perform. */
 export function ControlCenterCard({ line, onPress }: { line: Line; onPress: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -55,6 +55,6 @@ const useStyles = designStyles({
   tag: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   bar: { opacity: 0.45 },
   shortTag: { width: 60, textAlign: "center" },
-  // As far from its bar as the centred ones.
+  // The same distance from the bar as that of the centred short tags.
   afterShort: { marginLeft: 14 },
 });

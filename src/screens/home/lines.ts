@@ -8,7 +8,7 @@ import createZefraLight from "@/assets/home/create-zefra-light.webp";
 import createZefra from "@/assets/home/create-zefra.webp";
 import { robotBackdrops } from "@/robot-controls/robotBackdrops";
 
-/** What the hub shows of each product line. */
+/** What the home screen shows for each product line. */
 export const lines = {
   zefra: {
     backdrop: robotBackdrops.zefra,

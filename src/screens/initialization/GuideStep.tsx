@@ -85,10 +85,10 @@ export function GuideStep({ step, onNext }: GuideStepProps) {
   );
 }
 
-/** Room for the line between the instructions and the picture. */
+/** The space for the line between the instructions and the picture. */
 const POINTER_GAP = 186;
 
-/** Leads from the instructions to this place of the picture, rising, or falling, by 34 on its way. */
+/** A line from the instructions to this point of the picture. On its way, it rises or falls by 34 pixels. */
 const pointTo = (x: number, y: number, isFalling = false) =>
   ({
     position: "absolute",
@@ -104,13 +104,13 @@ const usePlaces = designStyles({
   feetDown: pointTo(146, 382, true),
   feetLifted: pointTo(160, 340, true),
   back: pointTo(60, 166),
-  // To the side of the box.
+  // These two end at the side of the box.
   seated: pointTo(92, 246),
   standing: pointTo(122, 246),
 });
 
 const robot = { width: 396, height: 418 };
-// The pictures are dark at their left.
+// The left edge of these pictures is dark, so they can overlap what is next to them.
 const box = { width: 687, height: 435, marginLeft: -76 };
 
 const useStyles = designStyles({
@@ -139,7 +139,7 @@ const useStyles = designStyles({
   title: { marginBottom: 4, fontSize: 26, lineHeight: 36, fontWeight: "600", color: colors.text },
   tips: { gap: 24 },
   onGround: { width: 396, gap: 30, marginRight: 48 },
-  // As wide as a card and its line together: the box stays where it is from one step to the next.
+  // As wide as a card and its line together, so that the box does not move between the steps.
   inBox: { width: 375, marginLeft: 48, marginRight: 92 },
   detailed: { width: 350, marginVertical: 24 },
   text: { fontSize: 22, lineHeight: 32, color: colors.body },
@@ -157,7 +157,7 @@ const useStyles = designStyles({
   boxSeated: box,
   boxStanding: box,
   noTouch: { position: "absolute", left: 0, right: 0, alignItems: "center", gap: 12 },
-  // On each robot's chest.
+  // At the chest of each robot.
   zefra: { top: 130 },
   pemko: { top: 168 },
   noTouchLabel: {

@@ -15,7 +15,7 @@ import { useTranslation } from "@/texts";
 import { type Posture, TurnOff, TurnOn } from "./guides";
 import { GuideStep } from "./GuideStep";
 
-/** Stands the robot up from the posture in which it rests, or puts it away in one. */
+/** Guides the user in making the robot stand up from its resting posture, or in storing it away. */
 export function InitializationPage() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -28,7 +28,8 @@ export function InitializationPage() {
   const step = steps[index];
   useEffect(() => {
     if (guides !== TurnOn) return;
-    // One that was stopped has not started up, and would fall out of its sling: it must stand up again first.
+    // If the robot goes limp, it would fall when it is taken off its rack. The guide starts again, so that the robot
+    // stands up first.
     return onLimp(() => setIndex(0));
   }, [guides]);
   return (

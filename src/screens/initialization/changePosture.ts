@@ -8,16 +8,16 @@ import { hasReported, isSuccess, onLimp, type Reply, robotNow, useRobotStore } f
 import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
 
-/** What the robot reports once it has taken a posture. */
+/** The states that a robot reports in each posture. */
 const signs = {
   standing: ["IkStand", "SitStand", "Walk"],
   lying: ["LieDown", "NoActionLieDown"],
   sitting: ["SitDown", "StandSit"],
   damped: ["Damped"],
 };
-/** No posture takes the robot longer. */
+/** In milliseconds. No change of posture takes longer. */
 const PATIENCE = 330_000;
-/** A robot lies or sits by then, unless something is in its way. */
+/** In milliseconds. By then, the robot lies or sits, unless something is in its way. */
 const LOWERING_MS = 10_000;
 
 export type PostureChange = {
@@ -29,7 +29,7 @@ export type PostureChange = {
 
 const flow = createFlow();
 
-/** Moves the robot and says how it ended, wherever the user is by then: the robot goes on when its guide is left. */
+/** Changes the robot's posture and shows the result, even if the user has left the guide: the robot continues then. */
 export const changePosture = (change: PostureChange) =>
   new Promise<boolean>((resolve) => flow.run(perform, change, resolve));
 
@@ -39,7 +39,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   const end = performance.now() + PATIENCE;
   const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
   let isFallen = false;
-  /** Some never answer then. */
+  /** Resolves if the robot is stopped while it stands up, since some robots never answer then. */
   const isCutOff = new Promise<boolean>((resolve) => {
     const fall = () => {
       isFallen = true;
@@ -50,26 +50,29 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   });
   const isAnswered = send(robot).then(
     ({ data }) => isSuccess(data),
-    // The answer was lost, but perhaps not the command.
+    // If the answer was lost, the robot may still have received the command. Its reports then show the result.
     () => wasConnected && isSeenIn(posture, end - performance.now()),
   );
   const isTaken = await step(Promise.race([isCutOff, isAnswered]));
   const wasStopped = await step(isStopped());
-  // One that answers late may have stood, and lie stopped by now.
+  // If the answer comes late, the robot may have stood up and been stopped since.
   const isDone = isTaken && !(posture === "standing" && (isFallen || wasStopped));
   tell(isDone);
   if (isDone) toastApi.success(i18n.t(done), { duration: 1_000 });
   else if (!wasStopped) toastApi.error(i18n.t(failed), { duration: 1_000 });
 }
 
-/** Waits for the robot to be back and at rest. */
+/**
+ * Waits until the robot reports its state again, and is not getting up any more. Resolves to whether it has the
+ * posture.
+ */
 async function isSeenIn(posture: keyof typeof signs, timeoutMs: number) {
   await until(
     useRobotStore,
     (state) => state.robot.isManualDisconnect || (hasReported(state) && !isRising(state.robot)),
     timeoutMs,
   );
-  // On its way down, it reports the same.
+  // The robot already reports this state on its way down.
   if (posture === "lying" || posture === "sitting") await pause(LOWERING_MS);
   const { isConnected, robotStatus } = robotNow();
   return isConnected && signs[posture].includes(robotStatus);

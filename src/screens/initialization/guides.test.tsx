@@ -47,7 +47,7 @@ test.each([
   ["turnOff", "lifting", "request_damping", {}, "Entered damping mode successfully"],
   ["turnOff", "lying", "request_lie_down", {}, "Lay down successfully"],
   ["turnOff", "box", "request_from_stand_to_sit", { mode: "SitDown" }, "Sat down successfully"],
-])("%s %s: one %s, then the guide goes on", async (type, posture, title, data, outcome) => {
+])("%s %s: sends one %s, then continues with the guide", async (type, posture, title, data, outcome) => {
   const { button } = await open(type, posture);
   fireEvent.click(button());
   expect(button().disabled).toBe(true);
@@ -62,9 +62,9 @@ test.each([
 
 test.each([
   ["refuses", () => robot.answer("request_damping", { result: "fail" })],
-  ["is gone before it answers", () => robot.answer("request_damping", () => void robot.drop())],
-  ["was gone before", () => link.disconnect()],
-])("a robot that %s: the failure is told, and the button works again", async (_, fail) => {
+  ["is disconnected before it answers", () => robot.answer("request_damping", () => void robot.drop())],
+  ["was disconnected before", () => link.disconnect()],
+])("if the robot %s, the user sees the failure, and the button works again", async (_, fail) => {
   const { button } = await open("turnOff", "lifting");
   act(() => fail());
   fireEvent.click(button());
@@ -74,28 +74,31 @@ test.each([
 });
 
 test.each([
-  ["stands by then", "Walk", "Stood up successfully", true],
-  ["has come down again", "LieDown", "Failed to stand up", false],
-])("a robot that is lost while it stands up, and %s: what it reports on its return is told", async (...story) => {
-  const [, state, outcome, isDone] = story;
-  robot.state.robot_status = "LieDown";
-  const { button } = await open("turnOn", "lying");
-  const reported = (status: string) => vi.waitFor(() => expect(robotNow().robotStatus).toBe(status));
-  await reported("LieDown");
-  robot.answer("request_standup", () => void robot.drop());
-  fireEvent.click(button());
-  await vi.waitFor(() => expect(link.getIsConnected()).toBe(false));
-  robot.state.robot_status = "StandUp";
-  await act(() => vi.advanceTimersByTimeAsync(2_000));
-  await reported("StandUp");
-  expect(useToastStore.getState().toast).toBeUndefined();
+  ["stands afterwards", "Walk", "Stood up successfully", true],
+  ["lies down again", "LieDown", "Failed to stand up", false],
+])(
+  "if the link is lost while the robot stands up, and it %s, the user sees the result when the robot is back",
+  async (...story) => {
+    const [, state, outcome, isDone] = story;
+    robot.state.robot_status = "LieDown";
+    const { button } = await open("turnOn", "lying");
+    const reported = (status: string) => vi.waitFor(() => expect(robotNow().robotStatus).toBe(status));
+    await reported("LieDown");
+    robot.answer("request_standup", () => void robot.drop());
+    fireEvent.click(button());
+    await vi.waitFor(() => expect(link.getIsConnected()).toBe(false));
+    robot.state.robot_status = "StandUp";
+    await act(() => vi.advanceTimersByTimeAsync(2_000));
+    await reported("StandUp");
+    expect(useToastStore.getState().toast).toBeUndefined();
 
-  act(() => robot.change({ robot_status: state }));
-  await isTold(outcome);
-  await vi.waitFor(() => expect(button().disabled).toBe(isDone));
-});
+    act(() => robot.change({ robot_status: state }));
+    await isTold(outcome);
+    await vi.waitFor(() => expect(button().disabled).toBe(isDone));
+  },
+);
 
-test("a stop that ends a posture change is no failure of it", async () => {
+test("if a stop ends a change of posture, no failure is shown", async () => {
   const { button } = await open("turnOn", "lying");
   const told: (string | undefined)[] = [];
   const end = useToastStore.subscribe(({ toast }) => told.push(toast?.title));
@@ -111,7 +114,7 @@ test("a stop that ends a posture change is no failure of it", async () => {
 test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
   ["a stop at its gamepad", () => robot.change({ robot_status: "Damped" })],
-])("after %s, a robot that never answers what was cut off can be stood up again", async (_, end) => {
+])("after %s, the robot can stand up again, even if it never answers the interrupted command", async (_, end) => {
   robot.state.robot_status = "ZeroTorque";
   const { button } = await open("turnOn", "lifting");
   robot.answer("request_standup", undefined);
@@ -125,7 +128,7 @@ test.each<[string, () => unknown]>([
   expect(button().disabled).toBe(false);
 });
 
-test("a robot that has stood up, but answers only once it was stopped, does not stand", async () => {
+test("a robot that has stood up, but answers only after it was stopped, does not count as standing", async () => {
   robot.state.robot_status = "ZeroTorque";
   const { button } = await open("turnOn", "lifting");
   robot.manner("request_standup", { delayMs: 1_000 });
@@ -144,7 +147,7 @@ test.each([
     "taken for something else",
     () => another.run(async (step) => void (await step(takeRobot(step).then(() => pause(5_000))))),
   ],
-])("a robot that is %s just after it has stood up is not led to the next step", async (_, interfere) => {
+])("if the robot is %s just after standing up, the guide does not continue", async (_, interfere) => {
   onTestFinished(another.stop);
   const { button } = await open("turnOn", "lifting");
   fireEvent.click(button());
@@ -155,13 +158,13 @@ test.each([
   expect(screen.getByText("Step 1")).toBeTruthy();
 });
 
-test.each([0, 2_000])("a robot that goes limp %i ms after it has stood up must do so again", async (ms) => {
+test.each([0, 2_000])("if the robot goes limp %i ms after standing up, it has to stand up again", async (ms) => {
   const { button } = await open("turnOn", "lifting");
   fireEvent.click(button());
   await isTold("Stood up successfully");
   await act(() => vi.advanceTimersByTimeAsync(ms));
   expect(screen.getByText(ms ? "Step 2" : "Step 1")).toBeTruthy();
-  // By its gamepad.
+  // Somebody has stopped the robot with its gamepad.
   robot.change({ robot_status: "Damped" });
   await act(() => vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped")));
   await act(() => vi.advanceTimersByTimeAsync(2_000));
@@ -169,7 +172,7 @@ test.each([0, 2_000])("a robot that goes limp %i ms after it has stood up must d
   expect(button().disabled).toBe(false);
 });
 
-test("whoever leaves hears how it ended, and is not led anywhere", async () => {
+test("a user who has left the guide sees the result, but no other screen opens", async () => {
   const { button, unmount } = await open("turnOn", "lying");
   robot.state.postureMs = 100;
   fireEvent.click(button());

@@ -4,33 +4,33 @@ import type { TextKey } from "@/texts";
 import type { PostureChange } from "./changePosture";
 import type { closeUps, scenes } from "./pictures";
 
-/** The same for both product lines, or one for each. */
+/** One value for both product lines, or one for each. */
 type Own<Value> = Value | Record<ProductLine, Value>;
 
 export type Step = {
-  /** What the button makes the robot do. Without it, the rest is done by hand. */
+  /** What the robot does when the user presses the button. Without it, the user does this step by hand. */
   move?: PostureChange & { button: TextKey; delay?: number };
-  /** Told at the end of what was done by hand. */
+  /** Shown when the user has finished a step that is done by hand. */
   completed?: TextKey;
-  /** Puts the tips onto a card: they tell what must be ready before the robot moves. */
+  /** Shows the tips on a card: they say what must be ready before the robot moves. */
   title?: TextKey;
   tips: Own<TextKey>[];
-  /** Before each tip, in place of the larger one. */
+  /** A smaller bullet for the tips. */
   dot?: "·";
-  /** A detail of the robot, above or below the tips. */
+  /** A close-up of the robot, above or below the tips. */
   above?: keyof typeof closeUps.zefra;
   below?: keyof typeof closeUps.zefra;
   scene: keyof typeof scenes.zefra;
-  /** Where in the picture the line from the instructions ends. */
+  /** The point in the picture at which the line from the instructions ends. */
   pointer?: Own<"chest" | "lowChest" | "feetDown" | "feetLifted" | "back" | "seated" | "standing">;
   isUntouchable?: boolean;
 };
 
-/** Hanging from a rack, flat on the ground, or in its packing box. */
+/** Hanging from a rack, lying on the ground, or sitting in its packing box. */
 export type Posture = "lifting" | "lying" | "box";
 type Guides = Record<Posture, { title: TextKey; steps: Step[] }>;
 
-/** Up from the ground, or down onto it. */
+/** The robot stands up from the ground, or lies down on it. */
 const LyingStep = (type: "turnOn" | "turnOff", move: PostureChange): Step => ({
   move: { ...move, button: `initialization.${type}.button` },
   tips: [
@@ -40,7 +40,7 @@ const LyingStep = (type: "turnOn" | "turnOff", move: PostureChange): Step => ({
   scene: "lying",
 });
 
-/** The robot takes its standing posture in the air. */
+/** The robot takes its standing posture while it hangs on the rack. */
 const OnLiftingStepOne: Step = {
   move: {
     button: "initialization.onLifting.button",
@@ -55,7 +55,7 @@ const OnLiftingStepOne: Step = {
   pointer: { zefra: "chest", pemko: "lowChest" },
   isUntouchable: true,
 };
-/** The user lowers the robot and frees it. */
+/** The user lowers the robot and takes it off the rack. */
 const OnLiftingStepTwo: Step = {
   completed: "initialization.onLifting.completed",
   tips: ["initialization.onLifting.stepTwoTip1", "initialization.onLifting.stepTwoTip2"],
@@ -95,7 +95,7 @@ const OnBoxStepTwo: Step = {
   scene: "boxStanding",
 };
 
-/** The robot, hung on its rack, lets go of its joints. */
+/** The robot hangs on its rack, and its joints go limp. */
 const OffLiftingStepOne: Step = {
   move: {
     button: "initialization.offLifting.button",

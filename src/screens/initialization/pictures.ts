@@ -17,7 +17,7 @@ import sideZefra from "@/assets/initialization/side-zefra.webp";
 import standingPemko from "@/assets/initialization/standing-pemko.webp";
 import standingZefra from "@/assets/initialization/standing-zefra.webp";
 
-/** Of the whole robot, as it is or shall be. */
+/** Pictures of the whole robot, in the posture that it has or should have. */
 export const scenes = {
   zefra: {
     front: frontZefra,

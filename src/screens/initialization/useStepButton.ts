@@ -10,7 +10,10 @@ import { useTranslation } from "@/texts";
 import { changePosture } from "./changePosture";
 import type { Step } from "./guides";
 
-/** Leads on once the step is done, never after the guide was left. It works again after a failure only. */
+/**
+ * The button of a step. When the step is done, the guide continues, unless the user has left it. Only after a failure
+ * can the button be pressed again.
+ */
 export function useStepButton({ move, completed }: Step, goOn: () => void) {
   const { t } = useTranslation();
   const [phase, setPhase] = useState<"ready" | "moving" | "done">("ready");
@@ -23,7 +26,8 @@ export function useStepButton({ move, completed }: Step, goOn: () => void) {
       if (!isDone) return;
       const before = robotNow();
       await step(pause(move.delay ?? 2_000));
-      // The next step is for a robot that stands, or sits: not for one that was stopped, or does something else by now.
+      // The next step needs a robot that stands or sits. If the robot was stopped, or is doing something else by now,
+      // the user has to repeat this step.
       await step(untilStopsAreAnswered());
       const isFallen = move.posture !== "damped" && isLimp(robotNow()) && !isLimp(before);
       if (useStops.getState().done > done || useHand.getState().hold || isFallen) return setPhase("ready");
@@ -36,6 +40,6 @@ export function useStepButton({ move, completed }: Step, goOn: () => void) {
     }
     goOn();
   });
-  // Taps that were still meant for the step before must not skip what is to be done by hand now.
+  // `setsMoving` ignores early presses: a second tap on the previous button must not skip a step that is done by hand.
   return { onPress: () => pressing.run(), disabled: phase !== "ready", isBusy: phase === "moving", setsMoving: true };
 }

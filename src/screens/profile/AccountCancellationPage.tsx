@@ -14,7 +14,7 @@ import { useAccountIdentifier } from "./account/identifiers";
 import { useAccountQuestion } from "./account/useAccountQuestion";
 import { RowScreen } from "./RowScreen";
 
-/** What the end of an account means, and the way to it. */
+/** Explains what deleting the account means, and lets the user do it. */
 export function AccountCancellationPage() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -48,7 +48,7 @@ async function moveAccount() {
   await enterCode(2, next);
 }
 
-test("a refused move, or one without a login, is tried again with both proofs; the user's songs move, too", async () => {
+test("if changing the account fails, the next try sends the same two proofs; the user's songs move to the new account", async () => {
   await importedSongs.save(current, [{ id: "song" }]);
   cloud.answer(rebind, { status: 500 });
   await moveAccount();
@@ -72,7 +72,7 @@ test("a refused move, or one without a login, is tried again with both proofs; t
   await vi.waitFor(async () => expect(await importedSongs.load(next)).toEqual([{ id: "song" }]));
 });
 
-/** Up to the last step, which the server grants only once the returned function is called. */
+/** Changes the account up to the last request. The server answers that one when the returned function is called. */
 async function moveSlowly() {
   let answer = () => {};
   const told = new Promise<void>((resolve) => (answer = resolve));
@@ -85,7 +85,7 @@ async function moveSlowly() {
   return answer;
 }
 
-test("a dialog closed during the last step: the new login is kept, and nothing else opens", async () => {
+test("if the dialog is closed during the last request, the new login is stored, and a dialog that was opened since stays open", async () => {
   const answer = await moveSlowly();
   press("Submit");
   fireEvent.click(screen.getByLabelText("Close"));
@@ -96,7 +96,7 @@ test("a dialog closed during the last step: the new login is kept, and nothing e
   expect(screen.getByRole("alertdialog")).toBeTruthy();
 });
 
-test("a late answer changes nothing for whoever has signed in meanwhile", async () => {
+test("a late answer changes nothing if somebody else has signed in meanwhile", async () => {
   const answer = await moveSlowly();
   act(() => useUserStore.getState().setUser({ token: "another", phonenumber: next }));
   answer();
@@ -104,14 +104,14 @@ test("a late answer changes nothing for whoever has signed in meanwhile", async 
   expect(token()).toBe("another");
 });
 
-test("a code that could not be sent is not said to be", async () => {
+test("if a code could not be sent, the dialog does not say that it was", async () => {
   cloud.answer("POST /main/api/v1/auth/verification-codes", { status: 500 });
   press("Reset password");
   await says("Request failed (500)");
   expect(within(screen.getByRole("alertdialog")).getByText(current)).toBeTruthy();
 });
 
-test("a dialog closed while its code is checked leads nowhere", async () => {
+test("if the dialog is closed while a code is checked, no other dialog opens", async () => {
   press("Change");
   cloud.delay(50);
   await enterCode(1, current);
@@ -126,15 +126,18 @@ test.each([
   [true, "", false],
   [true, "ZeroTorque", true],
   [false, "Walk", true],
-])("logging out, robot linked %s in %j: %s", (isConnected, robotStatus, isAsked) => {
-  const { robot } = useRobotStore.getState();
-  act(() => useRobotStore.setState({ robot: { ...robot, isConnected, robotStatus } }));
-  press("Log out");
-  expect(!!screen.queryByRole("alertdialog")).toBe(isAsked);
-  act(() => useRobotStore.setState({ robot }));
-});
+])(
+  "with a robot that is connected (%s) in the state %j, the user can log out: %s",
+  (isConnected, robotStatus, isAsked) => {
+    const { robot } = useRobotStore.getState();
+    act(() => useRobotStore.setState({ robot: { ...robot, isConnected, robotStatus } }));
+    press("Log out");
+    expect(!!screen.queryByRole("alertdialog")).toBe(isAsked);
+    act(() => useRobotStore.setState({ robot }));
+  },
+);
 
-test("whoever logs out is signed out here even if the server does not answer", async () => {
+test("logging out signs the user out on this device, even if the server does not answer", async () => {
   cloud.answer("POST /main/api/v1/auth/logout", undefined);
   press("Log out");
   press("OK");

@@ -19,17 +19,17 @@ import { useAccountQuestion } from "./account/useAccountQuestion";
 import { ProfileRow } from "./ProfileRow";
 import { RowScreen } from "./RowScreen";
 
-/** What was typed, or the proof of a code, for the next step. */
+/** Passes the typed text, or the proof of a code, on to the next step. */
 const keep = async (text: string) => text;
 
-/** Moving the account to another number or address, replacing its password, and logging out. */
+/** Lets the user change the phone number or e-mail address, replace the password, log out, or delete the account. */
 export function AccountSecurityPage() {
   const { t } = useTranslation();
   const identifier = useAccountIdentifier();
   const isEmail = isEmailAddress(identifier);
   const { question, ask, askCode } = useAccountQuestion();
   const confirmation = useQuestion();
-  /** Whoever logs out lets go of the robot, which must be at rest by then. */
+  /** Logging out disconnects the robot, so the robot has to be at rest. */
   const canLogOut = useRobotStore(({ robot }) => !robot.isConnected || isLimp(robot));
 
   const moving = useFlow(async (step) => {
@@ -58,7 +58,7 @@ export function AccountSecurityPage() {
       }),
     );
     if (!isConfirmed) return;
-    // Whether the server hears of it or not, this device forgets the user.
+    // Not awaited: the user is signed out on this device even if the server does not answer.
     void authApi.logout().catch(() => {});
     toastApi.success(t("profile.accountSecurity.logoutSuccess"));
     useUserStore.getState().clearUser();

@@ -19,7 +19,7 @@ beforeAll(async () => {
   return cloud.stop;
 });
 
-/** Opens the dialog, saves, and gives what the field had held. */
+/** Changes the nickname in the dialog, and returns what the field contained before. */
 function rename(shown: string, text: string) {
   fireEvent.click(screen.getByText(shown));
   const field = screen.getByRole<HTMLInputElement>("textbox");
@@ -31,7 +31,7 @@ function rename(shown: string, text: string) {
 }
 const says = (text: string) => vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe(text));
 
-test("what stands in for a missing name is never saved as one", async () => {
+test("the account number that is shown instead of a missing nickname is never saved as the nickname", async () => {
   useUserStore.setState({ ...account, userInfo: { nickName: " " } });
   render(<ProfilePage />, { wrapper: OverlayHost });
   expect(rename(masked, "")).toBe("");

@@ -26,7 +26,7 @@ import { VersionLabel } from "./VersionLabel";
 
 const header = { picture: busts, light: headerLight };
 
-/** The user's name, and the ways to what belongs to the user. */
+/** The user's name, and links to the user's robots, account and settings. */
 export function ProfilePage() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -84,9 +84,9 @@ export function ProfilePage() {
 }
 
 const useStyles = designStyles({
-  // The picture ends in this colour.
+  // The picture fades into this colour.
   ground: { ...at(0, 0, 1280, 800), backgroundColor: colors.ground },
-  // Whole at every shape of the window: cut, it would end before that colour.
+  // The whole picture is shown at every window size: if it were cut off, it would end before it has faded.
   header: { position: "absolute", width: 1280, height: "auto", aspectRatio: 1280 / 220 },
   user: { position: "absolute", left: 24, top: 96, flexDirection: "row", alignItems: "center", gap: 24 },
   avatar: { square: 100 },

@@ -11,11 +11,11 @@ import { Touchable } from "@/core/views/Touchable";
 type ProfileRowProps = {
   icon?: Drawing;
   label: string;
-  /** What is set now. */
+  /** The current value. */
   detail?: string;
-  /** Stands at the right end. */
+  /** Shown at the right end. */
   children?: ReactNode;
-  /** Makes the whole row lead somewhere. */
+  /** Makes the whole row a button. */
   onPress?: () => void;
 };
 

@@ -10,11 +10,11 @@ import { Screen } from "@/core/views/Screen";
 type RowScreenProps = {
   title: string;
   children: ReactNode;
-  /** At the foot of the page: it takes something away. */
+  /** A button at the bottom of the page, for an action such as logging out. */
   button?: { label: string; onPress: () => void; isDimmed?: boolean };
 };
 
-/** A titled page of rows. */
+/** A page with a title and a list of rows. */
 export function RowScreen({ title, children, button }: RowScreenProps) {
   const styles = useStyles();
   return (

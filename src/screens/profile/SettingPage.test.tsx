@@ -25,7 +25,7 @@ test.each([
   [[], upToDate],
   [["1.2.5", "1.2.7"], /^Version V 1\.2\.7 is available/],
   [["1.2.6.20270101"], /^Version V 1\.2\.6\.20270101 is available/],
-])("with the packages %j", async (versions, text) => {
+])("the user sees whether one of the packages %j is newer than the app", async (versions, text) => {
   cloud.packages.pad_app = versions.map((version) => packageEntry("pad_app", version));
   render(<SettingPage />, { wrapper: OverlayHost });
   fireEvent.click(screen.getByText("About App"));
@@ -33,7 +33,7 @@ test.each([
   expect(!!screen.queryByText("Download Package")).toBe(text !== upToDate);
 });
 
-test("an app that could not ask does not call itself the latest, and asks again when it is pressed", async () => {
+test("if the check fails, the app does not claim to be the latest version, and a press checks again", async () => {
   cloud.answer(packageList, { status: 500 });
   render(<SettingPage />, { wrapper: OverlayHost });
   fireEvent.click(screen.getByText("About App"));
@@ -46,7 +46,7 @@ test("an app that could not ask does not call itself the latest, and asks again 
   expect(await screen.findByText(/^Version V 1\.2\.7 is available/)).toBeTruthy();
 });
 
-test("nothing is told of a check whose page was left", async () => {
+test("if the check fails after the user has left the page, no failure is shown", async () => {
   const toasts = vi.fn();
   onTestFinished(useToastStore.subscribe(toasts));
   cloud.answer(packageList, async () => {

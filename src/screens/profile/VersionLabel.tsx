@@ -11,7 +11,7 @@ import { useTranslation } from "@/texts";
 
 const TAPS_TO_SWITCH = 7;
 
-/** Testers change between the production and the beta services by tapping it seven times. */
+/** Testers switch between the production and the beta services by tapping the version seven times. */
 export function VersionLabel() {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -5,10 +5,10 @@ import { i18n } from "@/texts";
 
 import { forThisLogin } from "./account/forThisLogin";
 
-/** Letters, digits and the common Chinese characters. */
+/** Allows letters, digits and common Chinese characters. */
 export const isValidNickname = (text: string) => /^[A-Za-z0-9\u4E00-\u9FA5]*$/.test(text);
 
-/** An emptied field changes nothing. */
+/** An empty name changes nothing. */
 export async function saveNickname(text: string) {
   const nickName = text.trim();
   if (!nickName) return;

@@ -5,13 +5,13 @@ import { useFlow } from "@/core/flow";
 import { compareVersions } from "@/robot-link/firmware/compareVersions";
 import { getPackageList, type Package } from "@/robot-link/firmware/packages";
 
-/** Whether a package of this app is newer than the app itself. Asked for when the page opens, and with `check`. */
+/** Whether there is a newer version of this app. It is checked when the page opens, and by `check`. */
 export function useNewerApp() {
-  /** None until the server has answered the last question. */
+  /** Undefined until the server has answered the latest check. */
   const [newest, setNewest] = useState<Package>();
   const checking = useFlow(async (step) => {
     try {
-      // Nobody is told of its failure once the page is left.
+      // With the signal, no failure is shown after the user has left the page.
       const [first = {}] = await step(getPackageList("pad_app", { signal: step.signal }));
       setNewest(first);
     } catch {

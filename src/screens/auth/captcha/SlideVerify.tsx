@@ -19,7 +19,7 @@ import type { useSlideVerify } from "./useSlideVerify";
 
 /** In design pixels. */
 const [WIDTH, HEIGHT, BAR_HEIGHT] = [528, 264, 68];
-/** The server counts in a picture this wide, in which the piece's strip is 47 wide. */
+/** The width of the picture in the server's coordinates. The strip with the piece is 47 wide. */
 const SERVER_WIDTH = 310;
 const STRIP_SHARE = 47 / SERVER_WIDTH;
 
@@ -93,7 +93,7 @@ export function SlideVerify({ phase, challenge, duration, load, grab, answer }: 
 }
 
 const useStyles = designStyles({
-  // With the border of the card, 16 on each side.
+  // Together with the card's border, this makes 16 on each side.
   room: { gap: 30, padding: 15 },
   picture: {
     width: WIDTH,

@@ -4,7 +4,7 @@ import { useTranslation } from "@/texts";
 import { SlideVerify } from "./SlideVerify";
 import { type SlideVerifyProps, useSlideVerify } from "./useSlideVerify";
 
-/** Asks for a solved puzzle. It is there only while it is open: what is still under way ends with it. */
+/** Asks the user to solve a puzzle. It is mounted only while it is open, so closing it ends its requests. */
 export function SlideVerifyModal({ onClose, ...question }: SlideVerifyProps & { onClose: () => void }) {
   const { t } = useTranslation();
   const puzzle = useSlideVerify(question);

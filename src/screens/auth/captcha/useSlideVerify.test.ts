@@ -29,7 +29,7 @@ async function openPuzzle() {
   return { becomes, drop, unmount };
 }
 
-test.each([true, false])("a fitting piece passes, with a key: %s", async (hasSecretKey) => {
+test.each([true, false])("a piece that fits is accepted, with encryption: %s", async (hasSecretKey) => {
   cloud.accounts.puzzle.hasSecretKey = hasSecretKey;
   const { becomes, drop } = await openPuzzle();
   await drop(cloud.accounts.puzzle.x + 4.9);
@@ -38,7 +38,7 @@ test.each([true, false])("a fitting piece passes, with a key: %s", async (hasSec
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledWith(expect.stringMatching(/^\w{8}-/)));
 });
 
-test("after a piece beside the hole comes another puzzle", async () => {
+test("after a wrong answer, there is another puzzle", async () => {
   const { becomes, drop } = await openPuzzle();
   await drop(cloud.accounts.puzzle.x + 5.1);
   await becomes("refused");
@@ -47,7 +47,7 @@ test("after a piece beside the hole comes another puzzle", async () => {
   expect(onSuccess).not.toHaveBeenCalled();
 });
 
-test("a key of no valid length counts as a refusal, and nothing goes out in the clear", async () => {
+test("with a key of invalid length, the answer counts as wrong, and is not sent unencrypted", async () => {
   const payload = { token: "t", secretKey: "short", originalImageBase64: "", jigsawImageBase64: "" };
   cloud.answer(`POST ${challenges}`, { body: { data: { challengeId: "c", payload } } });
   const { becomes, drop } = await openPuzzle();
@@ -59,7 +59,7 @@ test("a key of no valid length counts as a refusal, and nothing goes out in the 
 test.each([
   ["passed", 0],
   ["refused", 50],
-])("closed while %s is shown, nothing follows", async (phase, beside) => {
+])("if the puzzle is closed while its state is %s, nothing else happens", async (phase, beside) => {
   const { becomes, drop, unmount } = await openPuzzle();
   await drop(cloud.accounts.puzzle.x + beside);
   await becomes(phase);

@@ -13,10 +13,12 @@ export type SlideVerifyProps = {
   onSuccess: (captchaToken: string) => void;
 };
 
-/** How long a result is shown. */
+/** In milliseconds: how long a result is shown. */
 const RESULT_TIME = 1_000;
 
-/** One puzzle after the other until one is solved. The server judges; a new puzzle comes after each refusal. */
+/**
+ * Loads puzzles until the user has solved one. The server checks each answer, and a wrong one leads to a new puzzle.
+ */
 export function useSlideVerify({ purpose, identifier, onSuccess }: SlideVerifyProps) {
   const language = useLocaleStore(({ locale }) => locale);
   const [phase, setPhase] = useState<"loading" | "failed" | "ready" | "checking" | "passed" | "refused">("loading");
@@ -54,7 +56,7 @@ export function useSlideVerify({ purpose, identifier, onSuccess }: SlideVerifyPr
   return { phase, challenge, duration, load, grab, answer: answering.run };
 }
 
-/** `x` is the piece's place in a picture 310 wide. */
+/** `x` is the position of the piece in a picture that is 310 wide. */
 async function check({ challengeId, payload }: CaptchaChallenge, x: number) {
   const point = JSON.stringify({ x, y: 5 });
   const pointJson = payload.secretKey ? aesEncrypt(point, payload.secretKey) : point;

@@ -11,11 +11,11 @@ type VerificationCodeCellsProps = {
   /** One text for each cell; missing ones are empty. */
   digits: string[];
   onChange: (digits: string[]) => void;
-  /** The look. In a dialog, the first cell takes the focus. */
+  /** The style. In a dialog ("modal"), the first cell also gets the focus. */
   variant?: "auth" | "modal";
 };
 
-/** Six cells for a verification code, typed or pasted. The owner keeps the digits. */
+/** Six cells for typing or pasting a verification code. The parent component stores the digits. */
 export function VerificationCodeCells({ digits, onChange, variant = "auth" }: VerificationCodeCellsProps) {
   const styles = useStyles();
   const inputs = useRef<(TextInput | null)[]>([]);
@@ -31,7 +31,7 @@ export function VerificationCodeCells({ digits, onChange, variant = "auth" }: Ve
   const enter = (at: number, text: string) => {
     const { cells: changed, next } = enterDigits(cells, at, text);
     onChange(changed);
-    // At once: a digit typed before the focus has moved would land in the wrong cell.
+    // The focus moves at once: otherwise the next digit could end up in the wrong cell.
     if (next !== at) inputs.current[next]?.focus();
   };
   const goBack = (at: number) => {

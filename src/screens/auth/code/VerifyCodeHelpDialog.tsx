@@ -10,7 +10,7 @@ import { formatAccount } from "./formatPhoneDisplay";
 
 type VerifyCodeHelpDialogProps = { account: string; isOpen: boolean; onClose: () => void };
 
-/** What to look at when no code arrives. */
+/** Tips for users who do not receive a code. */
 export function VerifyCodeHelpDialog({ account, isOpen, onClose }: VerifyCodeHelpDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -25,7 +25,7 @@ export function VerifyCodeHelpDialog({ account, isOpen, onClose }: VerifyCodeHel
       onCancel={onClose}
     >
       <Text style={styles.hints}>
-        {t(`auth.verifyHelpDialog.check${kind}Prefix`)} {/* Kept on one line. */}
+        {t(`auth.verifyHelpDialog.check${kind}Prefix`)} {/* Non-breaking spaces keep the account on one line. */}
         <Text style={styles.account}>{formatAccount(account).replaceAll(" ", "\u00A0")}</Text>{" "}
         {t(`auth.verifyHelpDialog.check${kind}Suffix`)}
       </Text>

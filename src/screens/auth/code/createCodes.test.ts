@@ -20,7 +20,7 @@ beforeEach(async () => {
 const latest = () => cloud.accounts.latestCode(phone)!;
 const calls = (ending: string) => cloud.received.filter(({ path }) => path.endsWith(ending)).length;
 
-test("a code is checked once, and another one that was sent anew", async () => {
+test("each code is sent and checked only once, and a new one replaces it", async () => {
   const code = codeFor(phone, "passwordReset");
   await Promise.all([code.send(), code.send()]);
   expect(calls("verification-codes")).toBe(1);
@@ -32,7 +32,7 @@ test("a code is checked once, and another one that was sent anew", async () => {
   expect(await code.prove(latest())).not.toBe(proof);
 });
 
-test("a code stays good for its account and purpose while no other one could be sent", async () => {
+test("while no new code can be sent, the last one stays valid, but only for its own account and purpose", async () => {
   await codeFor(phone, "passwordReset").send();
   cloud.answer(sending, { status: 429 });
   expect(await codeFor(phone, "passwordReset").send()).toBe(false);

@@ -3,7 +3,7 @@ import { i18n } from "@/texts";
 
 import { authApi, identifierOf, type Purpose } from "../authApi";
 
-/** The codes of one page: each serves its account and its purpose alone, for as long as the page lives. */
+/** The verification codes of a page. Each code is valid for one account and one purpose only. */
 export function createCodes() {
   const codes = new Map<string, Code>();
   return (account: string, purpose: Purpose) => {
@@ -17,10 +17,12 @@ export function createCodes() {
 export type Code = ReturnType<typeof createCode>;
 
 function createCode(account: string, purpose: Purpose) {
-  /** The last one that was sent. */
+  /** The id of the last code that was sent. */
   let challenge = "";
   let sending: Promise<boolean> | undefined;
-  /** By the digits that were entered: the server grants a code once only. */
+  /**
+   * The proofs, by the digits that the user has entered. They are kept because the server accepts each code only once.
+   */
   let proofs = new Map<string, Promise<string>>();
 
   async function request(captchaToken?: string) {
@@ -45,9 +47,11 @@ function createCode(account: string, purpose: Purpose) {
   return {
     account,
     isSent: () => !!challenge,
-    /** Answers whether that went well. If not, the one sent before stays good. */
+    /** Resolves to whether a code was sent. If not, the previous one stays valid. */
     send: (captchaToken?: string) => (sending ??= request(captchaToken).finally(() => (sending = undefined))),
-    /** When what follows fails, the same proof serves the next try. */
+    /**
+     * Resolves to the proof of the code. If the request that needs the proof fails, the next try gets the same proof.
+     */
     prove: (digits: string) => {
       const tried = proofs;
       const proof = tried.get(digits) ?? check(digits);

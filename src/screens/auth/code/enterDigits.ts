@@ -1,7 +1,9 @@
-/** Every verification code has this many digits. */
 export const CODE_LENGTH = 6;
 
-/** What the cells hold after `text` came into the cell `at`, and which one is next. A pasted code spreads out. */
+/**
+ * The content of the cells after `text` was typed or pasted into the cell `at`, and the next cell to focus. A pasted
+ * code fills several cells.
+ */
 export function enterDigits(cells: string[], at: number, text: string) {
   const digits = text.replace(/\D/g, "").slice(0, CODE_LENGTH);
   return {

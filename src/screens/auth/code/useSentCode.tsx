@@ -10,19 +10,19 @@ import { useTranslation } from "@/texts";
 import type { Code } from "./createCodes";
 import { VerifyCodeHelpDialog } from "./VerifyCodeHelpDialog";
 
-/** Seconds until another code may be asked for. */
+/** In seconds: how long the user has to wait before requesting another code. */
 const WAIT = 60;
 
 type Options = {
-  /** Where the code goes, as others may see it. */
+  /** The account as it may be shown on the screen. */
   account: string;
   captchaToken?: string;
   isInDialog?: boolean;
 };
 
 /**
- * Sends a code when its form is shown, and tells where it went: `sentTo`. Whoever waits for it in vain finds `ways` to
- * another one and to help.
+ * Sends a code when its form is shown. `sentTo` says where the code was sent. `ways` are links for users who do not
+ * receive it: they request another code, or open the help.
  */
 export function useSentCode(code: Code, { account, captchaToken, isInDialog }: Options) {
   const styles = useStyles();
@@ -36,7 +36,7 @@ export function useSentCode(code: Code, { account, captchaToken, isInDialog }: O
       if (isSent) setIsSent(true);
       return isSent;
     });
-    // A dialog counts from its opening, whatever becomes of the code.
+    // In a dialog, the countdown starts at once, even if the code could not be sent.
     if (!isInDialog && !(await step(sent))) return;
     for (let seconds = WAIT; seconds > 0; seconds--) {
       setSecondsLeft(seconds);

@@ -13,7 +13,7 @@ import { type LegalDocument, legalDocuments } from "./legalDocuments";
 
 type LegalDialogProps = { document?: LegalDocument; onClose: () => void };
 
-/** Shows the terms of service or the privacy policy, while one is given. */
+/** Shows the terms of service or the privacy policy, if `document` is set. */
 export function LegalDialog({ document, onClose }: LegalDialogProps) {
   const { t } = useTranslation();
   const language = useLocaleStore(({ locale }) => locale);

@@ -8,7 +8,7 @@ import { isValidPassword } from "../isValidPassword";
 
 type Entries = { password: string; confirmPassword: string };
 
-/** What is wrong with a new password and its repetition; the second counts only once the first is good. */
+/** The errors in a new password and in its repetition. The repetition is checked only if the password is valid. */
 export function passwordErrors({ password, confirmPassword }: Entries, ifEmpty: TextKey) {
   const isGood = isValidPassword(password);
   const first: TextKey = password ? "common.account.passwordRuleHint" : ifEmpty;
@@ -23,13 +23,13 @@ type Options = {
   entries: Entries;
   onChange: (change: Partial<Entries>) => void;
   placeholder: TextKey;
-  /** Said of an empty first field. */
+  /** The error for an empty first field. */
   ifEmpty?: TextKey;
 };
 
 /**
- * The two `fields` of a new password. Each tells what is wrong after it was left, and both do after `check`, which
- * answers whether the password may be used.
+ * The two `fields` for a new password. Each shows its error after losing the focus. `check` makes both show their
+ * errors, and returns whether the password can be used.
  */
 export function useNewPassword({ entries, onChange, placeholder, ifEmpty = placeholder }: Options) {
   const styles = useStyles();

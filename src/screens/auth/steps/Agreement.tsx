@@ -12,7 +12,7 @@ import { type LegalDocument, legalDocuments } from "../legal/legalDocuments";
 
 type AgreementProps = { isAgreed: boolean; onChange: (isAgreed: boolean) => void };
 
-/** The check box with the sentence beside it; its two links open the documents and leave the box alone. */
+/** The check box and its sentence. The two links in the sentence open the documents, and do not change the box. */
 export function Agreement({ isAgreed, onChange }: AgreementProps) {
   const styles = useStyles();
   const { t } = useTranslation();

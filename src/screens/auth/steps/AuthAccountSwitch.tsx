@@ -15,7 +15,7 @@ type AuthAccountSwitchProps = { accountMode: AccountMode; onPress: () => void };
 
 const line = [`${colors.line}00`, colors.line] as const;
 
-/** Shows the other kind of account. */
+/** Switches to the other kind of account: phone number or e-mail address. */
 export function AuthAccountSwitch({ accountMode, onPress }: AuthAccountSwitchProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -50,6 +50,6 @@ const useStyles = designStyles({
     overflow: "hidden",
   },
   label: { marginTop: 12, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
-  // Below the switch, which stays in its place.
+  // Absolute, so that the switch does not move when the hint appears.
   hint: { position: "absolute", top: "100%", marginTop: 4, fontSize: 14, lineHeight: 20, color: colors.muted },
 });

@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 import { accountOf } from "../signInState";
 import { StepColumn, type StepProps } from "./StepView";
 
-/** Below the length that a new password needs: older accounts may have shorter ones. */
+/** Less than a new password needs, since older accounts may have shorter ones. */
 const MIN_LENGTH = 6;
 
 export function PasswordLoginStep({ state, signIn }: StepProps) {

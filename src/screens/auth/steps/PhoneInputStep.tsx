@@ -29,7 +29,7 @@ const fields = {
   },
 } as const;
 
-/** The phone number or the e-mail address, and the agreement. */
+/** The first step: the phone number or e-mail address, and the agreement. */
 export function PhoneInputStep({ state, signIn }: StepProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -8,7 +8,7 @@ import { useTranslation } from "@/texts";
 import { useNewPassword } from "../password/useNewPassword";
 import { StepColumn, type StepProps } from "./StepView";
 
-/** The password of a new account, or a new one for a forgotten one. */
+/** Sets the password of a new account, or replaces a forgotten one. */
 export function SetPasswordStep({ state, signIn }: StepProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -11,7 +11,7 @@ import type { SignInState } from "../signInState";
 export type StepProps = { state: SignInState; signIn: SignIn };
 export type StepView = ComponentType<StepProps>;
 
-/** The column right of the robots. It scrolls when the keyboard leaves too little room. */
+/** The column to the right of the robots. It scrolls if the keyboard leaves too little space. */
 export function StepColumn({ title, children }: { title: string; children: ReactNode }) {
   const styles = useStyles();
   return (
@@ -31,7 +31,8 @@ export function StepColumn({ title, children }: { title: string; children: React
 
 const useStyles = designStyles({
   column: { position: "absolute", top: 208, right: 114, bottom: 0, width: 512 },
-  // Touches count a little beyond the links at its edge: without room for that, browsers scroll sideways.
+  // Space for the touch areas of the links at the edge, which are larger than the links. Without it, browsers scroll
+  // sideways.
   content: { paddingRight: 12 },
   title: { fontSize: 36, lineHeight: 44, letterSpacing: -0.4, fontWeight: "600", color: colors.text },
 });

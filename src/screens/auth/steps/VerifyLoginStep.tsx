@@ -12,7 +12,7 @@ import { useSentCode } from "../code/useSentCode";
 import { VerificationCodeCells } from "../code/VerificationCodeCells";
 import { StepColumn, type StepProps } from "./StepView";
 
-/** Sends a code each time it is shown, and takes it. */
+/** Sends a code whenever it is shown, and lets the user enter it. */
 export function VerifyLoginStep({ state, signIn }: StepProps) {
   const styles = useStyles();
   const { t } = useTranslation();

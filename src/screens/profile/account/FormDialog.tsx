@@ -6,9 +6,9 @@ import { designStyles } from "@/core/design/designStyles";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
-/** How a dialog hands over what was typed. */
+/** What a dialog needs to pass on the typed text. */
 export type Answers = {
-  /** What was submitted is being used. */
+  /** The submitted text is being processed. */
   isBusy: boolean;
   onSubmit: (text: string) => void;
   onClose: () => void;
@@ -23,7 +23,7 @@ type FormDialogProps = Omit<Answers, "onSubmit"> & {
   children: ReactNode;
 };
 
-/** Asks for something to be typed. Only its own buttons close it, so that a slip beside it loses nothing. */
+/** A dialog with a form. Only its own buttons close it, so that a tap next to it does not discard the text. */
 export function FormDialog({
   title,
   subtitle,
@@ -48,7 +48,7 @@ export function FormDialog({
       onConfirm={onSubmit}
       onClose={onClose}
     >
-      {/* Above a keyboard there may not be room for all of it; the button stays in sight. */}
+      {/* If the keyboard leaves too little space, the form scrolls, and the button stays visible. */}
       <ScrollView style={styles.form} keyboardShouldPersistTaps="handled">
         <Text style={styles.subtitle}>{subtitle}</Text>
         {children}

@@ -7,7 +7,7 @@ import { useTranslation } from "@/texts";
 import { type Answers, FormDialog } from "./FormDialog";
 import { cleanIdentifier, problemOf } from "./identifiers";
 
-/** Asks for another phone number, or another e-mail address, than the account is known by now. */
+/** Asks for the new phone number or e-mail address of the account. */
 export function NewPhoneModal({ currentPhone, onSubmit, ...answers }: Answers & { currentPhone: string }) {
   const { t } = useTranslation();
   const [text, setText] = useState("");

@@ -8,7 +8,7 @@ import { VerificationCodeModal } from "./VerificationCodeModal";
 
 beforeEach(() => i18n.changeLanguage("en").then(() => {}));
 
-test("another code may be asked for after a while, whatever became of the last; a new opening starts afresh", async () => {
+test("after a minute, the user can request another code, even if the last one failed; a reopened dialog starts again", async () => {
   vi.useFakeTimers();
   const pass = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1_000));
   const send = vi.fn(async () => true);

@@ -15,11 +15,11 @@ import { maskAccount } from "./identifiers";
 
 type VerificationCodeModalProps = Answers & {
   code: Code;
-  /** Others may see the screen. */
+  /** Hides the middle of the account, since others may see the screen. */
   phoneMasked: boolean;
 };
 
-/** Sends a code when it opens, and takes it. */
+/** Sends a code when it opens, and lets the user enter it. */
 export function VerificationCodeModal({ code, phoneMasked, onSubmit, ...answers }: VerificationCodeModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();

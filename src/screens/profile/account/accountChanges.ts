@@ -7,11 +7,12 @@ import { i18n } from "@/texts";
 
 import { forThisLogin } from "./forThisLogin";
 
-// Both end the old login on the server: the new one is kept even if the user has closed the dialog meanwhile.
+// Both requests end the old login on the server. The app has to store the new one even if the user has closed the
+// dialog meanwhile.
 
 type Move = Parameters<typeof authApi.rebind>[0];
 
-/** From now on the account is known by another phone number or e-mail address. */
+/** Changes the phone number or e-mail address of the account. */
 export const moveAccount = (move: Move) =>
   forThisLogin(authApi.rebind(move), ({ token }) => {
     const { newIdentifier } = move;

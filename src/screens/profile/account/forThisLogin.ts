@@ -1,6 +1,6 @@
 import { useUserStore } from "@/core/useUserStore";
 
-/** Does what follows a success wherever the user is by then, unless the login is another one or none. */
+/** Calls `follow` after a success, whatever screen is open by then, but only if the same login is still in use. */
 export async function forThisLogin<Result>(call: Promise<Result>, follow: (result: Result) => void) {
   const { token } = useUserStore.getState();
   const result = await call;

@@ -15,7 +15,7 @@ test.each([
   expect(formatIdentifier(identifier)).toBe(onPage);
 });
 
-test("a field takes only what an identifier is made of", () => {
+test("a field removes characters that are not part of an identifier", () => {
   expect(cleanIdentifier("+86 (138) 0000-1234 5", false)).toBe("86138000012");
   expect(cleanIdentifier(" Kim.Lee @example.com ", true)).toBe("Kim.Lee@example.com");
 });
@@ -32,7 +32,7 @@ test.each([
   ["kim@example", email, "emailInvalid", true],
   ["KIM@example.com", email, "emailSameAsCurrent", undefined],
   ["lee@example.com", email, undefined, undefined],
-])("%j in place of %j: %s", (text, current, problem, isUnfinished) => {
+])("the error in %j as a replacement for %j: %s", (text, current, problem, isUnfinished) => {
   const expected = problem && { key: `profile.accountSecurity.${problem}`, isUnfinished };
   expect(problemOf(text, current, text.includes("@"))).toEqual(expected);
 });
@@ -44,4 +44,4 @@ test.each([
   ["Zoë", false],
   ["７", false],
   ["㐀", false],
-])("%j as a nickname: %s", (text, isValid) => expect(isValidNickname(text)).toBe(isValid));
+])("%j is a valid nickname: %s", (text, isValid) => expect(isValidNickname(text)).toBe(isValid));

@@ -11,8 +11,9 @@ type Question = { draw: (answers: Answers) => ReactNode; onSubmit: (text: string
 type Use<Result> = (text: string, step: Step) => Promise<Result>;
 
 /**
- * Lets a flow ask for something to be typed and wait for it. A dialog stays open until `use` has succeeded with what
- * was typed; once it is closed, neither `use` nor the flow goes on. The screen draws `question`.
+ * Lets a flow open a dialog and wait for the text that the user types. The dialog stays open until `use` has succeeded
+ * with that text. If the user closes it, `use` ends and the flow does not continue. The screen has to render
+ * `question`.
  */
 export function useAccountQuestion() {
   const [codeFor] = useState(createCodes);
@@ -34,7 +35,7 @@ export function useAccountQuestion() {
       setAsked({ draw, onSubmit });
     });
 
-  /** Sends a code to the account and gives its proof to `use`. */
+  /** Sends a code to the account, and calls `use` with the proof that the user has received it. */
   function askCode<Result>(
     account: string,
     purpose: Purpose,

@@ -23,7 +23,7 @@ export function DetailCard({ children }: { children: ReactNode }) {
 
 type DetailRowProps = { label: string; value?: string; children?: ReactNode };
 
-/** What it is at the left, and how it is at the right: a text, or marks and texts. */
+/** A row with a label on the left and its value on the right: a text, or icons and texts. */
 export function DetailRow({ label, value, children }: DetailRowProps) {
   const styles = useStyles();
   return (

@@ -10,7 +10,7 @@ import { INSTALL_DISPLAY_DELAY } from "@/robot-link/firmware/firmwareActions";
 import { useFirmwareUpgrade } from "@/robot-link/firmware/useFirmwareUpgrade";
 import { useTranslation } from "@/texts";
 
-/** The next step of a firmware upgrade, or how far it is. */
+/** The button for the next step of a firmware upgrade, or the progress of the download. */
 export function DownloadProgress() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -19,7 +19,7 @@ export function DownloadProgress() {
   const installing = useFlow(async (step) => {
     const { ok, blockedMessage } = await step(requestInstall());
     if (blockedMessage) void ask({ content: blockedMessage, showCancel: false, confirmText: t("common.confirm") });
-    // The robot is not asked twice while it gets ready.
+    // Keeps the button busy until the robot shows that it has started, so that the installation is not requested twice.
     if (ok) await step(pause(INSTALL_DISPLAY_DELAY));
   });
   if (step === 0) {

@@ -10,11 +10,11 @@ import { ReleaseNotes } from "./ReleaseNotes";
 
 type FirmwareCardProps = {
   isConnected: boolean;
-  /** What the registry knows. */
+  /** The version that the cloud has stored. */
   registered?: string;
 };
 
-/** The robot's firmware; only the connected robot can be upgraded. */
+/** The robot's firmware. Only the connected robot can be upgraded. */
 export function FirmwareCard({ isConnected, registered }: FirmwareCardProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -13,7 +13,7 @@ import { breakLongRuns } from "./breakLongRuns";
 
 const SHORT = 2;
 
-/** Two lines, and the rest on demand. Give it the text as `key` too, so that new notes start out short. */
+/** Shows two lines, and the rest on demand. Use the text as `key`, too, so that new notes start collapsed. */
 export function ReleaseNotes({ text }: { text: string }) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -50,7 +50,7 @@ export function ReleaseNotes({ text }: { text: string }) {
 const useStyles = designStyles({
   text: { fontSize: 18, lineHeight: 26, color: colors.body },
   measure: { position: "absolute", left: 0, right: 0, top: 0, height: 0, overflow: "hidden", opacity: 0 },
-  // Absolute, it takes its full height although its parent has none.
+  // Absolute, so that the copy has its full height although its parent has none.
   copy: { position: "absolute", left: 0, right: 0 },
   toggle: { alignSelf: "flex-end", marginTop: 4 },
 });

@@ -17,16 +17,16 @@ import { FirmwareCard } from "./FirmwareCard";
 import { useUnbinding } from "./useUnbinding";
 
 type RobotDetailsProps = {
-  /** Absent while the list loads. */
+  /** Missing while the list is loading. */
   robot?: BoundRobot;
   onUnbound: () => void;
 };
 
-/** The connected robot speaks for itself; of the others the registry tells. */
+/** For the connected robot, this shows the robot's own reports. For the others, it shows what the cloud has stored. */
 export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  // Also while the link to it is lost: it is still the robot that the app belongs to.
+  // This stays true while the link is lost, since the robot is still the app's current one.
   const isConnected = useRobotStore((state) => state.robot.accid === robot?.sn);
   const reported = useRobotStore((state) => state.robot.battery);
   const battery = percentOf(isConnected ? reported : robot?.battery_level);
@@ -57,7 +57,7 @@ export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
   );
 }
 
-/** Not a number while nobody knows: that is not 0 %. */
+/** NaN if the level is unknown, which is not the same as 0%. */
 const percentOf = (told?: string | number) => Math.round(parseFloat(String(told)));
 
 function Level({ mark, percent }: { mark: ReactNode; percent: number }) {

@@ -72,7 +72,7 @@ const useStyles = designStyles({
     alignItems: "center",
     gap: 8,
     marginRight: 14,
-    // A long name keeps clear of the mark in the corner.
+    // Keeps a long name clear of the label in the corner.
     paddingVertical: 36,
     paddingLeft: 136,
     paddingRight: 20,

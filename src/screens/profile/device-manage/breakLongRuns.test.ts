@@ -6,6 +6,6 @@ test.each([
   ["New:\n====", "New:\n=\u200B=\u200B=\u200B="],
   ["🎉🎉🎉", "🎉\u200B🎉\u200B🎉"],
   ["Walks well on pebbles", "Walks well on pebbles"],
-])("%s may wrap inside its long runs only", (text, wrapping) => {
+])("%s can only wrap inside a run of equal characters", (text, wrapping) => {
   expect(breakLongRuns(text)).toBe(wrapping);
 });

@@ -16,7 +16,7 @@ function UnbindButton({ sn }: { sn: string }) {
   );
 }
 
-test("the question ends unanswered when another robot has taken the place of the one it is about", () => {
+test("if another robot is connected meanwhile, confirming only closes the question", () => {
   useRobotStore.getState().report({ accid: "HU_Q73_01_001" });
   render(
     <OverlayHost>

@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 async function fetchRobots(): Promise<BoundRobot[]> {
   const list: unknown = (await getRobotList()).data?.list ?? [];
   if (!Array.isArray(list)) throw new Error("The registry sent no list");
-  // Without a serial number, nothing can be told or done about a robot.
+  // A robot without a serial number can't be used.
   return list.map((robot) => fieldsOf(robot, "string", "number")).filter(isBoundRobot);
 }
 
@@ -22,17 +22,17 @@ const connectedFirst = (robots: BoundRobot[], accid: string) => [
   ...robots.filter(({ sn }) => sn !== accid),
 ];
 
-/** The user's robots, and the one that is looked at. */
+/** The user's robots, and the selected one. */
 export function useBoundRobots() {
   const { t } = useTranslation();
   const accid = useRobotStore(({ robot }) => robot.accid);
-  /** Absent until the first load has ended. */
+  /** Undefined until the first load has ended. */
   const [list, setList] = useState<BoundRobot[] | "failed">();
   const [isRefresh, setIsRefresh] = useState(false);
   const [selectedSn, select] = useState<string>();
   const robots = connectedFirst(Array.isArray(list) ? list : [], accid);
 
-  /** A newer one takes the place of an older one: its list would be outdated. */
+  /** A new load ends the previous one, whose list would be outdated. */
   const loading = useFlow(async (step, isRefresh: boolean) => {
     setIsRefresh(isRefresh);
     try {
@@ -55,7 +55,7 @@ export function useBoundRobots() {
     select,
     load,
     isLoading: loading.isRunning && !isRefresh,
-    /** With the list still in sight. */
+    /** Loads the list while the old one stays visible. */
     refresh: () => loading.run(true),
     isRefreshing: loading.isRunning && isRefresh,
   };

@@ -6,20 +6,20 @@ import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
 import { robotNow, useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-/** The two ways from here to joining another robot. */
+/** Lets the user add another robot, or switch to one. */
 export function useOtherRobot() {
   const { t } = useTranslation();
   const { disconnect } = useWebSocket();
   const { ask, question } = useQuestion();
 
-  /** Nobody looks after a robot that is left standing. */
+  /** A standing robot can't be left, since nobody would look after it. */
   function leave() {
     const { isConnected, robotStatus } = robotNow();
     if (isConnected && !canTurnOnStatus.includes(robotStatus)) {
       const content = t("profile.deviceManage.robotNotStowed");
       return void ask({ content, showCancel: false, confirmText: t("common.confirm") });
     }
-    // Also from one that is out of reach: it must not be missed any more.
+    // This also disconnects from a robot that is out of reach, so that the app stops looking for it.
     if (disconnect()) router.replace("/(device)");
   }
   const adding = useFlow(async (step) => {

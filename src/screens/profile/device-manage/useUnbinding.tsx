@@ -9,7 +9,10 @@ import { useTranslation } from "@/texts";
 
 const isConnected = (sn?: string) => robotNow().accid === sn;
 
-/** Only the connected robot can be unbound: it must forget its user's key. The screen draws `question`. */
+/**
+ * Only the connected robot can be unbound, because it has to delete the user's key. The screen has to render
+ * `question`.
+ */
 export function useUnbinding(onUnbound: () => void) {
   const { t } = useTranslation();
   /** The robot that the question is about. */
@@ -24,7 +27,7 @@ export function useUnbinding(onUnbound: () => void) {
     try {
       await step(resetConfigRobot("", sn));
     } catch {
-      // The user was told why; the question stays for another try.
+      // The user has seen the reason. The question stays open for another try.
       return;
     }
     setSn(undefined);
