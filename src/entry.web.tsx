@@ -1,16 +1,16 @@
-// Must come first.
+// This import must be the first one.
 import "@expo/metro-runtime";
 
 import { ExpoRoot } from "expo-router";
 import { ctx } from "expo-router/_ctx";
 import { renderRootComponent } from "expo-router/build/renderRootComponent";
 
-/** What a newcomer sees first. */
+/** The screens that a new user sees first. */
 const first = ["./_layout.tsx", "./index.tsx", "./(auth)/login.tsx"];
 
 /**
- * In a browser, routes load one by one when they are first shown, and React holds each back for a moment.
- * The first ones are here before anything is drawn.
+ * In a browser, each route is loaded when it is first shown, and React then waits for a moment. The first routes are
+ * therefore loaded before anything is drawn.
  */
 async function start() {
   const screens = await Promise.all(first.map((path) => ctx(path)));

@@ -1,6 +1,6 @@
 import type { TextGroup } from "./TextGroup";
 
-/** The part of `common` that belongs to single views: dialogs, bars, sliders. */
+/** The part of `common` for single views, such as dialogs, bars and sliders. */
 export const components = {
   inputDialog: {
     inputName: ["Enter Map Name", "输入地图名"],

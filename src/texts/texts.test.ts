@@ -11,7 +11,7 @@ const textsOf = (table: Table, path = ""): [string, string][] =>
     typeof text === "string" ? [[path + name, text]] : textsOf(text, `${path}${name}.`),
   );
 
-/** The values that a text shows, and its lines. */
+/** The placeholders and the line breaks of a text. */
 const shapeOf = (text: string) => [...text.matchAll(/\{\{\w+\}\}|\n/g)].map(([piece]) => piece).sort();
 
 test("a text shows the same values, on as many lines, in both languages", () => {
@@ -23,7 +23,7 @@ test("a text shows the same values, on as many lines, in both languages", () => 
   expect(unlike).toEqual([]);
 });
 
-/** The tables that have another name than their room. */
+/** The tables whose name differs from that of their room. */
 const roomOf: Record<string, string> = { manualTeach: "teach", setting: "profile", smartTask: "smart-task" };
 
 test("a room's texts are read by that room alone: what others read, too, stands in `common`", () => {
@@ -33,7 +33,7 @@ test("a room's texts are read by that room alone: what others read, too, stands 
   const astray = files
     .filter((file) => /^(?!texts).*\.tsx?$/.test(file))
     .flatMap((file) => {
-      // Of a key that is built from parts, its beginning counts.
+      // If a key is built from parts, only its beginning is known.
       const found = [...readFileSync(`src/${file}`, "utf8").matchAll(/(?<=["`])(\w+)\.[\w.]*/g)];
       return found.flatMap(([start, table = ""]) => {
         const room = roomOf[table] ?? table;

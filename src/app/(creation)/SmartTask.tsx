@@ -2,7 +2,7 @@ import { useLocalSearchParams } from "expo-router";
 
 import { SmartTaskPage } from "@/screens/smart-task/editor/SmartTaskPage";
 
-/** Another task begins anew, with nothing left over from the one before. */
+/** The key resets the page when another task is opened. */
 export default function SmartTask() {
   return <SmartTaskPage key={useLocalSearchParams<{ href?: string }>().href} />;
 }

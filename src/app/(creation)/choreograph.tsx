@@ -2,7 +2,7 @@ import { useLocalSearchParams } from "expo-router";
 
 import { ChoreographPage } from "@/screens/choreograph/ChoreographPage";
 
-/** Another work begins anew, with nothing left over from the one before. */
+/** The key resets the page when another work is opened. */
 export default function Choreograph() {
   return <ChoreographPage key={useLocalSearchParams<{ danceName?: string }>().danceName} />;
 }
