@@ -6,8 +6,8 @@ import { pause } from "./pause";
 const LOOK_AGAIN_MS = 20;
 
 /**
- * Leads whoever connects at an address to the port that `portNow` names. While that is another one, or none, what is said
- * waits, and no end learns anything: so it is when a phone leaves a Wi-Fi.
+ * Forwards connections to the port that `portNow` returns. While that is another port or none, data is held back and
+ * neither side notices, as when a tablet leaves a Wi-Fi.
  */
 export async function openAir(address: string, port: number, portNow: () => number | undefined) {
   const sockets = new Set<Socket>();
@@ -17,7 +17,7 @@ export async function openAir(address: string, port: number, portNow: () => numb
   }
   function keep(socket: Socket) {
     sockets.add(socket);
-    // Frames are small, and every millisecond counts.
+    // Sends each frame at once, since frames are small and urgent.
     socket.setNoDelay(true);
     socket.on("error", () => {});
     socket.on("close", () => sockets.delete(socket));
@@ -36,7 +36,7 @@ export async function openAir(address: string, port: number, portNow: () => numb
         if (held.length === 1) void until(isInReach).then(() => held.splice(0).forEach((part) => to()?.write(part)));
       });
       from.on("close", () => {
-        // What had not got out by then never will.
+        // Data that was still held back when the connection closed is lost.
         held = [];
         void until(isInReach).then(() => to()?.end());
       });

@@ -2,7 +2,7 @@ import { openAir } from "./air";
 import type { Cloud } from "./cloud/cloud";
 import { type SimulatedRobot, startRobot } from "./robot/robot";
 
-/** Where robots answer, and the port that stands behind it. */
+/** The usual ports of a robot, and the ports that the simulated robot really uses. */
 const doors: [usualPort: number, portOf: (robot: SimulatedRobot) => number][] = [
   [5000, ({ port }) => port],
   [8080, ({ updates }) => updates.port],
@@ -14,18 +14,21 @@ const doors: [usualPort: number, portOf: (robot: SimulatedRobot) => number][] = 
 const known = ["HU_Q73_01_001", "HU_Q73_01_007", "HU_W84_01_014", "HU_Q73_01_012", "HU_Q74_01_022"];
 const accidOf = (place: number) => known[place] ?? `HU_Q73_01_${100 + place}`;
 
-/** Never a real network: the app knocks at all its doors. Of these there is one for each cloud. */
+/**
+ * A loopback network, because the app tries to connect to all of its addresses. Each cloud has a network of its own.
+ */
 export const networkOf = (home: string) => `127.0.${home.split(".").at(-1)}`;
 
 type Options = {
   count?: number;
-  /** The app finds them at its fixed robot address, too: the one whose hotspot the phone is on. */
+  /** The app also finds a robot at its fixed address: the one whose hotspot the tablet is on. */
   hasHotspots?: boolean;
 };
 
 /**
- * Robots in a network of their own on this machine. The phone's Wi-Fi decides who answers: on a hotspot its robot alone,
- * at the fixed address, and on a network the robots that have joined it, each at an address of its own.
+ * Starts robots in a network of their own on this machine. The tablet's Wi-Fi decides which of them can be reached: on
+ * a hotspot only its robot, at the fixed address, and on another network all robots that have joined it, each at its
+ * own address.
  */
 export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false }: Options = {}) {
   const { phone } = cloud;
@@ -59,14 +62,14 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
   for (let place = 0; place < count && !isAlone; place++) {
     const robot = await add(accidOf(place));
     await open(`${network}.${place + 1}`, () => (isInNetwork(robot) ? robot : undefined)).catch((error) => {
-      // Some systems know no address but 127.0.0.1.
+      // Some systems have no local address except 127.0.0.1.
       if (error.code !== "EADDRNOTAVAIL") throw error;
       isAlone = true;
     });
   }
   phone.ipv4 = isAlone ? "127.0.0.100" : `${network}.100`;
 
-  // Until somebody has chosen the phone's network, or seen in its settings which one it is on, the first robot is at hand.
+  // Until the tablet has joined a network, or its Wi-Fi settings were opened, the first robot can be reached.
   let isWifiKnown = false;
   cloud.onPhoneJoins(() => (isWifiKnown = true));
   function robotAtHand() {

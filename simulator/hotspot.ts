@@ -4,8 +4,8 @@ import type { Cloud } from "./cloud/cloud";
 import type { SimulatedRobot } from "./robot/robot";
 
 /**
- * A real robot answers on its own hotspot only. So does the simulated one, from the first time that a network is picked
- * in the phone's Wi-Fi settings; it becomes whichever robot is picked there.
+ * A real robot can be reached only through its own hotspot. The simulated one behaves like that as soon as the tablet
+ * joins a network. It then has the name of the hotspot that the tablet has joined.
  */
 export const reachOnlyByHotspot = (robot: SimulatedRobot, cloud: Cloud) =>
   cloud.onPhoneJoins((ssid) => {

@@ -1,10 +1,13 @@
-/** A motion file: a line for each moment, its time first, then the joint angles. Robots and the cloud write the same. */
+/**
+ * A motion file has a line for each moment, with the time and the joint angles. Robots and the cloud use the same
+ * format.
+ */
 const HEADER = "time,waist,shoulder_left,shoulder_right,elbow_left,elbow_right";
 const STEP = 0.5;
 
 type Pose = string[];
 export const naturalStance: Pose = ["0.000", "0.000", "0.000", "0.000", "0.000"];
-/** How the joints stand at a moment of a movement. */
+/** The joint angles at a moment of a movement. */
 export const poseAt = (moment: number): Pose =>
   [0.2, 1.1, 1.1, 0.8, 0.8].map((wide, joint) => (wide * Math.sin(moment * Math.PI + joint * 1.3)).toFixed(3));
 
@@ -14,7 +17,7 @@ export const writePoses = (moments: [seconds: number, pose: Pose][]) =>
 export const writeMotion = (seconds: number) =>
   writePoses(Array.from({ length: Math.round(seconds / STEP) + 1 }, (_, i) => [i * STEP, poseAt(i * STEP)]));
 
-/** How long it takes to perform; nothing when the text is no motion, such as a page of HTML. */
+/** The length of a motion in seconds, or undefined if the text is not a motion, but for example an HTML page. */
 export function lengthOfMotion(text: string) {
   const [header, ...lines] = text.trim().split("\n");
   const seconds = parseFloat(lines.at(-1) ?? "");

@@ -1,15 +1,18 @@
-/** The maker's dances and actions: the cloud describes them, robots perform them. */
+/** The manufacturer's dances and actions: the cloud describes them, and robots perform them. */
 export type OfficialWork = {
   name: string;
   /** English and Chinese. */
   title: readonly [string, string];
-  /** As long as its film. */
+  /** The length of the work, and of its film. */
   seconds: number;
-  /** Of the film and the poster in `media/`; the cloud knows no film of some works. */
+  /** The name of the film and the poster in `media/`. Some works have none. */
   film?: string;
-  /** What makes it a risk, in both languages, and how many metres must be free. */
+  /** Why the work is risky, in both languages, and how many metres around the robot must be free. */
   risk?: { tags: readonly (readonly [string, string])[]; metres: number };
-  /** Robots hold some that the cloud does not know, and the cloud describes some that came with a later firmware. */
+  /**
+   * Some works are only on robots, and unknown to the cloud. Others are only in the cloud, because they need a later
+   * firmware.
+   */
   onlyAt?: "robot" | "cloud";
 };
 type Library = { dances: OfficialWork[]; motions: OfficialWork[] };
@@ -57,5 +60,5 @@ const pemko: Library = {
   motions: [{ name: "hello", title: ["Hello!", "你好！"], seconds: 4, film: "pemko-wave" }],
 };
 
-/** By the type of a robot, with which its id begins. */
+/** The works for a type of robot. The id of a robot starts with its type. */
 export const officialWorksOf = (robotType: string): Library => (robotType.startsWith("HU_W") ? pemko : zefra);

@@ -8,13 +8,13 @@ import { buffer } from "node:stream/consumers";
 import { pause } from "./pause";
 import type { Call, Handler, Reply, Service } from "./service";
 
-/** What a test or a person wants instead of the true answer; `undefined` is silence. */
+/** Replaces the real answer. `undefined` means no answer. */
 type Answer = Reply | undefined | Handler;
 
-/** Whether a call gets through: "away" cuts the connection, "powerless" leaves it open and silent. */
+/** Whether a call gets through: "away" closes the connection, "powerless" leaves it open without an answer. */
 export type Presence = "here" | "away" | "powerless";
 
-/** Serves endpoints over HTTP, or HTTPS with a certificate. `answer` and `delay` make them misbehave. */
+/** Serves endpoints over HTTP, or over HTTPS with a certificate. Use `answer` and `delay` to simulate failures. */
 export async function serve(
   service: Service,
   address: string,
@@ -44,7 +44,7 @@ export async function serve(
   const respond = async (request: IncomingMessage, response: ServerResponse) => {
     if (answersPreflight(request, response)) return;
     const call = await readCall(request).catch(() => undefined);
-    // Whoever has asked is gone.
+    // The caller is gone.
     if (!call) return;
     if (!isByHand(call)) {
       if (presenceFor(call) === "away") return void request.socket.destroy();
@@ -58,7 +58,7 @@ export async function serve(
     });
     if (!answer) return;
     response.writeHead(answer.status ?? 200, { "Content-Type": "application/json", ...answer.headers });
-    // What comes bit by bit ends when the caller hangs up.
+    // A stream ends when the caller disconnects.
     if (answer.body instanceof Readable) return void pipeline(answer.body, response, () => {});
     response.end(answer.headers?.["Content-Type"] ? answer.body : (JSON.stringify(answer.body) ?? ""));
   };
@@ -74,11 +74,11 @@ export async function serve(
     port: taken,
     /** All calls, in order. */
     received,
-    /** What an endpoint, such as "GET /main/api/v1/users/me", says from now on. */
+    /** Sets the answer of an endpoint, such as "GET /main/api/v1/users/me", from now on. */
     answer: (endpoint: string, answer: Answer) => void answers.set(endpoint, answer),
-    /** Back to the true answer. */
+    /** Restores the real answer. */
     recover: (endpoint: string) => void answers.delete(endpoint),
-    /** Slows every answer. */
+    /** Delays every answer. */
     delay: (milliseconds: number) => void (delayMs = milliseconds),
     stop: () => {
       server.close();
@@ -89,7 +89,7 @@ export async function serve(
   };
 }
 
-/** A browser asks first whether a page of another origin may call. */
+/** Before a page calls another origin, the browser asks whether it may. */
 function answersPreflight(request: IncomingMessage, response: ServerResponse) {
   response.setHeader("Access-Control-Allow-Origin", "*");
   response.setHeader("Access-Control-Allow-Headers", "*, Authorization");
@@ -100,10 +100,10 @@ function answersPreflight(request: IncomingMessage, response: ServerResponse) {
   return true;
 }
 
-/** These change the simulator itself. */
+/** Calls with which people control the simulator itself. */
 const isByHand = ({ path }: Call) => /^\/(cloud|phone|robot)\b/.test(path);
 
-/** `:name` is one segment of the path, `:name*` all the rest. */
+/** `:name` stands for one segment of the path, `:name*` for all the rest. */
 const patternOf = (name: string) =>
   new RegExp(`^${name.replace(/:(\w+)(\*?)/g, (_, key, rest) => `(?<${key}>${rest ? ".+" : "[^/]+"})`)}$`);
 

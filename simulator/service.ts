@@ -1,6 +1,6 @@
 import type { IncomingHttpHeaders } from "node:http";
 
-/** A call as the handlers see it; `body` is what came as JSON, or the text. */
+/** A call as the handlers see it. `body` is the parsed JSON, or else the text. */
 export type Call = {
   method: string;
   path: string;
@@ -9,13 +9,13 @@ export type Call = {
   headers: IncomingHttpHeaders;
   /** The bearer token. */
   token?: string;
-  /** The body as it came. */
+  /** The body before it is parsed. */
   bytes: Buffer;
-  // Handlers check what they read, as a server must.
+  // `any`, because handlers have to check the data themselves.
   body: any;
 };
 export type Reply = { status?: number; headers?: Record<string, string>; body?: unknown };
 export type Handler = (call: Call) => Reply | Promise<Reply>;
 
-/** The endpoints of one service: `"POST /main/api/v1/things/:id"` and what answers there. */
+/** The endpoints of a service, such as `"POST /main/api/v1/things/:id"`, and their handlers. */
 export type Service = Record<string, Handler>;

@@ -1,4 +1,4 @@
-/** Samples of 16 bits, one after the other, as a file that every player knows. */
+/** Makes a WAV file of 16-bit samples. */
 export function toWav(samples: Buffer, rate: number) {
   const head = Buffer.alloc(44);
   head.write("RIFF", 0);

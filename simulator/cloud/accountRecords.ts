@@ -8,7 +8,7 @@ export type Account = {
   email?: string;
   nickName?: string;
   password: string;
-  /** What a robot holds that belongs to the account. */
+  /** The key that the account's robots have stored. */
   accessKey?: string;
 };
 type Session = { account: Account; endsAt: number };
@@ -26,7 +26,7 @@ export const testUser = {
 
 export type Records = ReturnType<typeof createAccountRecords>;
 
-/** Who is known, and who is signed in. */
+/** The accounts and their sessions. */
 export function createAccountRecords() {
   const { token: testToken, ...testAccount } = testUser;
   const accounts = new Set<Account>([testAccount]);
@@ -35,7 +35,7 @@ export function createAccountRecords() {
   const find = (identifier: string) =>
     [...accounts].find(({ phonenumber, email }) => identifier && [phonenumber, email].includes(identifier));
 
-  /** The account behind a login token, while its session lasts. */
+  /** The account that belongs to a login token, while its session lasts. */
   function signedIn(token: string | undefined) {
     const session = sessions.get(token ?? "");
     return session && session.endsAt > Date.now() ? session.account : undefined;

@@ -9,7 +9,7 @@ import { createLimit, Refusal, withRefusals } from "./refusal";
 const taken = () => new Refusal(409, ["Already registered", "该账号已被注册"]);
 const unknown = () => new Refusal(404, ["This account does not exist", "账号不存在"]);
 
-/** Accounts and their sessions; codes and puzzles are judged here, never in the app. */
+/** Accounts and their sessions. Codes and puzzles are checked here, never in the app. */
 export function createAccounts() {
   const records = createAccountRecords();
   const { accounts, find, demandLogin, signIn, signOut } = records;
@@ -105,7 +105,7 @@ export function createAccounts() {
   return {
     service: { ...service, ...codes.service, ...captcha.service },
     ...records,
-    /** The latest code that an identifier got. */
+    /** The latest code that was sent to an identifier. */
     latestCode: codes.latestFor,
     puzzle: captcha.puzzle,
   };

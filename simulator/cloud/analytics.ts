@@ -2,10 +2,10 @@ import type { Handler } from "../service";
 
 type Event = Record<string, unknown> & { event_id: string };
 
-/** Every event has these, as texts. */
+/** The fields that every event needs, as texts. */
 const needed = ["event_id", "event_name", "occurred_at", "session_id", "app_version", "robot_id", "trace_id"];
 
-/** Takes usage events of signed-in users: each once, and only complete ones. */
+/** Accepts usage events of signed-in users: only complete ones, and each of them once. */
 export function createAnalytics(accounts: { signedIn(token?: string): unknown }) {
   const ingestion = () => {
     const events = new Map<string, Event>();
@@ -31,7 +31,7 @@ export function createAnalytics(accounts: { signedIn(token?: string): unknown })
   const production = ingestion();
   const beta = ingestion();
   return {
-    /** What was accepted, by id. */
+    /** The accepted events, by id. */
     events: production.events,
     betaEvents: beta.events,
     service: {

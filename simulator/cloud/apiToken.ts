@@ -1,9 +1,9 @@
 import type { Handler, Service } from "../service";
 
-/** The app's own login at the services that know no users; see `simulated` in `src/platform/settings.ts`. */
+/** The app's own token for services that have no user accounts. See `simulated` in `src/platform/settings.ts`. */
 const TOKEN = "simulated";
 
-/** A service at its production and its beta address, for callers with the right token only. */
+/** Makes a service available at its production and its beta address, but only for calls with the app's own token. */
 export function forTheApp(bases: string[], service: Service): Service {
   const guard =
     (handler: Handler): Handler =>

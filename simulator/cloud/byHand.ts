@@ -5,12 +5,12 @@ export type Server = Awaited<ReturnType<typeof serve>>;
 type Change = { answer?: Record<string, Reply | null>; recover?: string; delay?: number; do?: string };
 
 /**
- * Lets a person at the keyboard make the cloud misbehave while the app runs. `curl localhost:7100/cloud` lists the endpoints.
- * curl localhost:7100/cloud -d '{ "answer": { "GET /main/api/v1/users/me": { "status": 401 } } }'      null is silence
+ * Lets a developer simulate failures of the cloud while the app runs. `curl localhost:7100/cloud` lists the endpoints.
+ * curl localhost:7100/cloud -d '{ "answer": { "GET /main/api/v1/users/me": { "status": 401 } } }'      null: no answer
  * curl localhost:7100/cloud -d '{ "recover": "GET /main/api/v1/users/me" }'
- * curl localhost:7100/cloud -d '{ "delay": 3000 }'      milliseconds, for every answer
- * curl localhost:7100/cloud -d '{ "do": "expireFiles" }'      the addresses of films and songs lead nowhere any longer
- * curl localhost:7100/cloud -d '{ "do": "stallFiles" }'      films stop halfway; "slowFiles", "hurryFiles"
+ * curl localhost:7100/cloud -d '{ "delay": 3000 }'      in milliseconds, for every answer
+ * curl localhost:7100/cloud -d '{ "do": "expireFiles" }'      the addresses of films and songs are no longer valid
+ * curl localhost:7100/cloud -d '{ "do": "stallFiles" }'      films stop halfway; also "slowFiles", "hurryFiles"
  */
 export function cloudByHand(endpoints: string[], server: () => Server, deeds: Record<string, () => void>): Service {
   return {

@@ -3,21 +3,21 @@ import { createDecipheriv, randomInt, randomUUID } from "node:crypto";
 import { drawPuzzle } from "./captchaPicture";
 import { createLimit, Refusal, withRefusals } from "./refusal";
 
-/** How far beside the hole the piece may lie, in a picture 310 wide. */
+/** The greatest distance of the piece from the hole, in a picture that is 310 wide. */
 const TOLERANCE = 5;
 const TOKEN_LIFE = 10 * 60_000;
 
 type Challenge = { token: string; secretKey: string; identifier: string; x: number };
 
-/** The slider puzzle. The app only says where the piece was left; here it is judged. */
+/** The slider puzzle. The app only sends the position of the piece, which is checked here. */
 export function createCaptcha() {
   const challenges = new Map<string, Challenge>();
   const passes = new Map<string, { identifier: string; endsAt: number }>();
   const limit = createLimit(20, 60);
   const puzzle = {
-    /** Whether answers must come encrypted. */
+    /** Whether answers must be encrypted. */
     hasSecretKey: true,
-    /** Where the hole of the latest puzzle is, in a picture 310 wide. */
+    /** The position of the hole in the latest puzzle, in a picture that is 310 wide. */
     x: 0,
   };
 
@@ -34,7 +34,7 @@ export function createCaptcha() {
     },
     "POST /main/api/v1/security/captcha/challenges/:id/verify": ({ params, body }) => {
       const challenge = challenges.get(params.id!);
-      // One answer for each puzzle, or it could be found by trying.
+      // Only one answer for each puzzle: otherwise the position could be found by trying.
       challenges.delete(params.id!);
       if (!challenge || challenge.token !== body.token || !isFitting(body.pointJson, challenge))
         throw new Refusal(400, ["The piece does not fit", "拼图未对齐"]);
@@ -44,7 +44,10 @@ export function createCaptcha() {
     },
   });
 
-  /** Whether a puzzle was solved for this identifier; it holds for every code sent within its life. */
+  /**
+   * Whether a puzzle was solved for this identifier. The solution is valid for every code that is sent before it
+   * expires.
+   */
   function isPassed(captchaToken: string | undefined, identifier: string) {
     const pass = passes.get(captchaToken ?? "");
     return pass?.identifier === identifier && pass.endsAt > Date.now();

@@ -1,6 +1,6 @@
 import { png } from "./png";
 
-/** Twice the size that positions are told in: 310 × 155, the piece's strip 47 wide. */
+/** Pixels per unit. In units, the picture is 310 × 155, and the strip with the piece is 47 wide. */
 const DENSITY = 2;
 const WIDTH = 310;
 const HEIGHT = 155;
@@ -19,7 +19,7 @@ const inside = (distance: number) => Math.min(Math.max(0.5 - distance * DENSITY,
 const [night, dusk, dawn] = [hex("27305E"), hex("B4617F"), hex("F0A868")];
 const [glow, sunlight, haze] = [hex("FFD9A0"), hex("FFF1D2"), hex("D98A7C")];
 
-/** Evening over a range of hills; `seed` moves hills and sun, so that no two puzzles look the same. */
+/** Hills in the evening. `seed` moves the hills and the sun, so that no two puzzles look the same. */
 function landscape(seed: number) {
   const sun = { x: 60 + ((seed * 97) % 190), y: 46 + ((seed * 31) % 20) };
   const hills = [
@@ -46,7 +46,10 @@ function landscape(seed: number) {
   };
 }
 
-/** How far a point lies outside the puzzle piece at 0, 0: a rounded square, a knob above and at the right. */
+/**
+ * How far a point is outside the puzzle piece at 0, 0. The piece is a rounded square with a knob at the top and at the
+ * right, and a notch at the bottom.
+ */
 function outsidePiece(x: number, y: number) {
   const [half, corner] = [16, 4];
   const [dx, dy] = [Math.abs(x - 18) - half + corner, Math.abs(y - 27) - half + corner];

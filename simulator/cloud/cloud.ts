@@ -13,8 +13,8 @@ import { createPhotos } from "./photos";
 import { createRegistry } from "./registry";
 
 /**
- * The cloud services, and the phone that the app runs on, on this machine: one path for each service.
- * Everything has real state; `answer` and `delay` make it misbehave.
+ * Simulates the cloud services, and the tablet that the app runs on. Each service has its own path and keeps its state.
+ * Use `answer` and `delay` to simulate failures.
  */
 export async function startCloud(address = "localhost", port = 7100, more: Service = {}) {
   const accounts = createAccounts();
@@ -30,7 +30,7 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
   const parts = [accounts, phone, packageList, registry, analytics, content, mimora, knowledge, identities, photos];
   const services = parts.map(({ service }) => service);
   const all: Service = Object.assign({}, ...services, more);
-  // Robots have an internet of their own.
+  // Robots have their own internet connection.
   const presenceFor = ({ path }: Call) => (phone.state.isOnline || path.endsWith("/robots/announce") ? "here" : "away");
   const server: Server = await serve(
     { ...all, ...cloudByHand(Object.keys(all), () => server, content.deeds) },
@@ -51,7 +51,7 @@ export async function startCloud(address = "localhost", port = 7100, more: Servi
     mimora,
     knowledge,
     identities,
-    /** By robot. */
+    /** The photos, by robot. */
     photos: photos.photos,
   };
 }

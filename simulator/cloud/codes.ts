@@ -23,7 +23,7 @@ export const identifierIn = (body: Call["body"]): string => body.phoneNumber ?? 
 
 const expired = () => new Refusal(400, ["The code has expired. Please get a new one.", "验证码已过期，请重新获取"]);
 
-/** Verification codes. `mayReceive` refuses who may not get one. */
+/** Verification codes. `mayReceive` throws if the identifier may not receive one. */
 export function createCodes(mayReceive: (identifier: string, purpose: Purpose, call: Call) => void) {
   const sent = new Map<string, SentCode>();
   const proofs = new Map<string, Proof>();
@@ -50,7 +50,7 @@ export function createCodes(mayReceive: (identifier: string, purpose: Purpose, c
         entry.tries += 1;
         throw new Refusal(400, ["Wrong verification code", "验证码错误"]);
       }
-      // A code counts once.
+      // A code can be used only once.
       entry.endsAt = 0;
       const verificationToken = randomUUID();
       const { identifier, purpose } = entry;
@@ -59,13 +59,13 @@ export function createCodes(mayReceive: (identifier: string, purpose: Purpose, c
     },
   });
 
-  /** Refuses unless the token proves that a code for one of the purposes reached the identifier. */
+  /** Throws unless the token proves that the identifier has received a code for one of the purposes. */
   function demandProof(verificationToken: string | undefined, identifier: string, ...accepted: Purpose[]) {
     const proof = proofs.get(verificationToken ?? "");
     if (!proof || proof.endsAt < Date.now() || proof.identifier !== identifier || !accepted.includes(proof.purpose))
       throw expired();
   }
-  /** The latest code that an identifier got, as its owner reads it. */
+  /** The latest code that was sent to an identifier. */
   const latestFor = (identifier: string) =>
     [...sent.values()].findLast((entry) => entry.identifier === identifier)?.code;
 

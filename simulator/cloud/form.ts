@@ -1,11 +1,11 @@
 import type { Call } from "../service";
 import { Refusal } from "./refusal";
 
-/** React Native's types know neither Node's way to read a form nor what is in it. */
+/** React Native's types do not know Node's `formData()` or its fields. */
 type Fields = Iterable<[string, string | File]>;
 const read = Response as unknown as new (body: Buffer, init: object) => { formData(): Promise<Fields> };
 
-/** What an app sends as "multipart/form-data": the texts by their names, and the one file. */
+/** Reads an upload in the form "multipart/form-data": the texts by their names, and the only file. */
 export async function readForm({ bytes, headers }: Call) {
   const reply = new read(bytes, { headers: { "Content-Type": headers["content-type"] ?? "" } });
   const fields = await reply.formData().catch(() => {

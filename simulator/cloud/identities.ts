@@ -2,7 +2,7 @@ import { forTheApp } from "./apiToken";
 
 type Identity = Record<string, unknown>;
 
-/** Who each robot is to those who talk with it. A record that comes takes the place of the last one as a whole. */
+/** How each robot presents itself when it talks with people. An update replaces the whole record. */
 export function createIdentities() {
   const identities = new Map<string, Identity>();
   const find = (robot: string) => {

@@ -15,15 +15,15 @@ type Task = {
   robotType: string;
   name: string;
   startedAt: number;
-  /** What the robot does in the end. */
+  /** The film that the result shows. */
   film: Film;
-  /** If it did not end by itself. */
+  /** Set if the task has not ended as `pace` says. */
   ended?: { as: End; at: number };
-  /** Of its files, for as long as they hold. */
+  /** The addresses of the result's files. They are renewed when they are no longer valid. */
   addresses?: { preview_mp4_url: string; action_txt_url: string };
 };
 
-/** Films of `simulator/media/`, and how long they last. */
+/** The films of `simulator/media/` that results show, with their lengths. */
 const films = [
   { name: "wave", seconds: 4 },
   { name: "tai-chi", seconds: 16 },
@@ -33,10 +33,11 @@ const films = [
 type Film = (typeof films)[number];
 
 /**
- * Turns videos into motions: an upload becomes a task that waits, generates and ends. `tasks` may be changed, and so may
- * `pace`, also by hand while the app runs: how long the next tasks take, how they end, and how far the list lags behind.
+ * Turns videos into motions: each upload becomes a task that waits, generates and ends. Tests may change `tasks` and
+ * `pace`. `pace` says how long the next tasks take, how they end, and how far the list lags behind. It can also be
+ * changed by hand while the app runs:
  * curl localhost:7100/cloud/mimora -d '{ "waitMs": 1000, "generateMs": 60000, "end": "FAILED", "listLagMs": 10000 }'
- * The addresses of its films expire with all others: see `content/content.ts`.
+ * The addresses of the results expire like all others: see `content/content.ts`.
  */
 export function createMimora({ accounts, demandLogin }: Records, storage: Storage) {
   const pace = { waitMs: 8_000, generateMs: 12_000, end: "SUCCESS" as End, listLagMs: 0 };
@@ -69,7 +70,7 @@ export function createMimora({ accounts, demandLogin }: Records, storage: Storag
       action_txt_url: storage.addressOf(call, "action.txt", textFile("action.txt", writeMotion(seconds))),
     };
   }
-  /** The task as it is, or as it was at a moment. */
+  /** The task as it is now, or as it was at an earlier moment. */
   function describe(call: Call, task: Task, at = Date.now()) {
     const status = statusOf(task, at);
     const waited = at - task.startedAt;

@@ -7,13 +7,13 @@ const NOTES = [
   "First release",
 ];
 
-/** As the server keeps it: what tells of the package is a text inside the text. */
+/** A package in the server's form: the description is JSON, stored as a text. */
 export function packageEntry(product: string, version: string, notes = NOTES[0], id = 1): PackageEntry {
   const downloadUrl = `http://localhost:7100/main/packages/${product}-${version}.bin`;
   return { id, downloadUrl, metaData: JSON.stringify({ version, data: notes }) };
 }
 
-/** The packages on offer, by product; testers get those with "-test". Tests may put others in their place. */
+/** The available packages, by product. Testers get those whose product ends in "-test". Tests may replace them. */
 export function createPackages() {
   const packages: Record<string, unknown> = {};
   for (const product of ["HU_Q72_01", "HU_Q73_01", "HU_Q74_01", "HU_W84_01"]) {
@@ -31,7 +31,7 @@ export function createPackages() {
       const files = packages[query.get("product") ?? ""];
       return { body: files ? { files: JSON.stringify(files) } : {} };
     },
-    // Robots fetch theirs in their own way; the app hands its own to the browser.
+    // The browser downloads the app's own package here. Robots download theirs in another way.
     "GET /main/packages/:file": ({ params }) => ({
       headers: { "Content-Type": "text/plain" },
       body: `Simulated package ${params.file}`,

@@ -17,7 +17,7 @@ notification
 Tin Roof.mp3`.split("\n");
 const more = ["Night Bus", "Harbour", "Kite", "Low Tide", "Marble", "Ninety Steps", "Overpass", "Quiet Car"];
 
-/** What somebody has on a phone: songs first, other sounds between them, more than a list shows at once. */
+/** The sound files on the tablet: songs, with other sounds between them, and more than a list shows at once. */
 const titles = [
   ...names,
   ...Array.from({ length: 64 }, (_, i) => `${more[i % more.length]} ${i + 1}.${i % 5 === 4 ? "ogg" : "mp3"}`),
@@ -33,7 +33,7 @@ export const phoneAudioAt = (address: string): MediaFile[] =>
     id: `audio-${i}`,
     name,
     address: `${address}/phone/audio/${i}/${encodeURIComponent(name)}`,
-    // Some files don't tell their length.
+    // Some files do not contain their length.
     duration: name.startsWith("Recording") ? 0 : isWave(name) ? 3 : songs[i % 2]!.seconds,
   }));
 
@@ -46,7 +46,7 @@ export const phoneAudio: Service = {
   },
 };
 
-/** A sound file of that many seconds, with a beep in each. */
+/** A sound file with a beep in each second. */
 function beeps(seconds: number) {
   const rate = 8_000;
   const samples = Buffer.alloc(rate * seconds * 2);

@@ -18,7 +18,7 @@ const words = {
 } as const;
 
 const escape = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`);
-/** 1 to 3 arcs, as the app draws them. */
+/** The Wi-Fi symbol with 1 to 3 bright arcs, as the app draws it. */
 const arcs = ({ level }: WifiNetwork) =>
   ["M11.3 17.9a4 4 0 0 1 5.4 0", "M8 14.4a8.8 8.8 0 0 1 12 0", "M4.7 10.9a13.6 13.6 0 0 1 18.6 0"]
     .map((arc, i) => `<path d="${arc}" opacity="${level >= [-200, -75, -60][i]! ? 1 : 0.25}"/>`)
@@ -26,7 +26,7 @@ const arcs = ({ level }: WifiNetwork) =>
 
 const lock = `<svg class="lock" viewBox="0 0 24 24"><rect x="3" y="11" width="18" height="11" rx="2"/><path d="M7 11V7a5 5 0 0 1 10 0v4"/></svg>`;
 
-/** The Wi-Fi settings that every phone has, in small. A robot's hotspot asks for its password. */
+/** A small version of a tablet's Wi-Fi settings. Robots' hotspots ask for a password. */
 export function phonePage({ phone, isChinese, wrongPasswordFor }: Asked) {
   const say = (word: keyof typeof words) => words[word][isChinese ? 1 : 0];
   const robots = filterWifiList(phone.networks, "robot");

@@ -4,7 +4,10 @@ import type { Storage, StoredFile } from "./content/storage";
 import { Refusal, withRefusals } from "./refusal";
 import type { Registry } from "./registry";
 
-/** What robots took on their tours, by robot. Only its owner gets to see it, at addresses that hold for a while. */
+/**
+ * The photos that robots have taken on their tours, by robot. Only the owner of a robot can see them, at temporary
+ * addresses.
+ */
 export function createPhotos({ demandLogin }: Records, { robots }: Registry, storage: Storage) {
   const tour = Array.from({ length: 18 }, (_, i) => mediaFile(`photos/photo-${i + 1}.webp`));
   const photos = new Map<string, StoredFile[]>([
@@ -14,7 +17,7 @@ export function createPhotos({ demandLogin }: Records, { robots }: Registry, sto
   const service = withRefusals({
     "GET /main/api/common/listall": (call) => {
       const user = demandLogin(call);
-      // The app may ask before it knows its robot: then there is nothing to show.
+      // The app may ask before it knows its robot. There are no photos then.
       const device = call.query.get("device") ?? "";
       if (device && robots.get(device)?.owner !== user)
         throw new Refusal(403, ["This robot is not bound to your account", "该机器人未绑定您的账号"]);

@@ -2,7 +2,7 @@ import { crc32, deflateSync } from "node:zlib";
 
 type Pixel = readonly [red: number, green: number, blue: number, alpha: number];
 
-/** A PNG in Base64, asked for pixel by pixel; every value from 0 to 1. */
+/** A PNG in Base64. `pixelAt` returns the colour of each pixel, in values from 0 to 1. */
 export function png(width: number, height: number, pixelAt: (x: number, y: number) => Pixel) {
   const rows = Buffer.alloc((width * 4 + 1) * height);
   let end = 0;
@@ -17,7 +17,7 @@ export function png(width: number, height: number, pixelAt: (x: number, y: numbe
 const GREY = 0;
 const COLOUR_WITH_ALPHA = 6;
 
-/** A PNG of one byte a pixel, from black to white. */
+/** A PNG with one byte per pixel, from black to white. */
 export function greyPng(width: number, height: number, pixels: Uint8Array) {
   const rows = Buffer.alloc((width + 1) * height);
   for (let y = 0; y < height; y++) rows.set(pixels.subarray(y * width, (y + 1) * width), y * (width + 1) + 1);

@@ -6,7 +6,7 @@ type Words = readonly [english: string, chinese: string];
 export const inLanguageOf = ({ headers }: Call, words: Words) =>
   words[headers["accept-language"]?.startsWith("zh") ? 1 : 0];
 
-/** Thrown by a handler that refuses a call; the caller gets the words in the app's language. */
+/** A handler throws this to refuse a call. The caller gets the message in the app's language. */
 export class Refusal extends Error {
   constructor(
     readonly status: number,
@@ -24,7 +24,7 @@ export class Refusal extends Error {
   }
 }
 
-/** A service whose handlers refuse by throwing. */
+/** Turns each `Refusal` that a handler throws into a reply. */
 export function withRefusals(service: Service): Service {
   const guarded =
     (handler: Handler): Handler =>
@@ -39,7 +39,7 @@ export function withRefusals(service: Service): Service {
   return Object.fromEntries(Object.entries(service).map(([name, handler]) => [name, guarded(handler)]));
 }
 
-/** Lets `count` calls for the same key pass in `seconds`; the next one is told how long to wait. */
+/** Allows `count` calls with the same key in `seconds`. The next one is refused, and says how long to wait. */
 export function createLimit(count: number, seconds: number) {
   const passed = new Map<string, number[]>();
   return (key: string) => {

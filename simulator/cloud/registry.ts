@@ -9,7 +9,7 @@ const DAY = 86_400;
 
 export type Registry = ReturnType<typeof createRegistry>;
 
-/** Whom each robot belongs to. A robot tells by itself whose key it was given. */
+/** The owner of each robot. Robots themselves report whose key they have. */
 export function createRegistry({ accounts, demandLogin }: Records) {
   const [owner] = accounts;
   const robots = new Map<string, BoundRobot & { owner?: Account }>();
@@ -65,7 +65,7 @@ export function createRegistry({ accounts, demandLogin }: Records) {
       return { body: { data: {} } };
     },
 
-    // Robots call this one.
+    // Robots call this one, not the app.
     "POST /corvane/robots/announce": ({ body: { sn, access_key } }) => {
       const owner = [...accounts].find((account) => access_key && account.accessKey === access_key);
       if (!owner) return { status: 403, body: {} };

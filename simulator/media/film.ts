@@ -31,7 +31,7 @@ const works = ["HU_Q", "HU_W"].map(officialWorksOf).flatMap(({ dances, motions }
 const framesOf = (moves: Move[]) =>
   (moves.reduce((sum, { beats }) => sum + beats, 0) / BEATS_A_SECOND) * FRAMES_A_SECOND;
 
-/** Each as long as the works or lessons that it shows; the dance begins anew after `frames`. */
+/** Each film is as long as the work or lesson that it shows. The dance is repeated after `frames`. */
 export const films = Object.entries(dances).map(([name, moves]) => {
   const lesson = lessonFilms[name];
   return {
@@ -39,7 +39,7 @@ export const films = Object.entries(dances).map(([name, moves]) => {
     seconds: (lesson ?? works.find(({ film }) => film === name)!).seconds,
     song: lesson?.song,
     frames: framesOf(moves),
-    /** The robot has come to its first pose. Lessons have covers of their own. */
+    /** The frame in which the robot has reached its first pose. Lessons have no poster, but covers of their own. */
     posterFrame: lesson ? -1 : framesOf(moves.slice(0, 1)) - 1,
   };
 });
@@ -80,7 +80,7 @@ export function stageOf(film: string) {
   );
 }
 
-/** The robot alone, in one moment of the film. */
+/** The robot in one frame of the film, without the stage. */
 export function figureAt(film: string, frame: number) {
   const line = film.startsWith("pemko") ? "pemko" : "zefra";
   const { pose, lift } = poseAt(dances[film]!, (frame / FRAMES_A_SECOND) * BEATS_A_SECOND);
@@ -95,7 +95,7 @@ function poseAt(moves: Move[], beat: number) {
     const share = ((beat % length) - start) / beats;
     start += beats;
     if (share >= 1) continue;
-    // Quick to arrive, then it holds the pose for a moment.
+    // The robot reaches the pose quickly, and then holds it for a moment.
     const way = Math.min(1, share * 1.25);
     const eased = way * way * (3 - 2 * way);
     return { pose: between(moves.at(i - 1)!.pose, pose, eased), lift: lift * Math.sin(Math.PI * share) };

@@ -12,7 +12,10 @@ function save(file: string, bytes: number[]) {
   console.log(`${path}  ${Math.round(bytes.length / 1_024)} kB`);
 }
 
-/** `npm run media` makes all films, posters and songs, `npm run media disco night` those with one of the words in their name. */
+/**
+ * `npm run media` makes all films, posters and songs. `npm run media disco night` makes those whose name contains one
+ * of the words.
+ */
 async function make(words: string[]) {
   const isWanted = (name: string) => !words.length || words.some((word) => name.includes(word));
   const page = await openStudio();

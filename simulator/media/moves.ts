@@ -1,7 +1,7 @@
 import { poses } from "../../pictures/figure/poses";
 import { type Pose, sides } from "../../pictures/figure/skeleton";
 
-/** Takes `beats` to come to a pose; `lift` is how high it jumps on the way. */
+/** The robot takes `beats` to reach a pose. `lift` is how high it jumps on the way. */
 export type Move = { pose: Pose; beats: number; lift?: number };
 
 const gather: Pose = {
@@ -59,7 +59,7 @@ const bow: Pose = { waistBend: 38, headNod: 22, armSwingR: 40, elbowR: 96, armTu
 const { stand, wave, dance, disco } = poses;
 const waveBack: Pose = { ...wave, elbowR: 96, headTilt: 7 };
 
-/** The same to the other side. */
+/** The same pose, mirrored. */
 function mirror(pose: Pose): Pose {
   const turned = ["waistTurn", "waistTilt", "headTurn", "headTilt", "roll", "turn"];
   const swapped = (joint: string) => joint.replace(/[LR]$/, (side) => (side === "L" ? "R" : "L"));
@@ -78,7 +78,7 @@ const firstStep: Move[] = [
   ...Array.from({ length: 5 }, () => bothWays(steps(1, poses.walk))).flat(),
 ];
 
-/** What the robot does in each film, over and over. */
+/** The robot's moves in each film. They are repeated. */
 export const dances: Record<string, Move[]> = {
   disco: bothWays([...steps(1, disco, gather, disco, gather), ...steps(2, dance, gather)]),
   groove: [...bothWays(steps(1, groove, gather)), jump(cheer, 0.16), ...steps(1, gather, mirror(groove), gather)],
@@ -107,7 +107,7 @@ const bodyJoints = [
   "roll",
 ] as const;
 
-/** The pose on the way from one to the other; `share` is 0 to 1. */
+/** A pose between two others. `share` is 0 for the first and 1 for the second. */
 export function between(from: Pose, to: Pose, share: number): Pose {
   const pose: Pose = {};
   const mix = (a: number, b: number) => a + (b - a) * share;

@@ -1,6 +1,6 @@
 /**
- * A few bars of our own: chords with their bass, a plucked tune of quavers over them, and drums. Notes are counted in
- * semitones from A4; "." is a rest.
+ * Short songs of our own: chords with a bass, a melody in eighth notes, and drums. Notes are counted in semitones from
+ * A4; "." is a rest.
  */
 export type Song = { seconds: number; beatsAMinute: number; chords: string[]; tune: string };
 
@@ -19,7 +19,7 @@ export const songs: Record<string, Song> = {
   },
 };
 
-/** Runs in the browser, which has all the instruments. Gives back a WAV file in 16 bits. */
+/** Runs in the browser, which has the instruments. Resolves to a WAV file with 16 bits. */
 export async function playSong({ seconds, beatsAMinute, chords, tune }: Song) {
   const rate = 44_100;
   const context = new OfflineAudioContext(1, seconds * rate, rate);

@@ -7,7 +7,7 @@ import { findChromium } from "../../e2e/findChromium";
 
 const FFMPEG = dirname(createRequire(__filename).resolve("@ffmpeg/core"));
 
-/** A page that has the app's own FFmpeg. */
+/** Opens a page with the same FFmpeg as the app. */
 export async function openStudio() {
   const browser = await chromium.launch({ executablePath: findChromium() });
   const page = await browser.newPage();
@@ -16,13 +16,13 @@ export async function openStudio() {
     if (!name) return route.fulfill({ contentType: "text/html", body: "<!doctype html>" });
     return route.fulfill({ path: name === "worker.js" ? "public/ffmpeg/worker.js" : `${FFMPEG}/${name}` });
   });
-  // tsx wraps functions so, also those that run in the page.
+  // `tsx` adds this to functions, even to those that run in the page.
   await page.addInitScript("globalThis.__name = (value) => value");
   await page.goto("http://studio/");
   return page;
 }
 
-/** Has FFmpeg make a file of those that the page holds in `inputs`, and forgets them. */
+/** Makes FFmpeg create a file from those that the page has in `inputs`, and then removes them. */
 export const encode = (page: Page, args: string, output: string) =>
   page.evaluate(
     async ({ args, output }) => {
@@ -41,7 +41,10 @@ export const encode = (page: Page, args: string, output: string) =>
     { args, output },
   );
 
-/** Draws a frame in the page, the robot mirrored in the floor. Gives back a still of it if `posterWidth` is told. */
+/**
+ * Draws a frame in the page, with the robot's reflection on the floor. With `posterWidth`, it also resolves to a still
+ * picture.
+ */
 export const shoot = (page: Page, frame: { stage: string; figure: string; name: string; posterWidth?: number }) =>
   page.evaluate(async ({ stage, figure, name, posterWidth }) => {
     const held = globalThis as unknown as { inputs?: Record<string, Uint8Array>; pictures?: Map<string, ImageBitmap> };

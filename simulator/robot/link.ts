@@ -10,17 +10,17 @@ import { createPresence } from "./presence";
 
 type Answer = Data | undefined | ((data: Data) => Data | undefined);
 /**
- * How an answer is given: late, under a guid that nobody waits for ("" is none), or under another title. `tarriesMs`: the
- * robot does not even begin before.
+ * How the robot answers: late, with a guid that belongs to no request ("" for none), or with another title. `tarriesMs`
+ * delays not only the answer, but also the start of the command.
  */
 type Manner = { delayMs?: number; tarriesMs?: number; guid?: string; title?: string };
 type Request = { title: string; guid: string; data: Data };
 type Identity = { accid: string; welcomeMs: number };
 
-/** The robot's socket: hears the apps, has the commands carried out, and tells everybody what the robot says. */
+/** The robot's WebSocket server. It receives requests, runs the commands, and sends messages to all connected apps. */
 export async function openLink(state: Identity, address: string, port: number) {
   const presence = createPresence(state);
-  // Whoever knocks without opening a socket hears by any answer that somebody is there.
+  // The app can check with a plain HTTP request whether there is a robot. Any answer means that there is one.
   const door = createServer((request, response) => {
     if (presence.now() === "here") response.writeHead(426).end();
     else if (presence.now() === "away") request.socket.destroy();
@@ -54,7 +54,7 @@ export async function openLink(state: Identity, address: string, port: number) {
     if (!isTold && manner.delayMs) await pause(manner.delayMs);
     if (!reply || presence.now() !== "here") return;
     const frame = envelope(manner.title ?? title.replace("request_", "response_"), reply, manner.guid ?? guid);
-    // Whoever asked may have lost the link and come back meanwhile.
+    // The app may have lost the link and reconnected meanwhile.
     if (socket.readyState === socket.OPEN) socket.send(frame);
     else sendRaw(frame);
   }
@@ -62,7 +62,7 @@ export async function openLink(state: Identity, address: string, port: number) {
   return {
     say: (title: string, data: Data, guid = "") => sendRaw(envelope(title, data, guid)),
     presence: presence.now,
-    /** From now on apps are heard; `greet` is called for each that connects. */
+    /** Starts to accept connections and requests. `greet` is called for each new connection. */
     obey(commands: Commands, greet: () => void) {
       server.on("connection", (socket) => {
         greet();
@@ -82,33 +82,36 @@ export async function openLink(state: Identity, address: string, port: number) {
       door.close();
       server.clients.forEach((socket) => socket.terminate());
     },
-    /** What tests do to the link. */
+    /** What tests can do to the link. */
     switches: {
       port: (server.address() as AddressInfo).port,
-      /** Sends anything at all. */
+      /** Sends a frame of any content. */
       sendRaw,
       /** How many apps are connected. */
       listenerCount: () => server.clients.size,
-      /** All requests, in order, and the frames that they came in. */
+      /** All requests in order, and their frames as text. */
       received,
       frames,
-      /** What the robot says to `title` from now on; `undefined` is silence. It obeys only if it says "success". */
+      /**
+       * Sets the robot's answer to `title` from now on; `undefined` means no answer. The robot carries out the command
+       * only if the answer is "success".
+       */
       answer(title: string, answer: Answer, manner: Manner = {}) {
         answers.set(title, answer);
         manners.set(title, manner);
       },
-      /** How it gives its true answer to `title` from now on: `{ title: "result", guid: "" }`. */
+      /** Sets how the robot sends its real answer to `title` from now on, such as `{ title: "result", guid: "" }`. */
       manner: (title: string, manner: Manner) => void manners.set(title, manner),
-      /** Back to the true answer. */
+      /** Restores the real answer. */
       recover(title: string) {
         answers.delete(title);
         manners.delete(title);
       },
       /** Cuts every connection, as a lost Wi-Fi does. */
       drop: () => server.clients.forEach((socket) => socket.terminate()),
-      /** Ends every connection in order. */
+      /** Closes every connection properly. */
       close: () => server.clients.forEach((socket) => socket.close(1000)),
-      /** Not even a closed socket tells that it is gone. */
+      /** The robot is gone without closing any socket. */
       losePower: () => presence.losePower(server),
       leave: () => presence.leave(server),
       comeBack: () => presence.comeBack(server),

@@ -5,11 +5,11 @@ import type { WebSocketServer } from "ws";
 import type { Presence } from "../serve";
 
 /**
- * Whether the robot can be reached. Without power it closes nothing and answers nothing: what is open stays open and
- * silent, and who connects waits.
+ * Whether the robot can be reached. Without power, the robot neither closes connections nor answers: open connections
+ * stay open and silent, and new ones have to wait.
  */
 export function createPresence(state: { welcomeMs: number }) {
-  // Until its parts are ready.
+  // The robot can't be reached until its parts are ready.
   let presence: Presence = "away";
   const waiting: IncomingMessage[] = [];
 
@@ -25,7 +25,7 @@ export function createPresence(state: { welcomeMs: number }) {
       presence = "powerless";
       for (const client of server.clients) client.pause();
     },
-    /** Drops every connection and takes no new one. */
+    /** Drops every connection, and accepts no new ones. */
     leave(server: WebSocketServer) {
       presence = "away";
       for (const client of server.clients) client.terminate();

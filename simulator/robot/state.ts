@@ -14,14 +14,14 @@ import { walkingState } from "./parts/walking";
 import { wifiState } from "./parts/wifi";
 import { workflowState } from "./parts/workflow";
 
-/** Everything that a robot on this machine knows of itself. What it reports, it reports in these words. */
+/** The complete state of a simulated robot. Its reports use the same names. */
 export const createState = () =>
   structuredClone({
     accid: "HU_Q73_01_001",
     version: "1.0.0",
-    /** How long it lets an app wait that connects. */
+    /** How long the robot makes a connecting app wait. */
     welcomeMs: 0,
-    /** What it tells of itself: just started, it may not know its battery yet, or say nothing. */
+    /** What the robot reports. Just after its start, it may not know its battery level yet, or report nothing. */
     reports: "all" as "all" | "noBattery" | "nothing",
     ...powerState,
     ...postureState,

@@ -9,15 +9,15 @@ import { createTutorials } from "./tutorials";
 import { createWorks } from "./works";
 
 /**
- * The content server: the maker's libraries, and what each account has stored. Uploads and deletions are real.
- * What tests can do to it:
- * - `expireFiles()`: every file address that was given so far answers 403 with a page of HTML. New ones hold for
- *   `manner.lifeMs`, and files come `manner.delayMs` late. By hand: curl localhost:7100/cloud -d '{ "do": "expireFiles" }'
- * - `manner.bytesPerSecond` and `manner.sentShare`: films and songs come slowly, or stop in the middle until the share is more.
- *   By hand: "slowFiles", "stallFiles" and, as it was, "hurryFiles"
- * - read and change `works`, the set of all that is stored: `works.clear()`, or `works.add({ ...work, name: "Copy" })`;
- *   `testWorks.ts` says what the test user has at first
- * - let an endpoint misbehave: `cloud.answer("GET /content/api/v1/mimic-dance/list", { status: 500 })`
+ * The content server: the manufacturer's libraries, and the works of each account. Uploads and deletions are really
+ * stored. What tests can do:
+ * - `expireFiles()`: all file addresses that were sent so far answer 403 with an HTML page. New addresses are valid for
+ *   `manner.lifeMs`, and files are sent after `manner.delayMs`. By hand: curl localhost:7100/cloud -d '{ "do": "expireFiles" }'
+ * - `manner.bytesPerSecond` and `manner.sentShare`: films and songs arrive slowly, or stop halfway until the share is raised.
+ *   By hand: "slowFiles", "stallFiles" and, to undo both, "hurryFiles"
+ * - read and change `works`, the set of all stored works: `works.clear()`, or `works.add({ ...work, name: "Copy" })`;
+ *   `testWorks.ts` has those that the test user starts with
+ * - simulate a failure of an endpoint: `cloud.answer("GET /content/api/v1/mimic-dance/list", { status: 500 })`
  */
 export function createContent(records: Records) {
   const storage = createStorage();
@@ -35,7 +35,7 @@ export function createContent(records: Records) {
     storage,
     works: works.all,
     manner: storage.manner,
-    /** By hand. */
+    /** What `curl localhost:7100/cloud -d '{ "do": … }'` can do. */
     deeds: {
       expireFiles: storage.expire,
       slowFiles: storage.slow,

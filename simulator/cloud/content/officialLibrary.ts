@@ -5,7 +5,7 @@ import { inLanguageOf, withRefusals } from "../refusal";
 import { mediaFile } from "./media";
 import type { Storage } from "./storage";
 
-/** What the maker tells of its dances and actions. */
+/** The manufacturer's dances and actions, as the cloud describes them. */
 export function createOfficialLibrary({ demandLogin }: Records, storage: Storage) {
   function describe(call: Call, { title: [en, zh], seconds, film, risk }: OfficialWork) {
     const addressOf = (folder: string, name: string) => storage.addressOf(call, name, mediaFile(`${folder}/${name}`));

@@ -4,7 +4,10 @@ import { withRefusals } from "../refusal";
 import { filmOf, type Storage } from "./storage";
 import type { Work, Works } from "./works";
 
-/** Choreographies and imitations. The caller is known by the login: the `user_id` that comes along may be out of date. */
+/**
+ * The choreographies and video imitations of a user. The login identifies the user, because the `user_id` of the
+ * request may be outdated.
+ */
 export function createOwnDances({ demandLogin }: Records, { dancesOf, take, remove }: Works, storage: Storage) {
   function rowOf(call: Call, work: Work) {
     const files = storage.addressesOf(call, work.files);
@@ -34,7 +37,7 @@ export function createOwnDances({ demandLogin }: Records, { dancesOf, take, remo
       });
       return { body: { data: { items, total: found.length } } };
     },
-    /** The same in one list, in a flatter form. */
+    /** All of these works in one list, in a flatter form. */
     "GET /content/api/v1/mimic-dance/list-merged": (call) => {
       const works = dancesOf(demandLogin(call), call.query.get("robot_type")).map((work) => rowOf(call, work));
       return { body: { data: { items: works.map(({ row, files }) => ({ id: row.dance_name, ...row, files })) } } };

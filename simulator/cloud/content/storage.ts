@@ -5,11 +5,11 @@ import { pause } from "../../pause";
 import type { Call, Reply, Service } from "../../service";
 
 export type StoredFile = { type: string; read: () => Buffer };
-/** By the names under which they were stored. */
+/** The files of a work, by the names under which they were stored. */
 export type Files = Map<string, StoredFile>;
 export type Storage = ReturnType<typeof createStorage>;
 
-/** The film of a work, or the first of its clips. */
+/** The address of a work's film, or of its first clip. */
 export const filmOf = (addresses: Record<string, string>) =>
   Object.entries(addresses).find(([name]) => name.endsWith(".mp4"))?.[1] ?? "";
 
@@ -19,14 +19,17 @@ const page = (status: number, title: string): Reply => ({
   body: `<!doctype html><title>${title}</title><h1>${status} ${title}</h1>`,
 });
 
-/** Hands stored files out at addresses that are new in each reply and hold for a while only. */
+/** Serves stored files at temporary addresses, which are different in each reply. */
 export function createStorage() {
   const given = new Map<string, { open: () => StoredFile | undefined; endsAt: number }>();
   const manner = {
     lifeMs: 3_600_000,
     delayMs: 0,
     bytesPerSecond: Infinity,
-    /** The part of each film or song that is sent before it stops, 0 to 1. It goes on once this is more. */
+    /**
+     * The share of each film or song that is sent before the transfer stops, from 0 to 1. The transfer continues when
+     * the share is raised.
+     */
     sentShare: 1,
   };
 
@@ -38,7 +41,7 @@ export function createStorage() {
       const file = entry.open();
       if (!file) return page(404, "Not Found");
       const reply = answerWith(file, headers.range);
-      // Pictures would hold all of a browser's connections.
+      // Pictures are always sent at once: slow ones would block all of the browser's connections.
       const isQuick = manner.bytesPerSecond === Infinity && manner.sentShare === 1;
       if (isQuick || file.type.startsWith("image/")) return reply;
       return { ...reply, body: Readable.from(bitByBit(reply)) };
@@ -50,7 +53,8 @@ export function createStorage() {
     for (let sent = 0; sent < bytes.length; await pause(20)) {
       const end = Math.min(sent + manner.bytesPerSecond / 50, Number(size) * manner.sentShare - Number(from));
       const next = Math.max(sent, Math.floor(Math.min(end, bytes.length)));
-      // Also with nothing to send: only here is it noticed that the caller has hung up.
+      // This is needed even if there is nothing to send: only here does the stream notice that the caller has
+      // disconnected.
       yield bytes.subarray(sent, next);
       sent = next;
     }
@@ -64,21 +68,21 @@ export function createStorage() {
     service,
     manner,
     addressOf: (call: Call, name: string, file: StoredFile) => addressTo(call, name, () => file),
-    /** A file that is replaced has its new content at the old address. */
+    /** If a file is replaced, its old address returns the new content. */
     addressesOf: (call: Call, files: Files): Record<string, string> =>
       Object.fromEntries([...files.keys()].map((name) => [name, addressTo(call, name, () => files.get(name))])),
-    /** Whether an address that was given still leads to its file. */
+    /** Whether an address is still valid. */
     holds: (address: string) => (given.get(address.split("/").at(-2)!)?.endsAt ?? 0) >= Date.now(),
-    /** Films and songs come slowly, stop halfway, or come as they should. */
+    /** Films and songs arrive slowly, stop halfway, or arrive normally. */
     slow: () => Object.assign(manner, { bytesPerSecond: 20_000 }),
     stall: () => Object.assign(manner, { sentShare: 0.5 }),
     hurry: () => Object.assign(manner, { bytesPerSecond: Infinity, sentShare: 1 }),
-    /** No address that was given so far holds any longer. */
+    /** Makes all addresses invalid that were sent so far. */
     expire: () => given.clear(),
   };
 }
 
-/** The file, or the part of it that a player asks for. */
+/** The file, or the part of it that a player has requested. */
 function answerWith({ type, read }: StoredFile, range?: string): Reply {
   const bytes = read();
   const asked = /^bytes=(\d+)-(\d*)$/.exec(range ?? "");

@@ -5,7 +5,7 @@ type Words = Tutorial["title"];
 
 const film = (name: string) => ({ film: name, seconds: lessonFilms[name]!.seconds });
 
-/** Each paragraph but the last ends in the mark of a picture. */
+/** Joins the paragraphs. All but the last are followed by the mark of a picture. */
 const article = (paragraphs: Words[], marks: string[]): Words => {
   const inLanguage = (language: 0 | 1) =>
     paragraphs.map((words, i) => words[language] + (marks[i] ? `[${marks[i]}]` : "\n")).join("");
@@ -162,7 +162,7 @@ const pemko: Tutorial[] = [
     day: "2026-12-01",
     about: ["A damp cloth is enough.", "使用湿布擦拭即可。"],
   },
-  // No server should send these.
+  // Invalid data, which no server should send.
   {
     name: "odd-fields",
     category: "accessory",
@@ -201,7 +201,7 @@ const jobs: Words[] = [
   ["Take out", "拆卸"],
   ["Put in", "安装"],
 ];
-/** With the lesson on feet, a category of 200. */
+/** Together with the lesson about feet, this makes a category of 200. */
 const repairs = jobs
   .flatMap(([english, chinese]) =>
     joints.map(([joint, jointInChinese]): Words => [`${english} the ${joint}`, chinese + jointInChinese]),

@@ -4,7 +4,7 @@ import { mediaFile, textFile } from "./media";
 import type { Files } from "./storage";
 import type { Kind, Works } from "./works";
 
-/** A piece of the action track: what the robot is to perform, and the film that shows it. */
+/** A clip on the action track: the robot's action, and the film that shows it. */
 type Clip = { action: string; label: string; film: string; seconds: number };
 type Song = { file: string; from: number; to: number; seconds: number };
 
@@ -37,7 +37,7 @@ function choreography(clips: Clip[], songs: Song[] = []): Files {
   ]);
 }
 
-/** A motion that was made from a film of a person. */
+/** A motion that was made from a video of a person. */
 const imitation = (name: string, film: string, seconds: number): Files =>
   new Map([
     ...choreography([{ action: name, label: name, film, seconds }]),
@@ -76,7 +76,7 @@ const zefra: Row[] = [
       [{ ...bright, from: 0, to: 8 }],
     ),
   ],
-  // Stored by an older app, which told no length.
+  // Stored by an older app, without a duration.
   [
     "choreography",
     "橱窗周末表演",
@@ -89,7 +89,7 @@ const zefra: Row[] = [
   ["manual_teach", "PourTea", 12, 21, teaching(12)],
   ["manual_teach", "击掌", undefined, 24, teaching(5)],
 ];
-/** Somebody who makes one a day soon has more than a list shows at once. */
+/** So many works that a list can't show all of them at once. */
 const daily = Array.from({ length: 14 }, (_, i): Row => {
   const [action, label, film] = i % 2 ? (["bow", "Take a Bow", "bow"] as const) : (["wave", "Wave", "wave"] as const);
   return ["choreography", `Warm-up-${14 - i}`, 4, 11 - i, choreography([{ action, label, film, seconds: 4 }])];
@@ -110,7 +110,7 @@ const pemko: Row[] = [
   ],
 ];
 
-/** What the test user has made so far: every kind of work, for one robot of each line. */
+/** Adds the works that the test user starts with, for one type of robot of each product line. */
 export function addTestWorks({ accounts }: Records, { all }: Works) {
   const [owner] = accounts;
   if (!owner) return;

@@ -9,26 +9,26 @@ export type Tutorial = {
   name: string;
   category: "first_use" | "app_usage" | "accessory" | "maintenance";
   title: Words;
-  /** Of its last change. */
+  /** The day of the last change. */
   day: string;
   about?: Words;
   tags?: Words[];
   version?: string;
-  /** A picture of `media/tutorials/`. */
+  /** A picture in `media/tutorials/`. */
   cover?: string;
-  /** A film of `media/films/`, and how long it is. */
+  /** A film in `media/films/`, and its length. */
   film?: string;
   seconds?: number;
-  /** It is laid out beside its pictures. */
+  /** The article is shown next to its pictures. */
   hasArticle?: boolean;
   /** A name in brackets stands for a picture. */
   article?: Words;
   pictures?: string[];
-  /** Lies over what is sent. */
+  /** Replaces fields of the reply, for invalid data. */
   odd?: object;
 };
 
-/** What the maker teaches, for each line in both languages. */
+/** The manufacturer's tutorials for each product line, in both languages. */
 export function createTutorials(storage: Storage) {
   const tutorialsFor = ({ query }: Call) =>
     testTutorials[query.get("robot_type")?.startsWith("HU_W") ? "pemko" : "zefra"];

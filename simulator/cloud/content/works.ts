@@ -6,21 +6,24 @@ import type { Files } from "./storage";
 
 export type Kind = "choreography" | "video_imitation" | "manual_teach";
 
-/** Something that a user has made and stored. It belongs to the account, whatever its number or address is by now. */
+/**
+ * Something that a user has made and stored. It belongs to the account, even if the account's number or address
+ * changes.
+ */
 export type Work = {
   owner: Account;
   robotType: string;
   kind: Kind;
   name: string;
   displayName: string;
-  /** Seconds; not every work tells them. */
+  /** In seconds. Some works have none. */
   duration?: number;
-  /** When it was stored last. */
+  /** When the work was last stored. */
   modifiedAt: string;
   files: Files;
 };
 
-/** Dances of both kinds share their names; teachings have their own. */
+/** Choreographies and video imitations can't have the same name. Teachings are separate from them. */
 const isTaught = ({ kind }: Pick<Work, "kind">) => kind === "manual_teach";
 
 export type Works = ReturnType<typeof createWorks>;
@@ -41,7 +44,7 @@ export function createWorks() {
     dancesOf: (owner: Account, robotType: string | null) => ownedBy(owner, robotType).filter((work) => !isTaught(work)),
     teachingsOf: (owner: Account, robotType: string | null) => ownedBy(owner, robotType).filter(isTaught),
 
-    /** Takes one file of a work, as the apps send it; the first one makes the work. */
+    /** Stores one file of a work that the app uploads. The first file creates the work. */
     async take(owner: Account, call: Call, nameField: "dance_name" | "teaching_name") {
       const { texts, file } = await readForm(call);
       const { [nameField]: name, file_path: path, robot_type: robotType, dance_type, display_name, duration } = texts;

@@ -29,13 +29,13 @@ export const createDocument = (name: string, text: string, uploadedAt: string | 
 });
 export const createGroup = (name: string, documents: Document[] = []): Group => ({ id: randomUUID(), name, documents });
 
-/** The name under which the service keeps the group that every robot has. */
+/** The service's name for the group that every robot has. */
 export const DEFAULT_GROUP = "default_kb";
 
 const many = (count: number, name: (i: number) => string) =>
   Array.from({ length: count }, (_, i) => createDocument(name(i + 1), about, `2026-11-${10 + i}T09:30:00Z`));
 
-/** What the robots that exist from the start know. */
+/** The documents of the robot that exists from the start. */
 export const groupsAtFirst = () => [
   createGroup("Museum", [
     createDocument("Visitor guide 2027.pdf", about, "2026-12-28T14:05:00Z"),

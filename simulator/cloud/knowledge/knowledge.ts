@@ -12,19 +12,19 @@ const NO_GROUPS = refuse(404, "03040201", "This robot has no datasets");
 const NO_DOCUMENT = refuse(404, "03040301", "No such document");
 const MOST_ENABLED = 5;
 
-/** As the service writes times: in UTC, without saying so. */
+/** Times as the service writes them: in UTC, but without naming a time zone. */
 const timeOf = (ms: number) => new Date(ms).toISOString().slice(0, 19).replace("T", " ");
 const idsOf = (list: unknown) => (Array.isArray(list) ? list.map((element) => String(element?.id)) : []);
-/** A text without a word, such as of a scanned page, cannot be learned from. */
+/** A document without text, such as a scanned page, can't be used. */
 const stateOf = ({ text, parsedAt }: Document) => {
   if (parsedAt > Date.now()) return { status: "RUNNING" };
   return text.trim() ? { status: "DONE" } : { status: "FAIL", progress_msg: "No text was found in this document" };
 };
 
 /**
- * What each robot's voice answers from: documents in groups, and which of them it uses. `bases` may be changed.
- * `manner.parseMs` is how long it takes to read a document. Of `manner.answersMs`, each change of what a robot uses takes
- * one for its answer: `[300, 0]` answers two of them out of order.
+ * The documents that each robot uses for its answers, in groups. Tests may change `bases`. `manner.parseMs` is how long
+ * it takes to read a document. `manner.answersMs` are the delays for the next changes to the documents that a robot
+ * uses: with `[300, 0]`, the answers to two changes come in the wrong order.
  */
 export function createKnowledge() {
   const manner = { parseMs: 4_000, answersMs: [] as number[] };
@@ -32,7 +32,7 @@ export function createKnowledge() {
   bases.set("HU_Q73_01_001", createBase());
 
   const robotOf = ({ query, body }: Call) => String(query.get("robot_sn") ?? body?.robot_sn ?? "");
-  /** For what exists already. */
+  /** Handles calls for robots that have documents. */
   const within =
     (handle: (base: Base, call: Call) => Reply | Promise<Reply>): Handler =>
     (call) => {
@@ -103,7 +103,7 @@ export function createKnowledge() {
       const group = bases.get(texts.robot_sn ?? "")?.groups.find(({ id }) => id === call.params.group);
       if (!group) return NO_GROUPS;
       if (!file?.bytes.length) return refuse(400, "03010301", "The file is empty");
-      // Only plain text can be read here.
+      // The simulator can only read plain text.
       const text = file.type === "text/plain" ? file.bytes.toString() : `This is what ${file.name} says.`;
       const document = createDocument(file.name, text, Date.now(), manner.parseMs);
       group.documents.unshift(document);
@@ -135,7 +135,7 @@ function createBase(): Base {
   };
 }
 
-/** What a robot uses holds only what there is. */
+/** Removes deleted documents from those that the robot uses. */
 function forget({ enabled }: Base, documents: Document[]) {
   enabled.documents = enabled.documents.filter((id) => documents.every((document) => document.id !== id));
 }

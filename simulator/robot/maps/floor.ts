@@ -1,14 +1,14 @@
 import { readFileSync } from "node:fs";
 import { inflateSync } from "node:zlib";
 
-/** A floor as the robot knows it: a byte for each square of 5 cm, row by row from the top. */
+/** The robot's map of a floor: one byte for each square of 5 cm, row by row from the top. */
 export type Floor = { width: number; height: number; squares: Uint8Array };
 
 export const RESOLUTION = 0.05;
 export const UNKNOWN = 205;
 export const WALL = 0;
 
-/** From one of the pictures beside this file: grey, and without filters. */
+/** Reads one of the pictures next to this file. They are grey, and saved without filters. */
 export function readFloor(name: "museum" | "showroom"): Floor {
   const file = readFileSync(`simulator/robot/maps/${name}.png`);
   const [width, height] = [file.readUInt32BE(16), file.readUInt32BE(20)];

@@ -1,12 +1,12 @@
 import type { Data } from "../parts/part";
 import { type Floor, readFloor, RESOLUTION } from "./floor";
 
-/** A guide point, or a route through some. */
+/** A guide point, or a route through several of them. */
 export type GuideTask = { description: { task_name: string; task_description: string }; goals: Data[] };
-/** `origin` is where the lower left corner lies, in metres. */
+/** `origin` is the position of the lower left corner, in metres. */
 type RobotMap = { floor: Floor; origin: [x: number, y: number]; tasks: GuideTask[] };
 
-/** A place in squares, and the heading in degrees clockwise from the top. */
+/** A position in squares, and the heading in degrees clockwise from the top. */
 type Spot = readonly [name: string, x: number, y: number, turn: number];
 
 function waypoint([name, x, y, turn]: Spot, { floor, origin }: Omit<RobotMap, "tasks">): GuideTask {
@@ -29,7 +29,7 @@ const route = (name: string, points: GuideTask[]): GuideTask => ({
   goals: points.map(({ description, goals: [goal] }, id) => ({ description, ...goal, id })),
 });
 
-/** The robot's tours begin where the map has its origin: at the first of the spots. */
+/** The first spot is the origin of the map, where the robot's tours start. */
 function mapOf(floor: Floor, spots: readonly Spot[], routes: Record<string, number[]> = {}): RobotMap {
   const [, x, y] = spots[0] ?? ["", floor.width / 2, floor.height / 2];
   const map = { floor, origin: [-x * RESOLUTION, -(floor.height - 1 - y) * RESOLUTION] as [number, number] };

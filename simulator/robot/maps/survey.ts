@@ -1,6 +1,6 @@
 import { type Floor, readFloor, UNKNOWN, WALL } from "./floor";
 
-/** The way through the showroom, in squares. */
+/** The robot's path through the showroom, in squares. */
 const way = [
   [380, 340], [380, 300], [270, 280], [270, 190], [210, 148], [125, 108], [60, 110], [125, 108], [270, 150], [270, 110],
   [430, 110], [530, 112], [660, 112], [760, 60], [850, 60], [850, 180], [760, 160], [660, 162], [530, 162], [420, 166],
@@ -10,7 +10,7 @@ const way = [
 
 const RAYS = 720;
 const SIGHT = 260;
-/** Squares from one look to the next, and how long the robot takes for them. */
+/** The distance between two scans in squares, and the time that the robot takes for it. */
 const STRIDE = 16;
 const STRIDE_MS = 400;
 
@@ -23,7 +23,7 @@ const looks = way.slice(1).flatMap(([x, y], i) => {
   ]);
 });
 
-/** Maps the showroom while time passes: whoever looks at the map finds what the robot has seen by then. */
+/** Maps the showroom in real time. The returned function returns the part that the robot has seen by now. */
 export function createSurvey() {
   const floor = readFloor("showroom");
   const seen: Floor = { ...floor, squares: new Uint8Array(floor.squares.length).fill(UNKNOWN) };

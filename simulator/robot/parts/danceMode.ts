@@ -3,11 +3,11 @@ import { type Body, done, type Part } from "./part";
 import type { Stage } from "./performance";
 
 export const danceModeState = {
-  /** How long after its yes it is in the mode, or out of it. */
+  /** The time between the robot's answer and the change of its mode. */
   danceModeMs: 300,
 };
 
-/** The mode in which robots of a fleet wait for their dance: that of the action library. */
+/** The mode in which the robots of a fleet wait for their dance. It is that of the action library. */
 export const createDanceMode = ({ state, change }: Body, stage: Stage): Part => ({
   commands: {
     request_enter_dance_mode({ mode }) {

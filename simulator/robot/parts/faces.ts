@@ -37,7 +37,7 @@ const guestsAtFirst: Guest[] = (
 const yes = (data?: unknown) => ({ success: true, data });
 const no = (error_message: string) => ({ success: false, error_message });
 
-/** The guests whose faces it knows, the latest first, in one group; and the pictures that it was sent. */
+/** The guests whose faces the robot knows, the latest first, in one group, and the pictures that were uploaded. */
 export function createFaces({ state }: Body) {
   const guests = structuredClone(guestsAtFirst);
   const pictures = new Map<string, StoredFile>(guests.map(({ face }) => [face, mediaFile(`faces/${face}`)]));
@@ -47,7 +47,7 @@ export function createFaces({ state }: Body) {
   const inGroup = (act: (data: Data) => Data) => (data: Data) =>
     data.group_id === group() ? act(data) : no("No such group");
   const placeOf = (id: unknown) => guests.findIndex(({ person_id }) => person_id === id);
-  /** What it keeps of a person, if it has the picture. */
+  /** What the robot stores of a person, if the picture was uploaded. */
   function read({ person_name, job, gender, image }: Data) {
     const face = String(image).split("/").at(-1)!;
     if (!pictures.has(face)) return undefined;
@@ -78,7 +78,7 @@ export function createFaces({ state }: Body) {
         guests.unshift({ person_id, ...guest });
         return yes();
       }),
-      /** Not to another picture. */
+      /** The picture can't be changed. */
       request_update_person: inGroup(({ person_id, ...person }) => {
         const guest = guests[placeOf(person_id)];
         const update = read(person);

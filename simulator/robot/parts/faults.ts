@@ -9,7 +9,7 @@ export const createFaults = ({ state, say }: Body) => ({
   commands: {
     request_get_robot_fault: () => ({ ...done, ...state.fault }),
   },
-  /** A fault report; `{ event: "cleared" }` ends it. */
+  /** Sends a fault report. `{ event: "cleared" }` ends the fault. */
   fault(fault: Data) {
     state.fault = fault;
     say("notify_robot_fault", fault);

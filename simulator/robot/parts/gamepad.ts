@@ -5,7 +5,7 @@ export const gamepadState = {
   joystickconn: "OFF",
   joystickbattery: "0",
   joysticksignal: "0",
-  /** A gamepad that can be paired is switched on. */
+  /** Whether there is a gamepad that can be paired. */
   isGamepadNear: true,
   pairingMs: 2_000,
 };
@@ -25,7 +25,7 @@ export const createGamepad = ({ state, change, say }: Body): Part => ({
       });
       return pairingReply("OFF");
     },
-    /** Answered under a guid of the robot's own. */
+    /** The answer has a guid of its own, not that of the request. */
     request_joystick_pairing_status() {
       say("response_joystick_pairing_status", pairingReply(state.joystickconn));
       return undefined;

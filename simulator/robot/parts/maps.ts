@@ -5,11 +5,11 @@ import { createSurvey } from "../maps/survey";
 import { type Body, type Data, done, type Part } from "./part";
 
 export const mapsState = {
-  /** "" while the robot has none; questions about guide points and routes are about this one. */
+  /** "" if no map is loaded. Requests about guide points and routes refer to this map. */
   loaded_map_name: "City Museum, floor 1",
-  /** The route that it would walk. */
+  /** The route that is loaded. */
   loaded_task_name: "",
-  /** It knows where on the map it is. */
+  /** Whether the robot knows its position on the map. */
   isLocated: true,
   isMapping: false,
   /** How long it takes to load a map. */
@@ -18,12 +18,12 @@ export const mapsState = {
 
 const fail = (result: string) => ({ result: `fail_${result}` });
 
-/** The maps that it keeps, each with its guide points and routes, and the one that it makes. */
+/** The robot's saved maps with their guide points and routes, and the map that it is making. */
 export function createMaps({ state, change }: Body) {
   const maps = mapsAtFirst();
   let mapByNow: ReturnType<typeof createSurvey> | undefined;
   const unload = { loaded_map_name: "", loaded_task_name: "", isLocated: false };
-  /** Does `act` with the tasks of a map. */
+  /** Calls `act` with the tasks of a map, or fails if there is no such map. */
   const withTasks = (name: string, act: (tasks: GuideTask[]) => Data) => {
     const map = maps.get(name);
     return map ? act(map.tasks) : fail("no_map");
@@ -33,7 +33,7 @@ export function createMaps({ state, change }: Body) {
 
   return {
     maps,
-    /** Its picture; "projected_map" is the one that it makes, or has made last. */
+    /** The floor of a map. "projected_map" is the one that the robot is making, or has made last. */
     floorOf: (name: string) => (name === "projected_map" ? mapByNow?.() : maps.get(name)?.floor),
     /** The route that is loaded. */
     route: () =>
@@ -51,7 +51,7 @@ export function createMaps({ state, change }: Body) {
           yaml_data: { image: `${map_name}.pgm`, resolution: RESOLUTION, origin: [...map.origin, 0] },
         };
       },
-      /** One map at a time: its navigation must be stopped before another is loaded. */
+      /** The robot uses one map at a time. Its navigation must be stopped before another map can be loaded. */
       async request_active_map({ map_name }) {
         if (!maps.has(map_name)) return fail("no_map");
         if (state.isMapping) return fail("mapping");
@@ -96,7 +96,7 @@ export function createMaps({ state, change }: Body) {
           const task = tasks[placeOf(tasks, task_name)];
           return task ? { ...done, ...task } : fail("no_task");
         }),
-      /** Another task of this name is gone then, of whichever kind. */
+      /** Replaces any other task with this name, even a guide point by a route. */
       request_save_task: ({ task_name, task_data }) =>
         withTasks(state.loaded_map_name, (tasks) => {
           const place = placeOf(tasks, task_name);

@@ -3,20 +3,22 @@ import type { GuideTask } from "../maps/mapsAtFirst";
 import { type Body, type Data, done, type Part } from "./part";
 
 export const navigationState = {
-  /** Of the route's goals, those behind it; what the last run has left stays there until it has set off again. */
+  /**
+   * The goals of the route that the robot has passed. Those of the last run stay here until the robot sets off again.
+   */
   passed: [] as number[],
-  /** Where it stands: metres and radians on its map. */
+  /** The robot's position on its map, in metres and radians. */
   pose: { x: 0, y: 0, yaw: Math.PI / 2 },
   isNavigating: false,
   isPaused: false,
   interact_guidance_mode: false,
   isDrivenByHand: true,
-  /** Some seconds after a run it no longer knows its route. */
+  /** Whether the robot forgets its route a few seconds after a run. */
   forgetsRoute: false,
   loadRouteMs: 1_000,
-  /** From the start to the first step. */
+  /** The time from the start of a run to the first step. */
   setOffMs: 1_200,
-  /** How long it stays at a guide point. */
+  /** How long the robot stays at a guide point. */
   stayMs: 2_000,
 };
 
@@ -25,10 +27,7 @@ const METRES_A_SECOND = 0.8;
 const standing = { x: 0, y: 0, yaw: 0 };
 const fail = (result: string) => ({ result: `fail_${result}` });
 
-/**
- * Walks routes in real time. What brings it down, such as a damping, does not end the run: once it stands again, it
- * walks on.
- */
+/** Walks routes in real time. A stop does not end the run: once the robot stands again, it continues to walk. */
 export function createNavigation({ state, change }: Body, routeNow: () => GuideTask | undefined): Part {
   let run: symbol | undefined;
 
@@ -38,7 +37,7 @@ export function createNavigation({ state, change }: Body, routeNow: () => GuideT
   }
   async function walk(goals: Data[], thisRun: symbol) {
     const isOn = () => run === thisRun && state.isNavigating;
-    /** Only while it is on its way. */
+    /** Waits, but counts only the time in which the robot can walk. */
     const spend = async (ms: number) => {
       for (let left = ms / state.tempo; left > 0 && isOn(); left -= canWalk() ? TICK_MS : 0) await pause(TICK_MS);
     };
@@ -72,7 +71,7 @@ export function createNavigation({ state, change }: Body, routeNow: () => GuideT
     if (state.forgetsRoute && !state.isNavigating) change({ loaded_task_name: "", passed: [] });
   }
 
-  /** What it is at, in its own numbers. */
+  /** The robot's own number for what it is doing. */
   function stage() {
     if (state.isMapping) return 1;
     if (state.isNavigating) return 4;
@@ -130,7 +129,7 @@ export function createNavigation({ state, change }: Body, routeNow: () => GuideT
         end();
         return done;
       },
-      /** Its map goes with it. */
+      /** This also unloads the map. */
       request_stop_navi() {
         end();
         change({ loaded_map_name: "", loaded_task_name: "", isLocated: false });

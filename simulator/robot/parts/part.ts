@@ -7,17 +7,17 @@ export type Body = {
   state: RobotState;
   /** Changes the state and reports it. */
   change(fields: Partial<RobotState>): void;
-  /** Hears of each change before it is reported: how one part follows another. */
+  /** Calls `listener` before each change is reported, so that a part can react to another one. */
   onChange(listener: (fields: Partial<RobotState>) => void): void;
-  /** Tells everybody who is connected. */
+  /** Sends a message to all connected apps. */
   say(title: string, data: Data, guid?: string): void;
 };
 
-/** Does what was asked and gives the reply's data; nothing means that no reply is sent. */
+/** Carries out a request and returns the data of the reply. Without a return value, no reply is sent. */
 export type Command = (data: Data) => Data | undefined | Promise<Data | undefined>;
 export type Commands = Record<string, Command>;
 
-/** What a part can do; its state stands beside it, and `state.ts` puts all of it together. */
+/** The commands of a part. Its state is in the same file, and `state.ts` combines the states of all parts. */
 export type Part = { commands: Commands };
 
 export const done = { result: "success" };

@@ -1,30 +1,30 @@
 import { type Body, type Data, done, refused } from "./part";
 
 /**
- * What tests and people can switch, with `robot.change` or by hand; how the end itself is told, `robot.manner` says:
+ * Tests can change these with `robot.change`, and people by hand. `robot.manner` changes how the end is reported:
  * robot.manner("request_action_sync", { title: "result", guid: "" })
  */
 export const performanceState = {
-  /** "running" while it performs, whoever has started that; "completed" ends a performance before its time. */
+  /** "running" while the robot performs, whoever has started that. Setting "completed" ends the performance early. */
   controller_sequence_state: "",
   current_state: "Walk",
-  /** How many times faster than in life it performs. */
+  /** How much faster than a real robot this one performs. */
   tempo: 1,
-  /** When it tells of the end of a performance that was cut off, by an exit or a stop. */
+  /** When the robot reports the end of a performance that was interrupted by an exit or a stop. */
   endAfterExit: "atOnce" as "atOnce" | "late" | "never",
   lateMs: 5_000,
 };
 
-/** What it reports while it performs: `robot_status` by `current_state`. */
+/** The `robot_status` during a performance, by `current_state`. */
 const statusOf = { Menu: "Menu", VideoMimic: "MotionEdit", Teaching: "Teaching" };
-/** From here it can begin. */
+/** The states in which a performance can start. */
 const standing = ["Walk", "HighkneeWalk", "IkStand", "Menu", "MotionEdit"];
 
 type Mode = keyof typeof statusOf;
 type Performance = { mode: Mode; timer: NodeJS.Timeout; tellEnd: (result: Data) => void };
 export type Stage = ReturnType<typeof createStage>;
 
-/** Where the robot performs: one thing at a time, in real time. What puts it into another state cuts it off. */
+/** Performs one work at a time, in real time. A change to any other state interrupts the performance. */
 export function createStage({ state, change, onChange }: Body) {
   let performance: Performance | undefined;
   const isRunning = () => state.controller_sequence_state === "running";
@@ -53,12 +53,12 @@ export function createStage({ state, change, onChange }: Body) {
   return {
     isRunning,
     cutOff,
-    /** Why it cannot begin now; nothing when it can. */
+    /** The reason why no performance can start now, or undefined if one can. */
     refusal(states = standing) {
       if (isRunning()) return refused("Robot is busy");
       return states.includes(state.robot_status) ? undefined : refused(`Not possible in ${state.robot_status}`);
     },
-    /** Resolves at the end with the result; after an exit perhaps late, or never. */
+    /** Resolves to the result when the performance ends. After an exit, that may be late, or never. */
     perform: (mode: Mode, seconds: number) =>
       new Promise<Data>((tellEnd) => {
         const end = () => change({ controller_sequence_state: "completed" });

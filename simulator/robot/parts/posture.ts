@@ -3,22 +3,22 @@ import { type Body, type Data, done, type Part, refused } from "./part";
 
 export const postureState = {
   robot_status: "Walk",
-  /** How long it takes to stand up, sit down and the like. */
+  /** How long a change of posture takes. */
   postureMs: 1_000,
-  /** It is on its way from one posture to another. */
+  /** Whether the robot is changing its posture. */
   isShifting: false,
-  /** What becomes of a calibration; one that "neverEnds" keeps the robot in it, one that "tarries" begins 5 s late. */
+  /** The outcome of a calibration. With "neverEnds", the robot stays in it. With "tarries", it starts 5 s late. */
   calibration: "works" as "works" | "declined" | "fails" | "neverEnds" | "tarries",
   calibrationMs: 5_000,
 };
 
-/** Brings the robot into a state, through another one that it reports on the way. */
+/** Brings the robot into a state. On its way, the robot reports another state. */
 export type Move = (through: string, to: string, ms?: number) => Promise<Data>;
 
 export function createPosture({ state, change, say }: Body): Part & { move: Move } {
   let lastMove = Symbol();
 
-  /** Takes its time. Whatever else the robot does meanwhile, above all damping, ends it. */
+  /** If the robot changes into any other state meanwhile, such as damping, that ends the move. */
   const move: Move = async (through, to, ms = state.postureMs) => {
     const thisMove = Symbol(to);
     lastMove = thisMove;
@@ -40,7 +40,7 @@ export function createPosture({ state, change, say }: Body): Part & { move: Move
       request_standup: ({ mode }) => move(mode === "sitting" ? "FromBoxStandUp" : "StandUp", "Walk"),
       request_lie_down: () => move("LieDown", "LieDown"),
       request_from_stand_to_sit: () => move("SitDown", "SitDown"),
-      /** Answered at once; the robot tells its end apart. */
+      /** Answered at once. The robot reports the end separately. */
       request_calibrate() {
         const { calibration, calibrationMs } = state;
         if (calibration === "declined") return refused("Not in its sling");

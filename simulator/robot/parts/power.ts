@@ -9,7 +9,7 @@ export const powerState = {
 
 export const createPower = ({ state, say }: Body) => ({
   commands: {},
-  /** Asks to be put into the low-power posture. */
+  /** The robot asks whether it may lie down to save power. */
   promptLowPower: () =>
     say("notify_low_power_prompt", { result: "prompt", battery: Number(state.battery), message: "" }, newGuid()),
 });

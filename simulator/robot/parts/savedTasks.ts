@@ -34,7 +34,10 @@ const timed = (config: Data) => ({
   ui_trigger_config: config,
 });
 
-/** Also such as the app's editor does not make: by a gamepad's button, by an older app, and a very long one. */
+/**
+ * Some of these can't be made with the app's editor, or are unusual: one with a gamepad trigger, one by an older app,
+ * and a very long one.
+ */
 export const tasksAtFirst = () => [
   task(
     "Welcome the guests",

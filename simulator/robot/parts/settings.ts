@@ -1,6 +1,6 @@
 import { type Body, done, type Part, refused } from "./part";
 
-/** The light on its chest, and the file in which it keeps what apps store on it. */
+/** The light on the robot's chest, and the file with the parameters that apps store on the robot. */
 export const settingsState = {
   led_global_enable: "1",
   params: {

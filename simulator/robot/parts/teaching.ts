@@ -5,7 +5,7 @@ import type { Move } from "./posture";
 import type { Files } from "./works";
 
 export const teachingState = {
-  /** At the end of a recording it leaves teaching mode by itself. */
+  /** Whether the robot leaves the teaching mode by itself at the end of a recording. */
   leavesTeaching: false,
 };
 
@@ -13,14 +13,14 @@ const addressOf = (filename: unknown) => `/imptdata/teaching_playback/${filename
 
 /** Motions that are taught by hand, and played back in the same mode. */
 export function createTeaching({ state }: Body, stage: Stage, move: Move, files: Files): Part {
-  /** The poses that somebody has held it in, while that is being recorded. */
+  /** The recorded poses, during a recording. */
   let keyframes: string[][] | undefined;
   const isThere = () => state.robot_status === "Teaching";
   const refusal = () => stage.refusal(isThere() ? ["Teaching"] : undefined);
 
   return {
     commands: {
-      /** Answered once it has arrived. */
+      /** Answered when the robot is in teaching mode. */
       async request_start_teaching() {
         const reason = refusal();
         if (reason) return reason;
@@ -33,7 +33,7 @@ export function createTeaching({ state }: Body, stage: Stage, move: Move, files:
         keyframes.push(poseAt(keyframes.length + 0.3));
         return done;
       },
-      /** The times begin and end with the natural stance, which is no keyframe of its own. */
+      /** The first and the last time belong to the natural stance, which is not a keyframe. */
       request_end_recording({ filename, time }) {
         if (!keyframes || !isThere()) return refused("Nothing is being recorded");
         const seconds = Array.isArray(time) ? time.map(Number) : [];
@@ -49,7 +49,7 @@ export function createTeaching({ state }: Body, stage: Stage, move: Move, files:
         if (state.leavesTeaching) void move("IkStand", "Walk");
         return done;
       },
-      /** Answered at once; it takes `postureMs` until it reports "Teaching". */
+      /** Answered at once. The robot reports "Teaching" after `postureMs`. */
       request_enter_teaching() {
         if (isThere()) return done;
         const reason = refusal();
@@ -58,7 +58,7 @@ export function createTeaching({ state }: Body, stage: Stage, move: Move, files:
         void move("IkStand", "Teaching");
         return done;
       },
-      /** Answered at the motion's end. */
+      /** Answered at the end of the motion. */
       request_playback_trajectory({ filename }) {
         const seconds = lengthOfMotion(files.get(addressOf(filename))?.toString() ?? "");
         const reason = stage.refusal(["Teaching"]);

@@ -1,7 +1,7 @@
 import { type Body, type Data, done, type Part } from "./part";
 
 export const visionState = {
-  /** What it does with its camera. */
+  /** The robot's camera functions. */
   vision: { face_detect: true, action_mimic: false, gesture: false },
 };
 

@@ -1,15 +1,15 @@
 import { type Body, done, type Part, refused } from "./part";
 
-/** How it is spoken to. */
+/** The settings for talking to the robot. */
 export const voiceState = {
-  /** It listens for its wake word. */
+  /** Whether the robot listens for its wake word. */
   voice_enabled: true,
-  /** It takes several commands at a time. */
+  /** Whether the robot accepts several commands at a time. */
   voice_command: false,
   wake_word: "星星你好",
 };
 
-/** Fewer different syllables are not heard reliably. */
+/** With fewer different syllables, the robot would not recognise its wake word reliably. */
 const FEWEST_SYLLABLES = 3;
 
 export const createVoice = ({ state, change }: Body): Part => ({

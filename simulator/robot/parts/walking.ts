@@ -5,7 +5,7 @@ const standing = { x: 0, y: 0, yaw: 0 };
 
 export const walkingState = {
   walk_gait: "walk",
-  /** How fast it walks now: metres and radians a second. */
+  /** The robot's current speed, in metres and radians per second. */
   velocity: standing,
 };
 
@@ -17,7 +17,7 @@ export function createWalking({ state, change, onChange }: Body): Part {
 
   return {
     commands: {
-      /** Gets no reply. Without a next one, the robot stops by itself. */
+      /** This command is not answered. If no other one follows, the robot stops by itself. */
       request_set_walk_vel({ x, y, yaw }) {
         if (state.robot_status !== "Walk") return undefined;
         state.velocity = { x, y, yaw };

@@ -2,17 +2,17 @@ import { pause } from "../../pause";
 import { type Body, done, type Part } from "./part";
 
 export const wifiState = {
-  /** The network it is on, or "". */
+  /** The network that the robot is on, or "". */
   ssid: "Home",
   internet_online: "1",
-  /** What becomes of joining a network; "never" leaves the app without an answer. */
+  /** The outcome of joining a network. With "never", the app gets no answer. */
   joining: "works" as "works" | "fails" | "never",
   joiningMs: 3_000,
 };
 
 export const createWifi = ({ state, change }: Body): Part => ({
   commands: {
-    /** Takes the network at once and joins it later; a wrong password shows only then. */
+    /** Answered at once, but the robot joins the network later. A wrong password is only noticed then. */
     request_connect_wifi({ wifi_ssid }) {
       const { joining, joiningMs } = state;
       if (joining === "never") return undefined;

@@ -4,7 +4,7 @@ import { type SavedTask, type TaskNode, tasksAtFirst } from "./savedTasks";
 import type { Files } from "./works";
 
 export const workflowState = {
-  /** Saves a task under this name instead of the one it was given. */
+  /** If set, tasks are saved under this name instead of the requested one. */
   savesTasksAs: "",
 };
 
@@ -12,12 +12,12 @@ type Run = { state: "running" | "stopping" | "success" | "failed" | "stopped"; c
 type Works = { request_action_sync: Command };
 
 /**
- * Keeps smart tasks, and goes through one at a time in real time. What ends a step, such as a damping, ends only that:
- * it goes on to the next one, and gets up for it.
+ * Saves smart tasks, and runs one at a time in real time. A stop ends only the current action: the robot then gets up
+ * and continues with the next one.
  */
 export function createWorkflow({ state, change, onChange }: Body, stage: Stage, works: Works, files: Files) {
   const tasks = new Map(tasksAtFirst().map((task) => [task.name, task]));
-  /** Kept until the next run; after a loss of power there is none. */
+  /** The last run, until the next one starts. After a power loss, there is none. */
   let run: Run | undefined;
   let endStep = () => {};
   onChange(({ robot_status, controller_sequence_state }) => {
@@ -39,7 +39,7 @@ export function createWorkflow({ state, change, onChange }: Body, stage: Stage, 
     if (state.robot_status === "Walk") change({ velocity: { x: 0, y: 0, yaw: 0 } });
     return true;
   }
-  /** False when the robot does not hold what it shall perform. */
+  /** Resolves to false if the robot does not have the work. */
   async function perform(name: string, music = "") {
     change({ robot_status: "Walk" });
     const begun = works.request_action_sync({ name, music });
@@ -88,7 +88,7 @@ export function createWorkflow({ state, change, onChange }: Body, stage: Stage, 
     endStep();
     return done;
   }
-  /** Does `act` with a task that it keeps. */
+  /** Calls `act` with a saved task, or refuses if there is no such task. */
   const withTask = (act: (task: SavedTask, data: Data) => Data) => (data: Data) => {
     const task = tasks.get(data.name);
     return task ? act(task, data) : refused(`No task ${data.name}`);
@@ -119,7 +119,7 @@ export function createWorkflow({ state, change, onChange }: Body, stage: Stage, 
         tasks.delete(name);
         return done;
       }),
-      /** At most one is switched on. */
+      /** At most one task is enabled. */
       request_workflow_task_set_active: withTask((task, { active }) => {
         if (active) for (const other of tasks.values()) other.active = false;
         task.active = active;
@@ -130,7 +130,7 @@ export function createWorkflow({ state, change, onChange }: Body, stage: Stage, 
   return {
     ...part,
     tasks,
-    /** It was without power. */
+    /** Called when the robot loses its power. */
     forget() {
       const lost = run;
       run = undefined;
@@ -140,7 +140,7 @@ export function createWorkflow({ state, change, onChange }: Body, stage: Stage, 
   };
 }
 
-/** Looks at the graph alone: whether the robot holds the works shows only in the run. */
+/** Checks only the graph. Whether the robot has the works is only noticed during the run. */
 function faultsOf({ nodes, edges }: Data) {
   if (!Array.isArray(nodes) || !Array.isArray(edges)) return ["The task has no nodes"];
   const ids = new Set(nodes.map(({ id }) => id));

@@ -4,10 +4,12 @@ import { type Body, type Commands, done, refused } from "./part";
 import type { Stage } from "./performance";
 import type { Move } from "./posture";
 
-/** By address, as they lie on the file server. */
+/** The files of the file server, by their addresses. */
 export type Files = Map<string, Buffer>;
 
-/** Dances, actions and imitations. It performs only what it holds: of its own lists, or as a file that has reached it. */
+/**
+ * Dances, actions and imitations. The robot performs only those that are in its own lists, or that were uploaded to it.
+ */
 export function createWorks({ state, change }: Body, stage: Stage, move: Move, files: Files) {
   const held = (kind: "dances" | "motions") =>
     officialWorksOf(state.accid)[kind].filter(({ onlyAt }) => onlyAt !== "cloud");
@@ -32,7 +34,7 @@ export function createWorks({ state, change }: Body, stage: Stage, move: Move, f
         action_library_mode: state.robot_status === "Menu" ? "action_library" : "",
       }),
 
-      /** 1 leads into the mode for dances, 0 back to walking, whatever it performs. */
+      /** 1 enters the mode for dances. 0 returns to walking, even during a performance. */
       request_set_motion_engine({ mode }) {
         const refusal = mode ? stage.refusal() : undefined;
         if (refusal) return refusal;
@@ -40,12 +42,12 @@ export function createWorks({ state, change }: Body, stage: Stage, move: Move, f
         else if (state.robot_status === "Menu") change({ robot_status: "Walk" });
         return done;
       },
-      /** Of a dance or an action; answered at its end. */
+      /** Performs a dance or an action. Answered at its end. */
       request_dance({ name }) {
         const seconds = [...held("dances"), ...held("motions")].find((work) => work.name === name)?.seconds;
         return stage.refusal(["Menu"]) ?? (seconds ? stage.perform("Menu", seconds) : refused(`No dance ${name}`));
       },
-      /** One action after the other; answered at the end of the last. */
+      /** Performs several actions, one after the other. Answered at the end of the last one. */
       request_action_sync({ name, music }) {
         const actions = String(name).split(",");
         const songs = String(music || "")
@@ -62,7 +64,7 @@ export function createWorks({ state, change }: Body, stage: Stage, move: Move, f
         for (const action of actions) seconds += lengthOf(action) ?? 0;
         return stage.perform("Menu", seconds);
       },
-      /** Answered at once: its state tells of the end. It stays in that mode until it is told to walk. */
+      /** Answered at once. The robot's state shows the end. The robot stays in this mode until it is told to walk. */
       request_enter_videomimic() {
         const seconds = motionAt("video_mimic_sequence");
         const refusal = stage.refusal();
@@ -71,7 +73,7 @@ export function createWorks({ state, change }: Body, stage: Stage, move: Move, f
         return done;
       },
 
-      /** After an imitation it walks again by itself. */
+      /** After an imitation, the robot walks again by itself. */
       request_interrupt_action_joystick() {
         const isImitating = stage.isRunning() && state.current_state === "VideoMimic";
         stage.cutOff();

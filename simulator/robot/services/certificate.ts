@@ -5,9 +5,9 @@ export type Certificate = { key: string; cert: string };
 
 const file = "node_modules/.cache/robot-panel/certificate.json";
 
-/** The robot's own certificate, for this machine: made once, so that a browser that has accepted it goes on doing so. */
+/** The robot's certificate for this machine. It is made only once, so that a browser has to accept it only once. */
 export function ownCertificate(): Certificate {
-  // In a process of its own: the browser that unit tests run in has other cryptography.
+  // In a separate process, because the simulated browser of the unit tests has different cryptography.
   if (!existsSync(file)) execFileSync(process.execPath, ["simulator/robot/services/makeCertificate.mjs", file]);
   return JSON.parse(readFileSync(file, "utf8"));
 }

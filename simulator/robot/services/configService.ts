@@ -2,7 +2,7 @@ import { testUser } from "../../cloud/accountRecords";
 import type { Service } from "../../service";
 import type { Host } from "./host";
 
-/** Keeps the robot's configuration, and tells the cloud that the robot knows whose key it got. */
+/** Stores the robot's configuration, and tells the cloud whose key the robot has. */
 export async function startConfigService(host: Host, state: { accid: string }, cloud?: string) {
   const config: Record<string, unknown> = {
     access_key: testUser.accessKey,
@@ -12,13 +12,13 @@ export async function startConfigService(host: Host, state: { accid: string }, c
   };
   function announce() {
     const robot = { sn: state.accid, access_key: config.access_key };
-    // Out of its reach, the robot just stays unknown to it.
+    // If the cloud can't be reached, it does not learn of the robot.
     fetch(`${cloud}/corvane/robots/announce`, { method: "POST", body: JSON.stringify(robot) }).catch(() => {});
   }
 
   const service: Service = {
     "GET /api/config": () => ({ body: config }),
-    // What is missing in the new configuration is gone.
+    // The new configuration replaces the old one completely.
     "POST /api/config": ({ body }) => {
       for (const field of Object.keys(config)) delete config[field];
       Object.assign(config, body);

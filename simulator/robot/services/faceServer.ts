@@ -2,7 +2,7 @@ import type { StoredFile } from "../../cloud/content/storage";
 import type { Service } from "../../service";
 import type { Host } from "./host";
 
-/** Shows the pictures of the faces that the robot knows. */
+/** Serves the pictures of the faces that the robot knows. */
 export function startFaceServer(host: Host, pictures: Map<string, StoredFile>) {
   const service: Service = {
     "GET /faces/:name": ({ params }) => {

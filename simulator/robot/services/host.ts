@@ -2,5 +2,5 @@ import type { serve } from "../../serve";
 import type { Service } from "../../service";
 import type { Certificate } from "./certificate";
 
-/** Serves endpoints where the robot is, and only while it can be reached; over HTTPS with a certificate. */
+/** Serves endpoints at the robot's address, while the robot can be reached. With a certificate, it uses HTTPS. */
 export type Host = (service: Service, usualPort: number, certificate?: Certificate) => ReturnType<typeof serve>;

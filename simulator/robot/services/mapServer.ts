@@ -3,7 +3,7 @@ import type { Service } from "../../service";
 import type { Floor } from "../maps/floor";
 import type { Host } from "./host";
 
-/** Shows the robot's maps as pictures, and the one that it is making as it is by now. */
+/** Serves the robot's maps as pictures, and also the map that it is making. */
 export function startMapServer(host: Host, floorOf: (name: string) => Floor | undefined) {
   const service: Service = {
     "GET /maps/:file": ({ params }) => {

@@ -10,9 +10,9 @@ const page = (count: number) => `<!doctype html><meta charset="utf-8"><title>Rob
 ${count ? "" : "<p>Nothing yet. The app may talk to it from now on."}
 ${Array.from({ length: count }, (_, i) => `<p><audio controls src="/recordings/${i + 1}.wav"></audio>`).join("")}`;
 
-/** Takes speech from the tablet in place of the robot's own microphone, and keeps it to be played. */
+/** Receives speech from the tablet, instead of the robot's own microphone, and stores it so that it can be played. */
 export async function startPanel(host: Host) {
-  /** The robot hears by itself. */
+  /** Whether the robot uses its own microphone. */
   const microphone = { isOn: true };
   const recordings: Buffer[] = [];
   let pieces: Buffer[] = [];
@@ -22,7 +22,7 @@ export async function startPanel(host: Host) {
     "POST /api/audio-input/mic": ({ body }) => {
       if (typeof body?.enabled !== "boolean") return refusal("enabled is missing");
       microphone.isOn = body.enabled;
-      // What was never finished is dropped.
+      // An unfinished recording is dropped.
       if (microphone.isOn) pieces = [];
       return { body: { enabled: microphone.isOn } };
     },

@@ -1,16 +1,16 @@
 import type { Service } from "../../service";
 import type { Host } from "./host";
 
-/** What an installation needs of the robot. */
+/** What an installation needs from the robot. */
 type Upgradable = {
-  /** The robot drops every connection and stays away for so long; then it reports `version`. */
+  /** Drops every connection, and comes back after `awayMs`. The robot then reports `version`. */
   restart(version: string, awayMs: number): Promise<void>;
 };
 type Job = { step: 1 | 2; version: string; startedAt: number };
 
 /**
- * Downloads, installs and restarts like the robot's own service, at its own pace: change `pace` to hurry it,
- * or let it fail, such as `answer("POST /install", { status: 500 })`.
+ * Downloads, installs and restarts like the robot's own service. Change `pace` to make it faster, or make it fail, for
+ * example with `answer("POST /install", { status: 500 })`.
  */
 export async function startUpdateService(host: Host, robot: Upgradable) {
   const pace = { downloadMs: 12_000, installMs: 8_000, restartMs: 6_000 };
@@ -24,7 +24,7 @@ export async function startUpdateService(host: Host, robot: Upgradable) {
 
   function install(version: string) {
     job = { step: 2, version, startedAt: Date.now() };
-    // The full bar is there for whoever asks in that second.
+    // Waits another second, so that the app sees the full progress bar.
     setTimeout(restart, pace.installMs + 1_000, version);
   }
   async function restart(version: string) {
