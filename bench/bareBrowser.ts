@@ -9,8 +9,8 @@ import WebSocket from "ws";
 import { findChromium } from "../e2e/findChromium";
 
 /**
- * A page with nothing attached but this one socket. Playwright puts scripts of its own into each page and keeps the
- * stack of every error, which costs a third of a second when the processor is slowed four times.
+ * Opens a page without Playwright, which is controlled through this one socket. Playwright adds scripts to each page
+ * and stores the stack of every error: that takes a third of a second with the CPU slowed four times.
  */
 export async function openBarePage() {
   const profile = mkdtempSync(join(tmpdir(), "bench-"));
@@ -44,7 +44,8 @@ export async function openBarePage() {
       const ended = new Promise((resolve) => browser.once("exit", resolve));
       browser.kill();
       await ended;
-      // Its helpers may still write there. What they leave lies in the system's temporary folder.
+      // The browser's helper processes may still write to this folder. If it can't be deleted, it stays among the
+      // system's temporary files.
       await rm(profile, { recursive: true, force: true, maxRetries: 9, retryDelay: 100 }).catch(() => {});
     },
   };

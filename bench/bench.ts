@@ -42,7 +42,10 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   tutorials: measureTutorials,
 };
 
-/** `npm run bench`, or `npm run bench link` for one part. APP names a server that is running already. */
+/**
+ * `npm run bench` measures everything, `npm run bench link` one part. APP is the address of a server that is already
+ * running.
+ */
 async function bench(names: string[]) {
   const server = process.env.APP ? undefined : await serveExport();
   const address = process.env.APP ?? `http://localhost:${port}`;
@@ -89,7 +92,7 @@ async function open(address: string, route = "/home", robotAddress = "127.0.0.10
     ignoreHTTPSErrors: true,
   });
   const page = await context.newPage();
-  // tsx wraps functions so, also those that run in the page.
+  // `tsx` adds this to functions, even to those that run in the page.
   await page.addInitScript("globalThis.__name = (value) => value");
   await signIn(page);
   await page.goto(address + route);

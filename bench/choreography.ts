@@ -15,7 +15,7 @@ import { countTimers, watchTimers } from "./timers";
 export const editor = (work: string) => `/(creation)/choreograph?danceName=${work}`;
 export const loaded = (page: Page) => page.getByText("Work loaded onto the timeline").waitFor({ timeout: 90_000 });
 
-/** How smoothly a long piece moves, and how well its tracks keep together. */
+/** How smoothly a long choreography moves, and how well its tracks stay in sync. */
 export async function measureChoreography(open: Open): Promise<Figure[]> {
   return [
     ...(await measureFrames(open)),
@@ -25,7 +25,7 @@ export async function measureChoreography(open: Open): Promise<Figure[]> {
   ];
 }
 
-/** A hundred clips in five minutes, with music to all of them. */
+/** A choreography of a hundred clips in five minutes, with music throughout. */
 function storeLongWork({ content, accounts }: Cloud) {
   const names = Array.from({ length: 100 }, (_, i) => `clip-${i}.mp4`);
   const song = { file: "bright_morning.mp3", displayLabel: "bright_morning", clipStartSec: 0 };
@@ -84,7 +84,7 @@ async function pinch(touch: Touch) {
   await touch("touchEnd");
 }
 
-/** Read ten times a second, for a minute with twenty starts and seeks. */
+/** Compares picture and sound ten times a second, for a minute with twenty starts and seeks. */
 async function measureStep(open: Open): Promise<Figure> {
   const { page, close } = await open("/home");
   await watchPlayers(page);
@@ -101,12 +101,12 @@ async function measureStep(open: Open): Promise<Figure> {
       await pause(100);
     }
     await press(page, "Pause");
-    // By turns on and back.
+    // Alternately forwards and backwards.
     const [from, to] = i % 2 ? [700, 1_150 + i] : [1_200, 900 + i];
     await touch("touchStart", finger(1, from, 620));
     for (let x = from; Math.abs(x - to) > 20; x += Math.sign(to - from) * 20)
       await touch("touchMove", finger(1, x, 620));
-    // Without a fling.
+    // The finger rests first, so that the track does not continue to glide.
     await pause(150);
     await touch("touchMove", finger(1, to, 620));
     await touch("touchEnd");
@@ -123,7 +123,7 @@ async function measureStep(open: Open): Promise<Figure> {
   };
 }
 
-/** From clip to clip, each file answering after 300 ms. */
+/** How long the picture stands still between two clips when each file takes 300 ms to answer. */
 async function measureClips(open: Open): Promise<Figure> {
   const { page, cloud, close } = await open("/home");
   await watchPlayers(page);
@@ -163,7 +163,7 @@ async function measureClips(open: Open): Promise<Figure> {
   };
 }
 
-/** A stored work opened from the hub, played and left, twenty times. */
+/** Opens, plays and leaves a stored work twenty times. */
 async function measureLeftovers(open: Open): Promise<Figure[]> {
   const { page, close } = await open("/home");
   await watchPlayers(page);

@@ -4,17 +4,17 @@ import type { Figure, Open, OpenedApp } from "./figure";
 import { flood } from "./flood";
 import { share } from "./share";
 
-/** Where fingers go down, at 1280 × 800. */
+/** The positions of the fingers, at 1280 × 800. */
 const left = { x: 225, y: 570, id: 1 };
 const right = { x: 1000, y: 613, id: 2 };
 const knob = { x: 1006, y: 354, id: 1 };
 
-/** How soon the robot hears of fingers, by real touches in the browser and the robot's own clock. */
+/** How soon commands arrive at the robot after a touch, measured with real touches in the browser. */
 export async function measureDriving(open: Open): Promise<Figure[]> {
   const app = await open("/home");
   const touch = await touchScreen(app.page);
   const arrivals = listen(app);
-  // The robot has reported by now.
+  // Waits for the robot's first report.
   await app.page.getByText("86%").waitFor();
   await app.page.getByRole("button", { name: "Remote" }).click();
   await app.page.getByText("Current Robot Status").waitFor();
@@ -31,7 +31,7 @@ export async function measureDriving(open: Open): Promise<Figure[]> {
 
 type Arrival = { at: number; title: string; isZero: boolean };
 
-/** Every command to move or to stop, with the time it came in. */
+/** Records every command to move or to stop, with the time of its arrival. */
 function listen({ robot }: OpenedApp) {
   const arrivals: Arrival[] = [];
   for (const title of ["request_set_walk_vel", "request_damping"]) {
@@ -95,7 +95,7 @@ async function measureStops({ page }: OpenedApp, arrivals: Arrival[], touch: Tou
   return { name: "From the slider's release to the stop, 95 %", value: share(delays, 0.95), limit: 50, unit: "ms" };
 }
 
-/** The dots of a run must not stand still while the app has no time for them. */
+/** The animated dots of a run must not stand still while the app is busy. */
 async function measureLoops({ page, robot }: OpenedApp): Promise<Figure> {
   robot.change({ controller_sequence_state: "running", current_state: "Menu" });
   await page.getByText("Running on Robot").waitFor();
@@ -104,7 +104,7 @@ async function measureLoops({ page, robot }: OpenedApp): Promise<Figure> {
   const pictures = new Set<string>();
   devTools.on("Page.screencastFrame", ({ data, sessionId }) => {
     pictures.add(data);
-    // The last one may come when the page is closed already.
+    // The last picture may arrive after the page was closed.
     devTools.send("Page.screencastFrameAck", { sessionId }).catch(() => {});
   });
   await devTools.send("Page.startScreencast", { format: "jpeg", maxWidth: 640 });

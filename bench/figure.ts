@@ -3,19 +3,22 @@ import type { Page } from "@playwright/test";
 import type { Cloud } from "../simulator/cloud/cloud";
 import type { SimulatedRobot } from "../simulator/robot/robot";
 
-/** A measured value and what it may be at most, or at least. */
+/** A measured value, and the highest or lowest value that is allowed. */
 export type Figure = { name: string; value: number; limit: number; isAtLeast?: boolean; unit: string };
 
 export type OpenedApp = {
   page: Page;
   robot: SimulatedRobot;
   cloud: Cloud;
-  /** A processor so many times slower; 1 is this machine's own. */
+  /** Slows the CPU down by this factor; 1 is the normal speed. */
   slowDown(rate: number): Promise<void>;
   close(): Promise<void>;
 };
 
-/** Starts the app at a route, signed in, with a robot and a cloud of its own: side by side, each at its own address. */
+/**
+ * Opens the app at a route, signed in, with its own robot and cloud. Several apps can be open at once, each with
+ * another address.
+ */
 export type Open = (route?: string, robotAddress?: string) => Promise<OpenedApp>;
 
 export const isWithinLimit = ({ value, limit, isAtLeast }: Figure) => (isAtLeast ? value >= limit : value <= limit);

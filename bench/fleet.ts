@@ -10,7 +10,7 @@ import { share } from "./share";
 
 const ROBOTS = 20;
 const TRIES = 20;
-/** What may have gone by then. */
+/** Presses a button that may already be gone. */
 const tryToPress = (page: Page, name: string) =>
   page
     .getByRole("button", { name, exact: true })
@@ -19,12 +19,15 @@ const tryToPress = (page: Page, name: string) =>
 const knob = { x: 659, y: 483, id: 1 };
 const slideToExit = (touch: Touch) => slide(touch, knob, 280);
 
-/** Whether twenty robots that report ten times a second start and stop together, and only when they are meant to. */
+/**
+ * Whether twenty robots start and stop together, and only when they should, while each of them reports ten times a
+ * second.
+ */
 export async function measureFleet(open: Open): Promise<Figure[]> {
   const app = await open("/(swarm)");
   const { page, cloud } = app;
   const fleet = await startFleet(cloud, { count: ROBOTS });
-  // All know the same dance.
+  // All of these robots know the same dance.
   fleet.robots.forEach((robot, i) => robot.change({ accid: `HU_Q73_01_${100 + i}` }));
   let turn = 0;
   const reporting = setInterval(() => fleet.robots[turn++ % ROBOTS]!.change({}), 100 / ROBOTS);
@@ -47,7 +50,7 @@ export async function measureFleet(open: Open): Promise<Figure[]> {
   return figures;
 }
 
-/** Its page of robots, all but the last one ticked. */
+/** Opens the task's list of robots, in which all but the last one are selected. */
 async function openTask(page: Page, { robots }: Fleet) {
   const devices = robots.slice(0, -1).map(({ state }) => state.accid);
   const work = { workId: "dance:d", workName: "D", workMapping: "disco_fever", workSource: "official_dance" };
@@ -57,7 +60,7 @@ async function openTask(page: Page, { robots }: Fleet) {
   await page.goto(new URL("/(swarm)/swarmTaskList", page.url()).href);
   await toRobots(page);
 }
-/** From wherever a try has ended. */
+/** Returns to the list of robots, from any screen on which a try may have ended. */
 async function toRobots(page: Page) {
   const ready = page.getByText(`Select robots to run the task (${ROBOTS - 1})`).filter({ visible: true });
   const isThere = async (name: string) => (await page.getByRole("button", { name, exact: true }).count()) > 0;
@@ -74,7 +77,7 @@ async function run(page: Page) {
   await press(page, "Confirm & Execute");
 }
 
-/** When each robot has heard of a command, in the order in which they did. */
+/** Records when a command arrives at each robot, in the order of arrival. */
 function listen({ robots }: Fleet, title: string, answer?: object) {
   const arrivals: number[] = [];
   for (const robot of robots) {
@@ -114,7 +117,7 @@ async function measureTogether(page: Page, fleet: Fleet, touch: Touch): Promise<
   ];
 }
 
-/** Cancels, leaves, refreshes and slides at changing moments, some with robots that drop. */
+/** Cancels, leaves, refreshes and exits at different moments, sometimes with robots that lose their link. */
 async function measureBadMoments(page: Page, fleet: Fleet, touch: Touch): Promise<Figure> {
   const { robots } = fleet;
   const started = () =>
@@ -137,7 +140,7 @@ async function measureBadMoments(page: Page, fleet: Fleet, touch: Touch): Promis
       await tryToPress(page, "Cancel run");
       await tryToPress(page, "Refresh");
     }
-    // Whoever is too late to cancel has the slide.
+    // If it is too late to cancel, there is an exit slider.
     if (i % 5 > 2 || (await slider.isVisible())) {
       await slider.waitFor({ timeout: 5_000 }).catch(() => {});
       await pause(100);

@@ -7,14 +7,14 @@ import type { Figure } from "./figure";
 import { watchStops } from "./sight";
 
 const INTERRUPT = "request_interrupt_action_joystick";
-/** A picture, and the machine's own delay. */
+/** In milliseconds: one frame, and the delay of this machine. */
 const LATE_MS = 60;
 
-/** What one robot of a fleet does to its user, and after which time it does so no more. */
+/** The ways in which one robot of a fleet misbehaves, and how long it does so. */
 const mischief: ((robot: SimulatedRobot) => void)[] = [
-  // Begins late, perhaps after the slide.
+  // It starts late, perhaps after the exit.
   (robot) => robot.answer("request_dance", { result: "success" }, { delayMs: 1_500 }),
-  // Confirms, and goes on.
+  // It answers the exit, but continues.
   (robot) => robot.answer(INTERRUPT, { result: "" }),
   (robot) => robot.answer(INTERRUPT, undefined),
   (robot) => robot.manner(INTERRUPT, { delayMs: 1_500 }),
@@ -27,8 +27,8 @@ const mischief: ((robot: SimulatedRobot) => void)[] = [
 const MISCHIEF_MS = 4_000;
 
 /**
- * Whether each picture of the screen has the slide in it, or tells that it works, as long as a robot moves. `slide` starts
- * the fleet and slides after so many milliseconds.
+ * Whether every frame shows the exit slider, or that the exit is in progress, as long as a robot moves. `slide` starts
+ * the fleet, and uses the exit slider after this time in milliseconds.
  */
 export async function measureSight(
   page: Page,

@@ -1,7 +1,7 @@
 import { pause } from "../simulator/pause";
 import type { OpenedApp } from "./figure";
 
-/** Pushes the robot's state, another battery level each time, and gives back the last one. */
+/** Sends many reports of the robot's state, each with another battery level. Resolves to the last level. */
 export async function flood({ robot }: OpenedApp, pushesPerSecond: number, seconds: number) {
   const start = performance.now();
   for (let sent = 0; sent < pushesPerSecond * seconds; await pause(5)) {

@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 
-/** Frames a second, over so many seconds. */
+/** The average frames per second over this time. */
 export const countFrames = (page: Page, seconds: number) =>
   page.evaluate(
     (ms) =>

@@ -2,7 +2,7 @@ import { playersNow, watchPlayers } from "../e2e/players";
 import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
 
-/** How many players a long list of tasks holds. */
+/** How many media players a long list of tasks uses. */
 export async function measureImitation(open: Open): Promise<Figure[]> {
   const { page, cloud, close } = await open();
   const { tasks } = cloud.mimora;

@@ -7,13 +7,13 @@ import type { Figure, Open } from "./figure";
 import { finger } from "./fingers";
 import { share } from "./share";
 
-/** Whether a stop is one while much is being opened, on a slow processor. */
+/** Whether a stop still works at once while the app opens large data on a slow CPU. */
 export async function measureKnowledge(open: Open): Promise<Figure[]> {
   const { page, robot, cloud, slowDown, close } = await open("/(config)");
-  // Then every screen has a stop.
+  // While the robot copies people, every screen has a stop.
   robot.change({ vision: { ...robot.state.vision, action_mimic: true } });
   let stoppedAt = Infinity;
-  // It fails each time, so that the robot can be stopped again.
+  // The stop fails each time, so that the robot can be stopped again.
   robot.answer("request_damping", () => {
     stoppedAt = Math.min(stoppedAt, performance.now());
     return { result: "fail" };
@@ -62,7 +62,7 @@ async function tap(touch: Touch, what: Locator) {
   await touch("touchEnd");
 }
 
-/** A finger waits for nobody: it is lifted after a fifth of a second, whatever the page has seen of it by then. */
+/** Does not wait for the page: like a real finger, it is lifted after a fifth of a second, even if the page is busy. */
 async function slideInTime(touch: Touch) {
   void touch("touchStart", finger(1, 1041, 44));
   for (let moved = 20; moved <= 220; moved += 20) {

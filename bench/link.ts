@@ -15,7 +15,7 @@ async function timeOf(work: () => Promise<unknown>) {
   return performance.now() - start;
 }
 
-/** The link under a flood of state, and how soon the app tells of a drop and gets over it. */
+/** How the link copes with many reports, and how soon the app shows a lost link and recovers from it. */
 export async function measureLink(open: Open): Promise<Figure[]> {
   const app = await open();
   await watchTimers(app.page);

@@ -5,17 +5,17 @@ import type { Figure, Open } from "./figure";
 import { watchStops } from "./sight";
 import { type Run, type Way, ways } from "./ways";
 
-/** Each robot ends in each way. */
+/** This combines each behaviour of the robot with each way to end a job. */
 const TRIES = 24;
-/** So many browsers side by side. */
+/** The number of browsers that run at the same time. */
 const LANES = 6;
 const LATE_MS = 2_500;
-/** By then whatever comes late has come. */
+/** In milliseconds. Any late command has arrived by then. */
 const WATCHED_MS = 4_500;
-/** The app hears of a robot's state so much later. */
+/** In milliseconds: how long it takes until the app knows the robot's state. */
 const REPORTED_MS = 300;
 
-/** What comes before most orders takes its time, so that many runs end in the middle of it. */
+/** The commands that come before most movements. They take long here, so that many jobs end during them. */
 const readying = [
   ...["set_motion_engine", "get_action_library_status", "set_walk_mode", "enter_teaching"],
   ...["workflow_validate", "workflow_task_load", "canncel_navi"],
@@ -28,7 +28,7 @@ const mischief: Record<string, (robot: SimulatedRobot, order: string) => void> =
   "begins late": (robot, order) => robot.manner(order, { tarriesMs: LATE_MS }),
   "never answers": (robot, order) => robot.manner(order, { delayMs: 600_000 }),
   "confirms a stop and goes on": (robot) =>
-    // Each tour begins with the end of the last one.
+    // A robot that does not move obeys, since each tour starts by ending the previous one.
     stops.forEach((title) => robot.answer(title, () => ({ result: "success", isIgnored: isMoving(robot) }))),
 };
 
@@ -38,23 +38,24 @@ const beginnings = [
   ...["enter_teaching", "start_teaching", "playback_trajectory", "start_task", "continue_task"],
   ...["workflow_run", "workflow_task_run"],
 ].map((name) => `request_${name}`);
-/** None of these may follow an end. */
+/** No such command may follow the end of a job. */
 const begins = ({ title, data }: Orders[number]) =>
   beginnings.includes(title) ||
   (title === "request_set_motion_engine" && data.mode === 1) ||
   (title === "request_set_walk_vel" && !!(data.x || data.y || data.yaw));
-/** A robot that was stopped would also get up to leave a mode. */
+/** After a stop, these are not allowed either: the robot would get up to leave its mode. */
 const moves = (order: Orders[number]) => begins(order) || /walk_mode|motion_engine|stop_teaching/.test(order.title);
 
 const until = async (isSo: () => boolean) => {
   for (const start = Date.now(); !isSo() && Date.now() < start + 1_000;) await pause(5);
 };
-/** Slides a knob, and gives back what the robot hears from then on. */
+/** Uses a slider. The returned function returns all commands that the robot has received since. */
 async function slideFor({ page, robot, touch }: Run, { thumb }: Way, name: string, distance: number, title: string) {
   const before = robot.received.length;
   const knob = page.getByRole("slider", { name }).last();
   const isHeard = () => robot.received.findIndex((order, i) => i >= before && order.title === title);
-  // Where the cover of a run comes up at that moment, its stop lies elsewhere: a person follows it.
+  // If the overlay of a run opens at this moment, the stop moves to another place. A person would then slide again
+  // there.
   for (let slides = 0; slides < 2 && isHeard() < 0; slides++) {
     await slideKnob(touch, knob, distance, ...(thumb ? [thumb] : [])).catch(() => {});
     await until(() => isHeard() >= 0);
@@ -68,7 +69,9 @@ const stop = async (run: Run, way: Way) => {
   return () => later().filter(moves);
 };
 
-/** Each gives back what may not have been ordered since. */
+/**
+ * The ways to end a job. Each resolves to a function that returns the commands that should not have been sent since.
+ */
 const endings: Record<string, (run: Run, way: Way) => Promise<() => Orders>> = {
   "a stop": stop,
   async "an exit"(run, way) {
@@ -106,16 +109,16 @@ const endings: Record<string, (run: Run, way: Way) => Promise<() => Orders>> = {
     return () => robot.received.slice(length).filter(moves);
   },
 };
-/** What is on its way by then has been sent before. */
+/** Commands that arrive within this time were sent before the end. */
 async function since(robot: SimulatedRobot, ms: number) {
   await pause(ms);
   const { length } = robot.received;
   return () => robot.received.slice(length).filter(begins);
 }
 
-/** Or it is about to, on its way. */
+/** Whether the robot moves, or is about to. */
 const isMoving = ({ state, listenerCount }: SimulatedRobot) =>
-  // Without a link, no stop would reach it.
+  // Without a link, no stop would reach the robot.
   listenerCount() > 0 &&
   state.robot_status !== "Damped" &&
   (state.controller_sequence_state === "running" ||
@@ -123,11 +126,11 @@ const isMoving = ({ state, listenerCount }: SimulatedRobot) =>
     (state.isNavigating && !state.isPaused) ||
     Object.values(state.velocity).some(Boolean));
 
-/** What has gone wrong, in words. */
+/** Resolves to descriptions of what went wrong. */
 async function tryOnce(open: Open, address: string, way: Way, i: number) {
   const { route, order, robot: state, begin } = way;
   const [kind, misbehave] = Object.entries(mischief)[i % 4]!;
-  // After twelve, the endings come to other robots.
+  // After twelve tries, the endings are combined with the other behaviours.
   const [ending, end] = Object.entries(endings)[(i + Math.floor(i / 12)) % 6]!;
   const afterMs = (i * 370) % 2_000;
   const app = await open(route, address);
@@ -144,7 +147,7 @@ async function tryOnce(open: Open, address: string, way: Way, i: number) {
     await pause(afterMs);
     const later = await end(run, way);
     await pause(WATCHED_MS);
-    // One that obeys, however late, lies still by now.
+    // Even a robot that obeys late has stopped by now.
     if (/stop/.test(ending) && !/confirms/.test(kind) && isMoving(robot)) faults.push("moves again");
     const orders = later().map(({ title }) => title);
     const bareMs = await endSight();
@@ -158,8 +161,9 @@ async function tryOnce(open: Open, address: string, way: Way, i: number) {
 }
 
 /**
- * Whoever has the robot move, whatever it makes of that, and however it ends: nothing sets it moving afterwards, and as
- * long as it moves, a stop is in each picture of the screen. WAY names those that are to be tried, with commas.
+ * For each way to move the robot, each behaviour of the robot, and each way to end the job: nothing moves the robot
+ * afterwards, and every frame shows a stop as long as the robot moves. WAY chooses some of the ways, separated by
+ * commas.
  */
 export async function measureMoves(open: Open): Promise<Figure[]> {
   const only = process.env.WAY?.split(",");

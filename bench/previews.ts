@@ -6,7 +6,7 @@ import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
 import { countTimers, watchTimers } from "./timers";
 
-/** How well music and film of a preview keep together, and what many previews leave behind. */
+/** How well the music and the film of a preview stay in sync, and what many previews leave behind. */
 export async function measurePreviews(open: Open): Promise<Figure[]> {
   const { page, close } = await open();
   await watchPlayers(page);
@@ -18,7 +18,7 @@ export async function measurePreviews(open: Open): Promise<Figure[]> {
 
 const SETTLING_MS = 1_500;
 
-/** From its beginning to its end, with a seek in between. */
+/** Plays a preview from start to end, with a seek in between. */
 async function measureStep(page: Page): Promise<Figure> {
   await page.goto(new URL("/(console)?source=choreography&id=Summer-Party", page.url()).href);
   await page.getByText("0:24", { exact: true }).waitFor();
@@ -46,7 +46,7 @@ async function measureStep(page: Page): Promise<Figure> {
   return { name: "Music and film of a preview apart, at most", value: apart * 1_000, limit: 400, unit: "ms" };
 }
 
-/** One after the other, with a look at the home screen after every ten. */
+/** Opens previews one after the other, and returns to the home screen after every ten. */
 async function measureLeftovers(page: Page): Promise<Figure[]> {
   await page.goto(new URL("/home", page.url()).href);
   const enter = page.getByRole("button", { name: /Control Center/ });

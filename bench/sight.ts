@@ -2,13 +2,13 @@ import type { Page } from "@playwright/test";
 
 type Watching = { gaps?: [from: number, to: number][] };
 
-/** While one screen takes the place of another, a picture or two may have no stop. */
+/** In milliseconds. While one screen replaces another, the stop may be missing for a frame or two. */
 const GLIMPSE_MS = 50;
 
 /**
- * Watches each picture of the screen, for as long as something moves, for a stop by such a name that lies under nothing
- * else. What it gives back ends that, and tells for how many milliseconds there was none. `lateMs`: the app hears of the
- * motion so much later.
+ * Looks in every frame for a stop with this name that nothing covers. The returned function ends that. It resolves to
+ * the longest time in milliseconds in which something moved without a stop. `lateMs` is how long it takes until the app
+ * knows that something moves.
  */
 export async function watchStops(page: Page, stop: RegExp, lateMs: number, isMoving: () => boolean) {
   await page.evaluate((source) => {

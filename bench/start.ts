@@ -6,7 +6,7 @@ import { pause } from "../simulator/pause";
 import { openBarePage } from "./bareBrowser";
 import type { Figure, Open, OpenedApp } from "./figure";
 
-/** How much is loaded, and how long it takes, until a newcomer can press something. */
+/** How much a new user has to load, and how long it takes until the first button works. */
 export async function measureStart(open: Open): Promise<Figure[]> {
   const app = await open("/login");
   const address = new URL("/", app.page.url()).href;
@@ -33,7 +33,7 @@ async function sizeOfScripts({ page }: OpenedApp, address: string) {
   return (await Promise.all(scripts)).reduce((sum, length) => sum + length, 0);
 }
 
-/** Runs in the page from its first moment: presses until the press is answered. */
+/** Runs in the page from the start. It presses a button until the app reacts. */
 const pressing = `const timer = setInterval(() => {
   const buttonOf = (text) => [...document.querySelectorAll("[role=button]")].find((button) => button.textContent.startsWith(text));
   if (buttonOf("Phone login")) {

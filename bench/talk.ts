@@ -5,7 +5,10 @@ import type { Figure, Open, OpenedApp } from "./figure";
 
 const RATE = 16_000;
 
-/** Whether the robot hears by itself after every hold of the talk button, and how far it is behind during a long one. */
+/**
+ * Whether the robot uses its own microphone again each time the talk button is released, and how late speech arrives
+ * while it is held.
+ */
 export async function measureTalk(open: Open): Promise<Figure[]> {
   const app = await open();
   await app.page.addInitScript(keepTracks);
@@ -18,7 +21,7 @@ export async function measureTalk(open: Open): Promise<Figure[]> {
 }
 
 type Recorded = { track: MediaStreamTrack; since: number };
-/** Runs in the page: remembers what was ever recorded from. */
+/** Runs in the page. It remembers every microphone track that was recorded. */
 function keepTracks() {
   const recorded: Recorded[] = [];
   const getUserMedia = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices);
@@ -37,7 +40,7 @@ async function press(page: Page) {
   await page.mouse.move(x + 50, y + 50);
   await page.mouse.down();
 }
-/** Waits until the app has nothing more to tell the panel. */
+/** Waits until the app sends no more requests to the robot's panel. */
 async function settle({ robot }: OpenedApp) {
   for (let calls = -1; calls !== robot.panel.received.length; await pause(1_500)) calls = robot.panel.received.length;
 }
@@ -45,7 +48,7 @@ async function settle({ robot }: OpenedApp) {
 async function measureHolds(app: OpenedApp): Promise<Figure> {
   const { page, robot } = app;
   let call = 0;
-  // Another time for each answer.
+  // Each answer takes a different time.
   const changing = setInterval(() => robot.panel.delay(50 + ((call++ * 137) % 451)), 20);
   let left = 0;
   for (let hold = 0; hold < 20; hold++) {

@@ -8,7 +8,7 @@ import { share } from "./share";
 
 const longTask = `/SmartTask?mode=edit&href=${encodeURIComponent("The long way")}`;
 
-/** How smoothly a long task moves under the fingers, and how soon a task is stopped. */
+/** How smoothly a long task can be moved and zoomed, and how soon a task is stopped. */
 export async function measureTasks(open: Open): Promise<Figure[]> {
   return [await measureCanvas(open), await measureStops(open)];
 }
@@ -52,7 +52,7 @@ async function fling(touch: Touch) {
   await touch("touchEnd");
 }
 
-/** The stop fails each time, so that the task goes on and can be stopped again. */
+/** The stop fails each time, so that the task continues and can be stopped again. */
 async function measureStops(open: Open): Promise<Figure> {
   const { page, robot, close } = await open(longTask);
   const touch = await touchScreen(page);

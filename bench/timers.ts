@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 
 import { pause } from "../simulator/pause";
 
-/** Counts what waits for its time. Before the page opens. */
+/** Counts the timers of the page. Call this before the page opens. */
 export const watchTimers = (page: Page) => page.addInitScript(keepTimers);
 
 /** Runs in the page. */
@@ -34,7 +34,7 @@ function keepTimers() {
   });
 }
 
-/** Those that are always there: the fewest within three seconds. */
+/** The number of timers that are always there: the lowest count within three seconds. */
 export async function countTimers(page: Page) {
   let fewest = Infinity;
   for (let sample = 0; sample < 60; sample++) {

@@ -10,7 +10,7 @@ const on = (route: string, more = "") => `/${route}?mapId=${encodeURIComponent(m
 export const tour = on("RouteRun", "&id=Short%20visit");
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
-/** Whether a stop is one while the robot guides people, and whether maps show what is true. */
+/** Whether a stop works at once during a tour, and whether maps are correct. */
 export async function measureTours(open: Open): Promise<Figure[]> {
   return [
     await measureStops(open),
@@ -32,7 +32,10 @@ async function start(page: Page) {
   await button(page, "Stop").waitFor();
 }
 
-/** The robot refuses each time, so that it walks on and can be stopped again. The app tells it again by itself, too. */
+/**
+ * The robot refuses each time, so that it continues to walk and can be stopped again. The app also repeats the stop by
+ * itself.
+ */
 async function measureStops(open: Open): Promise<Figure> {
   const { page, robot, close } = await open(tour);
   const touch = await touchScreen(page);
@@ -46,7 +49,7 @@ async function measureStops(open: Open): Promise<Figure> {
   for (let i = 0; i < 20; i++) {
     await button(page, "Stop").click();
     const { x, y } = (await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).boundingBox())!;
-    // A finger takes as long to get there.
+    // A finger needs this time to get there.
     await pause(400);
     const lifted = await tap(touch, x + 20, y + 20);
     await page.getByText("Execution Failed").last().waitFor();
@@ -57,11 +60,11 @@ async function measureStops(open: Open): Promise<Figure> {
   return { name: "From a confirmed Stop to the wire, 95 %", value: share(delays, 0.95), limit: 50, unit: "ms" };
 }
 
-/** Between a tap and the middle of the marker that it has set. */
+/** The distance from a tap to the middle of the marker that it has set. */
 async function measureMarkers(open: Open): Promise<Figure> {
   const { page, close } = await open(on("StationCreate", "&type=add"));
   const touch = await touchScreen(page);
-  // It can be tapped once its picture is there.
+  // The map can be tapped when its picture has loaded.
   await page.locator('img[src*="/maps/"]').first().waitFor({ state: "attached" });
   let farthest = 0;
   const measure = async (x: number, y: number) => {
@@ -113,7 +116,7 @@ async function measureChoices(open: Open): Promise<Figure> {
   return { name: "Wrong ends of eight quick choices among maps", value: wrong, limit: 0, unit: "" };
 }
 
-/** Each picture takes two seconds; the first one is waited for. */
+/** Whether the map stays visible while the robot is mapping, if each picture takes two seconds. */
 async function measureLiveMap(open: Open): Promise<Figure> {
   const { page, robot, close } = await open("/mapCreate");
   await button(page, "Create Map").click();

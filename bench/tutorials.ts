@@ -6,7 +6,7 @@ import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
 import { countTimers, watchTimers } from "./timers";
 
-/** Whether a video gets over quick seeks, and what many tutorials leave behind. */
+/** Whether a video still plays after quick seeks, and what many tutorials leave behind. */
 export async function measureTutorials(open: Open): Promise<Figure[]> {
   const { page, close } = await open();
   await watchPlayers(page);
@@ -24,7 +24,7 @@ async function measureSeeks(page: Page): Promise<Figure[]> {
   await page.getByText("0:01", { exact: true }).waitFor();
   const bar = page.getByRole("slider", { name: "Progress bar" });
   const { x, y, width, height } = (await bar.boundingBox())!;
-  // The last one leads to the middle of its 40 seconds.
+  // The last seek goes to the middle of the video, which lasts 40 seconds.
   for (let i = 1; i <= 20; i++) {
     await page.mouse.click(x + width * (i === 20 ? 0.5 : ((i * 7) % 19) / 20), y + height / 2);
     await pause(60);
@@ -44,14 +44,14 @@ async function measureSeeks(page: Page): Promise<Figure[]> {
   ];
 }
 
-/** One after the other: videos, articles and plain pages. */
+/** Opens tutorials one after the other: videos, articles and plain pages. */
 async function measureLeftovers(page: Page): Promise<Figure[]> {
   const leftovers = async () => {
     await pause(1_000);
     return { timers: await countTimers(page), players: (await playersNow(page)).length };
   };
   const before = await leftovers();
-  /** Each with what shows that it is there. */
+  /** Each tutorial, and a text that shows that it has loaded. */
   const tutorials = [
     ["From the box to the first step", "0:01"],
     ["A safe place for your robot", "1/4"],

@@ -8,19 +8,19 @@ import { tour } from "./tours";
 
 export type Run = OpenedApp & { touch: Touch };
 
-/** How somebody has the robot move. */
+/** A way to make the robot move. */
 export type Way = {
   route: string;
-  /** The command by which it begins. */
+  /** The command that starts the movement. */
   order: string;
   robot?: Partial<RobotState>;
-  /** Up to the last yes. */
+  /** Does everything up to the last confirmation. */
   begin(run: Run): Promise<unknown>;
-  /** A finger that stays on the glass meanwhile. */
+  /** A finger that stays on the screen meanwhile. */
   thumb?: ReturnType<typeof finger>;
-  /** Another job can begin meanwhile: nothing covers the app, and the robot walks. */
+  /** Whether another job can start meanwhile: nothing covers the app, and the robot walks. */
   canBeTaken?: boolean;
-  /** Its own way to end it; most have the slide to exit, or only the stop. */
+  /** A special way to end it. Most others have the exit slider, or only the stop. */
   exit?(run: Run): Promise<unknown>;
 };
 
@@ -48,7 +48,7 @@ const posture = (type: "turnOn" | "turnOff", posture: string, order: string): Wa
 
 const thumb = finger(2, 225, 570);
 
-/** On a route of guide points. */
+/** Guides a tour along a route. */
 const guiding = (order: string, begin: Way["begin"]): Way => ({
   route: tour,
   order,
@@ -144,7 +144,7 @@ export const ways: Record<string, Way> = {
     canBeTaken: true,
     thumb,
     async begin({ page, touch }) {
-      // The robot has reported by then.
+      // Waits for the robot's first report.
       await page.getByText("86%").waitFor();
       await press(page, "Remote");
       await page.getByText("Current Robot Status").waitFor();

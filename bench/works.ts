@@ -3,10 +3,10 @@ import { pause } from "../simulator/pause";
 import type { Figure, Open } from "./figure";
 
 const WORKS = 500;
-/** What each stored file takes. */
+/** In milliseconds: how long each stored file takes. */
 const FILE_MS = 100;
 
-/** How soon a user with many works sees them in the console, at first and at each return. */
+/** How soon a user with many works sees them in the console, the first time and after coming back. */
 export async function measureWorks(open: Open): Promise<Figure[]> {
   const { page, cloud, close } = await open();
   const { works, manner } = cloud.content;
@@ -29,7 +29,7 @@ export async function measureWorks(open: Open): Promise<Figure[]> {
   await press(page, "Configuration");
   await page.getByRole("tab", { name: "Knowledge Base" }).waitFor();
   await pause(1_000);
-  // That room's way back.
+  // The back button of that screen.
   const again = await listAfter(() => press(page, "Configuration"));
   await close();
   return [

@@ -6,7 +6,7 @@ import { test } from "./test";
 
 test.use({ isSignedIn: false });
 
-/** Slides the piece to `x`, as the server counts. */
+/** Slides the piece to `x`, in the server's coordinates. */
 async function slide(page: Page, x: number) {
   const knob = page.getByRole("slider");
   const { x: left, y: top } = (await knob.boundingBox())!;
@@ -59,7 +59,10 @@ test("a new user reads the terms, solves the puzzle and registers", async ({ pag
   expect(cloud.received.filter(({ path }) => path.endsWith("verification-codes"))).toHaveLength(1);
 });
 
-test("a known user signs in by code and by password, and replaces a forgotten one", async ({ page, cloud }) => {
+test("a known user signs in with a code and with a password, and replaces a forgotten password", async ({
+  page,
+  cloud,
+}) => {
   const { phonenumber, password } = testUser;
   async function enter(way: "Next" | "Password") {
     await page.goto("/login");
@@ -79,7 +82,7 @@ test("a known user signs in by code and by password, and replaces a forgotten on
 
   await enter("Password");
   await expect(page.getByPlaceholder("Password")).toBeVisible();
-  // As the tablet's back button does.
+  // This does the same as the tablet's back button.
   await page.keyboard.press("Escape");
   await expect(page.getByText("Log in or sign up")).toBeVisible();
   await enter("Password");

@@ -8,7 +8,7 @@ import { type Touch, touchScreen } from "./touchScreen";
 test.use({ hasTouch: true });
 test.beforeEach(({ page }) => watchPlayers(page));
 
-/** For jobs that wait for files. */
+/** In milliseconds: the timeout for jobs that load files. */
 const LONG = 60_000;
 
 const clip = (page: Page, name: string) => page.locator(`#timeline [aria-label="${name}"]`);
@@ -17,7 +17,7 @@ const clock = (page: Page, time: string) => expect(page.getByText(time, { exact:
 /** A long press on a row of the library. */
 async function hold(page: Page, touch: Touch, name: string) {
   const row = page.getByRole("button", { name, exact: true });
-  // The list may still be drawn anew.
+  // Waits until the list no longer moves.
   await row.click({ trial: true });
   const { x, y } = (await row.boundingBox())!;
   const finger = { id: 1, x: x + 40, y: y + 40 };
@@ -25,7 +25,7 @@ async function hold(page: Page, touch: Touch, name: string) {
   await page.waitForTimeout(600);
   return finger;
 }
-/** The other thumb folds the library away: what the first one holds is gone with its row. */
+/** A second finger closes the library while the first one holds a row. The held work must disappear with its row. */
 async function foldUnderFinger(page: Page, touch: Touch, name: string) {
   const finger = await hold(page, touch, name);
   const label = page.getByText(name, { exact: true });
@@ -37,7 +37,7 @@ async function foldUnderFinger(page: Page, touch: Touch, name: string) {
   await touch("touchEnd");
   await press(page, "Material library");
 }
-/** The first move leads up, as a scroll would. */
+/** Drags a work to the timeline. The first movement is upwards, like that of a scroll. */
 async function carry(page: Page, touch: Touch, name: string) {
   const finger = await hold(page, touch, name);
   for (let step = 1; step <= 4; step++) await touch("touchMove", { ...finger, y: finger.y - 8 * step });
@@ -51,7 +51,10 @@ async function drag(touch: Touch, from: number, to: number, y: number) {
   await touch("touchEnd");
 }
 
-test("a piece is laid, cut, played, tried, kept, opened again and danced from the library", async ({ page, robot }) => {
+test("a choreography is made, cut, played, tried, exported, opened again and performed from the library", async ({
+  page,
+  robot,
+}) => {
   const touch = await touchScreen(page);
   await page.goto("/(creation)/choreograph");
   await foldUnderFinger(page, touch, "Disco Fever");
@@ -76,7 +79,7 @@ test("a piece is laid, cut, played, tried, kept, opened again and danced from th
   const song = clip(page, "Summer Lights");
   await expect(song).toBeAttached();
 
-  // The fifth second comes under the playhead, and the song is cut there.
+  // Moves the fifth second under the playhead, and cuts the song there.
   await drag(touch, 1_200, 1_200 - 5.5 * 28, 740);
   await expect(page.getByText(/^00:0[4-9]$/).first()).toBeVisible();
   await page.touchscreen.tap(930, 668);
@@ -86,7 +89,7 @@ test("a piece is laid, cut, played, tried, kept, opened again and danced from th
 
   await press(page, "Preview");
   await expect.poll(async () => (await playersNow(page)).filter(({ isPlaying }) => isPlaying).length).toBe(2);
-  // The timeline goes on as it was also beside a library that is folded away.
+  // The timeline also continues to play after the library was closed.
   await press(page, "Material library");
   const place = async () => (await song.first().boundingBox())!.x;
   const before = await place();
@@ -126,7 +129,7 @@ test("a piece is laid, cut, played, tried, kept, opened again and danced from th
     .toMatch(/disco_fever|cheer_squad/);
 });
 
-test("the editor works without a robot, and nothing that was made there gets lost", async ({ page, robot }) => {
+test("the editor works without a robot, and the back key does not discard changes", async ({ page, robot }) => {
   await page.goto("/(creation)/choreograph?danceName=Summer-Party");
   await toast(page, "Work loaded onto the timeline", LONG);
   await page.getByRole("tab", { name: "Mine" }).click();
@@ -149,7 +152,10 @@ test("the editor works without a robot, and nothing that was made there gets los
   await expect(clip(page, "Disco Fever")).toBeAttached();
 });
 
-test("a trial whose songs cannot be cut says so, instead of holding the screen", async ({ page, context }) => {
+test("if the songs for a trial can't be cut, the user sees that, and the screen is not blocked", async ({
+  page,
+  context,
+}) => {
   await context.route("**/ffmpeg-core.wasm", (route) => route.abort());
   await page.goto("/(creation)/choreograph?danceName=Summer-Party");
   await toast(page, "Work loaded onto the timeline");

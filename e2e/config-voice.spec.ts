@@ -5,7 +5,7 @@ import { playersNow, watchPlayers } from "./players";
 import { press, toast } from "./steps";
 import { test } from "./test";
 
-test("a robot gets a wake word and, after a few were heard, another voice", async ({ page, robot, cloud }) => {
+test("the user changes the wake word, listens to voices and chooses another one", async ({ page, robot, cloud }) => {
   await watchPlayers(page);
   await page.goto("/(config)");
   await press(page, "Wake Word");
@@ -32,7 +32,7 @@ test("a robot gets a wake word and, after a few were heard, another voice", asyn
   await expect(page.getByText("Continuous Commands")).toHaveCount(0);
 });
 
-test("a document is uploaded, read and given to the robot", async ({ page, robot, cloud }) => {
+test("a document is uploaded, read and enabled for the robot", async ({ page, robot, cloud }) => {
   cloud.knowledge.manner.parseMs = 1_000;
   const upload = "POST /tivra-knowledge/v1/agent/datasets/:group/files/upload-and-parse";
   await page.goto("/(config)");
@@ -63,7 +63,7 @@ test("a document is uploaded, read and given to the robot", async ({ page, robot
   cloud.delay(700);
   const ok = page.getByRole("button", { name: "OK", exact: true });
   await expect(ok).not.toHaveCSS("pointer-events", "none");
-  // The second tap must not cancel what the first has begun.
+  // The second tap must not cancel the upload that the first one has started.
   const { x, y, width, height } = (await ok.boundingBox())!;
   for (let tap = 0; tap < 2; tap++) await page.mouse.click(x + width / 2, y + height / 2, { delay: 20 });
   await expect(page.getByText("Uploading")).toBeVisible();
@@ -78,7 +78,7 @@ test("a document is uploaded, read and given to the robot", async ({ page, robot
   await document.getByText("View").click();
   await expect(page.getByText("Robots sleep at night.")).toBeVisible();
   await expect(page.getByText("43 characters")).toBeVisible();
-  // It is switched off from there, too, and the question lies over the text.
+  // The document can be disabled here, too. The question opens above the text.
   await press(page, "Disable");
   await press(page, "Disable");
   await expect(page.getByText("Can Be Enabled").last()).toBeVisible();

@@ -5,7 +5,7 @@ import { test } from "./test";
 
 const open = (page: Page, panel: string) => page.getByRole("tab", { name: panel, exact: true }).click();
 
-test("the robot's light, camera and joints are set from the hub", async ({ page, robot }) => {
+test("the user sets the robot's light, camera and joints from the home screen", async ({ page, robot }) => {
   robot.change({ calibrationMs: 1_500 });
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
@@ -30,7 +30,7 @@ test("the robot's light, camera and joints are set from the hub", async ({ page,
   await press(page, "Voice");
   await open(page, "Knowledge Base");
   await press(page, "Manage");
-  // The stop lies over the drawer, but not over its cross.
+  // The stop is above the drawer, but does not cover its close button.
   await press(page, "Close");
   await expect(page.getByText("Group Management")).toBeHidden();
   await open(page, "Vision");
@@ -38,7 +38,7 @@ test("the robot's light, camera and joints are set from the hub", async ({ page,
   await page.reload();
   await expect(stop).toBeVisible();
 
-  // Out of sight, the robot still copies whoever stands before it.
+  // After the user has left the page, the robot still copies the people in front of it.
   await page.goBack();
   await press(page, "Me");
   await expect(stop).toBeVisible();
@@ -69,7 +69,7 @@ test("the robot's light, camera and joints are set from the hub", async ({ page,
   await expect(page.getByText("No data")).toBeVisible();
 });
 
-test("a second tap does nothing to what has come up under the finger", async ({ page, robot }) => {
+test("the second of two quick taps does not press what has appeared under the finger", async ({ page, robot }) => {
   await page.clock.install();
   await page.goto("/(config)");
   const fold = page.getByRole("button", { name: "Collapse" });
@@ -77,7 +77,7 @@ test("a second tap does nothing to what has come up under the finger", async ({ 
   await page.mouse.move(800, 400);
   await page.mouse.wheel(0, 450);
   await page.waitForTimeout(300);
-  // With fewer voices, the page scrolls back by itself.
+  // With fewer voices, the page is shorter, and scrolls back by itself.
   await tapTwice(page, 1_200, (await fold.boundingBox())!.y + 12);
   await page.waitForTimeout(300);
   await expect(page.getByRole("switch", { name: "Voice Conversation Shortcut" })).toBeChecked();

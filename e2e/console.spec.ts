@@ -6,7 +6,7 @@ import { slide, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
 
-/** On the cover of a run, at 1280 × 800. */
+/** The sliders on the overlay of a run, at 1280 × 800. */
 const stopKnob = { x: 1040, y: 48, id: 1 };
 const exitKnob = { x: 665, y: 493, id: 1 };
 
@@ -21,14 +21,14 @@ async function openLibrary(page: Page) {
   await press(page, /Control Center/);
   await expect(page.getByText("Disco Fever")).toBeVisible();
 }
-/** Agrees that the robot may move. */
+/** Starts a trial, and confirms that the robot may move. */
 async function run(page: Page) {
   await press(page, "Try on Robot");
   await expect(page.getByText("Send to the robot?")).toBeVisible();
   await press(page, "OK");
 }
 
-test("the robot dances from the library, unless its battery is low, until it has finished", async ({ page, robot }) => {
+test("a dance from the library runs to its end, but does not start if the battery is low", async ({ page, robot }) => {
   robot.change({ tempo: 5 });
   await openLibrary(page);
   robot.change({ battery: "29" });
@@ -47,7 +47,7 @@ test("the robot dances from the library, unless its battery is low, until it has
   expect(dances.map(({ data }) => data.name)).toEqual(["disco_fever"]);
 });
 
-test("an own work reaches the robot with its song, and is performed", async ({ page, robot }) => {
+test("a work of the user's is copied to the robot with its song, and performed", async ({ page, robot }) => {
   robot.change({ tempo: 5 });
   await openLibrary(page);
   await page.getByRole("tab", { name: "Mine" }).click();
@@ -58,7 +58,7 @@ test("an own work reaches the robot with its song, and is performed", async ({ p
   expect([...robot.files.files.keys()]).toEqual(["/imptdata/speech_playback/bright_morning_0s-8s.mp3"]);
 });
 
-test("from each tab, the robot performs what is chosen there", async ({ page, robot }) => {
+test("the robot performs the chosen work of each tab", async ({ page, robot }) => {
   robot.change({ tempo: 10 });
   await openLibrary(page);
   const works = [
@@ -77,11 +77,11 @@ test("from each tab, the robot performs what is chosen there", async ({ page, ro
     const orders = robot.received.filter(({ title }) => title === order);
     expect(orders.map(({ data }) => Object.values(data)[0])).toEqual(data.length ? data : [undefined]);
   }
-  // What was taught has no film.
+  // A taught motion has no film.
   await expect(page.getByRole("button", { name: "Preview", exact: true })).toBeDisabled();
 });
 
-test("after an exit the robot walks again; after a stop it lies still", async ({ page, robot }) => {
+test("after an exit the robot walks again; after a stop it stays limp", async ({ page, robot }) => {
   const touch = await touchScreen(page);
   const performs = () => expect.poll(() => robot.state.controller_sequence_state).toBe("running");
   await openLibrary(page);
@@ -101,7 +101,10 @@ test("after an exit the robot walks again; after a stop it lies still", async ({
   expect(robot.state.robot_status).toBe("Damped");
 });
 
-test("whoever leaves, or stops the robot, before it dances gets no dance any more", async ({ page, robot }) => {
+test("if the user leaves, or stops the robot, before it dances, it does not dance afterwards", async ({
+  page,
+  robot,
+}) => {
   const touch = await touchScreen(page);
   const idle = { result: "success", action_library_state: "idle" };
   robot.answer("request_get_action_library_status", idle, { delayMs: 3_000 });

@@ -14,7 +14,7 @@ const button = (page: Page, name: string) => page.getByRole("button", { name, ex
 const cover = (page: Page, name: string) => page.locator(`[style*="cover-${name}.webp"]`);
 const loading = (page: Page) => page.getByText("Loading", { exact: true });
 
-/** A place on the bar of the video, 0 to 1. */
+/** A position on the progress bar of the video. `part` is between 0 and 1. */
 async function onBar(page: Page, part: number) {
   const { x, y, width, height } = (await page.getByRole("slider", { name: "Progress bar" }).boundingBox())!;
   return { x: x + part * width, y: y + height / 2, id: 1 };
@@ -27,14 +27,14 @@ const plays = (page: Page, from: number, to: number) =>
     expect(player!.at).toBeLessThan(to);
   }).toPass();
 
-test("a tutorial is found by a word of its title, watched, and led to the place that matters", async ({ page }) => {
+test("the user searches for a tutorial, watches it and seeks to another part", async ({ page }) => {
   await page.goto("/(device)");
   await press(page, "Tutorials");
   await page.getByRole("tab", { name: "Pemko" }).click();
   await expect(button(page, "Pemko says hello")).toBeVisible();
   await expect(cover(page, "pemko")).toBeVisible();
   await page.getByRole("tab", { name: "Zefra" }).click();
-  // Both lines have a tutorial of this name.
+  // Both product lines have a tutorial with this name.
   await expect(cover(page, "first-start")).toBeVisible();
   await page.mouse.move(600, 500);
   await page.mouse.wheel(0, 5_000);
@@ -66,7 +66,7 @@ test("a tutorial is found by a word of its title, watched, and led to the place 
   expect(await playersNow(page)).toEqual([]);
 });
 
-test("the hub leads to the tutorials of the connected robot's line", async ({ page, robot }) => {
+test("the home screen opens the tutorials for the connected robot's product line", async ({ page, robot }) => {
   robot.change({ accid: "HU_W84_01_014" });
   await page.goto("/home");
   await press(page, "Tutorials");
@@ -74,7 +74,7 @@ test("the hub leads to the tutorials of the connected robot's line", async ({ pa
   await expect(button(page, film)).toBeHidden();
 });
 
-test("tutorials without a name are told apart; one with an odd name is asked for, and left while it loads", async ({
+test("tutorials without a name are separate entries; one with special characters in its name can be opened, and left while it loads", async ({
   page,
   cloud,
 }) => {
@@ -106,7 +106,7 @@ test("a title that is too long ends in dots", async ({ page, cloud }) => {
   expect((await title.boundingBox())!.height).toBeLessThan(40);
 });
 
-test("an article's pictures are swiped, also on the whole screen", async ({ page }) => {
+test("the user swipes through an article's pictures, also in full screen", async ({ page }) => {
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
   await press(page, "Tutorials");
@@ -134,7 +134,7 @@ test("an article's pictures are swiped, also on the whole screen", async ({ page
   await expect(button(page, "Pairing the gamepad")).toBeVisible();
 });
 
-test("a video that waits for more says so, and goes on", async ({ page, cloud }) => {
+test("a video shows that it is loading, and then continues", async ({ page, cloud }) => {
   const { manner } = cloud.content;
   await page.goto("/(course)");
   manner.bytesPerSecond = 100_000;
@@ -146,7 +146,7 @@ test("a video that waits for more says so, and goes on", async ({ page, cloud })
   await expect(loading(page)).toBeHidden();
 });
 
-test("a video that is refused plays after the next press", async ({ page, cloud }) => {
+test("if a video could not be loaded, the next press plays it", async ({ page, cloud }) => {
   await page.goto("/(course)");
   cloud.answer(FILES, { status: 403 });
   await press(page, "Your first dance in five minutes");
@@ -158,7 +158,7 @@ test("a video that is refused plays after the next press", async ({ page, cloud 
   await plays(page, 0.5, 10);
 });
 
-test("an address that names nothing leads to the start, and one that names a tutorial to it", async ({ page }) => {
+test("an unknown URL opens the start screen, and one with a tutorial's name opens that tutorial", async ({ page }) => {
   await page.goto("/nowhere");
   await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
   const errors: Error[] = [];

@@ -5,10 +5,10 @@ import { press, toast } from "./steps";
 import { test } from "./test";
 
 const card = (page: Page, name: string) => page.getByRole("link", { name, exact: true });
-/** In the console. */
+/** A work in the console's list. */
 const row = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const tab = (page: Page, name: string) => page.getByRole("tab", { name, exact: true });
-/** The titles of all cards in their order, by the buttons of their menus. */
+/** The titles of all cards in order, read from their menu buttons. */
 const titles = (page: Page) =>
   page
     .getByRole("button", { name: /^Actions / })
@@ -19,11 +19,11 @@ const runOf = (page: Page, name: string) =>
     .locator("xpath=../..")
     .getByRole("button", { name: /^(Run|Enable)$/ });
 
-test("works are watched, handed to the console and deleted, each from its own card", async ({ page, cloud, phone }) => {
+test("works can be watched, opened in the console and deleted from their cards", async ({ page, cloud, phone }) => {
   await watchPlayers(page);
   await page.goto("/(creation)");
   await expect(card(page, "Lilys-Birthday")).toBeVisible();
-  // Browsers and screen readers know no button in a button.
+  // Browsers and screen readers do not support a button inside another one.
   await expect(page.locator("button button")).toHaveCount(0);
   expect((await titles(page)).slice(0, 3)).toEqual(["Lilys-Birthday", "Summer-Party", "橱窗周末表演"]);
   await press(page, "Preview Summer-Party");
@@ -35,9 +35,9 @@ test("works are watched, handed to the console and deleted, each from its own ca
   await expect(row(page, "HelloAll")).toHaveAttribute("aria-selected", "true");
   await press(page, "Home");
 
-  // The list comes anew below the open question, with another work at that place.
+  // The list is reloaded while the question is open, and then has another work in this place.
   await press(page, "Actions 谢幕");
-  // Only drafts are edited.
+  // Only drafts can be edited.
   await expect(page.getByRole("menuitem")).toHaveText(["Delete"]);
   await page.getByRole("menuitem", { name: "Delete" }).click();
   await expect(page.getByText(/cannot be recovered/)).toBeVisible();
@@ -62,14 +62,14 @@ test("works are watched, handed to the console and deleted, each from its own ca
   await expect(row(page, "PourTea")).toHaveAttribute("aria-selected", "true");
   await press(page, "Home");
 
-  // Works of one kind are never shown as those of another.
+  // Works of one kind are never shown in the list of another kind.
   cloud.answer("GET /content/api/v1/mimic-dance/list", { status: 500 });
   await tab(page, "Dance Builder").click();
   await expect(page.getByRole("button", { name: "Retry" })).toBeVisible();
   expect(await titles(page)).toEqual([]);
 });
 
-test("a work that was changed comes first, is handed to the console, and leaves one way back", async ({ page }) => {
+test("a changed work comes first, and can be opened in the console; two steps back lead home", async ({ page }) => {
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
   await press(page, "Create");
@@ -85,7 +85,7 @@ test("a work that was changed comes first, is handed to the console, and leaves 
   await expect(page.getByText("86%")).toBeVisible();
 });
 
-test("a task is switched on by its menu, and led to the console by its button", async ({ page, robot }) => {
+test("a task is enabled in its menu, and its button opens it in the console", async ({ page, robot }) => {
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
   await press(page, "Create");
@@ -109,7 +109,7 @@ test("a task is switched on by its menu, and led to the console by its button", 
   await expect(runOf(page, "New Year")).toBeDisabled();
   expect(robot.tasks.get("New Year")!.active).toBe(true);
 
-  // While the robot takes its time, a second press must not ask for the same again.
+  // While the robot has not answered yet, a second press must not send the request again.
   robot.manner("request_workflow_task_delete", { delayMs: 800 });
   robot.answer("request_workflow_state", undefined);
   await press(page, "Actions New Year");
@@ -121,7 +121,7 @@ test("a task is switched on by its menu, and led to the console by its button", 
   expect(robot.received.filter(({ title }) => title === "request_workflow_task_delete")).toHaveLength(1);
 });
 
-test("the user of a Pemko finds what it can do, and works for it", async ({ page, robot }) => {
+test("the user of a Pemko sees only what this robot can do, and works for it", async ({ page, robot }) => {
   robot.change({ accid: "HU_W84_01_014" });
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();

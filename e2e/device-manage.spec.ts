@@ -10,7 +10,7 @@ const rows = (page: Page) => page.getByRole("button", { name: /(Online|Offline)$
 const unbinding = "DELETE /corvane/corvane/robots/:sn/unbind";
 const robotList = "GET /corvane/corvane/robots";
 
-/** The page comes to a link that is open already. */
+/** Opens the page when the link to the robot is already up. */
 async function open(page: Page) {
   await page.goto("/home");
   await expect(page.getByRole("button", { name: "Robot Status" })).toHaveText(/[1-9]\d%/);
@@ -21,7 +21,7 @@ async function open(page: Page) {
 
 async function rest(page: Page, robot: SimulatedRobot) {
   robot.change({ robot_status: "Damped", battery: "54" });
-  // Shown, it tells that the app has heard of both.
+  // When the battery level is shown, the app knows both values.
   await expect(page.getByText("54%").last()).toBeVisible();
 }
 
@@ -32,7 +32,7 @@ async function pullDown(page: Page) {
   await page.mouse.up();
 }
 
-test("the user looks after all robots, and upgrades the connected one", async ({ page, robot, cloud }) => {
+test("the user sees the state of all robots, and upgrades the connected one", async ({ page, robot, cloud }) => {
   const { robots } = cloud.registry;
   const connected = robots.get("HU_Q73_01_001")!;
   robots.delete(connected.sn);
@@ -68,14 +68,14 @@ test("the user looks after all robots, and upgrades the connected one", async ({
   await toast(page, "Connect to the robot before unbinding");
 });
 
-test("release notes that are short are there in full", async ({ page, cloud }) => {
+test("short release notes are shown in full", async ({ page, cloud }) => {
   cloud.packages.HU_Q73_01 = [packageEntry("HU_Q73_01", "2.0.0", "Two lines\\nand no more")];
   await open(page);
   await expect(page.getByText("Two lines").first()).toHaveCSS("height", "52px");
   await expect(page.getByText("Expand")).toBeHidden();
 });
 
-test("a robot is unbound once the registry agrees; the rest of its configuration stays", async ({
+test("a robot is unbound when the cloud agrees; the rest of its configuration stays", async ({
   page,
   robot,
   cloud,
@@ -94,7 +94,7 @@ test("a robot is unbound once the registry agrees; the rest of its configuration
   expect(robot.config.config).toEqual({ ...before, access_key: "" });
 });
 
-test("pulled down, the list is fetched anew; it stays when that fails", async ({ page, cloud }) => {
+test("pulling the list down reloads it; if that fails, the old list stays", async ({ page, cloud }) => {
   await open(page);
   cloud.registry.robots.delete("HU_W84_01_014");
   Object.assign(cloud.registry.robots.get("HU_Q74_01_007")!, { name: { odd: "name" }, battery_level: undefined });
@@ -119,7 +119,7 @@ test("pulled down, the list is fetched anew; it stays when that fails", async ({
   await expect(rows(page)).toHaveCount(2);
 });
 
-test("the user can turn to another robot once the connected one is at rest", async ({ page, robot }) => {
+test("the user can switch to another robot when the connected one is at rest", async ({ page, robot }) => {
   await open(page);
   await press(page, "Switch device");
   await expect(page.getByText(/^The current robot is not stored/)).toBeVisible();
@@ -129,7 +129,7 @@ test("the user can turn to another robot once the connected one is at rest", asy
   await expect(page.getByText("Add Device")).toBeVisible();
 });
 
-test("adding a robot asks first, then ends the link; back on the hub, the emergency stop works again", async ({
+test("adding a robot asks first, then ends the link; back on the home screen, the emergency stop works again", async ({
   page,
   robot,
 }) => {

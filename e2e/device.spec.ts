@@ -6,7 +6,7 @@ import { press } from "./steps";
 import { test } from "./test";
 
 const status = (page: Page) => page.getByRole("status");
-/** The last step of joining, before the next screen. */
+/** The last request when a robot is added, before the next screen opens. */
 const wasAskedForWifi = ({ received }: SimulatedRobot) =>
   received.some(({ title }) => title === "request_wifi_connection_status");
 
@@ -16,7 +16,7 @@ async function choose(page: Page, line: string) {
   await press(page, "OK");
 }
 
-/** Turns to the phone's Wi-Fi settings and picks a network there. */
+/** Opens the tablet's Wi-Fi settings and chooses a network. */
 async function pick(page: Page, network: string, password?: string) {
   const opening = page.waitForEvent("popup");
   await press(page, "Connect");
@@ -24,19 +24,21 @@ async function pick(page: Page, network: string, password?: string) {
   await phone.getByText(network).click();
   if (password) {
     await phone.getByLabel("Password").filter({ visible: true }).fill(password);
-    // Unlike a click, this does not wait for the phone to join.
+    // Unlike a click, this does not wait until the tablet is connected.
     await phone.keyboard.press("Enter");
   }
   return phone;
 }
-/** Comes back once the phone is on the network. */
+/** Chooses a network, and comes back when the tablet is connected to it. */
 async function join(page: Page, network: string, password?: string) {
   const phone = await pick(page, network, password);
   await expect(phone.getByRole("listitem").filter({ hasText: "Connected" })).toHaveText(new RegExp(network));
   await phone.close();
   await comeBack(page);
 }
-/** Without a screen, no browser hides a page behind another one. */
+/**
+ * Makes the page visible again. A headless browser does not hide pages behind each other, so this event has to be sent.
+ */
 const comeBack = (page: Page) => page.evaluate(() => void document.dispatchEvent(new Event("visibilitychange")));
 
 test.beforeEach(({ robot, cloud }) => {
@@ -47,7 +49,7 @@ test.beforeEach(({ robot, cloud }) => {
   cloud.registry.robots.clear();
 });
 
-test("a new robot is joined, put onto the home Wi-Fi and gets its gamepad; once online, it is bound and upgradable", async ({
+test("a new robot is added, connected to the home Wi-Fi and to its gamepad; when it is online, it is bound and can be upgraded", async ({
   page,
   robot,
   cloud,
@@ -59,7 +61,7 @@ test("a new robot is joined, put onto the home Wi-Fi and gets its gamepad; once 
   await choose(page, "Zefra");
   const password = (await page.getByText(/^Password: /).innerText()).replace(/\D/g, "");
   const settings = await pick(page, "HU_Q73_01_001", password);
-  // Back before the phone has joined it.
+  // The user comes back before the tablet is connected.
   await expect.poll(() => phone.ssid).toBe("");
   await settings.close();
   phone.isOnline = false;
@@ -83,7 +85,7 @@ test("a new robot is joined, put onto the home Wi-Fi and gets its gamepad; once 
   await expect(page.getByRole("button", { name: "Upgrade" })).toBeVisible();
 });
 
-test("a robot of the other line is turned away; one of the chosen line leads to the hub", async ({
+test("a robot of the other product line is refused; one of the chosen line leads to the home screen", async ({
   page,
   robot,
   cloud,
@@ -103,14 +105,14 @@ test("a robot of the other line is turned away; one of the chosen line leads to 
   await join(page, "HU_W84_01_014", "12345678");
   await expect(page.getByText("Control Center")).toBeVisible();
   expect([...cloud.registry.robots.keys()]).toEqual(["HU_W84_01_014"]);
-  // A Pemko has no gamepad and no configuration, doesn't talk and learns no tasks.
+  // A Pemko has no gamepad, configuration, voice or smart tasks.
   await expect(page.getByRole("button", { name: "Remote" })).toBeVisible();
   for (const name of ["Physical Controller Status", "Configuration", "Voice Conversation Shortcut"])
     await expect(page.getByRole("button", { name })).toBeHidden();
   await expect(page.getByText("Automations")).toBeHidden();
 });
 
-test("the user is told when the phone is not on the robot's hotspot", async ({ page, phone }) => {
+test("the user is told when the tablet is not on the robot's hotspot", async ({ page, phone }) => {
   await page.clock.install();
   await page.goto("/(device)/robotConnection");
   await join(page, "Office");
@@ -123,7 +125,7 @@ test("the user is told when the phone is not on the robot's hotspot", async ({ p
   await expect(page.getByRole("button", { name: "Connect", exact: true })).toBeEnabled();
 });
 
-test("a join that was left writes nothing; a refused binding does not stop the setup", async ({
+test("if the user leaves while a robot is being added, nothing is stored on it; a refused binding does not stop the setup", async ({
   page,
   robot,
   cloud,
@@ -146,14 +148,14 @@ test("a join that was left writes nothing; a refused binding does not stop the s
   expect(robot.config.config.access_key).toBe("");
   expect(wasAskedForWifi(robot)).toBe(false);
 
-  // The phone is on the hotspot by now, so coming back is enough.
+  // The tablet is already on the hotspot, so coming back is enough.
   cloud.answer(profile, { status: 500 });
   await choose(page, "Zefra");
   await expect(page.getByText("Connect Robot")).toBeVisible();
   await comeBack(page);
   await expect(page.getByText("Connect Joystick")).toBeVisible();
 
-  // Then the user turns to another robot.
+  // The user then adds another robot.
   await press(page, "Back");
   await expect(page.getByText("Connect Robot")).toBeVisible();
   robot.change({ accid: "HU_Q73_01_002" });
@@ -162,7 +164,7 @@ test("a join that was left writes nothing; a refused binding does not stop the s
   await expect(page.getByText("Connect Joystick")).toBeVisible();
 });
 
-test("the way back to the list ends the hand-over", async ({ page, robot }) => {
+test("going back to the list of networks ends the wait for the robot's connection", async ({ page, robot }) => {
   robot.comeBack();
   await page.goto("/(device)/networkSetup");
   await press(page, /^Office/);
@@ -177,7 +179,7 @@ test("the way back to the list ends the hand-over", async ({ page, robot }) => {
   expect(wasAskedForWifi(robot)).toBe(false);
 });
 
-test("skipping right after the hand-over moves on once; the gamepad is waited for again and again", async ({
+test("skipping just after the robot got its network opens only one screen; the user can wait for the gamepad again", async ({
   page,
   robot,
 }) => {
@@ -205,7 +207,7 @@ test("skipping right after the hand-over moves on once; the gamepad is waited fo
   await expect(alert).toBeHidden();
   await page.clock.runFor(2_000);
   await expect(alert).toBeVisible();
-  // It takes no press at once.
+  // The dialog ignores early presses.
   await page.clock.runFor(500);
   await press(page, "Retry");
   await page.clock.runFor(9_000);

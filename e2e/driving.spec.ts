@@ -7,14 +7,14 @@ import { slide, touchScreen } from "./touchScreen";
 
 test.use({ hasTouch: true });
 
-/** Thumbs on the pads, at 1280 × 800, and a finger on the stop. */
+/** The positions of two thumbs on the pads, and of a finger on the stop, at 1280 × 800. */
 const left = (dx: number, dy: number) => ({ x: 225 + dx, y: 613 + dy, id: 1 });
 const right = (dx: number, dy: number) => ({ x: 1056 + dx, y: 613 + dy, id: 2 });
 const stopKnob = { x: 1006, y: 354, id: 3 };
 
 async function openRemote(page: Page, isOnConsole = false) {
   await page.goto("/home");
-  // The robot has reported by now.
+  // Waits for the robot's first report.
   await expect(page.getByText("86%")).toBeVisible();
   if (isOnConsole) {
     await page.getByRole("button", { name: "Control Center" }).click();
@@ -25,7 +25,10 @@ async function openRemote(page: Page, isOnConsole = false) {
   return touchScreen(page);
 }
 
-/** The velocities since the last call, repetitions left out: [forward, left, turn to the left]. */
+/**
+ * The velocities that the robot has received since the last call, without repetitions: forwards, to the left, turning
+ * to the left.
+ */
 function moves({ received }: SimulatedRobot) {
   const texts = received
     .splice(0)
@@ -33,7 +36,7 @@ function moves({ received }: SimulatedRobot) {
   return texts.filter((text, i) => text === "0 0 0" || text !== texts[i - 1]);
 }
 
-test("two thumbs drive at once, by the gears and speeds that the robot keeps", async ({ page, robot }) => {
+test("two thumbs drive at once, with the speeds that are saved on the robot", async ({ page, robot }) => {
   const touch = await openRemote(page);
   const heard = (velocity: string) => expect.poll(() => moves(robot).at(-1)).toBe(velocity);
 
@@ -59,7 +62,7 @@ test("two thumbs drive at once, by the gears and speeds that the robot keeps", a
   await heard("0 -1.8 0");
 });
 
-test("whatever ends a touch or covers it, the robot is told once to stand still", async ({ page, robot }) => {
+test("however a touch ends or is covered, the robot is told exactly once to stand still", async ({ page, robot }) => {
   const touch = await openRemote(page, true);
   const setHidden = (isHidden: boolean) =>
     page.evaluate((hidden) => {
@@ -70,7 +73,7 @@ test("whatever ends a touch or covers it, the robot is told once to stand still"
   const reopen = () => page.getByRole("button", { name: "Remote" }).click();
   const closeWithOtherThumb = async () => {
     const close = { x: 1200, y: 48, id: 2 };
-    // What has only just appeared takes no press yet.
+    // A button that has just appeared ignores presses.
     await expect(page.getByRole("button", { name: "Close", exact: true })).not.toHaveCSS("pointer-events", "none");
     await touch("touchStart", left(0, -40), close);
     await touch("touchEnd", close);
@@ -100,7 +103,7 @@ test("whatever ends a touch or covers it, the robot is told once to stand still"
       await end();
       await expect.poll(() => robot.state.velocity.x).toBe(0);
       if (name !== "lifted" && name !== "cancelled") {
-        // The finger goes on moving, but drives no more.
+        // The finger still moves, but no longer drives.
         await touch("touchMove", left(100, 0));
         await touch("touchEnd");
       }
@@ -111,7 +114,10 @@ test("whatever ends a touch or covers it, the robot is told once to stand still"
   }
 });
 
-test("the stop works beside a driving thumb, and a refused stop is no stop", async ({ page, robot }) => {
+test("the stop works while a thumb drives; after a refused stop, the user sees the failure", async ({
+  page,
+  robot,
+}) => {
   const touch = await openRemote(page);
   await touch("touchStart", left(0, -40));
   robot.answer("request_damping", { result: "fail" });
@@ -123,7 +129,7 @@ test("the stop works beside a driving thumb, and a refused stop is no stop", asy
   await slide(touch, stopKnob, 200, left(0, -40));
   await page.waitForTimeout(200);
   expect(robot.state.robot_status).toBe("Walk");
-  // In haste: the browser tells of a single move.
+  // A quick slide, of which the browser reports only a single move.
   const end = { ...stopKnob, x: stopKnob.x + 230 };
   await touch("touchStart", stopKnob, left(0, -40));
   await touch("touchMove", end, left(0, -40));
@@ -134,14 +140,14 @@ test("the stop works beside a driving thumb, and a refused stop is no stop", asy
   expect(moves(robot)).toEqual([]);
 });
 
-test("while a stop is unanswered, no finger drives", async ({ page, robot }) => {
+test("no finger can drive while a stop is unanswered", async ({ page, robot }) => {
   const touch = await openRemote(page);
   robot.answer("request_damping", { result: "fail" }, { delayMs: 1_500 });
   await slide(touch, stopKnob, 230);
   await touch("touchStart", left(0, -40));
   await touch("touchMove", left(0, -100));
   await expect(page.getByRole("status")).toHaveText("Failed to activate E-Stop. Please try again.");
-  // Only a finger that comes down now was meant for a robot that still walks.
+  // This finger came down during the stop, so it must not drive now. Only a new touch does.
   await touch("touchMove", left(0, -60));
   await page.waitForTimeout(200);
   expect(moves(robot)).toEqual([]);
@@ -150,7 +156,10 @@ test("while a stop is unanswered, no finger drives", async ({ page, robot }) => 
   await expect.poll(() => moves(robot)).toContain("0.6 0 0");
 });
 
-test("a run that somebody else has started is covered; its exit and its stop end it", async ({ page, robot }) => {
+test("a run that somebody else has started gets the overlay; its exit and its stop end the run", async ({
+  page,
+  robot,
+}) => {
   await page.goto("/home");
   const touch = await touchScreen(page);
   const title = page.getByText("Running on Robot");
@@ -159,7 +168,7 @@ test("a run that somebody else has started is covered; its exit and its stop end
 
   imitate();
   await expect(title).toBeVisible();
-  // Beside the knob: nothing moves, not even the page.
+  // A slide next to the knob moves nothing, not even the page.
   await slide(touch, { x: 300, y: 48, id: 1 }, 600);
   robot.answer("request_interrupt_action_joystick", { result: "fail" });
   await slide(touch, { x: 665, y: 493, id: 1 }, 280);
@@ -181,12 +190,12 @@ test("a run that somebody else has started is covered; its exit and its stop end
   await page.waitForTimeout(500);
   expect(robot.received.map(({ title }) => title)).not.toContain("request_set_walk_mode");
 
-  // Another run begins: the dialog must not lie over its stop.
+  // Another run starts: the dialog must not cover its stop.
   robot.change({ robot_status: "Walk" });
   imitate();
   await expect(title).toBeVisible();
   await expect(stopped).toBeHidden();
-  // This robot goes on reporting the run for which it was stopped.
+  // This robot still reports the run after it was stopped.
   robot.answer("request_damping", () => {
     robot.change({ robot_status: "Damped" });
     imitate();
@@ -198,7 +207,7 @@ test("a run that somebody else has started is covered; its exit and its stop end
   await expect(title).toBeHidden();
 });
 
-test("a run outlives an expired login: its stop lies over sign-in, and the link ends with it", async ({
+test("a run continues when the login expires: its stop is above the sign-in screen, and the link ends after the stop", async ({
   page,
   robot,
   cloud,
@@ -218,7 +227,7 @@ test("a run outlives an expired login: its stop lies over sign-in, and the link 
   await expect.poll(robot.listenerCount).toBe(0);
 });
 
-test("a gamepad is paired, and then tells its signal and battery; once begun, it cannot be cancelled", async ({
+test("a gamepad is paired, and then its signal and battery are shown; pairing can't be cancelled", async ({
   page,
   robot,
 }) => {

@@ -2,7 +2,7 @@ import { expect } from "@playwright/test";
 
 import { test } from "./test";
 
-test("the user takes new firmware through download, installation and restart", async ({ page, robot }) => {
+test("the user downloads and installs new firmware, and the robot restarts", async ({ page, robot }) => {
   const press = (name: string) => page.getByRole("button", { name, exact: true }).first().click();
   Object.assign(robot.updates.pace, { downloadMs: 2_000, installMs: 7_000, restartMs: 2_000 });
   await page.goto("/home");
@@ -26,7 +26,7 @@ test("the user takes new firmware through download, installation and restart", a
   await expect(page.getByText("Installing", { exact: true })).toBeVisible();
   await expect(page.getByText("Restarting", { exact: true })).toBeVisible();
   await expect.poll(robot.listenerCount).toBe(0);
-  // Whoever reads of an error now cuts the power.
+  // There must be no error message now: a user who sees one might switch the robot off.
   await page.waitForTimeout(1_200);
   await expect(page.getByText(/error|failed/i)).toHaveCount(0);
   await expect(page.getByText("Restarting", { exact: true })).toBeHidden();

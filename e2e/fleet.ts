@@ -1,7 +1,7 @@
 import { type Fleet, startFleet } from "../simulator/fleet";
 import { test as base } from "./test";
 
-/** A journey with four robots in the phone's network. The one at hand is the one whose hotspot the phone is on. */
+/** A browser test with four robots in the tablet's network. `robot` is the one that the app connects to. */
 export const test = base.extend<{ fleet: Fleet }>({
   fleet: [
     async ({ cloud }, use) => {

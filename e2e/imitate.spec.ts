@@ -33,7 +33,7 @@ test("a video becomes a motion that is watched, tried, exported and found in the
 
   await press(page, "Preview");
   await expect(page.getByText("0:01", { exact: true })).toBeVisible();
-  // Addresses hold for a while only.
+  // The addresses of files expire.
   cloud.content.expireFiles();
   await press(page, "Try on Robot");
   await press(page, "OK");
@@ -48,7 +48,7 @@ test("a video becomes a motion that is watched, tried, exported and found in the
 
   await page.goto("/(console)?source=video_imitation&id=HelloAll");
   await expect(page.getByRole("button", { name: "HelloAll", exact: true })).toHaveAttribute("aria-selected", "true");
-  // The notice stays away.
+  // The notice is not shown again.
   await page.goto("/(creation)/imitate");
   await expect(task).toBeVisible();
   await expect(page.getByRole("checkbox")).toHaveCount(0);

@@ -11,10 +11,10 @@ test.beforeEach(({ page }) => watchPlayers(page));
 const row = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 
-/** How often the cloud was asked for what ends like this. */
+/** The number of requests whose path ends like this. */
 const countOf = ({ received }: Cloud, ending: string) => received.filter(({ path }) => path.endsWith(ending)).length;
 
-/** From one part of the film to another. */
+/** Drags from one part of the film to another, both between 0 and 1. */
 async function dragSeekBar(page: Page, from: number, to: number) {
   const { x, y, width, height } = (await page.getByRole("slider").first().boundingBox())!;
   const middle = y + height / 2;
@@ -24,7 +24,7 @@ async function dragSeekBar(page: Page, from: number, to: number) {
   await page.mouse.up();
 }
 
-test("a work of three clips plays with its music in step, also where the seek bar leads", async ({ page }) => {
+test("a work with three clips plays in sync with its music, also after a seek", async ({ page }) => {
   await page.goto("/(console)?source=choreography&id=Summer-Party");
   await expect(row(page, "Summer-Party")).toHaveAttribute("aria-selected", "true");
   await press(page, "Preview");
@@ -42,7 +42,7 @@ test("a work of three clips plays with its music in step, also where the seek ba
   expect((await playersNow(page)).filter(({ isPlaying }) => isPlaying)).toEqual([]);
 });
 
-test("a touch that the tablet takes away leads the film nowhere", async ({ page }) => {
+test("a cancelled touch does not seek", async ({ page }) => {
   await page.goto("/(console)?source=choreography&id=Summer-Party");
   await expect(row(page, "Summer-Party")).toBeVisible();
   const { x, y, width } = (await page.getByRole("slider").first().boundingBox())!;
@@ -55,12 +55,12 @@ test("a touch that the tablet takes away leads the film nowhere", async ({ page 
   await touch("touchStart", { x: x + 0.75 * width, y: y + 12, id: 1 });
   await touch("touchEnd");
   await expect(page.getByText("0:18")).toBeVisible();
-  // The time is told before the players have their files.
+  // The time is shown before the players have their files.
   const files = async () => (await playersNow(page)).map(({ file }) => file);
   await expect.poll(files).toEqual(["HelloAll.mp4", "night_drive.mp3"]);
 });
 
-test("a preview pauses once another screen covers it, and stays there when the list comes anew", async ({
+test("a preview pauses when another screen covers it, and keeps its position when the list is reloaded", async ({
   page,
   cloud,
 }) => {
@@ -72,7 +72,7 @@ test("a preview pauses once another screen covers it, and stays there when the l
   const left = await playersNow(page);
   const loaded = countOf(cloud, "mimic-dance/list");
 
-  // That room's way back.
+  // The back button of that screen.
   await press(page, "Configuration");
   await expect(row(page, "Summer-Party")).toBeVisible();
   await expect.poll(() => countOf(cloud, "mimic-dance/list")).toBe(loaded + 1);
@@ -81,7 +81,7 @@ test("a preview pauses once another screen covers it, and stays there when the l
   await inStep(page, ["disco_fever.mp4", "bright_morning.mp3"]);
 });
 
-test("a list opens at the chosen work, also when it comes anew", async ({ page }) => {
+test("a list opens at the chosen work, also after it was reloaded", async ({ page }) => {
   await page.goto("/(console)?source=choreography&id=Warm-up-3");
   for (const moment of ["first", "after a look at another screen"]) {
     await expect(row(page, "Warm-up-3"), moment).toBeInViewport();
@@ -92,7 +92,7 @@ test("a list opens at the chosen work, also when it comes anew", async ({ page }
   }
 });
 
-test("a film whose address has expired is played from its new one", async ({ page, cloud }) => {
+test("a film whose address has expired is played from a new address", async ({ page, cloud }) => {
   await page.goto("/(console)");
   await expect(row(page, "Disco Fever")).toHaveAttribute("aria-selected", "true");
   cloud.content.expireFiles();
@@ -101,7 +101,7 @@ test("a film whose address has expired is played from its new one", async ({ pag
   await expect(page.getByText("0:02")).toBeVisible();
 });
 
-test("a film whose address expires while it plays goes on by itself", async ({ page, cloud }) => {
+test("a film whose address expires while it plays continues by itself", async ({ page, cloud }) => {
   await page.goto("/(console)");
   await expect(row(page, "Cheer Squad")).toBeVisible();
   cloud.content.manner.sentShare = 0.5;
@@ -113,7 +113,7 @@ test("a film whose address expires while it plays goes on by itself", async ({ p
   await expect(page.getByText("0:05")).toBeVisible({ timeout: 12_000 });
 });
 
-test("nobody runs a risky work without having accepted that", async ({ page, robot }) => {
+test("a risky work runs only after the user has accepted the risk", async ({ page, robot }) => {
   await page.goto("/(console)");
   await row(page, "Street Groove").click();
   const accept = page.getByRole("checkbox");
@@ -128,7 +128,10 @@ test("nobody runs a risky work without having accepted that", async ({ page, rob
   await expect.poll(() => robot.received.filter(({ title }) => title === "request_dance").length).toBe(1);
 });
 
-test("a Pemko has one tab of own works, whatever the address asks for, and performs them", async ({ page, robot }) => {
+test("a Pemko has one tab for the user's works, whatever the URL asks for, and performs them", async ({
+  page,
+  robot,
+}) => {
   robot.change({ accid: "HU_W84_01_014" });
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();

@@ -3,7 +3,7 @@ import { expect } from "@playwright/test";
 import { press } from "./steps";
 import { test } from "./test";
 
-test("a robot that is gone is missed, and leads back to joining one when it does not return", async ({
+test("the app shows that a robot is lost, and offers to connect again if it does not come back", async ({
   page,
   robot,
 }) => {
@@ -26,14 +26,14 @@ test("a robot that is gone is missed, and leads back to joining one when it does
   await page.getByRole("button", { name: "Go to Connect" }).click();
   await expect(chip).toBeHidden();
   await expect(page.getByText("Robot Connection Lost")).toBeHidden();
-  // The user joins a robot from here; the app no longer does so by itself.
+  // From here, the user has to connect to a robot: the app no longer does so by itself.
   const requests = robot.received.length;
   robot.comeBack();
   await page.clock.runFor(5_000);
   expect(robot.received).toHaveLength(requests);
 });
 
-test("a robot that has ended the connection itself is not waited for", async ({ page, robot }) => {
+test("the app does not wait for a robot that has closed the connection itself", async ({ page, robot }) => {
   await page.goto("/home");
   await expect(page.getByRole("button", { name: "Robot Status" })).toContainText("86%");
   robot.close();
@@ -41,7 +41,7 @@ test("a robot that has ended the connection itself is not waited for", async ({ 
   await expect(page.getByText("Add Device")).toBeVisible();
 });
 
-test("faults and a low battery are told over whatever screen is open", async ({ page, robot }) => {
+test("faults and a low battery are shown above any screen", async ({ page, robot }) => {
   robot.fault({ display_level: "ERROR", active_faults: [{ fault_id: "F1", name: "Left knee hot" }] });
   await page.goto("/home");
   const faults = page.getByRole("alertdialog", { name: "Robot Fault Alert" });
@@ -64,7 +64,7 @@ test("faults and a low battery are told over whatever screen is open", async ({ 
   await prompt.getByRole("button", { name: "OK" }).click();
   await expect(page.getByRole("status")).toHaveText("Entered low power mode");
   await expect(prompt).toBeHidden();
-  // It lies already.
+  // The robot is already lying down.
   robot.promptLowPower();
   await page.waitForTimeout(500);
   await expect(prompt).toBeHidden();

@@ -1,9 +1,9 @@
 import { expect, type Page } from "@playwright/test";
 
-/** A film or a song: the name of its file, where it stands in seconds, and whether it runs. */
+/** A film or a song: the name of its file, its position in seconds, and whether it is playing. */
 type Player = { file: string; at: number; isPlaying: boolean };
 
-/** Remembers all players of the page, also those that have no place on it. Before the page opens. */
+/** Remembers all players of the page, even those that are not in the document. Call this before the page opens. */
 export const watchPlayers = (page: Page) =>
   page.addInitScript(() => {
     const players: HTMLMediaElement[] = [];
@@ -16,7 +16,7 @@ export const watchPlayers = (page: Page) =>
     Object.assign(window, { players });
   });
 
-/** Those that hold something by now. */
+/** The players that have a file now. */
 export const playersNow = (page: Page) =>
   page.evaluate(() =>
     (window as unknown as { players: HTMLMediaElement[] }).players
@@ -27,7 +27,10 @@ export const playersNow = (page: Page) =>
       }),
   );
 
-/** Where the test user's "Summer-Party" puts the beginning of its films and songs: the first song is cut by 2 s. */
+/**
+ * Where each film and song starts in the test user's "Summer-Party", in seconds. The first 2 s of the first song are
+ * cut off.
+ */
 const starts: Record<string, number> = {
   "disco_fever.mp4": 0,
   "HelloAll.mp4": 16,
@@ -36,14 +39,16 @@ const starts: Record<string, number> = {
   "night_drive.mp3": 12,
 };
 
-/** What of it plays, and how many seconds the music is away from, or ahead of, where it belongs beside the film. */
+/**
+ * The files of "Summer-Party" that are playing, and how many seconds the music is apart from, or ahead of, the film.
+ */
 export async function listen(page: Page) {
   const playing = (await playersNow(page)).filter(({ isPlaying }) => isPlaying);
   const [film = NaN, song = NaN] = playing.map(({ file, at }) => starts[file]! + at);
   return { files: playing.map(({ file }) => file), apart: Math.abs(film - song), ahead: song - film };
 }
 
-/** Waits until this film plays to this song, in step. */
+/** Waits until exactly this film and this song play in sync. */
 export const inStep = (page: Page, files: string[]) =>
   expect(async () => {
     const heard = await listen(page);

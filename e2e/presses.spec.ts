@@ -9,19 +9,19 @@ test.use({ hasTouch: true });
 
 type App = { page: Page; robot: SimulatedRobot };
 type Moment = {
-  /** What the robot reports as the app starts. */
+  /** The state that the robot reports when the app starts. */
   status?: string;
-  /** Leads to what is pressed, and tells where it lies. */
+  /** Opens the first screen, and resolves to the position of the button. */
   prepare: (app: App) => Promise<{ x: number; y: number }>;
-  /** Comes up under the finger. */
+  /** What appears under the finger. */
   next: (page: Page) => Locator;
-  /** It comes by itself, instead of after the first tap. */
+  /** Makes it appear by itself, instead of after the first tap. */
   surprise?: (app: App) => unknown;
-  /** What the second tap must not have done. */
+  /** Whether the second tap has done harm. */
   harm: (app: App) => unknown;
-  /** Up to so many milliseconds after it came up. */
+  /** The second tap comes up to this many milliseconds after the change. */
   within: number;
-  /** Back to where it began. */
+  /** Returns to the start. */
   leave: (app: App) => Promise<unknown>;
 };
 
@@ -34,7 +34,7 @@ const moments: Record<string, Moment> = {
     async prepare({ page }) {
       await press(page, "Remote");
       await lying(page).click();
-      // Where OK and the guide's button lie over each other.
+      // OK and the guide's button overlap here.
       return { x: 700, y: 710 };
     },
     next: (page) => page.getByRole("button", { name: "Start", exact: true }),
@@ -84,7 +84,7 @@ const moments: Record<string, Moment> = {
     async prepare({ page }) {
       await press(page, "Me");
       await page.getByRole("button", { name: "Account & Security" }).click({ trial: true });
-      // Its lower edge, where the next page leads to the end of the account.
+      // The lower edge of the button. On the next page, the button for deleting the account is here.
       return { x: 640, y: 354 };
     },
     next: (page) => page.getByRole("button", { name: "Delete account" }),
@@ -106,7 +106,7 @@ const moments: Record<string, Moment> = {
 };
 
 for (const [name, { status = "Walk", prepare, next, surprise, harm, within, leave }] of Object.entries(moments)) {
-  test(`${name}: a second tap does nothing that was not meant`, async ({ page, robot }) => {
+  test(`${name}: a second tap has no unwanted effect`, async ({ page, robot }) => {
     const app = { page, robot };
     robot.change({ robot_status: status });
     await page.clock.install();
@@ -116,7 +116,7 @@ for (const [name, { status = "Walk", prepare, next, surprise, harm, within, leav
       const { x, y } = await prepare(app);
       await stopClock(page);
       if (surprise) await surprise(app);
-      // A busy browser may take a tap for a long touch, which presses nothing.
+      // This is a click, since a busy browser may take a tap for a long touch, which presses nothing.
       else await page.mouse.click(x, y);
       await expect(async () => {
         await page.clock.runFor(10);
@@ -128,13 +128,13 @@ for (const [name, { status = "Walk", prepare, next, surprise, harm, within, leav
       await page.waitForTimeout(500);
       expect(await harm(app), `${gap} ms later`).toBe(false);
       await leave(app);
-      // The choice of a posture takes no second answer so soon.
+      // The choice of a posture ignores a second answer that comes too early.
       await page.clock.fastForward(2_000);
     }
   });
 }
 
-test("a dialog that fades out is no longer in the way of the stop", async ({ page, robot }) => {
+test("a dialog that is fading out does not block the stop", async ({ page, robot }) => {
   await page.clock.install();
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
@@ -142,7 +142,7 @@ test("a dialog that fades out is no longer in the way of the stop", async ({ pag
   await press(page, "Robot Status");
   const close = page.getByRole("button", { name: "Close" }).last();
   await close.click({ trial: true });
-  // It stays half gone.
+  // The dialog stays half faded.
   await stopClock(page);
   await close.click();
   await slide(touch, { x: 1040, y: 48, id: 1 }, 220);

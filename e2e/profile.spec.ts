@@ -5,7 +5,7 @@ import type { Cloud } from "../simulator/cloud/cloud";
 import { press, toast } from "./steps";
 import { test } from "./test";
 
-/** The `count`th code of a journey: every dialog sends exactly one. */
+/** Enters the code with this number. Every dialog sends exactly one. */
 async function enterCode(page: Page, cloud: Cloud, count: number, identifier: string, shown: string) {
   await expect(page.getByText(`Code sent to ${shown}`)).toBeVisible();
   const sent = () => cloud.received.filter(({ path }) => path.endsWith("verification-codes")).length;
@@ -13,14 +13,14 @@ async function enterCode(page: Page, cloud: Cloud, count: number, identifier: st
   await page.getByRole("textbox").first().fill(cloud.accounts.latestCode(identifier)!);
   await press(page, "Submit");
 }
-/** Sign-in is shown, and there is nothing to go back to. */
+/** The sign-in screen is shown, and there is nothing to go back to. */
 async function expectSignedOut(page: Page) {
   await expect(page.getByText("Log in or sign up")).toBeVisible();
   await page.goBack();
   await expect(page).toHaveURL("about:blank");
 }
 
-test("the name, the language and the newest app", async ({ page, cloud }) => {
+test("the user changes the nickname and the language, and finds the latest app", async ({ page, cloud }) => {
   await page.goto("/home");
   await press(page, "Me");
   await page.getByRole("button", { name: "Kim" }).click();
@@ -49,7 +49,7 @@ test("the name, the language and the newest app", async ({ page, cloud }) => {
   await expect(page.getByText("消息通知管理")).toBeVisible();
 });
 
-test("an account moves to another number, gets another password and is deleted", async ({ page, cloud }) => {
+test("the user changes the phone number and the password, and deletes the account", async ({ page, cloud }) => {
   const next = "13700000000";
   await page.goto("/AccountSecurity");
   await press(page, "Change");
@@ -76,7 +76,7 @@ test("an account moves to another number, gets another password and is deleted",
   await expectSignedOut(page);
 });
 
-test("logging out waits until the robot rests", async ({ page, cloud, robot }) => {
+test("the user can log out only when the robot is at rest", async ({ page, cloud, robot }) => {
   await page.goto("/home");
   await press(page, "Me");
   await press(page, "Account & Security");

@@ -9,7 +9,7 @@ test.use({ hasTouch: true });
 
 const knob = { x: 1041, y: 44, id: 1 };
 
-/** At the end of the branch. */
+/** Adds an action at the end of the branch. */
 async function add(page: Page, action: string) {
   await page.getByRole("button", { name: "Action", exact: true }).last().click();
   await press(page, action);
@@ -17,17 +17,17 @@ async function add(page: Page, action: string) {
   await toast(page, `${action} action added`);
 }
 
-test("a task is drawn, tried, stopped, handed over and set off in the console", async ({ page, robot }) => {
+test("a task is made, tried, stopped, exported and started in the console", async ({ page, robot }) => {
   await page.goto("/(creation)");
   await press(page, "Automations");
   await press(page, "When");
   await press(page, "Manual Trigger");
   await press(page, "Save");
   await add(page, "Move");
-  // A half-built task outlives the app.
+  // An unfinished task survives a restart of the app.
   await page.reload();
   await add(page, "Turn");
-  // The branch has grown beyond the screen.
+  // The branch is now longer than the screen.
   await page.mouse.move(300, 700);
   await page.mouse.down();
   await page.mouse.move(300, 400, { steps: 5 });
@@ -38,7 +38,8 @@ test("a task is drawn, tried, stopped, handed over and set off in the console", 
   await toast(page, "Material added");
   await expect(page.getByRole("button", { name: /Tai Chi/ })).toBeVisible();
 
-  // The dance brings a stop of its own: on a busy machine, the walk must last until this one is pressed.
+  // The dance has a stop slider of its own. The robot is slowed down, so that it is still walking when this slider is
+  // used.
   robot.change({ tempo: 0.2 });
   await press(page, "Try on Robot");
   await press(page, "Start Now");
@@ -73,7 +74,7 @@ test("a task is drawn, tried, stopped, handed over and set off in the console", 
   await press(page, "Got it");
   await toast(page, "Task completed");
 
-  // One at a time is switched on; the list is sorted anew each time, and leaves the choice alone.
+  // Only one task can be enabled. The list is sorted again after each change, but keeps its selection.
   await press(page, /^New Year/);
   await press(page, "Enable Task");
   await toast(page, "Task enabled");
@@ -84,7 +85,7 @@ test("a task is drawn, tried, stopped, handed over and set off in the console", 
   await expect(page.getByRole("button", { name: /^New Year/ })).toHaveAttribute("aria-selected", "true");
 });
 
-test("steps go between others and become other kinds, each in its place", async ({ page }) => {
+test("actions can be inserted between others, and replaced by other kinds", async ({ page }) => {
   await page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent("Welcome the guests")}`);
   const cards = page.getByRole("button").filter({ hasText: /^(Move|Turn|Dance|Action)\S/ });
   const distance = page.getByRole("textbox", { name: "Distance" });
@@ -101,7 +102,7 @@ test("steps go between others and become other kinds, each in its place", async 
   await press(page, "Switch");
   await press(page, "Move");
   await expect(distance).toHaveValue("5.5");
-  // What was not saved is forgotten.
+  // Settings that were not saved are lost.
   await press(page, "Close");
   await cards.first().click();
   await expect(distance).toHaveValue("3");
@@ -112,7 +113,7 @@ test("steps go between others and become other kinds, each in its place", async 
   await expect(cards).toHaveText([/^Turn.*30°/, /^Turn.*30°/, /Disco Fever/, /^Turn.*90°/, /Wave/]);
 });
 
-test("whoever looks at a task changes nothing, and loses nothing of his own", async ({ page, robot }) => {
+test("viewing a task changes neither the task nor the user's draft", async ({ page, robot }) => {
   const name = "50%25 off";
   const [wave] = [...robot.tasks.values()].filter((task) => task.name === "Morning exercise");
   robot.tasks.set(name, { ...wave!, name, workflow: { ...wave!.workflow, name } });
@@ -146,7 +147,7 @@ test("whoever looks at a task changes nothing, and loses nothing of his own", as
   await expect(page.getByRole("button", { name: /^Turn/ })).toBeVisible();
 });
 
-test("what was saved is opened as it was, changed, and saved under its name", async ({ page, robot }) => {
+test("a saved task opens with its settings, and is saved under its name after changes", async ({ page, robot }) => {
   const drawer = page.getByRole("dialog");
   const edit = (name: string) => page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent(name)}`);
   await edit("New Year");
@@ -185,7 +186,7 @@ test("what was saved is opened as it was, changed, and saved under its name", as
   ]);
 });
 
-test("a robot's words are opened as they were written", async ({ page }) => {
+test("speech actions open with the settings that they were saved with", async ({ page }) => {
   await page.addInitScript(keepDraft, spoken);
   await page.goto("/SmartTask");
   await press(page, /^Custom Voice/);
@@ -198,7 +199,7 @@ test("a robot's words are opened as they were written", async ({ page }) => {
   await expect(page.getByRole("switch", { checked: true })).toHaveAccessibleName("Continuous Commands");
 });
 
-test("an exit from its dance ends the whole task, however late it is answered", async ({ page, robot }) => {
+test("an exit from a task's dance ends the whole task, however late the robot answers", async ({ page, robot }) => {
   robot.change({ tempo: 2 });
   robot.manner("request_interrupt_action_joystick", { delayMs: 1_200 });
   await page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent("Welcome the guests")}`);

@@ -4,7 +4,7 @@ import { chromium } from "@playwright/test";
 
 import { findChromium } from "./findChromium";
 
-/** Starts the app as a newcomer does, and opens it. */
+/** Starts the app like a new developer, and opens it. */
 async function smoke() {
   const started = Date.now();
   const start = spawn("npm", ["start"], { stdio: ["ignore", "pipe", "inherit"], detached: true });
@@ -27,7 +27,7 @@ async function smoke() {
     console.log(`Opened: ${page.url()}`);
     await browser.close();
   } finally {
-    // npm, the simulator and the bundler are one group.
+    // npm, the simulator and the bundler are one process group.
     if (start.pid) process.kill(-start.pid, "SIGTERM");
   }
 }

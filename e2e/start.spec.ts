@@ -5,7 +5,7 @@ import { test } from "./test";
 test.describe("signed out", () => {
   test.use({ isSignedIn: false });
 
-  test("the chosen language counts at once and at the next start", async ({ page }) => {
+  test("the chosen language is used at once, and at the next start", async ({ page }) => {
     await page.goto("/");
     await expect(page.getByText("Log in or sign up")).toBeVisible();
     await page.getByText("简体中文 >").click();
@@ -19,7 +19,10 @@ test.describe("signed out", () => {
     await expect(page.getByText("登录或注册")).toBeVisible();
   });
 
-  test("a page opened by its address leads to sign-in, and never to the robot", async ({ page, robot }) => {
+  test("opening a page by its URL leads to the sign-in screen, and does not connect to the robot", async ({
+    page,
+    robot,
+  }) => {
     await page.goto("/home");
     await expect(page.getByText("Log in or sign up")).toBeVisible();
     await page.waitForTimeout(500);
@@ -29,7 +32,10 @@ test.describe("signed out", () => {
   });
 });
 
-test("an expired login is told over the first screen and leads to sign-in", async ({ page, cloud }) => {
+test("an expired login is reported above the first screen, and leads to the sign-in screen", async ({
+  page,
+  cloud,
+}) => {
   cloud.answer("GET /main/api/v1/users/me", { status: 401 });
   await page.goto("/");
   await expect(page.getByText("Your session has expired. Please log in again.")).toBeVisible();
@@ -37,7 +43,7 @@ test("an expired login is told over the first screen and leads to sign-in", asyn
   await expect(page.getByText("Log in or sign up")).toBeVisible();
 });
 
-test("an address that leads nowhere begins where the app begins", async ({ page }) => {
+test("an unknown URL opens the start screen", async ({ page }) => {
   await page.goto("/nowhere/at-all");
   await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
 });

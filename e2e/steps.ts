@@ -3,14 +3,17 @@ import { expect, type Page } from "@playwright/test";
 export const press = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: typeof name === "string" }).click();
 
-/** The app says so in a short notice, perhaps after a long job. */
+/** Waits for a short notice with this text. After a long job, it needs a longer `timeout`. */
 export const toast = (page: Page, text: string, timeout?: number) =>
   expect(page.getByRole("status").getByText(text)).toBeVisible({ timeout });
 
-/** The app's clock, once installed, stands still from now on: a busy machine does not make the next presses slower. */
+/**
+ * Stops the app's clock, which has to be installed first. The next presses then come at the right time, even on a busy
+ * machine.
+ */
 export const stopClock = async (page: Page) => page.clock.pauseAt(await page.evaluate(() => Date.now() + 1_000));
 
-/** The second tap comes 180 ms later by that clock. */
+/** The second tap comes 180 ms later by the app's clock. */
 export async function tapTwice(page: Page, x: number, y: number) {
   await stopClock(page);
   await page.mouse.click(x, y);

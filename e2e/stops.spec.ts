@@ -26,12 +26,12 @@ async function store(page: Page) {
   await press(page, "OK");
 }
 
-test("no dialog keeps anybody from the stop of the screen below", async ({ page, robot }) => {
+test("no dialog blocks the stop of the screen below", async ({ page, robot }) => {
   const fault = () => robot.fault({ display_level: "ERROR", active_faults: [{ name: "Knee" }] });
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
 
-  // It cannot be closed, and lasts for over a minute.
+  // This dialog can't be closed, and stays open for over a minute.
   await press(page, "Physical Controller Status");
   await press(page, "Connect >");
   await press(page, "OK");
@@ -47,7 +47,7 @@ test("no dialog keeps anybody from the stop of the screen below", async ({ page,
   await expect(page.getByText("Robot Fault Alert")).toBeVisible();
   expect(await knob(page).boundingBox()).toEqual(place);
 
-  // The dialog closes by itself, but the finger keeps the knob.
+  // The dialog closes by itself, but the finger still holds the knob.
   const touch = await touchScreen(page);
   const finger = { x: place!.x + 20, y: place!.y + 20, id: 1 };
   await touch("touchStart", finger);
@@ -58,7 +58,10 @@ test("no dialog keeps anybody from the stop of the screen below", async ({ page,
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
 });
 
-test("while the app moves the robot, every screen has a stop, and nothing follows it", async ({ page, robot }) => {
+test("while the app moves the robot, every screen has a stop, and nothing moves the robot after it", async ({
+  page,
+  robot,
+}) => {
   robot.state.postureMs = 20_000;
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
@@ -94,10 +97,7 @@ test("while the app moves the robot, every screen has a stop, and nothing follow
   await stop(page, robot);
 });
 
-test("a robot that was stopped in the middle of a guide is stood up by one that takes its place", async ({
-  page,
-  robot,
-}) => {
+test("if the robot is stopped during a guide, the guide for standing up replaces that one", async ({ page, robot }) => {
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
   await store(page);
@@ -110,7 +110,7 @@ test("a robot that was stopped in the middle of a guide is stood up by one that 
   await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
 });
 
-test("a robot that lies down keeps its stop where a fleet is led, and on the way back", async ({
+test("a robot that is lying down keeps its stop on the pages for fleets, and on the way back", async ({
   page,
   robot,
   phone,
@@ -129,7 +129,7 @@ test("a robot that lies down keeps its stop where a fleet is led, and on the way
   await press(page, "Fleet Control");
   await expect(page.getByText("Gala")).toBeVisible();
   await expect(knob(page)).toBeVisible();
-  // Another Wi-Fi would end its link.
+  // The app must not change the Wi-Fi: that would end the robot's link.
   await press(page, "Fleet Control");
   await press(page, "Exit");
   await expect(page.getByRole("button", { name: "Control Center" })).toBeVisible();
@@ -137,7 +137,7 @@ test("a robot that lies down keeps its stop where a fleet is led, and on the way
   await stop(page, robot);
 });
 
-test("a robot that goes through a task keeps its stop when the login ends", async ({ page, robot, cloud }) => {
+test("a robot that is running a task keeps its stop when the login expires", async ({ page, robot, cloud }) => {
   let expire = () => {};
   cloud.answer("GET /main/api/v1/users/me", () => new Promise((resolve) => (expire = () => resolve({ status: 401 }))));
   await page.goto("/home");
@@ -151,13 +151,13 @@ test("a robot that goes through a task keeps its stop when the login ends", asyn
   await press(page, "OK");
   await expect(page).toHaveURL(/login/);
   await stop(page, robot);
-  // Nothing else leads anywhere without a login.
+  // Without a login, no other button would work.
   await expect(page.getByRole("alertdialog").getByRole("button")).toHaveText("Close");
   await press(page, "Close");
   await expect.poll(robot.listenerCount).toBe(0);
 });
 
-test("a dance that outlives a restart of the app has its stop again, and leaves a robot that can be driven", async ({
+test("a dance that continues after a restart of the app has its stop again, and the robot can be driven afterwards", async ({
   page,
   robot,
 }) => {
@@ -175,7 +175,7 @@ test("a dance that outlives a restart of the app has its stop again, and leaves 
   expect(robot.state.robot_status).toBe("Walk");
 });
 
-test("whoever has the robot get up, it can be stopped: under the dialog of the last stop, and on every screen", async ({
+test("if somebody else makes the robot stand up, it can be stopped on every screen, and below the dialog of the last stop", async ({
   page,
   robot,
 }) => {

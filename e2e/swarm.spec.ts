@@ -36,7 +36,7 @@ async function run(page: Page) {
 const slideToExit = async (page: Page) =>
   slideKnob(await touchScreen(page), page.getByRole("slider", { name: "Slide to Exit" }), 280);
 
-/** As the tablet has kept it. */
+/** Stores a task on the tablet. */
 async function keepTask(page: Page, devices: string[]) {
   const work = { workId: "dance:d", workName: "D", workMapping: "disco_fever", workSource: "official_dance" };
   const task = { id: "t1", name: "Gala", ...work, devices, createdAt: "", updatedAt: "" };
@@ -44,7 +44,7 @@ async function keepTask(page: Page, devices: string[]) {
   await page.addInitScript((text) => localStorage.setItem("swarm-task-storage", text), stored);
 }
 
-test("three robots are checked, dance together, and one slide stops them all", async ({ page, fleet }) => {
+test("three robots are checked and dance together, and one slider ends all of them", async ({ page, fleet }) => {
   fleet.robots[1]!.change({ battery: "20" });
   await page.goto("/home");
   await press(page, "Fleet Control");
@@ -55,7 +55,7 @@ test("three robots are checked, dance together, and one slide stops them all", a
   await expect(page.getByRole("alertdialog")).toContainText("Device HU_Q73_01_007 has low battery");
   expect(dancing(fleet)).toEqual([]);
 
-  // It is off while its battery is changed.
+  // The robot is off while its battery is replaced.
   fleet.robots[1]!.leave();
   fleet.robots[1]!.change({ battery: "80", robot_status: "Walk" });
   fleet.robots[1]!.comeBack();
@@ -65,7 +65,7 @@ test("three robots are checked, dance together, and one slide stops them all", a
   await toast(page, "Interrupted and exited successfully");
   expect(dancing(fleet)).toEqual([]);
 
-  // The task knows its robots by now.
+  // The task has remembered its robots.
   for (const one of fleet.robots) one.change({ tempo: 10 });
   await press(page, "Execute");
   await expect(robot(page, "HU_Q73_01_012")).toBeChecked();
@@ -85,7 +85,7 @@ test("three robots are checked, dance together, and one slide stops them all", a
   await press(page, "Back");
 
   await page.getByRole("link", { name: "View all (3)" }).click();
-  // On its card, and in the dialog.
+  // On the task's card, and in the dialog.
   await expect(page.getByText("HU_Q73_01_012")).toHaveCount(2);
   await page.getByLabel("Close").click();
 
@@ -94,14 +94,14 @@ test("three robots are checked, dance together, and one slide stops them all", a
   await press(page, "Exit");
   await (await settings).close();
   await expect.poll(() => fleet.robots.map(({ state }) => state.robot_status)).toEqual(Array(4).fill("Walk"));
-  // Without a screen, no browser hides a page behind another one.
+  // A headless browser does not hide pages behind each other, so this event has to be sent.
   await page.evaluate(() => void document.dispatchEvent(new Event("visibilitychange")));
   await expect(page).toHaveURL(/\/home$/);
   await page.goBack();
   await expect(page.getByText("Create Task")).toBeHidden();
 });
 
-test("a choreography runs once its music is on every robot", async ({ page, fleet, cloud }) => {
+test("a choreography runs only when its music is on every robot", async ({ page, fleet, cloud }) => {
   for (const one of fleet.robots) one.change({ tempo: 10 });
   await page.goto("/(swarm)");
   await createTask(page, "Birthday", "My works", "Lilys-Birthday");
@@ -121,7 +121,7 @@ test("a choreography runs once its music is on every robot", async ({ page, flee
   await run(page);
   await expect(page.getByText("Task Complete")).toBeVisible();
 
-  // Somebody changes it between two dances.
+  // Somebody changes the work between two dances.
   [...cloud.content.works].find(({ name }) => name === "Lilys-Birthday")!.modifiedAt = "2026-12-31T10:00:00.000Z";
   await press(page, "Run again");
   await press(page, "Confirm & Execute");
@@ -132,7 +132,7 @@ test("a choreography runs once its music is on every robot", async ({ page, flee
   await toast(page, "Assets synced");
   await press(page, "Back");
 
-  // The robots hold nothing of another work.
+  // The robots do not have the files of another work.
   await pickFromMenu(page, "Birthday", "Edit");
   await pickWork(page, "My works", "Summer-Party");
   await press(page, "Save");
@@ -141,7 +141,7 @@ test("a choreography runs once its music is on every robot", async ({ page, flee
   await expect(page.getByText("material has not been synced")).toBeVisible();
 });
 
-test("a saved task gets another name, and a dance of the other line", async ({ page, fleet }) => {
+test("a saved task gets another name, and a dance of the other product line", async ({ page, fleet }) => {
   await keepTask(page, []);
   const line = JSON.stringify({ state: { selectedRobotType: "HU_W84_01" } });
   await page.addInitScript((text) => localStorage.setItem("robot-type-storage", text), line);
@@ -166,7 +166,7 @@ test("a saved task gets another name, and a dance of the other line", async ({ p
   await expect(page.getByText("No tasks")).toBeVisible();
 });
 
-test("a task finds its robots again that another one has let go of", async ({ page, fleet }) => {
+test("a task finds its robots again after another task has used them", async ({ page, fleet }) => {
   for (const one of fleet.robots) one.change({ tempo: 10 });
   await keepTask(page, ["HU_Q73_01_001", "HU_Q73_01_007"]);
   await page.goto("/swarmTaskList");
@@ -178,14 +178,17 @@ test("a task finds its robots again that another one has let go of", async ({ pa
   await press(page, "Back");
   await page.getByRole("button", { name: "Execute" }).last().click();
   await expect(robot(page, "HU_Q73_01_007")).toBeChecked();
-  // So it does after a moment without Wi-Fi.
+  // This also works after a short loss of the Wi-Fi.
   fleet.robots[1]!.leave();
   await expect(robot(page, "HU_Q73_01_007")).toBeHidden();
   fleet.robots[1]!.comeBack();
   await expect(robot(page, "HU_Q73_01_007")).toBeChecked();
 });
 
-test("the slide of a run outlives its page, and a robot that is gone keeps it", async ({ page, fleet }) => {
+test("the exit slider of a run stays when the user leaves its page, and while a robot can't be reached", async ({
+  page,
+  fleet,
+}) => {
   const devices = ["HU_Q73_01_001", "HU_Q73_01_007"];
   await keepTask(page, devices);
   await page.goto("/swarmTaskList");
@@ -199,7 +202,7 @@ test("the slide of a run outlives its page, and a robot that is gone keeps it", 
   await expect(page).toHaveURL(/executeDevice/);
   await page.goBack();
   await expect(page).toHaveURL(/swarmTaskList/);
-  // A finger may be on it.
+  // It must be the same slider, since a finger may be on it.
   expect(await slider?.evaluate(({ isConnected }) => isConnected)).toBe(true);
   fleet.robots[1]!.leave();
   await slideToExit(page);
@@ -210,12 +213,12 @@ test("the slide of a run outlives its page, and a robot that is gone keeps it", 
   await expect(page.getByText("Gala")).toBeVisible();
 });
 
-test("robots dance on through a restart of the app, with their slide over whatever the user does", async ({
+test("robots that still dance after a restart of the app have their exit slider on every screen", async ({
   page,
   fleet,
   phone,
 }) => {
-  // Not the one at hand, which has stops of its own.
+  // Without the connected robot, which has its own stops.
   const devices = ["HU_Q73_01_007", "HU_Q73_01_012"];
   await keepTask(page, devices);
   for (const one of fleet.robots) one.change({ tempo: 0.1 });
@@ -232,7 +235,7 @@ test("robots dance on through a restart of the app, with their slide over whatev
   await press(page, "Tutorials");
   await expect(page).toHaveURL(/course/);
   expect(dancing(fleet)).toEqual(devices);
-  // On another Wi-Fi, nothing could stop them.
+  // On another Wi-Fi, the app could not stop the robots.
   await page.goto("/networkSettings?taskId=t1");
   await press(page, /^Office/);
   await page.getByPlaceholder("Enter password").fill("secret12");
@@ -246,7 +249,7 @@ test("robots dance on through a restart of the app, with their slide over whatev
   await expect(page.getByRole("slider", { name: "Slide to Exit" })).toBeHidden();
 });
 
-test("the slide for some robots also calls off the checks of others", async ({ page, fleet, cloud }) => {
+test("the exit slider of some robots also cancels the checks of others", async ({ page, fleet, cloud }) => {
   const [, dancer, next] = fleet.robots;
   await keepTask(page, [next!.state.accid]);
   dancer!.change({ robot_status: "Menu", controller_sequence_state: "running" });
@@ -267,7 +270,7 @@ test("the slide for some robots also calls off the checks of others", async ({ p
   expect(next!.received.filter(({ title }) => title === "request_dance")).toEqual([]);
 });
 
-test("robots that dance to try their links are ended with the same slide", async ({ page, fleet }) => {
+test("robots that dance on the page for tests are ended with the same slider", async ({ page, fleet }) => {
   await page.goto("/swarmTemp");
   await press(page, "Scan Devices");
   await expect(page.getByText("Device List (4/4)")).toBeVisible();
@@ -281,7 +284,7 @@ test("robots that dance to try their links are ended with the same slide", async
   await expect.poll(() => dancing(fleet)).toEqual([]);
 });
 
-test("a run that nobody has checked does not begin by its address", async ({ page, fleet }) => {
+test("opening a run by its URL does not start robots that were not checked", async ({ page, fleet }) => {
   await keepTask(page, ["HU_Q73_01_001"]);
   await page.goto("/swarmTemp");
   await press(page, "Scan Devices");
@@ -296,7 +299,7 @@ test("a run that nobody has checked does not begin by its address", async ({ pag
   expect(fleet.robots.flatMap(({ received }) => received.filter(({ title }) => /dance$|sync/.test(title)))).toEqual([]);
 });
 
-test("the robots of a task are put onto another network, one after the other", async ({ page, fleet, phone }) => {
+test("the robots of a task are connected to another network, one after the other", async ({ page, fleet, phone }) => {
   const devices = fleet.robots.slice(0, 2).map(({ state }) => state.accid);
   await keepTask(page, devices);
   for (const one of fleet.robots) one.change({ joiningMs: 300 });
@@ -313,7 +316,7 @@ test("the robots of a task are put onto another network, one after the other", a
   await press(page, "Start Connecting");
   await expect(page.getByText("Configuration Successful")).toBeVisible({ timeout: 30_000 });
   expect(fleet.robots.map(({ state }) => state.ssid)).toEqual(["Office", "Office", "Home", "Home"]);
-  // The phone is back where the cloud can be reached.
+  // The tablet is back on the network from which it can reach the cloud.
   await expect.poll(() => phone.ssid).toBe("Home");
   phone.ssid = "Office";
   await press(page, "Execute");

@@ -18,14 +18,14 @@ async function holdToTalk(page: Page) {
   await hold(page);
 }
 
-test("the robot hears what is said while the button is held, and hears by itself again afterwards", async ({
+test("the robot receives speech while the button is held, and uses its own microphone again afterwards", async ({
   page,
   robot,
 }) => {
   await page.goto("/home");
   await holdToTalk(page);
   expect(robot.panel.microphone.isOn).toBe(false);
-  // A thumb wanders.
+  // The thumb moves away from the button.
   await page.mouse.move(600, 300);
   await page.waitForTimeout(1_500);
   await page.mouse.up();
@@ -49,7 +49,7 @@ test("the robot hears what is said while the button is held, and hears by itself
   await expect.poll(() => robot.panel.microphone.isOn).toBe(true);
 });
 
-test("nobody is recorded once something covers the button, the app is left, or the robot no longer talks", async ({
+test("the recording ends when something covers the button, the user leaves the app, or the robot's voice is switched off", async ({
   page,
   robot,
 }) => {
@@ -75,7 +75,9 @@ test("nobody is recorded once something covers the button, the app is left, or t
   await expect(entry(page)).toBeHidden();
 });
 
-test("a drag moves the button and presses nothing; its new place outlasts the window's size", async ({ page }) => {
+test("dragging the button does not press it; its new place is kept when the window's size changes", async ({
+  page,
+}) => {
   await page.goto("/home");
   const place = async () => {
     const { x, y } = (await entry(page).boundingBox())!;
@@ -94,7 +96,7 @@ test("a drag moves the button and presses nothing; its new place outlasts the wi
   expect(await place()).toEqual({ right: 348, bottom: 248 });
   await page.setViewportSize({ width: 1280, height: 760 });
   await expect.poll(place).toEqual({ right: 348, bottom: 248 });
-  // Clear of the emergency stop.
+  // The button must not cover the emergency stop.
   await drag(900, -900);
   expect((await place()).right).toBe(16);
   expect((await entry(page).boundingBox())!.y).toBeGreaterThan(67);
@@ -104,7 +106,7 @@ test("a drag moves the button and presses nothing; its new place outlasts the wi
   await expect(big(page)).toBeVisible();
   await page.getByRole("button", { name: "Close" }).click();
 
-  // At the left edge there is no room for the bars, but the button stays under the finger.
+  // At the left edge, there is no space for the sound bars, but the button stays under the finger.
   await drag(-1_300, 0);
   await entry(page).click();
   const before = await big(page).boundingBox();
@@ -113,13 +115,13 @@ test("a drag moves the button and presses nothing; its new place outlasts the wi
   await page.mouse.up();
 });
 
-/** The middle and the radius of a round button, or of the right end of one whose ends are round. */
+/** The centre and the radius of a round button, or of the right end of a button with round ends. */
 async function roundEnd(button: Locator) {
   const { x, y, width, height } = (await button.boundingBox())!;
   return { x: x + width - height / 2, y: y + height / 2, radius: height / 2 };
 }
 
-test("it stands in line with the console's buttons and covers none of them, and its cross presses nothing that lies below", async ({
+test("the talk button is in line with the console's buttons and covers none of them; closing it presses nothing below it", async ({
   page,
   cloud,
 }) => {
@@ -144,7 +146,7 @@ test("it stands in line with the console's buttons and covers none of them, and 
   expect(cloud.received.filter(({ method }) => method === "PUT")).toEqual([]);
 });
 
-test("a panel that refuses is told as what the user wanted", async ({ page, robot }) => {
+test("if the robot's panel refuses, the message says that voice input could not start", async ({ page, robot }) => {
   await page.goto("/home");
   robot.panel.answer("POST /api/audio-input/mic", { status: 500 });
   await entry(page).click();

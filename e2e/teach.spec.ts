@@ -27,7 +27,7 @@ async function finish(page: Page) {
 test("a motion is taught by hand, tried and exported", async ({ page, robot, cloud }) => {
   robot.change({ tempo: 10 });
   await teach(page);
-  // The track has moved on by itself; by hand, it comes to rest on whole seconds only.
+  // The track has moved on by itself. When it is moved by hand, it stops only at whole seconds.
   await expect(page.getByText("00:02", { exact: true })).toHaveCount(3);
   await slideTrack(page, 2.3);
   await expect(page.getByText("00:04", { exact: true })).toHaveCount(3);
@@ -52,12 +52,12 @@ test("a motion is taught by hand, tried and exported", async ({ page, robot, clo
   expect([...cloud.content.works].find(({ name }) => name === "Salute")?.duration).toBe(6);
 });
 
-test("a pose whose answer is lost spoils no recording unseen; whoever leaves is asked, with the stop at hand", async ({
+test("if the answer to a pose is lost, the user has to start over; leaving needs a confirmation, and the stop still works", async ({
   page,
   robot,
 }) => {
   await teach(page);
-  // As long as the track moves on by itself, a press would be the second of a double one.
+  // While the track moves on by itself, a press counts as the second of a double press, and is ignored.
   await page.waitForTimeout(500);
   robot.answer("request_record_keyframe", undefined);
   await press(page, "Record");
@@ -66,7 +66,7 @@ test("a pose whose answer is lost spoils no recording unseen; whoever leaves is 
   await press(page, "Start Over");
   await toast(page, "Teaching started");
   await expect(page.getByText("00:01", { exact: true })).toHaveCount(2);
-  // The system's back.
+  // The system's back button.
   await page.keyboard.press("Escape");
   await press(page, "Keep Editing");
   await press(page, "Motion Teaching");

@@ -1,9 +1,9 @@
 import type { Locator, Page } from "@playwright/test";
 
-/** A finger on the glass; `id` tells it from the others. */
+/** A finger on the screen. Each finger has its own `id`. */
 type Finger = { x: number; y: number; id: number };
 
-/** Real touches, several at once. "touchEnd" lifts the fingers that it names, or all. */
+/** Sends real touches, also several at once. "touchEnd" lifts the given fingers, or all of them. */
 export async function touchScreen(page: Page) {
   const devTools = await page.context().newCDPSession(page);
   return (type: "touchStart" | "touchMove" | "touchEnd" | "touchCancel", ...touchPoints: Finger[]) =>
@@ -12,7 +12,9 @@ export async function touchScreen(page: Page) {
 
 export type Touch = Awaited<ReturnType<typeof touchScreen>>;
 
-/** Slides a knob to the right; `others` stay where they are. Gives back when the finger was lifted. */
+/**
+ * Slides a knob to the right, while `others` stay where they are. Resolves to the time at which the finger was lifted.
+ */
 export async function slide(touch: Touch, from: Finger, distance: number, ...others: Finger[]) {
   await touch("touchStart", from, ...others);
   for (let x = from.x; x < from.x + distance; x += 20) await touch("touchMove", { ...from, x }, ...others);
@@ -23,7 +25,7 @@ export async function slide(touch: Touch, from: Finger, distance: number, ...oth
   return lifted;
 }
 
-/** The same with a knob that is on the page, wherever it lies by now. */
+/** Like `slide`, but it finds the position of the knob. */
 export async function slideKnob(touch: Touch, knob: Locator, distance: number, ...others: Finger[]) {
   const { x, y, height } = (await knob.boundingBox())!;
   return slide(touch, { x: x + height / 2, y: y + height / 2, id: 1 }, distance, ...others);

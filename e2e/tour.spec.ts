@@ -4,16 +4,16 @@ import { press, toast } from "./steps";
 import { test } from "./test";
 
 const showroom = "/RouteRun?mapId=Showroom&id=Walkers%20and%20flyers";
-/** Names of all that the router could misread. */
+/** A name with all characters that the router could misread. */
 const hall = "Hall A/B & 50% #2";
 
-/** A list's title, which leads back, reads like the button that adds to it. */
+/** The title of a list, which leads back, has the same text as the button that adds to the list. */
 const adding = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).first();
 const back = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last();
 
 async function addPoint(page: Page, name: string, x: number) {
   await adding(page, "Add Guide Point").click();
-  // The map must be there before it can be tapped.
+  // The map has to load before it can be tapped.
   await expect(async () => {
     await page.mouse.click(x, 560);
     await expect(page.getByRole("button", { name: "OK" })).toBeEnabled({ timeout: 300 });
@@ -24,20 +24,20 @@ async function addPoint(page: Page, name: string, x: number) {
   await expect(page.getByText(name, { exact: true })).toBeVisible();
 }
 const start = async (page: Page) => {
-  // It waits until it was seen.
+  // The button ignores early presses.
   const button = page.getByRole("button", { name: "Start", exact: true });
   await expect(button).not.toHaveCSS("pointer-events", "none");
   await button.click();
 };
 
-test("a hall is mapped, gets guide points and a route, and the robot guides its visitors", async ({ page, robot }) => {
+test("the user maps a hall, adds guide points and a route, and the robot guides a tour", async ({ page, robot }) => {
   robot.change({ tempo: 10 });
   await page.goto("/(tour)");
   await press(page, "SETUP");
   await press(page, "Create New Map");
   await press(page, "Create Map");
   await toast(page, "Mapping Started!");
-  // The robot maps on.
+  // The robot continues to map after the app is reloaded.
   await page.reload();
   await press(page, "Save Map");
   await page.getByRole("textbox").fill(hall);
@@ -56,7 +56,7 @@ test("a hall is mapped, gets guide points and a route, and the robot guides its 
   const angle = page.getByRole("textbox", { name: "Angle" });
   for (const degrees of ["90", "45"]) {
     await angle.click();
-    // The old angle is selected a moment later: no person types before that.
+    // The old angle is selected a moment later. No person would type before that.
     await expect
       .poll(() => angle.evaluate((box: HTMLInputElement) => box.selectionEnd! - box.selectionStart! - box.value.length))
       .toBe(0);
@@ -65,7 +65,7 @@ test("a hall is mapped, gets guide points and a route, and the robot guides its 
     await angle.blur();
   }
   await press(page, "OK");
-  // One that only the robot knows.
+  // An expression that only the robot knows.
   await press(page, "Expression");
   await page.getByRole("menuitem", { name: "curious" }).click();
   await press(page, "Submit");
@@ -95,7 +95,10 @@ test("a hall is mapped, gets guide points and a route, and the robot guides its 
   await expect(page.getByRole("button", { name: "Start", exact: true })).toBeVisible();
 });
 
-test("what was saved opens as it is, and is gone once it is deleted", async ({ page, robot }) => {
+test("saved guide points and routes open with their data, and are gone after they were deleted", async ({
+  page,
+  robot,
+}) => {
   const museum = "City Museum, floor 1";
   const names = () => robot.maps.get(museum)!.tasks.map(({ description }) => description.task_name);
   const confirm = () => page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click();
@@ -103,7 +106,7 @@ test("what was saved opens as it is, and is gone once it is deleted", async ({ p
   robot.change({ accid: "HU_W84_01_014" });
   await page.goto("/(tour)/config");
   await press(page, museum);
-  // The last marker, and the number in the bar below.
+  // On the last marker, and in the bar below.
   await expect(page.getByText("8", { exact: true })).toHaveCount(2);
   await page.getByRole("button", { name: "Manage" }).first().click();
   await row("Details", 1).click();
@@ -127,14 +130,14 @@ test("what was saved opens as it is, and is gone once it is deleted", async ({ p
   await expect(page.getByRole("textbox", { name: "Route Name" })).toHaveValue("Short visit");
   await row("Delete", 1).click();
   await press(page, "Save Route");
-  // The guide point that was deleted goes with the next save.
+  // The next save also removes the guide point that was deleted.
   await row("Details", 1).click();
   await expect(page.getByRole("alertdialog").getByText(/^(Foyer|Round hall|Car of 1921)$/)).toHaveText("Car of 1921");
   await press(page, "Cancel");
   robot.manner("request_delete_task", { delayMs: 1_000 });
   await row("Delete", 0).click();
   await confirm();
-  // Too late: the robot deletes it all the same.
+  // It is too late to cancel: the robot deletes the route all the same.
   await press(page, "Cancel");
   await expect(page.getByText("Ground floor")).toBeHidden();
   expect(names()).not.toContain("Ground floor");
@@ -146,7 +149,7 @@ test("what was saved opens as it is, and is gone once it is deleted", async ({ p
   expect([...robot.maps.keys()]).not.toContain(museum);
 });
 
-test("Pause and Stop stay in reach above whatever opens while the robot is on its way", async ({ page, robot }) => {
+test("during a tour, Pause and Stop can be used whatever opens above the page", async ({ page, robot }) => {
   robot.change({ loaded_map_name: "Showroom" });
   await page.goto(showroom);
   await start(page);
@@ -169,12 +172,12 @@ test("Pause and Stop stay in reach above whatever opens while the robot is on it
   await toast(page, "Task stopped successfully");
 });
 
-test("a tour that was left keeps its stop, and the Wi-Fi free of pictures", async ({ page, robot }) => {
+test("after the user has left a tour, it keeps its stop, and no photos can be uploaded", async ({ page, robot }) => {
   robot.change({ loaded_map_name: "Showroom" });
   await page.goto("/(tour)");
   const stop = page.getByRole("slider", { name: "Slide to E-Stop" });
   await expect(page.getByRole("button", { name: "Robot Status" })).toBeVisible();
-  // Another tablet sends it off.
+  // Another tablet starts a tour.
   robot.change({ loaded_task_name: "Hands only", isNavigating: true });
   await expect(stop).toBeVisible();
   robot.change({ loaded_task_name: "", isNavigating: false });
@@ -194,7 +197,7 @@ test("a tour that was left keeps its stop, and the Wi-Fi free of pictures", asyn
   await expect(page.getByText("The robot is running. Please try again after it finishes.")).toBeVisible();
 });
 
-test("the album shows what the robot took on its tours, and one photo large", async ({ page }) => {
+test("the album shows the photos of the robot's tours, and opens one of them", async ({ page }) => {
   await page.goto("/(tour)");
   await press(page, "Photo Album");
   const tiles = page.getByRole("button", { name: "View image fullscreen" });

@@ -15,7 +15,7 @@ async function pick(page: Page, name: string) {
   });
 }
 
-test("a guest gets a face on the robot, then another one, and is deleted", async ({ page, robot }) => {
+test("a guest is added with a photo, gets another one, and is deleted", async ({ page, robot }) => {
   robot.guests.splice(1);
   await page.goto("/(tour)/config");
   await page.getByRole("tab", { name: "VIP Enrollment" }).click();
@@ -29,7 +29,7 @@ test("a guest gets a face on the robot, then another one, and is deleted", async
     "Please enter position",
   ]);
   await page.getByRole("textbox", { name: "Name" }).fill("Ada");
-  // A press beside it puts the keyboard away, not the form.
+  // A press next to the field closes the keyboard, but not the form.
   await page.mouse.click(40, 400);
   await page.getByRole("textbox", { name: "Position" }).fill("Guest of honour");
   await pick(page, "face.gif");

@@ -2,7 +2,7 @@ import { expect } from "@playwright/test";
 
 import { test } from "./test";
 
-test("the user puts the robot onto another Wi-Fi network; its password is remembered", async ({
+test("the user connects the robot to another Wi-Fi network, and the app remembers the password", async ({
   page,
   robot,
   phone,
@@ -15,7 +15,7 @@ test("the user puts the robot onto another Wi-Fi network; its password is rememb
   await page.goto("/home");
 
   await press("Robot Status");
-  // Nobody has asked for a scan yet.
+  // The user has not asked for a scan yet.
   expect(phone.openSettings).toBeUndefined();
   await press("Switch");
   await expect(status).toHaveText("扫描 Wi-Fi 需要打开系统位置服务，正在跳转设置...");
@@ -34,7 +34,7 @@ test("the user puts the robot onto another Wi-Fi network; its password is rememb
 
   robot.recover("request_connect_wifi");
   await press("Connect");
-  // Another choice meanwhile changes nothing of what was handed over, and takes no part in it.
+  // Choosing another network meanwhile does not change the request that was sent.
   await press("Back");
   await press("Home");
   await expect(page.getByText("Connecting...")).toBeHidden();
@@ -46,7 +46,7 @@ test("the user puts the robot onto another Wi-Fi network; its password is rememb
   await expect(page.getByRole("alertdialog").getByText("Office")).toBeVisible();
   await press("Switch");
   await press(/^Office.*Saved.*Connected/);
-  // Somebody else may have typed it.
+  // The saved password is not shown, since somebody else may have typed it.
   await press("Show password");
   await expect(password).toHaveValue("");
   await press("Connect");

@@ -20,7 +20,7 @@ export const authScenes: Scenes = {
   "login-email": signIn(({ press }) => press(auth.emailLoginSwitch)),
   "login-terms": signIn(async ({ page }) => {
     await page.getByRole("link").first().click();
-    // The browser's viewer takes its time.
+    // The browser's PDF viewer is slow.
     await page.waitForTimeout(5_000);
   }),
   "login-agree": signIn(async ({ page, press }) => {

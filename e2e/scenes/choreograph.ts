@@ -16,7 +16,7 @@ export const choreographScenes: Scenes = {
     route: party,
     async steps(app) {
       await loaded(app);
-      // The second clip.
+      // Selects the second clip.
       await app.page.mouse.click(1240, 744);
       await app.page.mouse.move(1200, 620);
       await app.page.mouse.down();
@@ -54,7 +54,7 @@ export const choreographScenes: Scenes = {
       await app.page.getByRole("checkbox").first().waitFor({ state: "detached" });
       const row = app.page.getByText("Summer Lights.mp3");
       await row.waitFor();
-      // The dialog fades.
+      // Waits until the dialog has faded out.
       await app.page.waitForTimeout(600);
       const song = (await row.boundingBox())!;
       await app.page.mouse.move(song.x + 20, song.y + 10);

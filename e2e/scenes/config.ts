@@ -5,7 +5,7 @@ import { type App, pemko, type Scene, type Scenes } from "./scene";
 const { robotCalibration } = common.components;
 type Text = readonly [string, string];
 
-/** A panel of the menu, and what is done there. */
+/** Opens a panel of the menu, and then does the steps. */
 const panel = (name: Text, steps: (app: App) => unknown = () => {}, prepare?: Scene["prepare"]): Scene => ({
   route: "(config)",
   prepare,
@@ -16,7 +16,7 @@ const panel = (name: Text, steps: (app: App) => unknown = () => {}, prepare?: Sc
 });
 
 const talkButton = new RegExp(common.voice.quickEntry.join("|"));
-/** Opens the button, and holds it if the robot is to hear something. */
+/** Opens the talk button, and also holds it if `isHeld` is true. */
 const talking =
   (isHeld: boolean) =>
   async ({ page, press }: App) => {

@@ -10,7 +10,7 @@ const own = (source: string, steps: Scene["steps"], prepare?: Scene["prepare"]):
 });
 const rest = async () => {};
 
-/** The first works have the longest names. */
+/** Gives the first works very long names, and adds many others. */
 function nameAtLength({ cloud }: App) {
   const names = [
     "Open the balcony curtains in the morning, then say hello to everyone",

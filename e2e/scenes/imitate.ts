@@ -4,7 +4,7 @@ import { type App, type Scene, type Scenes } from "./scene";
 
 const seen = ({ page }: App) => page.addInitScript(() => localStorage.setItem("skip_imitate_notice", "true"));
 
-/** With the requirements read already. */
+/** A scene after the notice with the requirements was read. */
 const scene = (steps: Scene["steps"], prepare: Scene["prepare"] = () => {}): Scene => ({
   route: "imitate",
   async prepare(app) {
@@ -15,7 +15,7 @@ const scene = (steps: Scene["steps"], prepare: Scene["prepare"] = () => {}): Sce
 });
 const rest = async () => {};
 
-/** A task that was begun so long ago. */
+/** Adds a task that was started this many milliseconds ago. */
 function addTask({ cloud }: App, msAgo: number) {
   const [known] = cloud.mimora.tasks;
   const startedAt = Date.now() - msAgo;

@@ -1,7 +1,7 @@
 import { pemko, type Scene, type Scenes } from "./scene";
 
 const guide = (type: string, posture: string): Scene => ({ route: `(initialization)?type=${type}&posture=${posture}` });
-/** Its second page. */
+/** The second page of a guide. */
 const guideOn = (type: string, posture: string): Scene => ({
   ...guide(type, posture),
   prepare: ({ robot }) => robot.change({ postureMs: 100 }),

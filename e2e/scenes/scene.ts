@@ -11,15 +11,15 @@ export type App = {
   /** Presses the topmost button of this name, in either language. */
   press: (name: Text | RegExp) => Promise<void>;
 };
-/** A screen that needs a state, or a few presses, to be worth a picture. */
+/** A picture of a screen that first needs a certain state, or a few presses. */
 export type Scene = {
   route: string;
   isSignedOut?: boolean;
-  /** Before the page opens. */
+  /** Called before the page opens. */
   prepare?: (app: App) => unknown;
   steps?: (app: App) => Promise<unknown>;
 };
-/** By the name of the picture, which begins with the room's. */
+/** The scenes by the names of their pictures, which start with the name of the room. */
 export type Scenes = Record<string, Scene>;
 
 export const pemko = (scene: Scene): Scene => ({

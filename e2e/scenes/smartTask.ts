@@ -21,7 +21,7 @@ const pressHead = ({ page }: App) =>
     .last()
     .click();
 
-/** Such cards come only with drafts of other versions. */
+/** Cards that the app can't create itself, only drafts of other versions have them. */
 export const spoken = {
   name: "Talk",
   trigger: { id: "101", type: "trigger", title: "手动触发", details: ["手动点击触发"], iconBg: "#903BE5" },

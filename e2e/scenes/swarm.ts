@@ -14,7 +14,7 @@ const rows: Row[] = [
   ["晨间热身", "云手", "official_dance", []],
 ];
 
-/** Tasks that the tablet has kept, and the robots of its network. */
+/** Stores tasks on the tablet, and starts the robots in its network. */
 async function prepare({ page, cloud }: App, count = 5) {
   const tasks = rows.map(([name, workName, workSource, devices], i) => {
     const time = `2026-12-${30 - i}T18:42:07.000Z`;
@@ -29,7 +29,7 @@ async function prepare({ page, cloud }: App, count = 5) {
   page.once("close", fleet.stop);
   return fleet;
 }
-/** Two of them dance: the app has started them before it was restarted. */
+/** Two of the robots are dancing, as if the app had started them before a restart. */
 async function prepareRestart(app: App) {
   const { robots } = await prepare(app);
   const network = networkOf(new URL(app.cloud.address).hostname);

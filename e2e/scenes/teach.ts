@@ -8,12 +8,12 @@ const record = /^(Record|记录)$/;
 const finish = /^(Finish|完成示教)$/;
 const confirm = /^(Confirm|确定)$/;
 
-/** Moves the track under its mark, so many seconds on. */
+/** Moves the track by this many seconds. */
 export async function slideTrack(page: Page, seconds: number) {
   const from = { x: 900, y: 500 };
   await page.mouse.move(from.x, from.y);
   await page.mouse.down();
-  // The first pixels only tell that it is a slide.
+  // The first pixels only start the gesture.
   for (let i = 0; i <= 20; i++) await page.mouse.move(from.x - 12 - (seconds * 66 * i) / 20, from.y);
   await page.waitForTimeout(100);
   await page.mouse.up();
@@ -29,7 +29,7 @@ async function teach({ page, press }: App) {
     await press(record);
   }
 }
-/** A notice would cover the top. */
+/** Waits until no notice covers the top. */
 const quiet = ({ page }: App) => page.waitForTimeout(3_000);
 async function end(app: App) {
   await teach(app);

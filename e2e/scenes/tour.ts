@@ -8,7 +8,7 @@ const on = (route: string, mapId: string, more = "") => `${route}?mapId=${encode
 const rest = async () => {};
 const inShowroom = ({ robot }: App) => robot.change(showroom);
 
-/** Taps the map, once its picture is there. */
+/** Taps the map when its picture has loaded. */
 async function tap({ page }: App) {
   await page.waitForTimeout(1_500);
   await page.mouse.click(756, 292);
