@@ -29,12 +29,12 @@ async function toWebp(page: Page, { size: { width, height }, density, content, i
       image.src = `data:image/svg+xml,${encodeURIComponent(sized)}`;
       await image.decode();
       const canvas = Object.assign(document.createElement("canvas"), size);
-      // Eight bits are too few for soft edges, and for a dark, slow gradient.
+      // Eight bits per colour are too few for soft edges and dark gradients.
       const fine = canvas.getContext("2d", { colorType: "float16" }) as CanvasRenderingContext2D;
       fine.drawImage(image, 0, 0);
       if (!isLight) return canvas.toDataURL("image/webp", 0.9).split(",")[1]!;
 
-      // Files without loss have only eight: a fine pattern stands for the shades between.
+      // Lossless files have only eight bits per colour, so a fine pattern imitates the shades in between.
       const { data } = fine.getImageData(0, 0, size.width, size.height, { pixelFormat: "rgba-float16" });
       const dithered = Uint8ClampedArray.from(data, (value, i) => {
         const [x, y] = [(i >> 2) % size.width, Math.floor((i >> 2) / size.width)];
@@ -49,7 +49,9 @@ async function toWebp(page: Page, { size: { width, height }, density, content, i
   return Buffer.from(data, "base64");
 }
 
-/** `npm run pictures` draws all of them, `npm run pictures home lying` those with one of the words in their path. */
+/**
+ * `npm run pictures` draws all pictures, `npm run pictures home lying` those that have one of the words in their path.
+ */
 async function draw(words: string[]) {
   const browser = await chromium.launch({ executablePath: findChromium() });
   const page = await browser.newPage();

@@ -5,7 +5,7 @@ import type { Item } from "./figure/scene";
 import { drawShell } from "./figure/shell";
 import type { Vector } from "./figure/vectors";
 
-/** Turned on a wheel. */
+/** A round object: its radius at each height. */
 type Exhibit = { material: Material; profile: readonly (readonly [height: number, radius: number])[] };
 
 export const vase: Exhibit = {

@@ -3,16 +3,18 @@ import { rack, sling } from "./figure/rack";
 import { robot } from "./figure/robot";
 import type { Line } from "./picture";
 
-/** The smaller line is drawn larger. */
+/** The robots of the smaller product line are drawn larger. */
 export const growth = { zefra: 1, pemko: 1.2 };
 
-/** Where to look and how large to draw, so that a standing robot of either line fills a picture alike. */
+/**
+ * Where to look and how large to draw, so that a standing robot of each product line has the same size in a picture.
+ */
 export const standing = (line: Line, scale: number) => ({
   scale: scale * growth[line],
   look: [0, line === "zefra" ? 0.86 : 0.68, 0] as const,
 });
 
-/** The same for a robot that lies on the floor, its head to the left. */
+/** The same for a robot that lies on the floor, with its head to the left. */
 export const lying = (line: Line, scale: number) => ({
   yaw: -66,
   pitch: 24,
@@ -25,11 +27,11 @@ const slings = {
   pemko: { shoulders: 0.9, lifter: 1.42 },
 };
 
-/** What holds a robot whose feet are `lift` metres off the ground. */
+/** The sling for a robot whose feet are `lift` metres above the ground. */
 export function slingOf(line: Line, lift = 0) {
   const { shoulders, lifter } = slings[line];
   return sling({ shoulders: shoulders + lift, lifter: lifter + lift });
 }
 
-/** The robot in its sling, its feet off the ground. */
+/** The robot in its sling, with its feet above the ground. */
 export const hanging = (line: Line) => [...rack(), ...slingOf(line, 0.2), robot(line, poses.hang, { lift: 0.2 })];

@@ -3,7 +3,7 @@ import type { Point } from "./figure/vectors";
 
 let serial = 0;
 
-/** A gradient to fill or to draw lines with: its definition, and the value that names it. */
+/** A gradient for areas or lines: its definition, and the value that refers to it. */
 export function gradient(from: Point, to: Point, stops: readonly Stop[]) {
   const id = `paint-${++serial}`;
   return { definition: toGradient(id, { from, to, stops }), url: `url(#${id})` };
@@ -11,14 +11,14 @@ export function gradient(from: Point, to: Point, stops: readonly Stop[]) {
 
 export type Box = readonly [left: number, top: number, width: number, height: number];
 
-/** A box with a gradient from one of its corners (0 or 1 across and down) to another. */
+/** A rectangle with a gradient from one of its corners to another. Corners are 0 or 1, across and down. */
 export function sheet([x, y, width, height]: Box, stops: readonly Stop[], from: Point = [0, 0], to: Point = [0, 1]) {
   const corner = (share: Point): Point => [x + width * share[0], y + height * share[1]];
   const { definition, url } = gradient(corner(from), corner(to), stops);
   return `${definition}<rect x="${x}" y="${y}" width="${width}" height="${height}" fill="${url}"/>`;
 }
 
-/** A light that dies away like a real one, without an edge. */
+/** A light that fades without a visible edge. */
 export function softLight([x, y]: Point, radius: number, colour: string, strength: number) {
   const id = `paint-${++serial}`;
   const stops = [0, 0.15, 0.3, 0.45, 0.6, 0.8, 1].map((t) => {
@@ -35,11 +35,11 @@ const onCircle = ([x, y]: Point, radius: number, angle: number) => {
   return `${(x + radius * Math.cos(turn)).toFixed(2)} ${(y + radius * Math.sin(turn)).toFixed(2)}`;
 };
 
-/** Clockwise from one angle to another; 0 is to the right, 90 below. */
+/** An arc, clockwise from one angle to another. 0 is on the right, 90 at the bottom. */
 export const arc = (centre: Point, radius: number, from: number, to: number) =>
   `M${onCircle(centre, radius, from)}A${radius} ${radius} 0 ${to - from > 180 ? 1 : 0} 1 ${onCircle(centre, radius, to)}`;
 
-/** The marks of a measuring ring, every tenth one longer. */
+/** The marks of a measuring ring. Every tenth one is longer. */
 export const ticks = (centre: Point, radius: number, count = 120) =>
   Array.from({ length: count }, (_, i) => {
     const angle = (i * 360) / count;
@@ -50,7 +50,7 @@ type Pen = { colour: string; width: number; opacity?: number };
 export const stroke = (d: string, { colour, width, opacity = 1 }: Pen) =>
   `<path d="${d}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-opacity="${opacity}" stroke-linecap="round" stroke-linejoin="round"/>`;
 
-/** Lets a picture on a clear ground fade out over the last pixels at its edges, so that no light or limb ends in a cut. */
+/** Fades out a picture with a transparent background at its edges, so that no light or limb is cut off. */
 export function fadeEdges(width: number, height: number, band: number, content: string, sides = band) {
   const mask = (length: number, band: number, to: Point) => {
     const id = `paint-${++serial}`;
@@ -68,7 +68,7 @@ export function fadeEdges(width: number, height: number, band: number, content: 
   return `${across.definition}${down.definition}<g mask="${across.url}"><g mask="${down.url}">${content}</g></g>`;
 }
 
-/** What a camera sees: marks in its corners. */
+/** A camera's viewfinder, with marks in the corners. */
 export const finder = ([x, y, width, height]: Box, arm: number) => {
   const [right, bottom] = [x + width, y + height];
   const corners = [

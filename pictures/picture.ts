@@ -8,17 +8,17 @@ export type Line = "zefra" | "pemko";
 export type Picture = {
   width: number;
   height: number;
-  /** Pixels for a design pixel: 2 unless the picture is large and soft. */
+  /** Pixels per design pixel, 2 by default. */
   density?: number;
   draw?: () => string;
   /**
-   * What of it is only light: a file of its own, `name-light`, for `LitImage` to lay under the rest. It is saved
-   * without loss, or soft light would show steps.
+   * The part of the picture that is only light. It has a file of its own, `name-light`, which `LitImage` shows below
+   * the rest. This file is lossless, because soft light would show steps otherwise.
    */
   light?: () => string;
 };
 
-/** Its file name without the ending, and the picture. */
+/** Pictures by their file names, without the ending. */
 export type Pictures = Record<string, Picture>;
 
 const scene =
@@ -32,9 +32,9 @@ const scene =
     },
   });
 
-/** A picture of figures and props on a clear ground; the view's `look` lies in its middle. */
+/** A picture of figures and props on a transparent background, with the view's `look` in its middle. */
 export const sceneOf = scene(14);
-/** The same for a detail, which reaches beyond the picture and fades out towards its edges. */
+/** The same for a detail that is larger than the picture, and fades out towards its edges. */
 export const closeUp = scene(40);
 
 /** One picture for each product line: `name-zefra` and `name-pemko`. */

@@ -22,7 +22,7 @@ import { teach } from "./scenes/teach";
 import { tour } from "./scenes/tour";
 import { tutorials } from "./scenes/tutorials";
 
-/** Every picture of the app, by the folder of assets/ that it lies in. */
+/** All pictures of the app, by their folders in assets/. */
 export const rooms: Record<string, Pictures> = {
   core,
   "robot-link": robotLink,
@@ -45,5 +45,5 @@ export const rooms: Record<string, Pictures> = {
   teach,
 };
 
-/** What the simulated cloud and robot send, by the folder of simulator/media/ that it lies in. */
+/** The pictures that the simulated cloud and robot send, by their folders in simulator/media/. */
 export const sent: Record<string, Pictures> = { tutorials, photos, faces };

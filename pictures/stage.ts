@@ -11,7 +11,7 @@ const looks = {
 
 type Stage = { centre?: Point; radius?: number; width?: number; height?: number };
 
-/** The night studio: one soft light behind the figure, strongest within its rings. */
+/** The dark studio: one soft light behind the figure, which is strongest inside its rings. */
 export function studio(line: Line, { centre = [300, 372], radius = 236, width = 1280, height = 800 }: Stage = {}) {
   const [x, y] = centre;
   const corner: Point = [x - radius, y - radius];
@@ -36,7 +36,7 @@ export function studio(line: Line, { centre = [300, 372], radius = 236, width = 
   ].join("");
 }
 
-/** The measuring rings round a figure. */
+/** The measuring rings around a figure. */
 export function rings(line: Line, { centre = [300, 372], radius = 236 }: Stage = {}) {
   const { lamp } = looks[line];
   const [x, y] = centre;
@@ -58,7 +58,7 @@ export function rings(line: Line, { centre = [300, 372], radius = 236 }: Stage =
   ].join("");
 }
 
-/** A figure at the left of a wide picture, its rings faint behind it; words stand at the right. */
+/** A figure on the left of a wide picture, with faint rings behind it. The text is on the right. */
 export function aside(line: Line, { width, height }: Pick<Picture, "width" | "height">, view: View, ...items: Item[]) {
   const place = { centre: [height / 2, height / 2] as const, radius: height / 2 - 80 };
   const draw = () =>

@@ -2,12 +2,12 @@ import { at, move, place, turnX, turnY, turnZ, type Placement } from "./placemen
 import type { Point, Vector } from "./vectors";
 
 export type View = {
-  /** −20 turns the robot a little to the right of the picture, +20 to the left. */
+  /** In degrees. −20 turns the robot a little to the right of the picture, +20 to the left. */
   yaw?: number;
-  /** Looks down on it. */
+  /** In degrees: how steeply the camera looks down. */
   pitch?: number;
   roll?: number;
-  /** The place that lands on (x, y) of the picture, and the pixels that a metre has there. */
+  /** The point of the scene that is drawn at (x, y), and the pixels per metre at that point. */
   look?: Vector;
   scale?: number;
   x?: number;
@@ -17,14 +17,14 @@ export type View = {
 export type Camera = {
   world: Placement;
   scale: number;
-  /** Pixels for a metre at a depth. */
+  /** The pixels per metre at this depth. */
   zoom: (depth: number) => number;
   see: (point: Vector) => Point;
-  /** Where a point of the world lies for the camera, and on the picture. */
+  /** Converts a point of the scene to the camera's coordinates. `see` then returns its place on the picture. */
   inView: (point: Vector) => Vector;
 };
 
-/** Metres between the camera and what it looks at. */
+/** In metres: the distance from the camera to the point that it looks at. */
 export const distance = 7;
 
 export function createCamera({ yaw = 0, pitch = 4, roll = 0, look = [0, 0.85, 0], scale = 400, x = 0, y = 0 }: View) {

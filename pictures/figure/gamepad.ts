@@ -17,7 +17,7 @@ const stick = (x: number, z: number) => [
   bar([x, 0.2, z], [x, 0.218, z], 0.09, "rubber", 0.4),
 ];
 
-/** The light of a button, and a ring that points it out. */
+/** A lit button, with a glow around it. */
 const alight = ([x, z]: readonly [number, number]): Item[] => [
   key(x, z, 0.052, "lamp"),
   ({ scale, see, inView }) => {
@@ -27,7 +27,7 @@ const alight = ([x, z]: readonly [number, number]): Item[] => [
   },
 ];
 
-/** Points out a button to the user. */
+/** A ring that shows the user which button to press. */
 export const ringRound =
   ([x, z]: readonly [number, number]): Item =>
   ({ scale, see, inView }) => {
@@ -37,7 +37,10 @@ export const ringRound =
     return [{ depth: 10, shapes: [{ d, stroke: "#EA9659", width: 2.5 }] }];
   };
 
-/** From its middle outwards: how far it reaches to the back and to the front, and half its height. */
+/**
+ * The gamepad's shape, from its middle to the right: the distance from the middle, the back edge, the front edge, and
+ * half the height.
+ */
 const outline = [
   [0, -0.285, 0.265, 0.13],
   [0.13, -0.288, 0.27, 0.135],
@@ -78,7 +81,7 @@ const body = () => {
 export const homeButton = [0, -0.1] as const;
 export const pairingButton = [0, 0.04] as const;
 
-/** The hardware remote, ten times its size, its Home button alight. */
+/** The hardware gamepad at ten times its size, with its Home button lit. */
 export const gamepad = () => [
   ...body(),
   ...stick(-0.44, -0.07),
@@ -94,7 +97,7 @@ export const gamepad = () => [
   ...alight(homeButton),
 ];
 
-/** The remote turned over: the pairing button, and the screws that hold the shell. */
+/** The gamepad from below, with the pairing button and the screws of its shell. */
 export const gamepadFromBelow = () => [
   ...body(),
   ...[-0.44, 0.44].flatMap((x) => [key(x, -0.12, 0.02, "steel", 0.14), key(x, 0.14, 0.02, "steel", 0.14)]),

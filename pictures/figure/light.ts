@@ -2,14 +2,15 @@ import { clamp, dot, mix, plus, times, unit, type Vector } from "./vectors";
 
 export type Material = { colour: string; gloss: number; shine: number };
 
-/** The darkest colour: contact shadows, and what no light reaches. */
+/** The darkest colour, for contact shadows and places that no light reaches. */
 export const ink = "#04050A";
 
 const key = unit([-0.74, 0.6, 0.32]);
 
 /**
- * Fixed to the camera, so that every picture is lit alike: a large soft key from the upper left, a cool thin edge
- * from behind right, and a fall-off towards the feet that keeps the eye on head and hands.
+ * The lights are fixed to the camera, so that every picture is lit in the same way: a large soft light from the upper
+ * left, a cool thin edge from behind right, and less light towards the feet, which draws attention to the head and
+ * hands.
  */
 const light = {
   key: { from: key, power: 2.3, wrap: 0.12 },
@@ -29,7 +30,7 @@ const linear = (hex: string) => {
   return [channel(1), channel(3), channel(5)] as const;
 };
 
-/** Bright light rolls off as on film, it does not clip. */
+/** Very bright light is compressed as on film, instead of being cut off. */
 const film = (value: number) => (0.95 * value * (1 + value / 9.5)) / (1 + 0.59 * value);
 
 export const toHex = (colour: Vector) =>
@@ -42,7 +43,7 @@ export const toHex = (colour: Vector) =>
 export const brightness = ([red, green, blue]: Vector) =>
   (0.3 * film(red) + 0.59 * film(green) + 0.11 * film(blue)) ** (1 / 2.2);
 
-/** The colour of a surface at a place, both as the camera sees them. */
+/** The colour of a lit surface. Its normal and its position are in the camera's coordinates. */
 export function lit(normal: Vector, { colour, gloss, shine }: Material, [side, height]: Vector): Vector {
   const reach = ({ from, power, wrap }: typeof light.key) => clamp((dot(normal, from) + wrap) / (1 + wrap)) * power;
   const own = linear(colour);

@@ -3,6 +3,6 @@ import { leg } from "./leg";
 import { sides } from "./skeleton";
 import type { Skin } from "./skin";
 
-/** Arms and legs, which all figures share; from near by, `isFine` gives every finger its own shape. */
+/** The arms and legs of all figures. For close pictures, `isFine` gives every finger its own shape. */
 export const limbs = (skin: Skin, isFine: boolean) =>
   sides.flatMap(([side, s]) => [...arm({ skin, isFine, side, s }), ...leg({ skin, isFine, side, s })]);

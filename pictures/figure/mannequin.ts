@@ -6,7 +6,7 @@ const wood: Material = { colour: "#C98F6B", gloss: 8, shine: 0.03 };
 const hand: Material = { colour: "#E3B99B", gloss: 8, shine: 0.04 };
 const joint: Material = { colour: "#DDB08F", gloss: 8, shine: 0.04 };
 
-/** A wooden lay figure: stands for the person who is filmed, without being anyone. */
+/** A wooden mannequin, which represents people without looking like anybody. */
 export const mannequin: Skin = {
   girth: { arm: 0.86, fore: 0.84, thigh: 0.94, shin: 0.9, foot: 0.94 },
   bones: {

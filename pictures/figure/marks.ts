@@ -7,7 +7,7 @@ import { ramp, type Sample } from "./ramp";
 import type { Shape } from "./shapes";
 import { cos, minus, mix, plus, sin, spline, times, unit, type Point, type Vector } from "./vectors";
 
-/** What a mark needs to know of the shell that it is drawn on. */
+/** The shell on which a mark is drawn. */
 type Ground = { part: Part; placement: Placement; camera: Camera };
 
 const pointAt = ({ part, placement }: Ground, [u, angle]: Spot) => at(placement, section(part, u)(angle));
@@ -62,7 +62,7 @@ function drawLamp({ lamp, size: [width, height], corner = 2, colour, glow, core 
   ];
 }
 
-/** The part of a panel's outline that the camera sees: its left edge up, its right edge down. */
+/** The outline of the part of a panel that the camera sees: up along its left edge, and down along its right edge. */
 function panelEdge({ u: [low, high], angles: [first, last], corner }: Panel, ground: Ground) {
   const left: Point[] = [];
   const right: Point[] = [];

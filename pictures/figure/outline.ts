@@ -1,6 +1,6 @@
 import { mix, type Point } from "./vectors";
 
-/** The convex outline round a cloud of points. */
+/** The convex hull of the points. */
 export function hull(points: Point[]) {
   const sorted = [...points].sort((a, b) => a[0] - b[0] || a[1] - b[1]);
   const isBent = ([ox, oy]: Point, [x, y]: Point, next: Point) => (x - ox) * (next[1] - oy) > (y - oy) * (next[0] - ox);
@@ -17,7 +17,7 @@ export function hull(points: Point[]) {
 
 const rows = 44;
 
-/** The outline of overlapping convex pieces strung along an axis: its left edge down, its right edge up. */
+/** The outline of overlapping convex pieces along an axis: down along its left edge, and up along its right edge. */
 export function outline(pieces: Point[][], [ax, ay]: Point): Point[] {
   const turned = pieces.map((piece) => piece.map(([x, y]): Point => [x * ax + y * ay, y * ax - x * ay]));
   const along = turned.flat().map(([s]) => s);
@@ -39,7 +39,7 @@ export function outline(pieces: Point[][], [ax, ay]: Point): Point[] {
   return [...left, ...right].map(([s, v]) => [s * ax - v * ay, s * ay + v * ax]);
 }
 
-/** Pixels by which a straight line may miss the points that it replaces. */
+/** In pixels: how far a straight line may be from the points that it replaces. */
 const slack = 0.08;
 
 function thin(points: Point[]): Point[] {

@@ -3,8 +3,8 @@ import { at, type Placement } from "./placement";
 import { between, clamp, cos, cross, dot, minus, sin, spline, times, unit, type Vector } from "./vectors";
 
 /**
- * A rounded cross-section: its place along the bone, half its width and depth, how far it is shifted and slanted, and
- * how square it is (2 is an ellipse). What is left out is straight and nearly round.
+ * A rounded cross-section: its position along the bone, half its width and depth, how far it is shifted and slanted,
+ * and how square it is (2 is an ellipse). Without the last values, it is straight and nearly round.
  */
 export type RingInput = readonly [
   along: number,
@@ -18,7 +18,7 @@ export type RingInput = readonly [
 ];
 export type Ring = Required<RingInput>;
 
-/** Rings for a bone that is `long` and `wide` times as large as the one they were drawn for. */
+/** The rings for a bone that is `long` times as long and `wide` times as wide as the original one. */
 export const rings = (rows: readonly RingInput[], long = 1, wide = 1) =>
   rows.map(([along, width, depth, x = 0, z = 0, squareness = 2.15, slantX = 0, slantZ = 0]): Ring => [
     along * long,
@@ -31,10 +31,13 @@ export const rings = (rows: readonly RingInput[], long = 1, wide = 1) =>
     slantZ,
   ]);
 
-/** A place on a shell: 0 … rings − 1 along it, and the angle round it; 0 is the robot's left, 90 its front. */
+/**
+ * A point on a shell: its position along the rings (0 is the first one), and the angle around them. 0 is the robot's
+ * left, 90 its front.
+ */
 export type Spot = readonly [u: number, angle: number];
 
-/** What is drawn onto a shell: a seam, a lamp, the dark visor or the sheen on it. */
+/** Something that is drawn on a shell: a seam, a lamp, the dark visor, or the shine on it. */
 export type Mark =
   | { groove: readonly Spot[]; width?: number; opacity?: number; colour?: string }
   | { lamp: Spot; size: readonly [number, number]; corner?: number; colour: string; glow: string; core?: string }
@@ -42,22 +45,22 @@ export type Mark =
   | { panel: Panel; sheen: number };
 export type Panel = { u: readonly [number, number]; angles: readonly [number, number]; corner: number };
 
-/** A body part: a stack of rings round a bone. */
+/** A body part: a stack of rings around a bone. */
 export type Part = {
   rings: readonly Ring[];
   material: Material;
-  /** The direction in which the rings are stacked; "y" unless given. */
+  /** The direction in which the rings are stacked, "y" by default. */
   axis?: "x" | "y" | "z";
-  /** Where along the part its colours are read, 0 … 1. */
+  /** The position along the part at which its colours are read, from 0 to 1. */
   belt?: number;
-  /** Draws it before or after what lies equally deep. */
+  /** Added to the part's depth, to draw it before or after others. */
   lift?: number;
   marks?: readonly Mark[];
 };
 
 export const rounded = (value: number, squareness: number) => Math.sign(value) * Math.abs(value) ** (2 / squareness);
 
-/** The edge of the cross-section at `u`, by its angle. */
+/** Returns the edge of the cross-section at `u`, by its angle. */
 export function section({ rings, axis = "y" }: Part, u: number) {
   const [along, width, depth, shiftX, shiftZ, squareness, slantX, slantZ] = spline(rings, u);
   return (angle: number): Vector => {
@@ -72,7 +75,7 @@ export function section({ rings, axis = "y" }: Part, u: number) {
 
 export const outwards = (normal: Vector, away: Vector) => (dot(normal, away) < 0 ? times(normal, -1) : normal);
 
-/** The direction in which a placed part faces at a spot. */
+/** The direction that the surface of a part faces at a spot. */
 export function facing(part: Part, [u, angle]: Spot, placement: Placement) {
   const point = (v: number, a: number) => at(placement, section(part, clamp(v, 0, part.rings.length - 1))(a));
   const round = minus(point(u, angle + 1), point(u, angle - 1));

@@ -1,6 +1,6 @@
 import { cos, plus, sin, times, type Vector } from "./vectors";
 
-/** How a thing stands in the space that holds it: its three axes and its origin. */
+/** The position and the direction of an object inside another one: its three axes and its origin. */
 export type Placement = { x: Vector; y: Vector; z: Vector; origin: Vector };
 
 const turned = (x: Vector, y: Vector, z: Vector): Placement => ({ x, y, z, origin: [0, 0, 0] });
@@ -16,10 +16,10 @@ export const turnZ = (angle: number) => turned([cos(angle), sin(angle), 0], [-si
 
 const direction = ({ x, y, z }: Placement, [a, b, c]: Vector) => plus(plus(times(x, a), times(y, b)), times(z, c));
 
-/** Where a point of the placed thing lies in the space that holds it. */
+/** Converts a point of the object to the coordinates of the outer one. */
 export const at = (placement: Placement, point: Vector) => plus(direction(placement, point), placement.origin);
 
-/** Steps from the outside in: `place(move(…), turnY(…))` turns the thing where it was moved to. */
+/** The steps go from the outside to the inside: `place(move(…), turnY(…))` turns the object in its new place. */
 export const place = (...steps: Placement[]) =>
   steps.reduce((outer, inner) => ({
     x: direction(outer, inner.x),

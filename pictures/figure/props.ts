@@ -76,7 +76,7 @@ export function block(p: Vector, size: Vector, material: MaterialName = "crate",
 
 type Patch = { radius: number; colour: string; opacity: number; depth?: number };
 
-/** Light or shadow on the floor: a soft round patch. */
+/** A soft round patch of light or shadow on the floor. */
 export function patch([x, z]: readonly [number, number], { radius, colour, opacity, depth = -50 }: Patch): Item {
   return ({ inView, see, zoom }) => {
     const centre = inView([x, 0, z]);
@@ -87,13 +87,13 @@ export function patch([x, z]: readonly [number, number], { radius, colour, opaci
   };
 }
 
-/** The pool of light that a figure stands in. */
+/** The light on the floor around a figure. */
 export const floor = (radius = 1.5, opacity = 0.24) =>
   patch([0, 0], { radius, colour: "#93A9D6", opacity, depth: -52 });
 
 const crateSize = { width: 0.92, depth: 0.78, height: 0.66, wall: 0.045 };
 
-/** The shipping case: base, three walls, foam, a seat of a given height, and the front wall let down as a ramp. */
+/** The shipping case: a base, three walls, foam, a seat of this height, and the front wall as a ramp. */
 export function crate({ seat = 0 } = {}) {
   const { width, depth, height, wall } = crateSize;
   const [x, z] = [width / 2, depth / 2];

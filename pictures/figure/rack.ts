@@ -2,7 +2,7 @@ import { bar } from "./props";
 
 const width = 1.2;
 const height = 2.2;
-/** The frame stands behind the robot, so that the straps reach its shoulder blades clear of the head. */
+/** The frame stands behind the robot, so that the straps reach its shoulder blades without touching its head. */
 const plane = -0.15;
 
 type Sling = {
@@ -12,7 +12,7 @@ type Sling = {
   lifter: number;
 };
 
-/** Hangs from the beam: a bar as wide as the shoulders, and from that an upright strap to each of them. */
+/** A bar as wide as the shoulders hangs from the beam, with a vertical strap to each shoulder. */
 export const sling = ({ shoulders, lifter }: Sling) => [
   bar([0, height, plane], [0, lifter, plane], 0.012, "paint", -0.36),
   bar([-0.24, lifter, plane], [0.24, lifter, plane], 0.02, "steel", -0.34),

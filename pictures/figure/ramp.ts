@@ -2,7 +2,7 @@ import { between, clamp, mix, plus, times, type Vector } from "./vectors";
 
 export type Sample = readonly [position: number, colour: Vector];
 
-/** Colours scattered along a line become evenly spaced, softened gradient stops at 0 … 1. */
+/** Turns colours that are scattered along a line into evenly spaced, soft gradient stops from 0 to 1. */
 export function ramp(samples: Sample[], low: number, high: number, count: number): Sample[] {
   const reach = ((high - low) / count) * 1.5 || 1;
   return Array.from({ length: count + 1 }, (_, i) => i / count).flatMap((position) => {

@@ -26,7 +26,7 @@ function lowestPoint(parts: BodyPart[], skeleton: Skeleton) {
   return Math.min(...heights);
 }
 
-/** The nearer a bone is to the floor, the darker and tighter the patch under it. */
+/** The closer a bone is to the floor, the darker and smaller its shadow is. */
 const shadows = (skeleton: Skeleton) =>
   [...skeleton]
     .filter(([bone]) => /^(head|chest|pelvis|thigh|shin|foot|hand)/.test(bone))
@@ -38,15 +38,15 @@ const shadows = (skeleton: Skeleton) =>
 
 type Stance = {
   mood?: Mood;
-  /** Its place on the floor: to its left, and to its front. */
+  /** The position on the floor, in metres to the left and to the front. */
   at?: readonly [number, number];
-  /** Metres between the floor and its lowest point. */
+  /** In metres: the distance from the floor to the figure's lowest point. */
   lift?: number;
 };
 
 type Line = keyof typeof skins;
 
-/** The parts of a figure, and its bones where it stands, sits or lies: it finds the floor by itself. */
+/** The parts of a figure, and its bones in this pose. Its lowest point is moved to the floor. */
 function place(line: Line, pose: Pose, { mood = "open", at: [x, z] = [0, 0], lift = 0 }: Stance, isNear = false) {
   const skin = skins[line];
   const parts = [...skin.trunk(mood), ...limbs(skin, isNear)];
@@ -65,10 +65,13 @@ export function robot(line: Line, pose: Pose, stance: Stance = {}): Item {
   };
 }
 
-/** From the hips and shoulders outwards: how large each joint is marked. */
+/** The size of the mark on each joint. */
 const joints = { upper: 11, fore: 9, thigh: 11, shin: 9, foot: 7 };
 
-/** Rings at the joints of the same figure, drawn over all: a dark disc, a fine ring, and a green point at its zero. */
+/**
+ * The marks on the joints of a figure, which are drawn above everything else: a dark disc, a thin ring and a green
+ * point.
+ */
 export function jointMarks(line: Line, pose: Pose, stance: Stance): Item {
   return ({ see, inView }: Camera) => {
     const { skeleton } = place(line, pose, stance);

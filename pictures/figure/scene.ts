@@ -1,10 +1,10 @@
 import { createCamera, type Camera, type View } from "./camera";
 import { toSvg, type Drawn } from "./shapes";
 
-/** Something that can stand in a scene: a figure or a prop. */
+/** Something that can be in a scene: a figure or a prop. */
 export type Item = (camera: Camera) => Drawn[];
 
-/** What the camera sees of the items, as SVG; the deeper parts are drawn first. */
+/** Draws the items as SVG, as the camera sees them. The parts that are furthest away are drawn first. */
 export function drawScene(view: View, ...items: (Item | Item[])[]) {
   const camera = createCamera(view);
   const parts = items.flat().flatMap((item) => item(camera));

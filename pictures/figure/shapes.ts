@@ -3,13 +3,13 @@ import type { Point } from "./vectors";
 export type Stop = readonly [position: number, colour: string, opacity?: number];
 export type Gradient = { from: Point; to: Point; stops: readonly Stop[] };
 
-/** What a picture consists of: filled outlines, lines, and soft round lights or shadows. */
+/** The elements of a picture: filled outlines, lines, and soft round lights or shadows. */
 export type Shape =
   | { d: string; fill: string | Gradient }
   | { d: string; stroke: string; width: number; opacity?: number }
   | { halo: { centre: Point; radii: Point }; colour: string; opacity: number };
 
-/** Shapes that belong together; the deeper ones are drawn first. */
+/** Shapes that belong together. Those that are further away are drawn first. */
 export type Drawn = { depth: number; shapes: Shape[] };
 
 let serial = 0;

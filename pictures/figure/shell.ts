@@ -23,7 +23,7 @@ const far = [
   [1.8, 0.5],
 ] as const;
 
-/** The points round each cross-section, as the camera sees them. */
+/** The points around each cross-section, in the camera's coordinates. */
 function surfaceOf(part: Part, placement: Placement, scale: number) {
   const isSmall = scale * Math.max(...part.rings.flatMap(([, width, depth]) => [width, depth])) < 14;
   const count = isSmall ? 14 : 40;
@@ -63,8 +63,8 @@ function light(part: Part, rows: Vector[][], middles: Vector[], see: Camera["see
 }
 
 /**
- * A part is drawn as one outline with two gradients: the light across it and, over that, the light along it, both read
- * from the lit surface. Dark lines round it set it off from what lies behind.
+ * Draws a part as one outline with two gradients: the light across it and, above that, the light along it. Both are
+ * read from the lit surface. Dark lines around the part separate it from what is behind it.
  */
 export function drawShell(part: Part, world: Placement, camera: Camera): Drawn {
   const { see } = camera;

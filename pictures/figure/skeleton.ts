@@ -24,12 +24,12 @@ type LimbJoint =
   | "ankle";
 
 /**
- * Joint angles. Swing + is forward, Out + away from the body, Turn + outward, bends + closing; an L or R at the end
- * moves one side only. Feet stay level unless `ankle` is given.
+ * Joint angles in degrees. Positive means: Swing forwards, Out away from the body, Turn outwards, and bends such as
+ * `elbow` closed. An L or R at the end moves only one side. Feet stay level unless `ankle` is set.
  */
 export type Pose = { [joint in BodyJoint | LimbJoint | `${LimbJoint}${Side}`]?: number };
 
-/** Lengths in metres; `shoulder` is where it stands off the chest's lower end. */
+/** Lengths in metres. `shoulder` is its position relative to the lower end of the chest. */
 export type Bones = {
   hip: number;
   thigh: number;
@@ -44,7 +44,7 @@ export type Bones = {
   handSize: number;
 };
 
-/** Where each finger leaves the hand. */
+/** Where each finger starts on the hand. */
 export const fingers = [
   [-0.086, 0.031],
   [-0.088, 0.0105],
@@ -92,7 +92,7 @@ function addLeg(skeleton: Skeleton, pelvis: Placement, bones: Bones, pose: Pose,
   skeleton.set(`thigh${side}`, thigh).set(`shin${side}`, shin).set(`foot${side}`, foot);
 }
 
-/** Where every bone stands for a pose, the pelvis being at `origin`. */
+/** The position of every bone in a pose, with the pelvis at `origin`. */
 export function createSkeleton(bones: Bones, pose: Pose, origin: Vector): Skeleton {
   const of = (joint: BodyJoint) => pose[joint] ?? 0;
   const pelvis = place(move(...origin), turnY(of("turn")), turnX(of("lean")), turnZ(of("roll")));

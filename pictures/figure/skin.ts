@@ -2,13 +2,13 @@ import type { Material } from "./light";
 import type { Mark, Part, Spot } from "./part";
 import type { Bone, Bones } from "./skeleton";
 
-/** Open, asleep or glad; "unlit" is awake with its chest dark. */
+/** The eyes are open, closed or happy. With "unlit", they are open, but the light on the chest is off. */
 export type Mood = "open" | "closed" | "happy" | "unlit";
 
-/** `isUnder`: drawn right before the part that follows it. */
+/** With `isUnder`, the part is drawn just before the next one. */
 export type BodyPart = Part & { bone: Bone; isUnder?: true };
 
-/** What tells the figures apart: proportions, colours, head and trunk. */
+/** The differences between the figures: proportions, colours, head and trunk. */
 export type Skin = {
   bones: Bones;
   /** How thick the limbs are. */
@@ -17,12 +17,12 @@ export type Skin = {
   trunk: (mood: Mood) => BodyPart[];
 };
 
-/** A seam all the way round a part. */
+/** A seam all around a part. */
 export const hoop = (u: number): Mark => ({ groove: [-80, 20, 90, 160, 260].map((angle): Spot => [u, angle]) });
 
 type Lamp = { colour: string; glow: string };
 
-/** The light on the chest: at a quarter while the robot sleeps, and out if it is switched off. */
+/** The light on the chest. It is weak while the robot sleeps, and nearly invisible when it is switched off. */
 export function chestLamp({ colour, glow }: Lamp, mood: Mood): Lamp {
   const strength = { open: "", happy: "", closed: "40", unlit: "18" }[mood];
   return { colour: colour + strength, glow: glow + strength };

@@ -1,12 +1,15 @@
-/** Metres, or a colour as linear light. In the robot's own space x points to its left, y up and z to its front. */
+/**
+ * A point in metres, or a colour as linear light. In the robot's coordinates, x points to its left, y upwards and z to
+ * its front.
+ */
 export type Vector = readonly [x: number, y: number, z: number];
-/** A place on the picture, in design pixels. */
+/** A point on the picture, in design pixels. */
 export type Point = readonly [x: number, y: number];
 
 export const mix = (a: number, b: number, share: number) => a + (b - a) * share;
 export const clamp = (value: number, low = 0, high = 1) => Math.min(high, Math.max(low, value));
 
-/** Angles are degrees everywhere. */
+/** All angles are in degrees. */
 export const sin = (angle: number) => Math.sin((angle * Math.PI) / 180);
 export const cos = (angle: number) => Math.cos((angle * Math.PI) / 180);
 
@@ -22,7 +25,7 @@ export const cross = (a: Vector, b: Vector): Vector => [
 ];
 export const unit = (a: Vector) => times(a, 1 / (Math.hypot(...a) || 1));
 
-/** A smooth curve through rows of numbers, read at `u` = 0 … rows − 1. */
+/** A smooth curve through rows of numbers. `u` is the position: 0 is the first row. */
 export function spline<Row extends readonly number[]>(rows: readonly Row[], u: number): Row {
   const start = Math.min(rows.length - 2, Math.floor(u));
   const f = u - start;

@@ -9,7 +9,7 @@ import { rings, studio } from "../stage";
 const view = { yaw: -14, pitch: 6, scale: 338, look: [0, 0.8, 0], x: 318, y: 438 } as const;
 const place = { centre: [306, 392], radius: 228 } as const;
 
-/** Both lines greet the user; the right half stays dark for the form. */
+/** A robot of each product line greets the user. The right half stays dark for the form. */
 const backdrop: Picture = {
   width: 1280,
   height: 800,

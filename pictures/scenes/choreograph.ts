@@ -6,7 +6,7 @@ import { standing } from "../framing";
 import { arc, fadeGroup, gradient, softLight, stroke, ticks } from "../paint";
 import type { Picture, Pictures } from "../picture";
 
-/** The empty stage: the dancer waits in its ring. */
+/** The empty stage, on which a robot waits in its ring. */
 const noVideo: Picture = {
   width: 168,
   height: 168,

@@ -17,14 +17,14 @@ const looks = {
 const LIFT = 0.16;
 const ring = [198, 209] as const;
 
-/** The soft light that every picture of the room stands in, in its middle. */
+/** The soft light behind the middle of every picture in this room. */
 const glow = (line: Line): Picture => ({
   width: 300,
   height: 300,
   light: () => softLight([150, 150], 150, looks[line].glow, 0.65),
 });
 
-/** A robot within its measuring rings, which a card beside it points to. */
+/** A robot in its measuring rings. The card next to it points to the robot. */
 const staged = (line: Line, draw: () => string): Picture => ({
   width: 396,
   height: 418,
@@ -47,7 +47,7 @@ const staged = (line: Line, draw: () => string): Picture => ({
   },
 });
 
-/** Hung by its shoulders, arms a little out, every joint marked. */
+/** The robot hangs by its shoulders, with its arms slightly out and every joint marked. */
 function calibration(line: Line) {
   const { scale, heart, shoulder, top } = looks[line];
   const view = { yaw: 0, pitch: 3, scale, look: [0, heart, 0] as const, x: 198, y: 206 };
@@ -62,7 +62,7 @@ const chests = {
   pemko: { scale: 500, lamp: [219, 229], halo: "#7CC0FF" },
 } as const;
 
-/** Waist up, the light on its chest on or off. */
+/** The robot from the waist up, with the light on its chest on or off. */
 const chest = (mood: Mood) => (line: Line) => {
   const { scale, lamp, halo } = chests[line];
   const view = { yaw: -18, pitch: 4, scale, look: [0, looks[line].chin - 0.24, 0] as const, x: 198, y: 222 };
@@ -72,7 +72,7 @@ const chest = (mood: Mood) => (line: Line) => {
 
 const head = [92, 68] as const;
 
-/** Head and chest, and the waves of the word that it listens for. */
+/** The robot's head and chest, and the sound waves of its wake word. */
 function wake(line: Line): Picture {
   const { lamp, chin } = looks[line];
   const view = { yaw: -20, pitch: 4, scale: 246, look: [0, chin, 0] as const, x: head[0], y: head[1] };
@@ -91,7 +91,7 @@ function wake(line: Line): Picture {
 }
 
 type Bust = { x: number; yaw: number; scale: number; pose?: Pose; mood?: Mood };
-/** Waist up, so that it stands on the lower edge of a card. */
+/** A figure from the waist up, which stands on the lower edge of a card. */
 function bust(figure: Line | "mannequin", { x, yaw, scale, pose = poses.stand, mood }: Bust) {
   const { chin } = looks[figure === "pemko" ? "pemko" : "zefra"];
   const size = figure === "pemko" ? 1.2 : 1;
@@ -99,7 +99,7 @@ function bust(figure: Line | "mannequin", { x, yaw, scale, pose = poses.stand, m
   return drawScene(view, robot(figure, pose, { mood }));
 }
 
-/** What a robot of this line does with its camera; a wooden figure stands for whoever it sees. */
+/** What a robot does with its camera. A mannequin represents the person that the robot sees. */
 const sight = (draw: (line: Line) => string[]) => (line: Line) => ({
   width: 208,
   height: 152,
@@ -135,7 +135,7 @@ const otherStep: Pose = {
   grip: 26,
 };
 
-/** What the gamepad is for: the robot walks by, step by step. */
+/** The robot walks, as the gamepad makes it do. Several steps are visible. */
 const walking = (line: Line): Picture => ({
   width: 900,
   height: 270,
@@ -149,7 +149,7 @@ const walking = (line: Line): Picture => ({
 });
 
 const hips = { zefra: 440, pemko: 418 };
-/** It stands on the card's lower edge and looks at its open hand, which holds what stands in the middle. */
+/** The robot stands on the lower edge of the card, and looks at its open hand, as if it held what is in the middle. */
 const hand = (line: Line): Picture => ({
   width: 900,
   height: 670,

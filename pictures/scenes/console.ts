@@ -34,7 +34,7 @@ const tabHighlight: Picture = {
   },
 };
 
-/** The ground that a task's flow lies on: a grid of points that fades towards its edges. */
+/** The background of a task's flow: a grid of points that fades towards its edges. */
 const flow: Picture = {
   width: 738,
   height: 488,

@@ -4,7 +4,7 @@ import { drawScene } from "../figure/scene";
 import { arc, sheet, softLight, stroke, ticks } from "../paint";
 import type { Picture, Pictures } from "../picture";
 
-/** Both lines wait on the dark stage: lies over a film that has not begun. */
+/** Covers a film that has not started: a robot of each product line waits on the dark stage. */
 function cover(width: number, height: number) {
   const ground = height * 0.905;
   const [x, y] = [width / 2, height / 2] as const;
@@ -44,14 +44,14 @@ function cover(width: number, height: number) {
   return { width, height, light, draw };
 }
 
-/** Small pictures are one file: on them, light shows no steps. */
+/** Small pictures are a single file, since light shows no steps on them. */
 const inOne = ({ light, draw, ...size }: ReturnType<typeof cover>): Picture => ({
   ...size,
   density: 4,
   draw: () => light() + draw(),
 });
 
-/** Drawn on a grid of 24, its middle at (x, y). */
+/** An icon whose paths are drawn on a grid of 24. Its middle is at (x, y). */
 const icon = (paths: string, [x, y]: readonly [number, number], size: number, colour: string, width: number) =>
   `<g transform="translate(${x - size / 2} ${y - size / 2}) scale(${size / 24})" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round">${paths}</g>`;
 
@@ -73,7 +73,7 @@ const noVideo: Picture = {
   },
 };
 
-/** Stands for a work that has neither film nor poster. */
+/** Shown for a work that has neither a film nor a poster. */
 const noFilm: Picture = {
   width: 117,
   height: 66,

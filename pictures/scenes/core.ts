@@ -21,7 +21,9 @@ const empty = (line: Line): Picture => ({
   },
 });
 
-/** An open ring with a fading tail, to be turned: many faint arcs that end at the same place. */
+/**
+ * An open ring with a fading tail, which the app rotates. It consists of many faint arcs that end at the same point.
+ */
 const loading: Picture = {
   width: 80,
   height: 80,
@@ -31,7 +33,7 @@ const loading: Picture = {
     ).join(""),
 };
 
-/** The lower right corner of a chosen card. */
+/** The lower right corner of a selected card. */
 const chosen: Picture = {
   width: 50,
   height: 50,
@@ -83,7 +85,7 @@ const ringBackdrop: Picture = {
   },
 };
 
-/** Leads from a card or a detail, lower left, to the picture at its right. */
+/** A line from a card or a detail at the lower left to the picture on the right. */
 const pointer: Picture = {
   width: 138,
   height: 48,

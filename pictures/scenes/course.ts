@@ -2,7 +2,7 @@ import { arc, sheet, softLight, stroke, ticks } from "../paint";
 import type { Pictures } from "../picture";
 
 export const course: Pictures = {
-  /** Words stand on it. */
+  /** The app shows text above it. */
   "cover-default": {
     width: 177,
     height: 100,

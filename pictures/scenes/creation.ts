@@ -51,7 +51,7 @@ const disco: Pose = {
   grip: 8,
 };
 
-/** The light of a large entry: from the robot at its right, and a little from its tool at the left. */
+/** The light of a large card: strong around the robot on the right, and weak around its tool on the left. */
 function entryLight(colour: string): Picture {
   const ground = [
     [0, "#2B303B"],
@@ -64,7 +64,7 @@ function entryLight(colour: string): Picture {
   return { width: 608, height: 120, light };
 }
 
-/** What the tool works with at the left, the robot that plays it at the right. */
+/** The tool's material is on the left, and the robot that performs it on the right. */
 const entry = (line: Line, pose: Pose, tool: string, yaw: number): Picture => ({
   width: 608,
   height: 120,
@@ -100,7 +100,7 @@ const graph = [
   `<circle cx="40" cy="60" r="4" fill="${white}"/>`,
 ].join("");
 
-/** The ground of a card, lit in a colour of its own. */
+/** The background of a card, lit in this colour. */
 function cardLight(colour: string, y: number, strength: number): Picture {
   const ground = [
     [0, "#1D212B"],
@@ -110,7 +110,7 @@ function cardLight(colour: string, y: number, strength: number): Picture {
   return { width: 400, height: 224, light };
 }
 
-/** A work's cover: the robot in mid movement before its ring, with room for a button at the lower left. */
+/** The cover of a work: a moving robot in front of its ring, with space for a button at the lower left. */
 const cover = (line: Line, pose: Pose): Picture => ({
   width: 400,
   height: 224,
@@ -124,7 +124,7 @@ const cover = (line: Line, pose: Pose): Picture => ({
     ].join(""),
 });
 
-/** Stands round the mark of a card without a robot. */
+/** The ring around the symbol on a card without a robot. */
 const ring: Picture = {
   width: 400,
   height: 224,

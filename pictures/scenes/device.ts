@@ -12,7 +12,7 @@ import { rings, studio } from "../stage";
 const startView = { yaw: 0, pitch: 5, scale: 296, look: [0, 0.8, 0], x: 640, y: 396 } as const;
 const startPlace = { centre: [640, 356], radius: 236 } as const;
 
-/** Both lines wave to the user, over the button that adds a robot. */
+/** A robot of each product line waves to the user, above the button that adds a robot. */
 const start: Picture = {
   width: 1280,
   height: 800,
@@ -27,7 +27,7 @@ const start: Picture = {
   },
 };
 
-/** The left half of a screen, which it leaves without a seam. */
+/** The left half of a screen. It fades into the right half. */
 function join(line: Line): Picture {
   const view = { yaw: -20, pitch: 5, ...standing(line, 346), x: 290, y: 440 };
   const place = { centre: [300, 396], radius: 220, width: 640 } as const;
@@ -48,7 +48,7 @@ function join(line: Line): Picture {
 const waves = (centre: Point, radii: number[], colour: string, width: number) =>
   radii.map((radius) => stroke(arc(centre, radius, 225, 315), { colour, width })).join("");
 
-/** The robot shows the router that it is about to join. */
+/** The robot next to the router that it will connect to. */
 function network(line: Line): Picture {
   const { scale, look } = standing(line, 150);
   const view = { yaw: -16, pitch: 6, scale, look, x: 190, y: 150 };

@@ -11,7 +11,7 @@ type Person = {
   beard?: boolean;
 };
 
-/** A guest of the museum, as the robot keeps their face. */
+/** A guest of the museum, as the robot has stored their face. */
 function portrait({ skin, hair, style, coat, ground, glasses, beard }: Person): Picture {
   const draw = () => {
     const shade = (colour: string, opacity = 1) => `fill="${colour}" opacity="${opacity}"`;

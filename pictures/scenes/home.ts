@@ -8,7 +8,7 @@ import { forEachLine, type Line, type Picture, type Pictures } from "../picture"
 import { rings, studio } from "../stage";
 
 function backdrop(line: Line): Picture {
-  // Lower screens cut 40 off at the top and at the bottom.
+  // Lower screens cut off 40 pixels at the top and at the bottom.
   const view = { yaw: -20, pitch: 5, x: 292, y: 430, ...standing(line, 350) };
   return {
     width: 1280,
@@ -19,7 +19,7 @@ function backdrop(line: Line): Picture {
   };
 }
 
-/** One movement in four moments, the last one lit. */
+/** A robot in four poses, of which the last one is the brightest. */
 function controlCenter(line: Line): Picture {
   const moments = [
     ["stand", 0.07],
@@ -51,7 +51,7 @@ function controlCenter(line: Line): Picture {
   return { width: 654, height: 225, light, draw };
 }
 
-/** Clips on a timeline, with the robot that will play them. */
+/** Clips on a timeline, and the robot that will perform them. */
 function create(line: Line): Picture {
   const clip = (x: number, y: number, width: number, colour: string, opacity: number) =>
     `<rect x="${x}" y="${y}" width="${width}" height="20" rx="6" fill="${colour}" opacity="${opacity}"/>`;
@@ -79,7 +79,7 @@ function create(line: Line): Picture {
   return { width: 376, height: 180, light, draw };
 }
 
-/** The ground of a small card, lit from the left in a colour of its own. */
+/** The background of a small card, lit from the left in this colour. */
 function plate(colour: string): Picture {
   const ground = [
     [0, "#2B303B"],

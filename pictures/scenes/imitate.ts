@@ -9,7 +9,7 @@ const white = "#F5F5F5";
 const slate = "#56678A";
 const ground = "#0A0B0F";
 
-/** The room of the preview: its light falls on the wall around it and on the floor below. */
+/** The background of the preview, whose light falls on the wall and on the floor. */
 const room: Picture = {
   width: 1280,
   height: 800,
@@ -27,7 +27,10 @@ const room: Picture = {
   },
 };
 
-/** While a motion is made: a person at the left, the robot that learns it at the right, the middle free for words. */
+/**
+ * Shown while a motion is generated: a person on the left, the robot that learns the motion on the right, and space for
+ * text in the middle.
+ */
 const learning: Picture = {
   width: 813,
   height: 457,
@@ -75,7 +78,7 @@ const studio = (box: Box) =>
     [1, 1],
   );
 
-/** A person before the camera: the video is still on its way. */
+/** A person in front of the camera, shown while there is no video yet. */
 const person: Picture = {
   width: 117,
   height: 66,
@@ -91,7 +94,7 @@ const person: Picture = {
 
 const example = (draw: () => string): Picture => ({ width: 230, height: 153, draw });
 
-/** One person, from head to foot, before a plain wall. */
+/** One person, from head to foot, in front of a plain wall. */
 const correctExample = example(() =>
   [
     sheet(
@@ -113,7 +116,7 @@ const correctExample = example(() =>
   ].join(""),
 );
 
-/** Too near, not alone, and before a wall full of things. */
+/** A person who is too close and not alone, in front of a wall full of things. */
 const wrongExample = example(() => {
   const shelf = [0.5, 0.95, 1.4, 1.85].flatMap((height, row) => [
     block([0, height, -1.1], [3.4, 0.03, 0.3], "paint", -9),
@@ -138,7 +141,7 @@ const wrongExample = example(() => {
   ].join("");
 });
 
-/** Stands where the film will be. */
+/** Shown in the place of the film until there is one. */
 const start: Picture = {
   width: 48,
   height: 48,

@@ -22,7 +22,7 @@ const visitors = [
   { ...poses.stand, headTilt: 8, waistTilt: 3 },
 ];
 
-/** What a robot took on its tours: visitors, exhibits, and another robot among them. No two are alike. */
+/** A photo from a robot's tour: visitors, exhibits, and sometimes another robot. No two photos are the same. */
 function photo(number: number): Picture {
   const draw = () => {
     let seed = number * 7919 + 13;
@@ -84,7 +84,7 @@ function photo(number: number): Picture {
       ),
     ].join("");
   };
-  // They are looked at on the whole screen, too.
+  // The photos are also shown in full screen.
   return { width: 240, height: 135, density: 4, draw };
 }
 

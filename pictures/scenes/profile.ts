@@ -4,7 +4,7 @@ import { drawScene } from "../figure/scene";
 import { arc, sheet, softLight, stroke, ticks } from "../paint";
 import { forEachLine, type Line, type Picture, type Pictures } from "../picture";
 
-/** Head and chest, its eyes at the height `y`. */
+/** A robot's head and chest, with its eyes at the height `y`. */
 function bust(line: Line, { x, y, scale, yaw }: { x: number; y: number; scale: number; yaw: number }) {
   const look = [0, line === "zefra" ? 1.56 : 1.2, 0] as const;
   return drawScene(
@@ -13,7 +13,7 @@ function bust(line: Line, { x, y, scale, yaw }: { x: number; y: number; scale: n
   );
 }
 
-/** Lets the header end in the colour of the page. */
+/** Fades the header into the colour of the page. */
 const headerShade = () =>
   sheet(
     [0, 60, 1280, 160],

@@ -8,7 +8,7 @@ import { gradient, sheet, stroke } from "../paint";
 import { forEachLine, sceneOf, type Picture, type Pictures } from "../picture";
 import { aside } from "../stage";
 
-/** Lies under the joystick pads; its upper edge runs round both. */
+/** The surface below the joystick pads. Its upper edge curves around both of them. */
 const desk: Picture = {
   width: 1280,
   height: 407,
@@ -74,7 +74,7 @@ function knob({ cap, dish, rim, groove }: KnobLook): Picture {
   return { width: 75.8, height: 75.8, draw };
 }
 
-/** The remote from above and from below, each with a ring round the button to press. */
+/** The gamepad from above and from below, with a ring around the button to press. */
 const gamepadButtons: Picture = {
   width: 500,
   height: 178,

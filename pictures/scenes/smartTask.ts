@@ -9,7 +9,9 @@ import type { Picture, Pictures } from "../picture";
 
 const white = "#F5F5F5";
 
-/** The table that tasks are laid out on: a low light, and the ring only at the sides, clear of the cards. */
+/**
+ * The background for editing tasks: a weak light, and a ring that is only visible at the sides, away from the cards.
+ */
 const table: Picture = {
   width: 1280,
   height: 712,
@@ -60,7 +62,7 @@ const otherStep: Pose = {
   waistTurn: 5,
 };
 
-/** Three steps along a ruler, the last one lit. */
+/** Three steps along a ruler, of which the last one is the brightest. */
 const move: Picture = {
   width: 462,
   height: 220,
@@ -87,7 +89,7 @@ const move: Picture = {
   },
 };
 
-/** On a ring on the floor, with the way that it has turned. */
+/** The robot on a ring on the floor, which shows how far it has turned. */
 const turn: Picture = {
   width: 462,
   height: 220,
@@ -103,7 +105,7 @@ const turn: Picture = {
   },
 };
 
-/** Looks up at the choices above it. */
+/** The robot looks up at the choices above it. */
 const ask: Picture = {
   width: 462,
   height: 190,

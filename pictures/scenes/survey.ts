@@ -10,7 +10,7 @@ import { forEachLine, type Pictures } from "../picture";
 const [width, height] = [1280, 500];
 const view = { yaw: -24, pitch: 28, scale: 140, look: [0, 0.5, 0], x: width / 2, y: 236 } as const;
 
-/** Walls as x, z, and how long they are to the right and to the front; doors are the gaps between them. */
+/** Walls as x, z, and their lengths to the right and to the front. The gaps between them are doors. */
 const walls = [
   [-3.2, -2, 6.4, 0],
   [-3.2, -2, 0, 4],
@@ -46,7 +46,7 @@ const hall: Item[] = [
   ),
 ];
 
-/** What it has measured by now. */
+/** A ring on the floor, for the range that the robot has measured. */
 const ring =
   (radius: number, opacity: number): Item =>
   ({ inView, see }) => {
@@ -58,7 +58,7 @@ const ring =
     return [{ depth: -53, shapes: [{ d, stroke: "#7CC0FF", width: 1.5, opacity }] }];
   };
 
-/** The robot gets to know a hall: as far as its light reaches, that comes out of the dark. */
+/** The robot maps a hall, of which only the part around it is visible. */
 export const survey: Pictures = {
   survey: {
     width,

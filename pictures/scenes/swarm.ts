@@ -6,7 +6,9 @@ import { arc, fadeEdges, fadeGroup, gradient, sheet, softLight, stroke, ticks } 
 import type { Picture, Pictures } from "../picture";
 import { rings, studio } from "../stage";
 
-/** A troupe in one movement: the first in the light, the others behind it. Stands left of the words. */
+/**
+ * A group of robots in the same pose, the first one in the light, and the others behind it. The text is to the right.
+ */
 function troupe(): Picture {
   const size = { width: 970, height: 472 };
   const view = { yaw: -12, pitch: 7, scale: 196, look: [0, 0.86, 0], x: 226, y: 236 } as const;
@@ -45,7 +47,7 @@ function troupe(): Picture {
   return { ...size, light, draw };
 }
 
-/** Three robots look up at the network that joins them; the words stand to their right. */
+/** Three robots look up at the network that connects them. The text is to their right. */
 const banner: Picture = {
   width: 1232,
   height: 90,
@@ -68,7 +70,7 @@ const banner: Picture = {
   },
 };
 
-/** What a task's work is, at the left end of its card: a figure, and a light that dies away towards the words. */
+/** The kind of a task's work, at the left end of its card: a figure, and a light that fades towards the text. */
 const work = (colour: string, draw: () => string): Picture => ({
   width: 240,
   height: 196,
@@ -99,7 +101,7 @@ function group({ x, y, scale, stage }: Group, veil = ""): Picture {
   };
 }
 
-/** Darkens the side where the list of robots stands. */
+/** Darkens the side with the list of robots. */
 const veil = () =>
   sheet(
     [0, 0, 800, 800],

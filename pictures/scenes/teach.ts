@@ -23,7 +23,7 @@ const lesson: Pose = {
   gripL: 18,
 };
 
-/** It raises its hand, whose way is marked like keyframes. */
+/** The robot raises its hand. The path of the hand is marked with keyframes. */
 const pupil: Picture = {
   width: 142,
   height: 170,
@@ -47,11 +47,11 @@ const pupil: Picture = {
   },
 };
 
-/** Under the track: the floor of the studio, a wide dial, and one movement in its moments. */
+/** The background below the track: the floor of the studio, a wide dial, and the poses of a movement. */
 const floor: Picture = {
   width: 1281,
   height: 455,
-  // It dies away below the upper edge.
+  // The light ends below the upper edge.
   light: () => `<g transform="translate(640 470) scale(1.4 1)">${softLight([0, 0], 460, "#56678A", 0.5)}</g>`,
   draw: () => {
     const centre: Point = [640, 1122];

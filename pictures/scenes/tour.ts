@@ -17,7 +17,7 @@ const inter = readFileSync("public/fonts/inter.woff2").toString("base64");
 const letters = `<style>@font-face{font-family:Inter;src:url(data:font/woff2;base64,${inter});font-weight:100 900}</style>`;
 const face = `font-family="Inter, Noto Sans CJK SC"`;
 
-/** The way of the tour: lamps in the floor. */
+/** The path of the tour, as lamps in the floor. */
 const way: Item = (camera: Camera) =>
   Array.from({ length: 19 }, (_, i) => {
     const t = i / 19;
@@ -50,7 +50,7 @@ const guiding = {
 const view = { yaw: 12, pitch: 9, scale: 350, look: [0, 0.68, 0], x: 1010, y: 398 } as const;
 const place = { centre: [1010, 360], radius: 214 } as const;
 
-/** What the home pictures of both languages stand on. */
+/** The background of the home pictures in both languages. */
 const home: Picture = {
   width: 1280,
   height: 800,
@@ -72,7 +72,7 @@ const home: Picture = {
         patch([0, 0], { radius: 0.62, colour: "#0091DD", opacity: 0.62, depth: -49.5 }),
         patch([-1.17, -0.5], { radius: 0.8, colour: "#93A9D6", opacity: 0.34, depth: -51 }),
       ),
-      // Buttons stand here.
+      // The buttons are here.
       sheet(
         [0, 560, 1280, 240],
         [
@@ -109,7 +109,7 @@ const done = {
   zh: { lines: ["导览", "圆满完成"], top: 82, leading: 40, size: 31 },
 };
 
-/** Stands above the dialog that ends a tour. */
+/** The picture above the dialog that ends a tour. */
 function finished(language: Language): Picture {
   const { lines, top, leading, size } = done[language];
   const clip = `top-${language}`;
@@ -149,7 +149,7 @@ function finished(language: Language): Picture {
   return { width: 396, height: 167, draw };
 }
 
-/** The two buttons of the tour's home. */
+/** The backgrounds of the two buttons on the tour's home screen. */
 const start: Picture = {
   width: 296,
   height: 108,
@@ -208,7 +208,7 @@ const setup: Picture = {
   },
 };
 
-/** Stands for every route in the list. */
+/** The picture of every route in the list. */
 const guide: Picture = {
   width: 96,
   height: 74,

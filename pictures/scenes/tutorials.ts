@@ -8,7 +8,10 @@ import { arc, fadeGroup, sheet, softLight, stroke, ticks } from "../paint";
 import type { Picture, Pictures } from "../picture";
 import { rings, studio } from "../stage";
 
-/** A lesson's cover: a scene in the night studio, lit in a colour of its own. Its length will cover the first corner. */
+/**
+ * The cover of a tutorial: a scene in the dark studio, lit in this colour. The app shows the length of a video in the
+ * upper left corner.
+ */
 const cover = (colour: string, strength: number, scene: () => string): Picture => ({
   width: 354,
   height: 200,
@@ -52,7 +55,7 @@ const measure = (from: Place, to: Place) => {
 
 const behind = { centre: [389, 318], radius: 214, width: 778 } as const;
 
-/** A picture beside an article: what is marked on the floor, and who stands there. */
+/** A picture next to an article: the marks on the floor, and the figures that stand there. */
 const page = (marks: () => string, ...items: (Item | Item[])[]): Picture => ({
   width: 778,
   height: 800,
@@ -127,9 +130,9 @@ export const tutorials: Pictures = {
       robot("pemko", poses.wave, { mood: "happy" }),
     ),
   ),
-  /** The space that a robot needs: clear for a metre and a half all round. */
+  /** The space that a robot needs: one and a half metres on all sides. */
   space: page(() => zone(1.5, "#1AC49F") + measure(round(0.24, 58), round(1.5, 58)), robot("zefra", poses.stand)),
-  /** What makes it stumble. */
+  /** Something that makes the robot stumble. */
   floor: page(
     () => {
       const rug: Place[] = [
@@ -142,7 +145,7 @@ export const tutorials: Pictures = {
     },
     robot("zefra", poses.walk, { at: [0, -0.5] }),
   ),
-  /** Nobody stands that near to a robot that moves. */
+  /** Nobody may stand this close to a moving robot. */
   reach: page(() => zone(0.9, "#E94530") + measure([0, 0], round(0.9, 40)), robot("zefra", poses.dance)),
   /** Two robots, a metre and a half apart. */
   pair: page(
