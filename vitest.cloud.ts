@@ -4,10 +4,13 @@ import { startCloud } from "./simulator/cloud/cloud";
 
 export type { Cloud } from "./simulator/cloud/cloud";
 
-/** No other test file of this run has it, nor has a journey: each can open the ports that the app expects. */
+/**
+ * An address that no other test file of this run has, and no browser test. Each file can therefore open the ports that
+ * the app expects.
+ */
 export const ownAddress = `127.0.0.${(Number(process.env.VITEST_WORKER_ID) % 200) + 51}`;
 
-/** A simulated cloud of this test file's own, where the app looks for it. The phone needs port 7100. */
+/** Starts a simulated cloud for this test file, and makes the app use it. The tablet's functions need port 7100. */
 export async function startTestCloud(host = "localhost", port = 0) {
   const cloud = await startCloud(host, port);
   const { address } = cloud;

@@ -1,9 +1,14 @@
 import { afterAll, vi } from "vitest";
 
-/** So much time of app and robot passes in each real millisecond: a busy machine still delivers in time what they say. */
+/**
+ * How much time passes for the app and the robot in each real millisecond. With more, a busy machine would deliver
+ * their messages too late.
+ */
 const TICK_MS = 20;
 
-/** For a whole test file: time runs about twenty times as fast, for the app and for what is simulated. */
+/**
+ * Makes time run about twenty times as fast in a whole test file, for the app and for the simulated robot and cloud.
+ */
 export function hurry() {
   const { setTimeout: setRealTimeout } = globalThis;
   vi.useFakeTimers({
@@ -19,7 +24,7 @@ export function hurry() {
   })();
   afterAll(() => void (isOver = true));
 
-  // Vitest's own one moves the clock, too.
+  // Vitest's own `waitFor` would also move the clock.
   vi.waitFor = async (check, options) => {
     const { timeout = 30_000 } = typeof options === "number" ? { timeout: options } : (options ?? {});
     for (const end = performance.now() + timeout; ; await new Promise((resolve) => setTimeout(resolve, TICK_MS))) {

@@ -1,9 +1,9 @@
 import { vi } from "vitest";
 
-/** Where the app is; a test may set it. */
+/** The current route. Tests may change it. */
 export const route = { segments: [] as string[], params: {} as Record<string, string>, isFocused: true };
 
-/** Stands in for expo-router, which only Metro can load. What was called can be read from its functions. */
+/** Replaces expo-router, which only Metro can load. Tests can see which of its functions were called. */
 export const router = {
   push: vi.fn(),
   replace: vi.fn(),

@@ -6,7 +6,7 @@ import { findChromium } from "../e2e/findChromium";
 
 const inter = readFileSync("public/fonts/inter.woff2", "base64");
 
-/** In the colours of the dialog that shows it. */
+/** The document's styles, with the colours of the dialog that shows it. */
 const styleFor = (language: string) => `
   @font-face { font-family: Inter; src: url(data:font/woff2;base64,${inter}); font-weight: 100 900;
     /* Chinese quotation marks come from the Chinese font. */
@@ -19,7 +19,7 @@ const styleFor = (language: string) => `
   ul { margin: 0 0 8px; padding-left: 22px; } li { margin-bottom: 6px; } li::marker { color: #82889A; }
 `;
 
-/** `npm run legal`: the texts of this folder as the PDFs that the app shows. */
+/** `npm run legal` turns the texts of this folder into the PDFs that the app shows. */
 async function print() {
   const browser = await chromium.launch({ executablePath: findChromium() });
   // As wide as the dialog.
@@ -32,7 +32,7 @@ async function print() {
        <style>${styleFor(language)}</style>${text}</html>`,
     );
     await page.evaluate(() => document.fonts.ready);
-    // One page, so that no empty rest follows the last line.
+    // The whole document is one page, so that no empty space follows the last line.
     const height = await page.evaluate(() => document.documentElement.scrollHeight);
     const path = `assets/legal/${file.replace(".html", ".pdf")}`;
     await page.pdf({ path, width: 792, height, printBackground: true, tagged: true });

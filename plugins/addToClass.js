@@ -1,4 +1,4 @@
-/** Puts lines of Kotlin at the start of a class; for `withMainActivity` and its like. */
+/** Inserts lines of Kotlin at the start of a class, for `withMainActivity` and similar functions. */
 module.exports = (name, lines) => (c) => {
   const start = new RegExp(`class ${name} .*\\{\\n`);
   if (!start.test(c.modResults.contents)) throw new Error(`${name} has changed its form`);

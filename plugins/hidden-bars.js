@@ -2,8 +2,8 @@ const { withMainActivity } = require("expo/config-plugins");
 
 const addToClass = require("./addToClass");
 
-// Android's bars would lie over the app's own, and a thumb that slips off a pad would press Home.
-// A swipe from the edge shows them for a moment. Dialogs of the system may bring them back, hence at each focus.
+// Android's bars would cover the app's own, and a thumb that slips off a pad would press Home. A swipe from the edge
+// shows the bars for a moment. System dialogs may bring them back, so they are hidden at each focus.
 const lines = `
   override fun onWindowFocusChanged(hasFocus: Boolean) {
     super.onWindowFocusChanged(hasFocus)

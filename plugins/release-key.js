@@ -1,7 +1,7 @@
 const { withAppBuildGradle } = require("expo/config-plugins");
 
-// Expo's template signs a release with a key that everybody has: whoever signs with it could put another app in this
-// one's place, with all that it keeps. Without a key of your own, the release stays unsigned, and no tablet takes it.
+// Expo's template signs releases with a key that is public. Anybody could then replace the app by another one, which
+// would get all of its data. Without a key of your own, the release stays unsigned, and tablets do not install it.
 const key = `
         release {
             storeFile System.getenv("RELEASE_KEYSTORE") ? file(System.getenv("RELEASE_KEYSTORE")) : null

@@ -3,9 +3,9 @@ const path = require("node:path");
 
 const { AndroidConfig, withAndroidManifest, withDangerousMod } = require("expo/config-plugins");
 
-// The panel on a robot's network answers over HTTPS with a certificate of its own, which is trusted for its address
-// alone. A file such as this one makes Android ignore usesCleartextTraffic, so it allows plain http itself: the robot
-// link and the robot's other services need that.
+// The robot's panel uses HTTPS with its own certificate, which is trusted for the panel's address only. With a file
+// like this one, Android ignores usesCleartextTraffic. The file therefore has to allow plain http, which the robot link
+// and the robot's other services need.
 const rules = (address) => `<?xml version="1.0" encoding="utf-8"?>
 <network-security-config>
   <base-config cleartextTrafficPermitted="true">

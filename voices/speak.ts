@@ -3,7 +3,7 @@ import { mkdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 
 import { encode, openStudio } from "../simulator/media/studio";
 
-/** The synthesiser's own names of its voices, their pitch (0 to 99), and words a minute. */
+/** For each voice: its name, the synthesiser's names for it, its pitch (0 to 99), and its words per minute. */
 const speakers: Record<string, [name: string, english: string, variant: string, pitch: number, pace: number]> = {
   ethan: ["Ethan", "en-us", "Andy", 52, 165],
   aiden: ["Aiden", "en-us", "Michael", 60, 175],
@@ -19,7 +19,7 @@ const speakers: Record<string, [name: string, english: string, variant: string, 
   sohee: ["Sohee", "en-us", "anika", 72, 175],
 };
 
-/** `npm run voices` speaks the clips by which users choose a robot's voice. It needs `espeak-ng`. */
+/** `npm run voices` records the samples with which users choose a robot's voice. It needs `espeak-ng`. */
 async function speak() {
   const folder = "assets/config/voices";
   mkdirSync(folder, { recursive: true });

@@ -1,4 +1,4 @@
-// Prints the worklets of a bundle, each a function that the display thread compiles for itself: node worklets.mjs BUNDLE
+// Prints the worklets of a bundle, which are functions that the UI thread compiles for itself: node worklets.mjs BUNDLE
 import { readFileSync } from "node:fs";
 
 const bundle = readFileSync(process.argv[2], "utf8");
