@@ -11,7 +11,7 @@ const INTERRUPT = "request_interrupt_action_joystick";
 const LATE_MS = 60;
 
 /** The ways in which one robot of a fleet misbehaves, and how long it does so. */
-const mischief: ((robot: SimulatedRobot) => void)[] = [
+const misbehaviours: ((robot: SimulatedRobot) => void)[] = [
   // It starts late, perhaps after the exit.
   (robot) => robot.answer("request_dance", { result: "success" }, { delayMs: 1_500 }),
   // It answers the exit, but continues.
@@ -24,7 +24,7 @@ const mischief: ((robot: SimulatedRobot) => void)[] = [
       return { result: "success" };
     }),
 ];
-const MISCHIEF_MS = 4_000;
+const MISBEHAVIOUR_MS = 4_000;
 
 /**
  * Whether every frame shows the exit slider, or that the exit is in progress, as long as a robot moves. `slide` starts
@@ -40,10 +40,10 @@ export async function measureSight(
   let faults = 0;
   for (let i = 0; i < tries; i++) {
     const robot = robots[i % 3]!;
-    mischief[i % mischief.length]!(robot);
+    misbehaviours[i % misbehaviours.length]!(robot);
     const endWatch = await watchStops(page, /Slide to Exit|Interrupting/, LATE_MS, isAnyMoving);
     await slide((i * 150) % 1_000);
-    await pause(MISCHIEF_MS);
+    await pause(MISBEHAVIOUR_MS);
     robot.recover("request_dance");
     robot.recover(INTERRUPT);
     robot.comeBack();

@@ -23,7 +23,7 @@ const readying = [
 const READYING_MS = 500;
 
 const stops = ["request_damping", "request_interrupt_action_joystick", "request_workflow_stop", "request_canncel_navi"];
-const mischief: Record<string, (robot: SimulatedRobot, order: string) => void> = {
+const misbehaviours: Record<string, (robot: SimulatedRobot, order: string) => void> = {
   "answers late": (robot, order) => robot.manner(order, { delayMs: LATE_MS }),
   "begins late": (robot, order) => robot.manner(order, { tarriesMs: LATE_MS }),
   "never answers": (robot, order) => robot.manner(order, { delayMs: 600_000 }),
@@ -129,7 +129,7 @@ const isMoving = ({ state, listenerCount }: SimulatedRobot) =>
 /** Resolves to descriptions of what went wrong. */
 async function tryOnce(open: Open, address: string, way: Way, i: number) {
   const { route, order, robot: state, begin } = way;
-  const [kind, misbehave] = Object.entries(mischief)[i % 4]!;
+  const [kind, misbehave] = Object.entries(misbehaviours)[i % 4]!;
   // After twelve tries, the endings are combined with the other behaviours.
   const [ending, end] = Object.entries(endings)[(i + Math.floor(i / 12)) % 6]!;
   const afterMs = (i * 370) % 2_000;

@@ -17,7 +17,7 @@ export async function measureTours(open: Open): Promise<Figure[]> {
     await measureMarkers(open),
     await measureChoices(open),
     await measureLiveMap(open),
-    await measurePatience(open),
+    await measureTimeout(open),
   ];
 }
 
@@ -138,7 +138,7 @@ async function measureLiveMap(open: Open): Promise<Figure> {
   return { name: "Frames without a map while it grows, slow pictures", value: gaps, limit: 0, unit: "" };
 }
 
-async function measurePatience(open: Open): Promise<Figure> {
+async function measureTimeout(open: Open): Promise<Figure> {
   const { page, robot, close } = await open("/(tour)/config");
   robot.answer("request_active_map", undefined);
   await button(page, "Depot").click();

@@ -3,7 +3,7 @@ import type { Cloud } from "./cloud/cloud";
 import { type SimulatedRobot, startRobot } from "./robot/robot";
 
 /** The usual ports of a robot, and the ports that the simulated robot really uses. */
-const doors: [usualPort: number, portOf: (robot: SimulatedRobot) => number][] = [
+const ports: [usualPort: number, portOf: (robot: SimulatedRobot) => number][] = [
   [5000, ({ port }) => port],
   [8080, ({ updates }) => updates.port],
   [9191, ({ config }) => config.port],
@@ -38,7 +38,7 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
   const ends: (() => void)[] = [];
   const robots: SimulatedRobot[] = [];
   async function open(address: string, robotNow: () => SimulatedRobot | undefined) {
-    for (const [port, portOf] of doors) {
+    for (const [port, portOf] of ports) {
       const portNow = () => {
         const robot = robotNow();
         return robot && portOf(robot);
@@ -72,16 +72,16 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
   // Until the tablet has joined a network, or its Wi-Fi settings were opened, the first robot can be reached.
   let isWifiKnown = false;
   cloud.onPhoneJoins(() => (isWifiKnown = true));
-  function robotAtHand() {
+  function reachableRobot() {
     isWifiKnown ||= phone.openSettings === "wifi";
     const [first] = robots;
     const host = robots.find(({ state }) => state.accid === phone.ssid);
     return host ?? (!isWifiKnown || (isAlone && isInNetwork(first)) ? first : undefined);
   }
-  if (hasHotspots) await open(home, robotAtHand);
+  if (hasHotspots) await open(home, reachableRobot);
   return {
     robots,
-    robotAtHand,
+    reachableRobot,
     stop() {
       ends.forEach((end) => end());
       robots.forEach((robot) => robot.stop());

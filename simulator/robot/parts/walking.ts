@@ -1,6 +1,6 @@
 import { type Body, done, type Part, refused } from "./part";
 
-const PATIENCE_MS = 500;
+const COMMAND_LIFE_MS = 500;
 const standing = { x: 0, y: 0, yaw: 0 };
 
 export const walkingState = {
@@ -22,7 +22,7 @@ export function createWalking({ state, change, onChange }: Body): Part {
         if (state.robot_status !== "Walk") return undefined;
         state.velocity = { x, y, yaw };
         clearTimeout(stopping);
-        stopping = setTimeout(() => change({ velocity: standing }), PATIENCE_MS);
+        stopping = setTimeout(() => change({ velocity: standing }), COMMAND_LIFE_MS);
         return undefined;
       },
       request_set_walk_gait({ gait }) {

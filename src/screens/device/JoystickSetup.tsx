@@ -16,12 +16,12 @@ import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { goOnTo } from "./goOnTo";
 import { HelpCenterModal } from "./HelpCenterModal";
+import { openNextScreen } from "./openNextScreen";
 import { SetupScreen } from "./SetupScreen";
 import { SkipLink } from "./SkipLink";
 
-const goOn = () => goOnTo("/(home)/home");
+const goOn = () => openNextScreen("/(home)/home");
 
 /** Waits until the robot has found its gamepad. */
 export function JoystickSetup() {

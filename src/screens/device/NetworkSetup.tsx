@@ -14,9 +14,9 @@ import { WifiList } from "@/robot-link/wifi/WifiList";
 import { WifiPasswordForm } from "@/robot-link/wifi/WifiPasswordForm";
 import { useTranslation } from "@/texts";
 
-import { goOnTo } from "./goOnTo";
 import { lines } from "./lines";
 import { NumberBadge } from "./NumberBadge";
+import { openNextScreen } from "./openNextScreen";
 import { routeOnceOnWifi } from "./routeOnceOnWifi";
 import { SetupScreen } from "./SetupScreen";
 import { SkipLink } from "./SkipLink";
@@ -31,7 +31,7 @@ const texts: WifiTexts = {
 export function NetworkSetup() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const goOn = () => goOnTo(routeOnceOnWifi());
+  const goOn = () => openNextScreen(routeOnceOnWifi());
   const wifi = useWifiPicker(texts, async (_, step) => {
     await step(pause(1_000));
     toastApi.close();

@@ -15,8 +15,8 @@ import { i18n } from "@/texts";
 
 import { awaitLink, isLinkUp } from "./awaitLink";
 import { awaitWifi } from "./awaitWifi";
-import { goOnTo } from "./goOnTo";
-import { greetRobot } from "./greetRobot";
+import { bindRobot } from "./bindRobot";
+import { openNextScreen } from "./openNextScreen";
 
 /** Never resolves. When the user comes back to the app, the search starts, and replaces the job that waits for this. */
 const untilReturn = new Promise<never>(() => {});
@@ -67,8 +67,8 @@ export function useJoining() {
     if (outcome === "notRobotHotspot" || outcome === "connectTimeout")
       return toastApi.error(i18n.t(`device.connection.${outcome}`));
     setIsBusy(false);
-    const next = await step(greetRobot(step, chosenType));
-    if (next) return returns ? goBack() : goOnTo(next);
+    const next = await step(bindRobot(step, chosenType));
+    if (next) return returns ? goBack() : openNextScreen(next);
     // Disconnects whatever the robot is doing, since nobody here has asked for it.
     link.disconnect();
     toastApi.error(i18n.t("device.connection.robotTypeMismatch"));

@@ -9,20 +9,20 @@ import type { Moves } from "@/robot-link/robotApi";
 import { i18n, type TextKey } from "@/texts";
 
 /** The states that a robot reports in each posture. */
-const signs = {
+const statesIn = {
   standing: ["IkStand", "SitStand", "Walk"],
   lying: ["LieDown", "NoActionLieDown"],
   sitting: ["SitDown", "StandSit"],
   damped: ["Damped"],
 };
 /** In milliseconds. No change of posture takes longer. */
-const PATIENCE = 330_000;
+const TIMEOUT_MS = 330_000;
 /** In milliseconds. By then, the robot lies or sits, unless something is in its way. */
 const LOWERING_MS = 10_000;
 
 export type PostureChange = {
   send: (robot: Moves) => Promise<Reply>;
-  posture: keyof typeof signs;
+  posture: keyof typeof statesIn;
   done: TextKey;
   failed: TextKey;
 };
@@ -36,11 +36,11 @@ export const changePosture = (change: PostureChange) =>
 async function perform(step: Step, { send, posture, done, failed }: PostureChange, tell: (isDone: boolean) => void) {
   step.atEnd(() => tell(false));
   const wasConnected = robotNow().isConnected;
-  const end = performance.now() + PATIENCE;
+  const end = performance.now() + TIMEOUT_MS;
   const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
   let isFallen = false;
   /** Resolves if the robot is stopped while it stands up, since some robots never answer then. */
-  const isCutOff = new Promise<boolean>((resolve) => {
+  const interruption = new Promise<boolean>((resolve) => {
     const fall = () => {
       isFallen = true;
       if (posture === "standing") resolve(false);
@@ -53,7 +53,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
     // If the answer was lost, the robot may still have received the command. Its reports then show the result.
     () => wasConnected && isSeenIn(posture, end - performance.now()),
   );
-  const isTaken = await step(Promise.race([isCutOff, isAnswered]));
+  const isTaken = await step(Promise.race([interruption, isAnswered]));
   const wasStopped = await step(isStopped());
   // If the answer comes late, the robot may have stood up and been stopped since.
   const isDone = isTaken && !(posture === "standing" && (isFallen || wasStopped));
@@ -66,7 +66,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
  * Waits until the robot reports its state again, and is not getting up any more. Resolves to whether it has the
  * posture.
  */
-async function isSeenIn(posture: keyof typeof signs, timeoutMs: number) {
+async function isSeenIn(posture: keyof typeof statesIn, timeoutMs: number) {
   await until(
     useRobotStore,
     (state) => state.robot.isManualDisconnect || (hasReported(state) && !isRising(state.robot)),
@@ -75,5 +75,5 @@ async function isSeenIn(posture: keyof typeof signs, timeoutMs: number) {
   // The robot already reports this state on its way down.
   if (posture === "lying" || posture === "sitting") await pause(LOWERING_MS);
   const { isConnected, robotStatus } = robotNow();
-  return isConnected && signs[posture].includes(robotStatus);
+  return isConnected && statesIn[posture].includes(robotStatus);
 }

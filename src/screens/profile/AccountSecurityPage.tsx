@@ -20,7 +20,7 @@ import { ProfileRow } from "./ProfileRow";
 import { RowScreen } from "./RowScreen";
 
 /** Passes the typed text, or the proof of a code, on to the next step. */
-const keep = async (text: string) => text;
+const passOn = async (text: string) => text;
 
 /** Lets the user change the phone number or e-mail address, replace the password, log out, or delete the account. */
 export function AccountSecurityPage() {
@@ -34,15 +34,17 @@ export function AccountSecurityPage() {
 
   const moving = useFlow(async (step) => {
     const purpose = isEmail ? "rebindEmail" : "rebindPhone";
-    const currentVerificationToken = await step(askCode(identifier, purpose, keep));
-    const newIdentifier = await step(ask((answers) => <NewPhoneModal currentPhone={identifier} {...answers} />, keep));
+    const currentVerificationToken = await step(askCode(identifier, purpose, passOn));
+    const newIdentifier = await step(
+      ask((answers) => <NewPhoneModal currentPhone={identifier} {...answers} />, passOn),
+    );
     const move = (verificationToken: string) =>
       moveAccount({ newIdentifier, verificationToken, currentVerificationToken });
     await step(askCode(newIdentifier, purpose, move, false));
   });
 
   const resetting = useFlow(async (step) => {
-    const proof = await step(askCode(identifier, "passwordReset", keep));
+    const proof = await step(askCode(identifier, "passwordReset", passOn));
     const replace = (password: string) => replacePassword(identifier, proof, password);
     await step(ask((answers) => <PasswordModal {...answers} />, replace));
   });

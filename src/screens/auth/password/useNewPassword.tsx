@@ -34,12 +34,13 @@ type Options = {
 export function useNewPassword({ entries, onChange, placeholder, ifEmpty = placeholder }: Options) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const [isJudged, setIsJudged] = useState({ password: false, confirmPassword: false });
+  const [areErrorsShown, setAreErrorsShown] = useState({ password: false, confirmPassword: false });
   const errors = passwordErrors(entries, ifEmpty);
-  const judge = (field: keyof Entries, isOn: boolean) => setIsJudged((judged) => ({ ...judged, [field]: isOn }));
+  const showErrors = (field: keyof Entries, isOn: boolean) =>
+    setAreErrorsShown((shown) => ({ ...shown, [field]: isOn }));
 
   const fields = (["password", "confirmPassword"] as const).map((name) => {
-    const error = isJudged[name] ? errors[name] : undefined;
+    const error = areErrorsShown[name] ? errors[name] : undefined;
     return (
       <TextField
         key={name}
@@ -51,14 +52,14 @@ export function useNewPassword({ entries, onChange, placeholder, ifEmpty = place
         value={entries[name]}
         error={error && t(error)}
         onChangeText={(text) => onChange({ [name]: text })}
-        onFocus={() => judge(name, false)}
-        onBlur={() => judge(name, true)}
+        onFocus={() => showErrors(name, false)}
+        onBlur={() => showErrors(name, true)}
       />
     );
   });
   const check = () => {
-    judge("password", true);
-    if (!errors.password) judge("confirmPassword", true);
+    showErrors("password", true);
+    if (!errors.password) showErrors("confirmPassword", true);
     return !errors.password && !errors.confirmPassword;
   };
   return { fields, check };

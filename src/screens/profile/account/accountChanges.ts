@@ -19,17 +19,17 @@ export const moveAccount = (move: Move) =>
     const isEmail = isEmailAddress(newIdentifier);
     const { userInfo, setUserInfo } = useUserStore.getState();
     toastApi.success(i18n.t(`profile.accountSecurity.${isEmail ? "emailChanged" : "phoneChanged"}`));
-    goOn(token, newIdentifier);
+    storeLogin(token, newIdentifier);
     if (userInfo) setUserInfo({ ...userInfo, [isEmail ? "email" : "phonenumber"]: newIdentifier });
   });
 
 export const replacePassword = (identifier: string, verificationToken: string, password: string) =>
   forThisLogin(authApi.resetPassword({ ...identifierOf(identifier), verificationToken, password }), ({ token }) => {
     toastApi.success(i18n.t("profile.accountSecurity.passwordChanged"));
-    goOn(token, identifier);
+    storeLogin(token, identifier);
   });
 
-function goOn(token: string, phonenumber: string) {
+function storeLogin(token: string, phonenumber: string) {
   const { phonenumber: before, setUser } = useUserStore.getState();
   setUser({ token, phonenumber });
   takeSongsAlong(before ?? "", phonenumber).catch((error) => console.warn("[account] songs stay behind", error));

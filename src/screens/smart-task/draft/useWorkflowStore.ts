@@ -13,7 +13,7 @@ type Configs = {
   branchManualConfigs: Record<string, TriggerSettings["manual"]>;
 };
 /** Where the draft stores the settings of each kind of trigger. */
-export const shelves = { timed: "branchTimedConfigs", manual: "branchManualConfigs" } as const;
+export const configKeys = { timed: "branchTimedConfigs", manual: "branchManualConfigs" } as const;
 export type Draft = Configs & { workflow: WorkflowData; nextId: number };
 /** Other unfinished drafts, the newest first. They come back when the current one is done. */
 type Aside = { aside: Draft[] };
@@ -75,10 +75,10 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
         change({ trigger: null, branches: [] });
       },
       saveTrigger(kind, given, branchId) {
-        const { workflow, nextId, [shelves[kind]]: configs } = get();
+        const { workflow, nextId, [configKeys[kind]]: configs } = get();
         const { trigger, branches } = workflow;
-        const { keep, detailsOf } = settable[kind];
-        const config = keep(given);
+        const { normalize, detailsOf } = settable[kind];
+        const config = normalize(given);
         const triggerDetails = detailsOf(config);
         const first: Branch = { id: String(nextId), label: "分支1", triggerDetails, actions: [] };
         // If there was no trigger yet, the settings are for all branches.
@@ -88,7 +88,7 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
         const ids = branchId ? [branchId] : next.map(({ id }) => id);
         set({
           nextId: nextId + 2,
-          [shelves[kind]]: { ...configs, ...Object.fromEntries(ids.map((id) => [id, config])) },
+          [configKeys[kind]]: { ...configs, ...Object.fromEntries(ids.map((id) => [id, config])) },
         });
         change({ trigger: triggerCard(kind, trigger?.id ?? String(nextId + 1)), branches: next });
       },

@@ -23,7 +23,7 @@ import { useTranslation } from "@/texts";
 import { WorkflowCanvas } from "../canvas/WorkflowCanvas";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import type { Place } from "../model/workflow";
-import { exportTask, isOnItsWay } from "../robot/exportTask";
+import { exportTask, isBeingExported } from "../robot/exportTask";
 import { followTask, tryDraft } from "../robot/runTask";
 import { useCurrentRun } from "../robot/useTaskRun";
 import { ActionDrawer } from "./ActionDrawer";
@@ -69,11 +69,11 @@ export function SmartTaskPage() {
   useEffect(() => (isRunning ? onBack(() => handleBack()) : undefined), [isRunning]);
   function leave() {
     // If the task could not be loaded, or was only viewed, the draft belongs to another task and is kept.
-    if (!opened.hasFailed && !isReadOnly && !isOnItsWay(workflow)) draft.reset();
+    if (!opened.hasFailed && !isReadOnly && !isBeingExported(workflow)) draft.reset();
     goBack();
   }
   async function askToLeave() {
-    if (isReadOnly || isOnItsWay(workflow) || (await ask(questions.leave()))) leave();
+    if (isReadOnly || isBeingExported(workflow) || (await ask(questions.leave()))) leave();
   }
   async function askToRun() {
     if (await mayRun(ask, questions.run())) tryDraft();

@@ -1,7 +1,7 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { useTranslation } from "@/texts";
 
-import { shelves, useWorkflowStore } from "../draft/useWorkflowStore";
+import { configKeys, useWorkflowStore } from "../draft/useWorkflowStore";
 import { SettingsDrawer } from "../drawers/SettingsDrawer";
 import { TriggerPanel } from "../drawers/TriggerPanel";
 import { kindOfTitle, settable } from "../model/triggers";
@@ -41,7 +41,7 @@ export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
     <SettingsDrawer
       {...frame}
       kind={kind}
-      initial={(branchId && draft[shelves[kind]][branchId]) || settable[kind].atFirst()}
+      initial={(branchId && draft[configKeys[kind]][branchId]) || settable[kind].defaults()}
       onSave={(config) => {
         draft.saveTrigger(kind, config, branchId);
         onClose();

@@ -7,7 +7,7 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowBranchConfigs, graphToWorkflowData, isChain } from "../model/graph";
 import { emptyWorkflow, type WorkflowData } from "../model/workflow";
-import { isOnItsWay, untilExported } from "../robot/exportTask";
+import { isBeingExported, untilExported } from "../robot/exportTask";
 import { createSmartTasks, tellFailure } from "../robot/smartTasks";
 
 const LINK_MS = 5_000;
@@ -36,7 +36,7 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
       await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
       // If this task is still being exported, the robot does not have it yet.
       const { workflow: last } = useWorkflowStore.getState();
-      if (last.id === name && isOnItsWay(last)) await step(untilExported());
+      if (last.id === name && isBeingExported(last)) await step(untilExported());
       const robot = createSmartTasks(robotApi.until(step));
       // `modified` is requested first. If somebody changes the task between the two requests, the export then notices
       // the change.

@@ -136,7 +136,7 @@ test.each([
   ["12:00", "2027-01-01"],
 ])("a new schedule is never in the past: at %s, it is set to noon on %s", (now, date) => {
   vi.useFakeTimers({ now: new Date(`2026-12-31T${now}`) });
-  expect(settable.timed.atFirst()).toEqual({ mode: "单日触发", date, time: "12:00" });
+  expect(settable.timed.defaults()).toEqual({ mode: "单日触发", date, time: "12:00" });
 });
 
 test("settings without a time get the time of the robot's schedule", () => {

@@ -57,22 +57,22 @@ export const buildManualBranchDetails = ({ method, key, frequency }: ManualTrigg
   present(method === BY_GAMEPAD ? [method, key, frequency] : [method]);
 
 type Settable<Config> = {
-  atFirst(): Config;
+  defaults(): Config;
   /** Removes settings that don't apply, and adds defaults for missing ones. */
-  keep(config: Config): Config;
+  normalize(config: Config): Config;
   detailsOf(config: Config): string[];
 };
 export const settable: { [Kind in keyof TriggerSettings]: Settable<TriggerSettings[Kind]> } = {
   timed: {
     // The next noon. The robot's schedule has only a time of day, so it could not start the task on a later date.
-    atFirst: () => ({ mode: ONCE, date: formatDateOnly(Date.now() + HALF_A_DAY_MS), time: "12:00" }),
-    keep: ({ mode, date, time, frequency = CUSTOM_FREQUENCY, weekdays = [], endDate = date }) =>
+    defaults: () => ({ mode: ONCE, date: formatDateOnly(Date.now() + HALF_A_DAY_MS), time: "12:00" }),
+    normalize: ({ mode, date, time, frequency = CUSTOM_FREQUENCY, weekdays = [], endDate = date }) =>
       mode === ONCE ? { mode, date, time } : { mode, date, time, frequency, weekdays, endDate },
     detailsOf: buildTimedBranchDetails,
   },
   manual: {
-    atFirst: () => ({ method: BY_CONSOLE }),
-    keep: ({ method, key = GAMEPAD_KEYS[0], frequency = GAMEPAD_PRESSES[0] }) =>
+    defaults: () => ({ method: BY_CONSOLE }),
+    normalize: ({ method, key = GAMEPAD_KEYS[0], frequency = GAMEPAD_PRESSES[0] }) =>
       method === BY_GAMEPAD ? { method, key, frequency } : { method },
     detailsOf: buildManualBranchDetails,
   },

@@ -20,7 +20,7 @@ const changes = () =>
     /task_(save|delete|set_active)/.test(title) ? [`${title.replace("request_workflow_task_", "")} ${data.name}`] : [],
   );
 let sent: Set<string>;
-const hand = (replaced?: string) => exportTask({ isActive: true, replaced, sent, isInFront: () => false });
+const exportDraft = (replaced?: string) => exportTask({ isActive: true, replaced, sent, isInFront: () => false });
 /** Makes the draft look as if this task had been opened. */
 function open(name: string) {
   const modified = robot.tasks.get(name)!.modified * 1_000;
@@ -47,8 +47,8 @@ afterEach(() => {
 test("a new task is exported once, however often the user presses; its draft is then closed, and open lists show the task", async () => {
   const { result } = renderHook(() => useSavedTasks({ onFailure: () => {} }));
   await vi.waitFor(() => expect(result.current.tasks).toBeDefined());
-  hand();
-  hand();
+  exportDraft();
+  exportDraft();
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(changes()).toEqual(["save Patrol", "set_active Patrol"]);
   expect(draft().workflow.branches).toEqual([]);
@@ -57,12 +57,12 @@ test("a new task is exported once, however often the user presses; its draft is 
 
 test("an export waits for the previous one, and then sees that its name is taken", async () => {
   robot.manner("request_workflow_task_save", { delayMs: 200 });
-  hand();
+  exportDraft();
   for (const name of ["Patrol", "Parade"]) {
     // The editor was opened again.
     sent = new Set();
     draft().setName(name);
-    hand();
+    exportDraft();
   }
   await vi.waitFor(() =>
     expect(changes()).toEqual(["save Patrol", "set_active Patrol", "save Parade", "set_active Parade"]),
@@ -71,16 +71,16 @@ test("an export waits for the previous one, and then sees that its name is taken
 
 test("a task that the robot has saved but not enabled can be exported again", async () => {
   robot.answer("request_workflow_task_set_active", { result: "fail", message: "Busy" });
-  hand();
+  exportDraft();
   await vi.waitFor(() => expect(toast()).toBe("Busy"));
   robot.recover("request_workflow_task_set_active");
-  hand();
+  exportDraft();
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
 });
 
 test("a renamed task replaces the old one", async () => {
   open("Morning exercise");
-  hand("Morning exercise");
+  exportDraft("Morning exercise");
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(changes()).toEqual(["save Patrol", "delete Morning exercise", "set_active Patrol"]);
 });
@@ -89,18 +89,18 @@ test("a task from the robot keeps its unusual name", async () => {
   robot.tasks.set("50%25 off", { ...robot.tasks.get("New Year")!, name: "50%25 off" });
   draft().setName("50%25 off");
   open("50%25 off");
-  hand("50%25 off");
+  exportDraft("50%25 off");
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(changes()).toEqual(["save 50%25 off", "set_active 50%25 off"]);
 });
 
 test("another task with the same name is never overwritten", async () => {
   draft().setName("Morning exercise");
-  hand();
+  exportDraft();
   await vi.waitFor(() => expect(toast()).toMatch(/already exists/));
   expect(changes()).toEqual([]);
   open("Morning exercise");
-  hand("Morning exercise");
+  exportDraft("Morning exercise");
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(changes()).toEqual(["save Morning exercise", "set_active Morning exercise"]);
 });
@@ -109,29 +109,29 @@ test("a task that somebody else has changed since it was opened is neither overw
   open("Morning exercise");
   robot.tasks.get("Morning exercise")!.modified += 1;
   draft().setName("Morning exercise");
-  hand("Morning exercise");
+  exportDraft("Morning exercise");
   await vi.waitFor(() => expect(toast()).toMatch(/already exists/));
   draft().setName("Patrol");
-  hand("Morning exercise");
+  exportDraft("Morning exercise");
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(changes()).toEqual(["save Patrol", "set_active Patrol"]);
 });
 
 test("changes that are made during an export stay in the draft, and can be exported next", async () => {
   robot.manner("request_workflow_task_save", { delayMs: 200 });
-  hand();
+  exportDraft();
   await vi.waitFor(() => expect(changes()).toHaveLength(1));
   draft().addBranch();
   await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
   expect(draft().workflow).toMatchObject({ name: "Patrol", branches: [{ id: "100" }, { label: "分支2" }] });
-  hand();
+  exportDraft();
   await vi.waitFor(() => expect(changes()).toHaveLength(4));
 });
 
 test("if another task is opened during an export, the draft comes back only if the export fails", async () => {
   for (const [result, comesBack] of [["fail", true] as const, ["success", false] as const]) {
     robot.answer("request_workflow_task_save", { result }, { delayMs: 100 });
-    hand();
+    exportDraft();
     draft().setWorkflow({ id: "Old", name: "Old", trigger: null, branches: [] });
     await vi.waitFor(() => expect(toast()).toBe(comesBack ? "fail" : "Task exported and enabled"));
     draft().reset();

@@ -26,9 +26,9 @@ type Export = {
 };
 
 /** The drafts that are being exported. */
-const exported = new Set<WorkflowData>();
+const exporting = new Set<WorkflowData>();
 /** Until the export has ended, the draft may be the only copy of the task. */
-export const isOnItsWay = (workflow: WorkflowData) => exported.has(workflow);
+export const isBeingExported = (workflow: WorkflowData) => exporting.has(workflow);
 let last: Promise<unknown> = Promise.resolve();
 export const untilExported = () => last;
 
@@ -40,13 +40,13 @@ export function exportTask(asked: Export) {
   const draft = useWorkflowStore.getState();
   const { workflow } = draft;
   if (!hasExecutableActions(workflow)) return toastApi.error(i18n.t("smartTask.messages.addExecutableActionFirst"));
-  if (exported.has(workflow)) return;
-  exported.add(workflow);
+  if (exporting.has(workflow)) return;
+  exporting.add(workflow);
   const before = last;
   last = new Promise<void>((resolve) =>
     createFlow().run(async (step) => {
       step.atEnd(() => resolve());
-      step.atEnd(() => exported.delete(workflow));
+      step.atEnd(() => exporting.delete(workflow));
       await step(before);
       await step(perform(step, draft, asked));
     }),

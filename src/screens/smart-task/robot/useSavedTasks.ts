@@ -22,7 +22,7 @@ const hasTriedLink = () =>
 export const useExports = create(() => ({ count: 0 }));
 
 /** The last answer, and the robot that gave it. Without `tasks`, they could not be loaded. */
-type Told = { accid: string; tasks?: SavedTask[] };
+type LastAnswer = { accid: string; tasks?: SavedTask[] };
 
 /**
  * The tasks that are saved on the connected robot, or undefined until they are loaded. They are loaded again when the
@@ -33,7 +33,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
   const accid = useRobotStore(({ robot }) => robot.accid);
   const isAsked = useIsFocused() && isWanted;
   const exports = useExports(({ count }) => count);
-  const [told, setTold] = useState<Told>();
+  const [lastAnswer, setLastAnswer] = useState<LastAnswer>();
   const newestLoad = useRef(0);
 
   async function load(step: Step) {
@@ -43,11 +43,11 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
     try {
       const { tasks, state } = await step(createSmartTasks(robotApi.until(step)).getSmartTaskState());
       heedTask(state);
-      if (thisLoad === newestLoad.current) setTold({ accid: asked, tasks: inOrder(tasks) });
+      if (thisLoad === newestLoad.current) setLastAnswer({ accid: asked, tasks: inOrder(tasks) });
     } catch (error) {
       if (thisLoad !== newestLoad.current) return;
       // An empty list is not kept: it would say that there are no tasks.
-      setTold((last) => (last?.accid === asked && last.tasks?.length ? last : { accid: asked }));
+      setLastAnswer((last) => (last?.accid === asked && last.tasks?.length ? last : { accid: asked }));
       onFailure(error);
     }
   }
@@ -60,14 +60,14 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
     wasAsked.current = isAsked;
   }, [isAsked, isConnected, accid, exports]);
 
-  const isKnown = told?.accid === accid;
+  const isKnown = lastAnswer?.accid === accid;
   return {
-    tasks: isKnown ? told.tasks : undefined,
+    tasks: isKnown ? lastAnswer.tasks : undefined,
     isLoading: list.isRunning || (isAsked && !isKnown),
     load,
     /** Removes a deleted task from the list at once, since the next load may fail. */
     drop: (name: string) =>
-      setTold((last) => last?.tasks && { ...last, tasks: last.tasks.filter((task) => task.name !== name) }),
+      setLastAnswer((last) => last?.tasks && { ...last, tasks: last.tasks.filter((task) => task.name !== name) }),
     /** Loads in the background. */
     reload: list.run,
   };

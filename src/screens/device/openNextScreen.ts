@@ -6,4 +6,4 @@ const hub = "/(home)/home";
  * Opens the next screen of the setup. If that is the home screen, it goes back to the one that is already open:
  * otherwise there would be one more with each robot.
  */
-export const goOnTo = (next: Href) => (next === hub ? router.dismissTo(hub) : router.push(next));
+export const openNextScreen = (next: Href) => (next === hub ? router.dismissTo(hub) : router.push(next));

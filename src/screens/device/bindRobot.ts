@@ -12,7 +12,7 @@ import { routeOnceOnWifi } from "./routeOnceOnWifi";
  * Binds the connected robot to the user. Resolves to the next screen, or to undefined if the robot is of the other
  * product line.
  */
-export async function greetRobot(step: Step, chosenType: string) {
+export async function bindRobot(step: Step, chosenType: string) {
   const isSim = getIsSim();
   if (!isSim) await step(until(useRobotStore, ({ robot }) => robot.accid !== "", 5_000));
   const { accid } = robotNow();
