@@ -38,7 +38,7 @@ export function ConfigScreen() {
   return (
     <Screen isInset title={t("common.rooms.config")}>
       <ConfigMenu menu={menu} onPress={(key: MenuKey) => setMenu((menu) => pressRow(menu, key))} />
-      {/* Each choice begins anew, at the top; so does each robot. */}
+      {/* A new key for each row and each robot, so that the panel starts again at the top. */}
       <PanelArea key={`${shown} ${accid}`} isAboveTalk={menu.entry === "voice" && hasTalk}>
         <Panel />
       </PanelArea>

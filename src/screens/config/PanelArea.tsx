@@ -6,18 +6,21 @@ import { PressGuard } from "@/core/overlays/PressGuard";
 import { FADE } from "@/core/views/FadedList";
 import { FadedRows } from "@/core/views/FadedRows";
 
-/** Holds a panel, which may be longer than the screen. */
+/** The scrollable area for a panel. */
 export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; children: ReactNode }) {
   const styles = useStyles();
   const [isStill, setIsStill] = useState(true);
 
-  /** Rows come and go, also as the robot tells: what has moved under a finger by that takes no press at once. */
+  /**
+   * Rows may appear or disappear at any time, since the robot reports changes, too. Presses are then ignored for a
+   * moment, since another button may have moved under the finger.
+   */
   function handleSize() {
     setIsStill(false);
     setTimeout(() => setIsStill(true));
   }
   return (
-    // Long lists within it draw only what is in sight.
+    // A list instead of a scroll view: long lists inside it then render only their visible rows.
     <FadedRows
       style={[styles.area, isAboveTalk && styles.aboveTalk]}
       ground={isAboveTalk ? colors.screenFoot : colors.ground}
@@ -33,11 +36,11 @@ export function PanelArea({ isAboveTalk, children }: { isAboveTalk: boolean; chi
 }
 
 const useStyles = designStyles({
-  // The last card ends 24 above the screen's edge, clear of where a longer panel fades.
+  // The last card ends 24 pixels above the edge of the screen. A longer panel fades out below that.
   area: { position: "absolute", left: 356, top: 96, width: 900, bottom: 24 - FADE },
-  // The button to talk with floats below, over nothing that can be pressed.
+  // Leaves room for the button to talk, so that it covers nothing that can be pressed.
   aboveTalk: { bottom: 144 - FADE },
-  // As high as the area at least, for panels that fill it.
+  // At least as high as the area, for panels that fill it.
   whole: { flexGrow: 1 },
   content: { flexGrow: 1, gap: 16 },
 });

@@ -39,16 +39,27 @@ const ANSWER_MS = 5_100;
 test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?: number]>([
   ["does it", () => {}, off, false],
   [
-    "tells another state",
+    "reports another state",
     () => robot.answer(led, { led_global_enable: "1" }),
     "system status indicator turned on",
     true,
   ],
-  ["names no state", () => robot.answer(led, { result: "success" }), "System status indicator setting submitted", true],
+  [
+    "reports no state",
+    () => robot.answer(led, { result: "success" }),
+    "System status indicator setting submitted",
+    true,
+  ],
   ["refuses", () => robot.answer(led, { result: "fail" }), "Failed to turn off system status indicator", true],
   ["does it without an answer", () => robot.manner(led, { guid: "lost" }), off, false, ANSWER_MS],
-  ["is silent", () => robot.answer(led, undefined), "Failed to turn off system status indicator", true, ANSWER_MS],
-  ["does it as the link drops", () => robot.answer(led, dropAfter({ led_global_enable: "0" })), off, false],
+  [
+    "does not answer",
+    () => robot.answer(led, undefined),
+    "Failed to turn off system status indicator",
+    true,
+    ANSWER_MS,
+  ],
+  ["does it while the link is lost", () => robot.answer(led, dropAfter({ led_global_enable: "0" })), off, false],
 ])("the light is switched off, and the robot %s", async (_, prepare, told, isOn, ms = 0) => {
   prepare();
   render(<LightPanel />);
@@ -71,10 +82,10 @@ function dropAfter(change: Parameters<SimulatedRobot["change"]>[0]) {
 const mimic = "request_vision_action_mimic";
 test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?: number]>([
   ["does it", () => {}, "Action imitation enabled", true],
-  ["says so in short", () => robot.answer(mimic, { enabled: true }), "Action imitation enabled", true],
-  ["stays as it is", () => robot.answer(mimic, { enabled: false }), "Failed to enable action imitation", false],
+  ["says so in a short answer", () => robot.answer(mimic, { enabled: true }), "Action imitation enabled", true],
+  ["refuses", () => robot.answer(mimic, { enabled: false }), "Failed to enable action imitation", false],
   [
-    "does it without naming a state",
+    "does it without reporting a state",
     () => robot.answer(mimic, { result: "success" }),
     "Action imitation enabled",
     true,
@@ -86,8 +97,8 @@ test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?:
     true,
     ANSWER_MS,
   ],
-  ["is silent", () => robot.answer(mimic, undefined), "Failed to enable action imitation", false, ANSWER_MS],
-])("the robot is to copy people, and %s", async (_, prepare, told, isOn, ms = 0) => {
+  ["does not answer", () => robot.answer(mimic, undefined), "Failed to enable action imitation", false, ANSWER_MS],
+])("action imitation is switched on, and the robot %s", async (_, prepare, told, isOn, ms = 0) => {
   prepare();
   render(<VisionPanel />);
   const imitation = await screen.findByRole("switch", { name: "Action Imitation" });
@@ -99,7 +110,7 @@ test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?:
   expect(imitation.getAttribute("aria-checked")).toBe(String(isOn));
 });
 
-test("a stop is needed from the press on, until the robot has told that it copies nobody", async () => {
+test("there is a stop from the press until the robot reports that it copies nobody", async () => {
   const isNeeded = () => useMoving.getState().isMoved;
   const copy = async () => {
     const imitation = await screen.findByRole("switch", { name: "Action Imitation" });
@@ -114,11 +125,11 @@ test("a stop is needed from the press on, until the robot has told that it copie
   await isTold("Failed to enable action imitation");
   expect(isNeeded()).toBe(false);
 
-  // Silent altogether, it may copy people.
+  // Since the robot does not answer at all, it may be copying people.
   robot.answer("request_vision_config", undefined);
   await copy();
   await wait(ANSWER_MS);
-  // Its silence has cost the link; once that is back, it is asked what it does.
+  // The app has closed the link to the silent robot. Once it is back, the robot is asked what it does.
   await vi.waitFor(() => expect(robotNow().hasReported).toBe(true), 10_000);
   await wait(ANSWER_MS);
   await isTold("Failed to get vision config");
@@ -130,7 +141,7 @@ test("a stop is needed from the press on, until the robot has told that it copie
   expect(isNeeded()).toBe(false);
 });
 
-test("what could not be read is read by the next link", async () => {
+test("settings that could not be read are read again over the next link", async () => {
   robot.answer("request_vision_config", undefined);
   render(<VisionPanel />);
   await vi.waitFor(() => expect(robot.received).toHaveLength(1));
@@ -145,7 +156,7 @@ test("what could not be read is read by the next link", async () => {
 
 const calibrate = "request_calibrate";
 const failed = "Failed to send calibration command";
-test("a robot that calibrates keeps a stop in reach, also when its answer was lost with the link", async () => {
+test("there is a stop while the robot calibrates, even if its answer was lost with the link", async () => {
   const isNeeded = () => useMoving.getState().isMoved;
   robot.answer(calibrate, () => {
     act(() => link.disconnect());
@@ -164,7 +175,7 @@ test("a robot that calibrates keeps a stop in reach, also when its answer was lo
   await vi.waitFor(() => expect(isNeeded()).toBe(false));
 });
 
-test("a robot that has agreed keeps a stop in reach until it begins; the cover goes though it was done out of reach", async () => {
+test("there is a stop as soon as the robot has agreed; the cover disappears even if the calibration ended out of reach", async () => {
   const isNeeded = () => useMoving.getState().isMoved;
   robot.change({ calibration: "tarries", calibrationMs: 2_000 });
   render(<RobotCalibration />);
@@ -184,7 +195,7 @@ test("a robot that has agreed keeps a stop in reach until it begins; the cover g
   expect(isNeeded()).toBe(false);
 });
 
-test("a robot that was stopped before its calibration begins, begins none", async () => {
+test("a robot that starts its calibration only after it was stopped is stopped again", async () => {
   robot.change({ calibration: "tarries" });
   render(<RobotCalibration />);
   await wait(1_100);
@@ -202,12 +213,18 @@ test("a robot that was stopped before its calibration begins, begins none", asyn
 });
 
 test.each<[story: string, prepare: () => void, ms: number, told: string, isCovered: boolean]>([
-  ["takes it", () => {}, 0, "Calibration command sent", true],
-  ["answers under a guid of its own", () => robot.manner(calibrate, { guid: "" }), 0, "Calibration command sent", true],
-  ["declines", () => robot.change({ calibration: "declined" }), 0, failed, false],
-  ["is silent", () => robot.answer(calibrate, undefined), 10_100, failed, false],
-  ["is silent, but at it", () => robot.answer(calibrate, beginSilently), 10_100, "Calibration command sent", true],
-  ["is gone", () => act(() => link.disconnect()), 0, failed, false],
+  ["agrees", () => {}, 0, "Calibration command sent", true],
+  ["agrees under another guid", () => robot.manner(calibrate, { guid: "" }), 0, "Calibration command sent", true],
+  ["refuses", () => robot.change({ calibration: "declined" }), 0, failed, false],
+  ["does not answer", () => robot.answer(calibrate, undefined), 10_100, failed, false],
+  [
+    "calibrates without an answer",
+    () => robot.answer(calibrate, beginSilently),
+    10_100,
+    "Calibration command sent",
+    true,
+  ],
+  ["is out of reach", () => act(() => link.disconnect()), 0, failed, false],
 ])("a calibration is started, and the robot %s", async (_, prepare, ms, told, isCovered) => {
   prepare();
   render(<RobotCalibration />);
@@ -226,7 +243,7 @@ function beginSilently() {
 test.each([
   ["works", "Calibration successful"],
   ["fails", "Calibration failed"],
-] as const)("a calibration that %s is told, also once its cover was cancelled", async (calibration, told) => {
+] as const)("the user is told that a calibration %s, even after closing its cover", async (calibration, told) => {
   robot.change({ calibration, calibrationMs: 2_000 });
   render(
     <OverlayHost>
@@ -242,7 +259,7 @@ test.each([
   await isTold(told);
 });
 
-test("a calibration whose answer was lost is not told as failed after its end", async () => {
+test("a calibration whose answer was lost is not reported as failed after its end", async () => {
   robot.change({ calibrationMs: 2_000 });
   robot.manner(calibrate, { title: "lost" });
   render(<RobotCalibration />);

@@ -9,7 +9,7 @@ import { LinkButton } from "@/core/views/controls/LinkButton";
 import { Lines } from "@/core/views/Lines";
 import { useIsWordy, useTranslation } from "@/texts";
 
-/** Leads to what a calibration is, and when it is needed. */
+/** A link to the explanation of what a calibration is, and when it is needed. */
 export function CalibrationInfo() {
   const styles = useStyles();
   const { t } = useTranslation();

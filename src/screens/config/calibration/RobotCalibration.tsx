@@ -15,7 +15,7 @@ import { Stage } from "../parts/Stage";
 import { CalibrationInfo } from "./CalibrationInfo";
 import { useCalibration } from "./useCalibration";
 
-/** Has the robot take the zero positions of its joints anew. */
+/** Starts a calibration: the robot sets the zero positions of its joints again. */
 export function RobotCalibration() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -25,7 +25,7 @@ export function RobotCalibration() {
   const isCovered = phase === "calibrating";
   return (
     <View style={styles.panel}>
-      {/* The start lies under the cover's Cancel: a second tap on that must not begin anew. */}
+      {/* The start button is below the cover's "Cancel": a double tap there must not start another calibration. */}
       <PressGuard isInFront={!isCovered}>
         <Stage
           robot={{ zefra, pemko }}
@@ -50,7 +50,7 @@ export function RobotCalibration() {
         />
       </PressGuard>
       {isCovered && (
-        // Its Cancel comes up over the button that was just pressed.
+        // The cover's "Cancel" button appears over the start button, which was just pressed.
         <PressGuard>
           <View style={styles.cover}>
             <CalibrationModal visible text={t("common.components.robotCalibration.calibrating")} onCancel={uncover} />

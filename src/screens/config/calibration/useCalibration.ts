@@ -12,27 +12,28 @@ import { useTranslation } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
 
-/** The robot takes no longer to answer. */
+/** The longest time that the robot takes to answer. */
 const ANSWER_MS = 10_000;
 
 const nextLink = () =>
   until(useRobotStore, (state) => !hasReported(state)).then(() => until(useRobotStore, hasReported));
 
 /**
- * Starts a calibration and follows it. The robot's messages are known by their titles alone: also one that was started
- * elsewhere is told.
+ * Starts a calibration and follows it. The robot's messages are recognised by their titles alone, so the user is also
+ * told about a calibration that was started elsewhere.
  */
 export function useCalibration() {
   const { t } = useTranslation();
   const [phase, setPhase] = useState<"ready" | "sending" | "calibrating">("ready");
   const leave = (left: typeof phase) => setPhase((phase) => (phase === left ? "ready" : phase));
-  /** So many stops were done before the robot was asked. */
+  /** The number of stops before the robot was asked to calibrate. */
   const stopsBefore = useRef(0);
 
   const follow = useFlow(async (step) => {
     setPhase("calibrating");
     const isStopped = until(useStops, ({ done }) => done > stopsBefore.current);
-    // Should the robot's last word be lost, what covers the panel goes all the same, also if all of it was out of reach.
+    // Removes the cover even if the robot's last message is lost, or if the calibration began and ended while the link
+    // was lost.
     await step(Promise.race([until(useRobotStore, ({ robot }) => isCalibrating(robot)), nextLink(), isStopped]));
     await step(until(useRobotStore, (state) => hasReported(state) && !isCalibrating(state.robot)));
     await step(pause(3_000));
@@ -40,7 +41,7 @@ export function useCalibration() {
   });
   const start = useFlow(async (step) => {
     setPhase("sending");
-    // A stop, or whoever turns away, ends it before the robot was asked.
+    // A stop, or leaving the panel, may end this flow before the robot is asked.
     step.atEnd(() => leave("sending"));
     const { robot } = await step(takeRobot(step, { isFollowed: true }));
     stopsBefore.current = useStops.getState().done;
@@ -57,7 +58,8 @@ export function useCalibration() {
     } else toastApi.error(t("common.components.robotCalibration.requestFailed"));
   }
   function heedEnd(isDone: boolean) {
-    // Its answer was lost: what has ended had begun.
+    // If the robot's answer was lost, `start` is still waiting for it. But a calibration that has ended must have
+    // begun.
     start.stop();
     follow.stop();
     leave("calibrating");

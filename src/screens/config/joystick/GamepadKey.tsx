@@ -22,12 +22,12 @@ const useStyles = designStyles({
     borderWidth: 1.5,
     borderRadius: 10,
     borderColor: colors.text,
-    // Stands on the line of the letters, which are lower.
+    // Moves the key down to the baseline of the text.
     transform: [{ translateY: 4 }],
   },
   shoulder1: { width: 26.25, borderRadius: 4, borderTopLeftRadius: 10 },
   shoulder2: { width: 26.25, borderRadius: 4, borderTopRightRadius: 10 },
-  // Out of the flow, or the browser would set the key on the line of its sign.
+  // Absolute, since a browser would otherwise align the key by the baseline of its sign.
   sign: {
     position: "absolute",
     left: 0,

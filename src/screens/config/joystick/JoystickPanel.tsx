@@ -23,7 +23,7 @@ const calibrations = {
 };
 type Calibration = keyof typeof calibrations;
 
-/** The hardware gamepad: whether the robot has it, and how it is calibrated by hand. */
+/** The hardware gamepad: whether it is connected to the robot, and how to calibrate it by hand. */
 export function JoystickPanel() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -41,7 +41,7 @@ export function JoystickPanel() {
         <CalibrationRow of="stickTriggerCalibration" />
         <CalibrationRow of="gyroCalibration" />
       </PanelCard>
-      {/* What it is for; only what is live shines. */}
+      {/* The robot that the gamepad controls, dimmed while it is not connected. */}
       <Portrait style={[styles.walking, !isConnected && styles.idle]} of={{ zefra, pemko }} />
     </>
   );

@@ -34,7 +34,7 @@ const groups = () => cloud.knowledge.bases.get(robot)!.groups;
 const groupCalled = (name: string) => groups().find((group) => group.name === name)!;
 const row = (name: string) => within(screen.getByRole("row", { name }));
 
-/** The documents of these groups are listed so late. */
+/** Delays the document lists of these groups, in milliseconds. */
 const slowDown = (delays: Record<string, number>) =>
   cloud.answer(`GET ${service}/:group/files`, async ({ params }) => {
     const group = groups().find(({ id }) => id === params.group)!;
@@ -42,7 +42,7 @@ const slowDown = (delays: Record<string, number>) =>
     return { body: { data: group.documents.map(({ id, name }) => ({ id, name })) } };
   });
 
-test("the question about a group is that of the last bin, and none comes once the list is closed", async () => {
+test("the question is about the group whose bin was pressed last, and does not open once the list is closed", async () => {
   await open();
   slowDown({ Museum: 200 });
   press("Manage");
@@ -62,7 +62,7 @@ test("the question about a group is that of the last bin, and none comes once th
   expect(screen.queryByText("Delete Group?")).toBeNull();
 });
 
-test("with a group, its documents stop counting towards the five", async () => {
+test("the documents of a deleted group no longer count towards the limit of five", async () => {
   const base = cloud.knowledge.bases.get(robot)!;
   const { documents } = groupCalled("Sales");
   base.enabled = { groups: [groupCalled("Sales").id], documents: documents.slice(0, 5).map(({ id }) => id) };
@@ -84,7 +84,7 @@ test("with a group, its documents stop counting towards the five", async () => {
   });
 });
 
-test("a question about a document outlasts the end of another one's deletion", async () => {
+test("a question about a document stays open when the deletion of another one ends", async () => {
   await open();
   press("Sales", "tab");
   await screen.findByText("Price list 1.docx");
@@ -99,7 +99,7 @@ test("a question about a document outlasts the end of another one's deletion", a
   await vi.waitFor(() => expect(screen.queryByText("Price list 2.docx")).toBeNull());
 });
 
-test("the list of groups can be left while it is read anew", async () => {
+test("the list of groups can be closed while it is loaded again", async () => {
   await open();
   press("Manage");
   press("Rename: Sales");
@@ -113,7 +113,7 @@ test("the list of groups can be left while it is read anew", async () => {
   expect(screen.queryByText("Group Management")).toBeNull();
 });
 
-test("documents that come late never show in another group", async () => {
+test("documents that load late are never shown in another group", async () => {
   await open();
   slowDown({ Museum: 200 });
   press("Museum", "tab");
@@ -124,7 +124,7 @@ test("documents that come late never show in another group", async () => {
   expect(screen.getByText("12 items")).toBeTruthy();
 });
 
-test("a document that is picked while another group comes up is uploaded all the same", async () => {
+test("a document can be uploaded even if another group was selected while it was picked", async () => {
   await open();
   press("Museum", "tab");
   await screen.findByText("Visitor guide 2027.pdf");
@@ -168,7 +168,7 @@ test.each([
   expect(screen.queryByRole("tab", { name: "Guides", selected: true }) !== null).toBe(isMade);
 });
 
-test("a robot that the service has not met gets its default group first", async () => {
+test("a robot that is new to the service gets its default group first", async () => {
   useRobotStore.getState().report({ accid: "HU_Q73_01_777" });
   render(<KnowledgeBasePanel />);
   await screen.findByText("No files");
@@ -181,7 +181,7 @@ test("a robot that the service has not met gets its default group first", async 
   ]);
 });
 
-test("a selection that cannot be read is said to be missing, and nothing can be switched until it is there", async () => {
+test("if the selection cannot be loaded, the user is told, and no document can be enabled until it is there", async () => {
   cloud.answer(`GET ${service}/use-datasets`, { body: {} });
   render(<KnowledgeBasePanel />);
   await screen.findByText("Failed to load the page");

@@ -12,16 +12,16 @@ type NameFormProps = {
   label: string;
   hint?: string;
   initialName?: string;
-  /** In UTF-16 units: most emoji count twice. */
+  /** In UTF-16 code units, so most emoji count as two. */
   maxLength: number;
   isSubmitting?: boolean;
   onCancel: () => void;
-  /** Never gets an empty name, nor blanks round it. */
+  /** The name is trimmed and never empty. */
   onConfirm: (name: string) => void;
 };
 type NameDialogProps = NameFormProps & { isOpen: boolean; title: string };
 
-/** Asks for a name, new or not. */
+/** Asks for the name of something new, or for another name. */
 export const NameDialog = ({ isOpen, title, ...form }: NameDialogProps) => (
   <DialogCard
     isOpen={isOpen}

@@ -17,7 +17,7 @@ type SideDrawerProps = {
   isOpen: boolean;
   icon?: Drawing;
   title: string;
-  /** Stands beside its way out. */
+  /** A button next to "Cancel". */
   action?: ReactNode;
   onClose: () => void;
   children: ReactNode;
@@ -29,7 +29,7 @@ const slideIn: CSSAnimationProperties = {
   animationTimingFunction: "ease-out",
 };
 
-/** Comes in from the right, as high as the screen. */
+/** A panel as high as the screen, which slides in from the right. */
 export function SideDrawer({ isOpen, icon, title, action, onClose, children }: SideDrawerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -59,7 +59,7 @@ export function SideDrawer({ isOpen, icon, title, action, onClose, children }: S
   );
 }
 
-/** Comes right after what stands round it: all at once would hold up a stop on a slow tablet. */
+/** Renders the content after the drawer: rendering both at once would delay a stop on a slow tablet. */
 const Later = ({ children }: Pick<SideDrawerProps, "children">) => useDeferredValue(children, null);
 
 const useStyles = designStyles({
@@ -84,7 +84,7 @@ const useStyles = designStyles({
     borderBottomWidth: 1,
     borderColor: colors.control,
   },
-  // While the robot moves, its stop lies over the corner.
+  // While the robot moves, the stop slider covers this corner.
   besideStop: { paddingRight: 288 },
   title: { flex: 1, marginRight: 24, fontSize: 22, lineHeight: 32, fontWeight: "600", color: colors.text },
   body: { flex: 1 },

@@ -38,7 +38,7 @@ const send = (content: string, name = "访客 guide.txt") => {
   return { museum: museum!, sent: uploadKnowledgeFile({ robotSn: robot, datasetId: museum!.id, file, signal }) };
 };
 
-test("a document that is sent can be read again as the service has understood it", async () => {
+test("the text of an uploaded document can be read", async () => {
   const { museum, sent } = send("One.\n\n  Two. \n\n\n");
   await sent;
   const [first] = await getKnowledgeFiles(robot, museum.id);
@@ -47,16 +47,21 @@ test("a document that is sent can be read again as the service has understood it
 });
 
 test.each([
-  ["its code and words", () => undefined, "", { message: "The file is empty", code: FILE_REQUIRED_CODE }],
-  ["the status alone", () => cloud.answer(upload, { status: 400, body: {} }), "text", {}],
-  ["a code without words", () => cloud.answer(upload, { body: { code: "03019999" } }), "text", { message: "03019999" }],
-])("a refused document has failed, told by %s", async (_, misbehave, content, error) => {
+  ["a code and a message", () => undefined, "", { message: "The file is empty", code: FILE_REQUIRED_CODE }],
+  ["only the status", () => cloud.answer(upload, { status: 400, body: {} }), "text", {}],
+  [
+    "a code without a message",
+    () => cloud.answer(upload, { body: { code: "03019999" } }),
+    "text",
+    { message: "03019999" },
+  ],
+])("the upload of a refused document fails, recognised by %s", async (_, misbehave, content, error) => {
   misbehave();
   await expect(send(content).sent).rejects.toMatchObject(error);
   expect(useToastStore.getState().toast).toBeUndefined();
 });
 
-test("a robot that the service has not met has no groups, which is no failure", async () => {
+test("a robot that is new to the service has no groups, which is not an error", async () => {
   expect(await getKnowledgeDatasets("HU_Q73_01_777")).toEqual([]);
   expect(useToastStore.getState().toast).toBeUndefined();
 });
@@ -80,14 +85,14 @@ test.each([
   ["no body", undefined, undefined],
   ["no field", {}, undefined],
   ["a list that is an object", { datasets: {} }, undefined],
-])("what a robot uses, answered with %s", async (_, data, expected) => {
+])("the selection, if the service answers with %s", async (_, data, expected) => {
   cloud.answer(selection, { body: data && { code: "00000000", data } });
   const read = getEnabledKnowledgeDocuments(robot);
   if (expected) expect(await read).toEqual(expected);
   else await expect(read).rejects.toThrow();
 });
 
-test("another page in the service's place is no empty list", async () => {
+test("a web page instead of a reply does not count as an empty list", async () => {
   cloud.answer(`GET ${service}`, { body: "<html>" });
   await expect(getKnowledgeDatasets(robot)).rejects.toThrow();
   cloud.answer(selection, { body: "<html>" });

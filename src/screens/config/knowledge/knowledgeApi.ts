@@ -17,15 +17,15 @@ export type KnowledgeDataset = { id: string; name: string; documentCount: number
 export type KnowledgeFile = {
   id: string;
   name: string;
-  /** How far the service is with reading it, in its own words. */
+  /** The progress of the service in reading the document, such as "RUNNING". */
   status: string;
   uploadedAt?: string | number;
   failureReason: string;
 };
-/** What a robot's voice answers from; the groups are those of the documents. */
+/** The documents that a robot uses for its answers, and the groups that contain them. */
 export type EnabledKnowledge = { datasetIds: string[]; documentIds: string[] };
 
-/** The service has refused; its message is ready to show. */
+/** The service has refused a request. The message can be shown to the user. */
 export class KnowledgeApiError extends Error {
   name = "KnowledgeApiError";
   constructor(
@@ -43,7 +43,7 @@ const service = "/base-prefix-tivra/v1/agent";
 const pathOf = (datasetId: string) => `${service}/datasets/${pathSegment(datasetId)}`;
 const fileOf = (datasetId: string, documentId: string) => `${pathOf(datasetId)}/files/${pathSegment(documentId)}`;
 
-/** Makes the default group of a robot that the service has not met yet. */
+/** Creates the default group of a robot that is new to the service. */
 export const resolveRobotKnowledgeContext = async (robot_sn: string) =>
   unwrap(await request.post(`${service}/context/resolve`, { robot_sn }));
 
@@ -86,7 +86,7 @@ export async function getKnowledgeFiles(
   }));
 }
 
-/** What the service has understood of a document, part by part. */
+/** The text that the service has extracted from a document, part by part. */
 export async function getKnowledgeFileChunks(robot_sn: string, datasetId: string, documentId: string) {
   const params = { robot_sn, mode: "chunks" };
   const data = unwrap(await request.get(`${fileOf(datasetId, documentId)}/download`, { params }));
@@ -105,7 +105,7 @@ export async function uploadKnowledgeFile({ robotSn, datasetId, file, signal }: 
     { name: "idempotency_key", content: newKey() },
     { name: "file", content: await files.readBytes(file.address), file },
   ]);
-  // Then the service says why, and its words count more than the status.
+  // With status 400, the reply says why the document was refused, so it is read like any other reply.
   let isRefused = false;
   const validateStatus = (status: number) => (isRefused = status === 400) || isOk(status);
   const options = { headers, signal, validateStatus, silent: true };
@@ -119,12 +119,12 @@ export const deleteKnowledgeFile = async (robot_sn: string, datasetId: string, d
 export async function getEnabledKnowledgeDocuments(robot_sn: string): Promise<EnabledKnowledge> {
   const data = unwrap(await request.get(`${service}/datasets/use-datasets`, { params: { robot_sn } }));
   const fields = ["use_all_documents", "datasets", "use_documents"];
-  // Taken for an empty selection, the next change would write it back.
+  // This must not be taken for an empty selection: the next change would write that back.
   if (!isRecord(data) || !fields.some((field) => field in data)) throw new Error("The reply holds no selection");
   return { datasetIds: idsIn(data.datasets), documentIds: idsIn(data.use_documents) };
 }
 
-/** Always all that is to be used from now on, never a change. */
+/** Always send the whole selection: it replaces the previous one. */
 export const setEnabledKnowledgeDocuments = async (robot_sn: string, { datasetIds, documentIds }: EnabledKnowledge) => {
   const toRecord = (id: string) => ({ id });
   const selection = {
@@ -139,14 +139,14 @@ const isTime = (value: unknown): value is string | number => !!value && ["string
 const namesOf = ({ id, name }: Record<string, unknown>) => ({ id: trimmedText(id), name: trimmedText(name) });
 
 export function unwrap(reply: unknown) {
-  // Such as the page of a hotel's network.
+  // For example the login page of a hotel's Wi-Fi.
   if (!isRecord(reply)) throw new Error("The reply is not the service's");
   const { code, message, data }: Envelope = reply;
   if (typeof code !== "string" || !code || code === SUCCESS_CODE) return data;
   throw new KnowledgeApiError(trimmedText(message) || code, code);
 }
 
-/** The service sends some lists as they are, others as one field among several. */
+/** The service sends some lists directly, and others in a field of an object. */
 function listIn(value: unknown) {
   if (!isRecord(value)) return recordsOf(value);
   const { items, list, records, data, datasets, files } = value;
@@ -156,7 +156,7 @@ function listIn(value: unknown) {
 function idsIn(value: unknown) {
   if (value != null && !Array.isArray(value)) throw new Error("The reply's selection is no list");
   const ids = recordsOf(value).map(({ id }) => trimmedText(id));
-  // Those left out, the next change would switch off.
+  // If ids were missing here, the next change would disable their documents.
   if (ids.length !== (value?.length ?? 0) || ids.includes(""))
     throw new Error("The reply's selection names no documents");
   return ids;

@@ -16,11 +16,11 @@ import { deleteKnowledgeFile, getKnowledgeFiles, type KnowledgeFile } from "./kn
 export type KnowledgeDocument = Omit<KnowledgeFile, "status"> & {
   status: KnowledgeDocumentStatus;
   isEnabled: boolean;
-  /** On its way to being enabled or disabled. */
+  /** The document is being enabled or disabled. */
   isChanging: boolean;
 };
 
-/** A robot's documents, group by group, and which of them it uses. */
+/** A robot's documents by group, and which of them the robot uses. */
 export function useKnowledge(robot: string) {
   const groups = useGroups(robot);
   const group = groups.chosen?.id ?? "";
@@ -53,7 +53,9 @@ export function useKnowledge(robot: string) {
     groups,
     files,
     documents,
-    /** What can be said of the documents. Without a robot there are none. */
+    /**
+     * Combines the states of the groups, the documents and the selection. Without a robot, there is nothing to load.
+     */
     state: robot ? ((["loading", "failed"] as const).find((state) => states.includes(state)) ?? "ready") : "ready",
     isLimitReached: !!enabled && enabled.documentIds.length >= MOST_ENABLED,
     rereadDocuments,

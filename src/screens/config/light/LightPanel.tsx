@@ -22,7 +22,7 @@ const dark = { zefra: zefraOff, pemko: pemkoOff };
 export function LightPanel() {
   const styles = useStyles();
   const { t } = useTranslation();
-  // Read once: from then on only the robot's answers move the switch.
+  // Read only once: after that, the switch changes only with the robot's answers.
   const [light, setLight] = useState(() => robotNow().lightStatus);
   const [isBusy, setIsBusy] = useState(false);
 

@@ -3,9 +3,9 @@ import { isRefusal, robotApi, robotNow } from "@/robot-link";
 import { stateAfter } from "../parts/stateAfter";
 
 type Outcome = {
-  /** "1" is on, "0" off; absent while the robot has not said. */
+  /** "1" is on, "0" is off. Undefined while unknown. */
   light?: string;
-  /** What the user is told; without it, that it has failed. */
+  /** The text for the user. Undefined if the command has failed. */
   told?: "lightOn" | "lightOff" | "lightSubmitted";
 };
 type Answer = { led_global_enable?: string; result?: string };

@@ -17,7 +17,7 @@ import { type MenuKey, type MenuState, shownIn } from "./menuState";
 
 type ConfigMenuProps = { menu: MenuState; onPress: (key: MenuKey) => void };
 
-/** The robot's settings, and those of what belongs to it. */
+/** The menu with the settings of the robot and of its accessories. */
 export function ConfigMenu({ menu, onPress }: ConfigMenuProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -46,7 +46,7 @@ export function ConfigMenu({ menu, onPress }: ConfigMenuProps) {
           {row("knowledge")}
         </View>
       )}
-      {/* These move as the group folds: a second tap must not choose the one that has come under the finger. */}
+      {/* These rows move when the group folds: a double tap must not select the one that is then under the finger. */}
       <PressGuard key={String(menu.isVoiceOpen)}>
         {row("vision", ScanEye)}
         {row("light", Lightbulb)}

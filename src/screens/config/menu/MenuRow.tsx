@@ -9,10 +9,10 @@ import { Touchable } from "@/core/views/Touchable";
 
 type MenuRowProps = {
   label: string;
-  /** Without one, it is a row within a group. */
+  /** Rows within a group have no icon. */
   icon?: Drawing;
   isSelected: boolean;
-  /** Only the head of a group can be folded; what is selected stands in it. */
+  /** Whether the group is unfolded. Only the heading of a group has this. */
   isOpen?: boolean;
   onPress: () => void;
 };

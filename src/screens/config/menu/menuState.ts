@@ -4,14 +4,17 @@ export type MenuKey = VoiceEntry | Entry;
 
 export type MenuState = {
   entry: Entry;
-  /** Shown whenever `entry` is "voice", also while the group is folded. */
+  /** Shown whenever `entry` is "voice", even while the group is folded. */
   voiceEntry: VoiceEntry;
   isVoiceOpen: boolean;
 };
 
 export const firstMenu: MenuState = { entry: "voice", voiceEntry: "configuration", isVoiceOpen: true };
 
-/** A press on a row. The group's head folds and unfolds it, and leads back to what was last chosen in it. */
+/**
+ * Handles a press on a row. The heading of the group folds and unfolds it, and shows the panel that was last selected
+ * in it.
+ */
 export function pressRow(menu: MenuState, key: MenuKey): MenuState {
   switch (key) {
     case "voice":

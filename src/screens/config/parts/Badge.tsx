@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** A small mark beside a name, such as "Default"; green for what is live, grey for what is not. */
+/** A small mark next to a name, such as "Default". With `isLive`, it is green or grey. */
 export function Badge({ label, isLive }: { label: string; isLive?: boolean }) {
   const styles = useStyles();
   return (
@@ -19,7 +19,7 @@ const useStyles = designStyles({
     justifyContent: "center",
     paddingHorizontal: 8,
     borderRadius: 6,
-    // Lighter than whatever it stands on.
+    // Lighter than any background.
     backgroundColor: "#F5F5F51F",
   },
   live: { backgroundColor: "#1AC49F33" },

@@ -6,7 +6,7 @@ import { LinkButton } from "@/core/views/controls/LinkButton";
 
 type FoldProps = { label: string; isOpen: boolean; onPress: () => void };
 
-/** Shows or hides what stands below. */
+/** A button that shows or hides the content below it. */
 export const Fold = ({ isOpen, ...button }: FoldProps) => (
   <LinkButton {...button} color={colors.body} endIcon={isOpen ? ChevronUp : ChevronDown} aria-expanded={isOpen} />
 );

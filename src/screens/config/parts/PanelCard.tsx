@@ -7,11 +7,11 @@ import { designStyles } from "@/core/design/designStyles";
 import { Portrait, type Portraits } from "./Portrait";
 
 type PanelCardProps = Pick<ViewProps, "style" | "children"> & {
-  /** Stands at the left, on the lower edge. */
+  /** Shown on the left, at the lower edge. */
   picture?: Portraits;
 };
 
-/** What the settings of a panel stand on. */
+/** The card that contains the settings of a panel. */
 export function PanelCard({ picture, style, children }: PanelCardProps) {
   const styles = useStyles();
   return (

@@ -13,7 +13,7 @@ const lights: Portraits = { zefra: zefraLight, pemko: pemkoLight };
 
 type PortraitProps = { of: Portraits; style: ComponentProps<typeof View>["style"] };
 
-/** The robot as its line looks, in the soft light of that line. */
+/** A picture of the robot as its product line looks, with the soft light of that line. */
 export function Portrait({ of, style }: PortraitProps) {
   const line = useProductLine(useRobotStore(({ robot }) => robot.accid));
   return <LitImage style={style} of={{ picture: of[line], light: lights[line] }} resizeMode="contain" />;

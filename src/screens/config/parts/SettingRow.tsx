@@ -6,15 +6,15 @@ import { designStyles } from "@/core/design/designStyles";
 
 type SettingRowProps = {
   title: string;
-  /** Beside the title: what is set, or a badge. */
+  /** Next to the title: the current value, or a badge. */
   value?: ReactNode;
   description?: string;
-  /** At the right: what changes it. */
+  /** On the right: the control that changes the setting. */
   children?: ReactNode;
   style?: ViewProps["style"];
 };
 
-/** A setting, and what it is for. */
+/** A setting and its description. */
 export function SettingRow({ title, value, description, children, style }: SettingRowProps) {
   const styles = useStyles();
   return (

@@ -10,12 +10,12 @@ import { Portrait, type Portraits } from "./Portrait";
 type StageProps = {
   robot: Portraits;
   cardStyle?: ViewProps["style"];
-  /** On the card. */
+  /** The content of the card. */
   children: ReactNode;
   below?: ReactNode;
 };
 
-/** The robot in large, and a card beside it that points to it. */
+/** A large picture of the robot, and a card that points to it. */
 export function Stage({ robot, cardStyle, children, below }: StageProps) {
   const styles = useStyles();
   return (

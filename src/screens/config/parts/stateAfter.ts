@@ -2,9 +2,9 @@ import { until } from "@/core/until";
 import { hasReported, robotNow, useRobotStore } from "@/robot-link";
 
 /**
- * What a command has led to: the state in the robot's answer. No answer is no refusal: the robot is then asked for its
- * state, once it can be reached again. Nothing when that is not to be had `withinMs` of the command, or when another
- * robot has taken its place.
+ * The state that a command has led to, from the robot's answer. Without an answer, the command may still have worked,
+ * so the robot is asked for its state once it can be reached again. Undefined if the robot is not back `withinMs` after
+ * the command, or if another robot is connected by then.
  */
 export async function stateAfter<State>(
   name: string,

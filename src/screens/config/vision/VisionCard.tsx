@@ -25,7 +25,7 @@ const pictures = {
 
 type VisionCardProps = { feature: Feature } & ReturnType<typeof useVision>;
 
-/** One feature of the camera, and what it needs to work well. */
+/** One feature of the camera, with notes on what it needs to work well. */
 export function VisionCard({ feature, enabled, busy, toggleVisionSetting }: VisionCardProps) {
   const styles = useStyles();
   const { t } = useTranslation();

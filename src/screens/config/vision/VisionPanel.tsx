@@ -4,7 +4,7 @@ import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { FEATURES, useVision } from "./useVision";
 import { VisionCard } from "./VisionCard";
 
-/** What the robot does with its camera. */
+/** The features that use the robot's camera. */
 export function VisionPanel() {
   const styles = useStyles();
   const vision = useVision();

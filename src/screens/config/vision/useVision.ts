@@ -14,10 +14,10 @@ const features = {
   gesture: { field: "gesture", request: robotApi.requestVisionGesture },
 } as const;
 
-/** What the robot can do with its camera. */
+/** A feature that uses the robot's camera. */
 export type Feature = keyof typeof features;
 export const FEATURES = Object.keys(features) as Feature[];
-/** Those that the robot has told of. */
+/** Contains only the features whose state the robot has reported. */
 type Enabled = Partial<Record<Feature, boolean>>;
 
 async function readFeatures(): Promise<Enabled> {
@@ -26,7 +26,7 @@ async function readFeatures(): Promise<Enabled> {
   return Object.fromEntries(states.filter(([, enabled]) => typeof enabled === "boolean"));
 }
 
-/** Gives back what the robot says that it does now. An answer that names no state is none. */
+/** Resolves with the state that the robot reports. An answer without a state counts as no answer. */
 async function requestFeature(feature: Feature, enabled: boolean) {
   const { data } = await features[feature].request(enabled);
   const state = [data.agent_response?.data?.enabled, data.enabled].find((state) => typeof state === "boolean");
@@ -34,7 +34,9 @@ async function requestFeature(feature: Feature, enabled: boolean) {
   return state;
 }
 
-/** What the robot does with its camera: read once, then changed by the robot's answers alone. */
+/**
+ * The features that use the robot's camera. Their states are read once, and then change only with the robot's answers.
+ */
 export function useVision() {
   const [enabled, setEnabled] = useState<Enabled>({});
   const [busy, setBusy] = useState<Partial<Record<Feature, boolean>>>({});
@@ -64,7 +66,7 @@ export function useVision() {
     const failed = i18n.t(`config.vision.${feature}.${isWanted ? "onFailed" : "offFailed"}`);
     if (!robotNow().isConnected) return toastApi.error(failed);
     setBusy((others) => ({ ...others, [feature]: true }));
-    // It may begin before it answers.
+    // The robot may start to copy people before it answers.
     if (feature === "imitation" && isWanted) setImitationState(true);
     const readAgain = async () => (await readFeatures())[feature];
     const isOn = await stateAfter(
@@ -73,7 +75,7 @@ export function useVision() {
       readAgain,
     );
     if (isOn === undefined) {
-      // It may have done it, or not. The next link may tell.
+      // The robot may have changed the feature or not, so the states are read again over the next link.
       isRead.current = false;
       toastApi.error(i18n.t("config.vision.fetchConfigFailed"));
     } else {

@@ -10,12 +10,12 @@ import { PanelCard } from "../parts/PanelCard";
 import { SwitchRow } from "../parts/SwitchRow";
 import type { VoiceSwitches } from "./useVoiceSwitches";
 
-/** Whether the robot listens, and what comes with that. */
+/** Turns the robot's voice interaction on and off, with the settings that depend on it. */
 export function DialogueCard({ enabled, command }: VoiceSwitches) {
   const styles = useStyles();
   const { t } = useTranslation();
   const quickEntry = useVoiceQuickEntryStore();
-  /** What goes with the robot's voice may still be pressed while it fades away. */
+  /** The dependent settings can still be pressed while they fade out. */
   const ifOn = (change: (value: boolean) => void) => (value: boolean) =>
     enabled.value ? change(value) : toastApi.warning(t("config.voice.notConfigurable"));
   return (

@@ -14,7 +14,7 @@ const setWord = "request_audio_set_wakeup_word";
 let simulated: Simulated;
 
 beforeAll(async () => {
-  // A browser's player, which jsdom lacks.
+  // jsdom has no media player.
   Object.assign(HTMLMediaElement.prototype, { pause() {}, load() {}, play: async () => {} });
   simulated = await startSimulated();
 });
@@ -40,7 +40,7 @@ beforeEach(async () => {
 const says = (text: string) => vi.waitFor(() => expect(toastNow()).toBe(text));
 const isOn = (name: string) => screen.queryByRole("switch", { name })?.getAttribute("aria-checked");
 const press = (role: string, name: string) => fireEvent.click(screen.getByRole(role, { name }));
-/** Once the last choice is settled. */
+/** Selects a voice as soon as the previous change is finished. */
 async function choose(voice: string) {
   const button = screen.getByRole("button", { name: `Select: ${voice}` });
   await vi.waitFor(() => expect(button.getAttribute("aria-disabled")).not.toBe("true"));
@@ -50,18 +50,18 @@ async function choose(voice: string) {
 test.each([
   ["refused", () => simulated.robot.answer(setVoice, { result: "fail" }), true, "Failed to disable robot interaction"],
   [
-    "done, without a state",
+    "done, answered without a state",
     () => simulated.robot.answer(setVoice, { result: "success" }),
     false,
     "Robot interaction disabled",
   ],
   [
-    "done, and the answer lost",
+    "done, but the answer is lost",
     () => simulated.robot.manner(setVoice, { guid: "nobody" }),
     false,
     "Robot interaction disabled",
   ],
-])("the switch shows what the robot does: %s", async (_, misbehave, stays, text) => {
+])("the switch shows the robot's state if a change is %s", async (_, misbehave, stays, text) => {
   misbehave();
   press("switch", "Voice Interaction");
   await says(text);
@@ -70,7 +70,7 @@ test.each([
   expect(isOn("Continuous Commands")).toBe(stays ? "false" : undefined);
 });
 
-test("a poll that was answered late does not turn a switch back", async () => {
+test("a late answer to a poll does not turn a switch back", async () => {
   const { robot } = simulated;
   robot.manner("request_voice_config", { delayMs: 600 });
   act(() => robot.change({ internet_online: "1" }));
@@ -105,7 +105,7 @@ test.each([
   expect(simulated.robot.received.at(-1)?.data).toEqual({ word: kept, pinyin: "lv3 you2 da2 ren2" });
 });
 
-test("another voice leaves the rest of the robot's record as it is by then", async () => {
+test("a change of the voice keeps the rest of the robot's record, including recent changes", async () => {
   const { identities, find } = simulated.cloud.identities;
   const before = { ...find("HU_Q73_01_001"), nickname: "Named on another tablet" };
   identities.set("HU_Q73_01_001", before);
@@ -114,14 +114,14 @@ test("another voice leaves the rest of the robot's record as it is by then", asy
   expect(find("HU_Q73_01_001")).toEqual({ ...before, voice: "Serena" });
 });
 
-test("a voice that was chosen right before the panel is left is given all the same", async () => {
+test("a voice that was selected right before leaving the panel is still saved", async () => {
   press("button", "Select: Mia");
   cleanup();
   await vi.waitFor(() => expect(simulated.cloud.identities.find("HU_Q73_01_001")).toMatchObject({ voice: "Mia" }));
 });
 
 test.each(["<html>", { code: "03010009", message: "No" }])(
-  "a voice that was not taken is not told as changed: %j",
+  "the user is told if a voice was not changed: %j",
   async (body) => {
     simulated.cloud.answer(`PUT ${identity}`, { body });
     press("button", "Select: Serena");
@@ -129,7 +129,7 @@ test.each(["<html>", { code: "03010009", message: "No" }])(
   },
 );
 
-test("what is no record is never written back as one", async () => {
+test("a reply that is not a record is never written back", async () => {
   const { cloud } = simulated;
   const written = () => cloud.received.filter(({ method }) => method === "PUT").length;
   const before = written();

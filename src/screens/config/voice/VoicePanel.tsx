@@ -6,7 +6,7 @@ import { useVoice } from "./useVoice";
 import { VoiceToneCard } from "./VoiceToneCard";
 import { WakeWordCard } from "./WakeWordCard";
 
-/** How the robot is spoken to, and with which voice it answers. */
+/** The settings for talking to the robot, and for its voice. */
 export function VoicePanel() {
   const styles = useStyles();
   const { isLoading, wakeWord, switches } = useVoice();

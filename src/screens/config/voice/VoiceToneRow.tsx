@@ -15,7 +15,7 @@ import type { VoiceTone } from "./voiceTones";
 
 type VoiceToneRowProps = {
   tone: VoiceTone;
-  /** In the row above. */
+  /** The voice in the row above. */
   above?: VoiceTone;
   isDefault: boolean;
   voices: ReturnType<typeof useVoiceTone>;
@@ -33,7 +33,7 @@ export function VoiceToneRow({ tone, above, isDefault, voices }: VoiceToneRowPro
   const select = t("common.select");
   return (
     <>
-      {/* No line touches the row that stands out. */}
+      {/* Hides the lines above and below the highlighted row. */}
       <View style={[styles.line, (isCurrent || above?.voice === current) && styles.hidden]} />
       <SettingRow
         style={[styles.row, isCurrent && styles.current]}

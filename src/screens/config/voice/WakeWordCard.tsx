@@ -19,7 +19,7 @@ type WakeWordCardProps = { wakeWord: string; onChange: (word: string, onDone: ()
 export function WakeWordCard({ wakeWord, onChange }: WakeWordCardProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  /** Of each opening, a mark of its own: a word that is taken late closes no other dialog than its own. */
+  /** A new object for each opening, so that a late answer closes only the dialog that it belongs to. */
   const [opening, setOpening] = useState<object>();
   const close = () => setOpening((last) => (last === opening ? undefined : last));
   return (

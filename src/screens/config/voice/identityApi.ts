@@ -4,7 +4,10 @@ import { request } from "@/core/http/request";
 
 import { SUCCESS_CODE, unwrap } from "../knowledge/knowledgeApi";
 
-/** Who a robot is to those who talk with it. The app knows its voice only, and sends the rest back as it came. */
+/**
+ * How the robot presents itself in conversations. The app only uses the `voice`, and sends the other fields back
+ * unchanged.
+ */
 export type RobotIdentity = Record<string, unknown>;
 
 const pathOf = (accid: string) => `/base-prefix-tivra-manage/v1/agent/robots/${pathSegment(accid)}/identity`;
@@ -13,11 +16,11 @@ export async function getRobotIdentity(accid: string): Promise<RobotIdentity> {
   const reply = await request.get<Record<string, unknown>>(pathOf(accid));
   const data = unwrap(reply);
   const { data: _, ...own } = reply;
-  // A robot without a record yet has an empty one, if the service says so.
+  // The record of a new robot is empty. An empty record is accepted only with the success code.
   if (isRecord(data) && (own.code === SUCCESS_CODE || Object.keys(data).length > 0)) return data;
-  // Without a code, the record may come as it is; a message alone is none.
+  // Some replies are the record itself, without a code. A reply with only a message is not a record.
   if (!data && !("code" in own) && Object.keys(own).some((field) => field !== "message")) return own;
-  // Taken for the robot's record, the next change of its voice would wipe it.
+  // This must not be taken for the robot's record: the next change of the voice would write it back.
   throw new Error("The reply holds no identity");
 }
 export const updateRobotIdentity = async (accid: string, identity: RobotIdentity) =>

@@ -7,7 +7,7 @@ import { i18n } from "@/texts";
 
 import type { VoiceTone } from "./voiceTones";
 
-/** Plays one voice's clip at a time: the one asked for last, however late the others are loaded. */
+/** Plays one clip at a time: the one that was requested last, even if another one loads later. */
 export function useClips(media: Media) {
   const [playing, setPlaying] = useState<string>();
   const { run, stop } = useFlow(async (step, { voice, clip }: VoiceTone) => {

@@ -8,16 +8,16 @@ import { useVoiceSwitches } from "./useVoiceSwitches";
 import { useWakeWord } from "./useWakeWord";
 
 const POLL_MS = 3_000;
-/** Less than that, so that no two polls wait at once. */
+/** Shorter than `POLL_MS`, so that no two polls wait at the same time. */
 const POLL_ANSWER_MS = 2_500;
 
-/** How the robot at the other end of the link is spoken to. */
+/** The voice settings of the connected robot. */
 export function useVoice() {
   const isKnown = useRobotStore(({ robot }) => robot.accid !== "");
   const isOnline = useRobotStore(({ robot }) => robot.isConnected && robot.internetOnline === "1");
   const [isLoading, setIsLoading] = useState(true);
   const isUpToDate = useRef(false);
-  /** It will be asked again when it comes back. */
+  /** Makes sure that the settings are read again over the next link. */
   const distrust = () => void (isUpToDate.current = false);
   const switches = useVoiceSwitches(distrust);
   const wakeWord = useWakeWord(distrust);

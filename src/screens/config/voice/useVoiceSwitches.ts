@@ -30,10 +30,13 @@ const isLinked = () => robotNow().isConnected;
 
 export type VoiceSwitches = ReturnType<typeof useVoiceSwitches>;
 
-/** Whether the robot listens, and to how much at a time. `onUnknown`: it may have done what it was asked, or not. */
+/**
+ * The switches for voice interaction and for continuous commands. `onUnknown` is called if the robot may have made a
+ * change or not.
+ */
 export function useVoiceSwitches(onUnknown: () => void) {
   const [switches, setSwitches] = useState<Switches>({});
-  /** Counts presses and their answers: what the robot was asked for before one of them is out of date. */
+  /** Counts the changes and their answers. A state that was requested before one of them is outdated. */
   const changes = useRef({ enabled: 0, command: 0 });
 
   async function read(api: Api, timeoutMs?: number) {
@@ -48,7 +51,9 @@ export function useVoiceSwitches(onUnknown: () => void) {
     return fresh;
   }
 
-  /** Tells whether it went well. With `pollMs`, which is how long the answer may take, only the log hears of a failure. */
+  /**
+   * Resolves with whether the settings could be read. `pollMs` is the timeout of a poll: its failure is only logged.
+   */
   async function load(api: Api, pollMs?: number) {
     try {
       await read(api, pollMs);
@@ -67,7 +72,7 @@ export function useVoiceSwitches(onUnknown: () => void) {
     const command = setting === "enabled" ? api.requestVoiceEnabled : api.requestVoiceCommand;
     const ask = () => read(api).then((told) => told[setting]);
     changes.current[setting]++;
-    // An answer that names no state is none.
+    // If the answer contains no state, the robot is asked for it.
     const answer = command(isOn).then(({ data }) => (typeof data.enabled === "boolean" ? data.enabled : ask()));
     const now = await step(stateAfter(`set voice ${setting}`, answer, ask));
     changes.current[setting]++;
@@ -78,7 +83,7 @@ export function useVoiceSwitches(onUnknown: () => void) {
     setSwitches((last) => ({ ...last, [setting]: now }));
     if (now !== isOn) return toastApi.error(i18n.t(failed));
     toastApi.success(i18n.t(done));
-    // How much it listens to shows only from now on.
+    // The switch for continuous commands is visible from now on.
     if (setting === "enabled" && isOn) await step(load(api));
   }
   const enabling = useFlow((step, isOn: boolean) => change(step, "enabled", isOn));

@@ -14,15 +14,15 @@ import { useClips } from "./useClips";
 
 const TOAST_MS = 2_000;
 
-/** A change goes on when its screen is left: the next one waits for it. */
+/** A change continues after the user has left the screen, and the next one waits for it. */
 const inTurn = createSerialQueue();
 
-/** The voice that a robot speaks with, and how the others sound. */
+/** The voice of a robot, and samples of all voices. */
 export function useVoiceTone(accid: string) {
   const [media] = useState(createMedia);
   const { playing, play, stop } = useClips(media);
   useEffect(() => onAppLeft(stop), [stop]);
-  // After all that uses it.
+  // After the effects that use the player, so that it is released last.
   useEffect(() => media.release, [media]);
 
   const [identity, setIdentity] = useState<RobotIdentity>();
@@ -42,7 +42,7 @@ export function useVoiceTone(accid: string) {
   const changing = useFlow(async (step, voice: string) => {
     setChosen(voice);
     stop();
-    // Its answer would be out of date.
+    // The answer to an earlier read would be outdated.
     reading.stop();
     if (!accid) return toastApi.error(i18n.t("config.voice.voiceTone.switchFailed"), { duration: TOAST_MS });
     try {
@@ -55,20 +55,20 @@ export function useVoiceTone(accid: string) {
   });
 
   return {
-    /** None as long as it is not known. */
+    /** Empty while unknown. */
     current: trimmedText(identity?.voice),
     playing,
     play,
     stop,
-    /** The voice that the robot is being given. */
+    /** The voice that is being saved for the robot. */
     changingTo: changing.isRunning ? chosen : undefined,
     change: (voice: string) => changing.isRunning || changing.run(voice),
   };
 }
 
-/** Gives the robot's record as it is by then. */
+/** Resolves with the new record of the robot. */
 async function giveVoice(accid: string, voice: string) {
-  // Read right before it is written back: what another tablet has changed meanwhile stays.
+  // Read right before it is changed, to keep what another tablet has changed meanwhile.
   const known = await getRobotIdentity(accid).catch((cause) => {
     throw new Error("Nothing was changed", { cause });
   });

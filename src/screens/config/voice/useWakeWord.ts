@@ -10,21 +10,21 @@ import { stateAfter } from "../parts/stateAfter";
 
 type Api = ReturnType<typeof robotApi.until>;
 
-/** Ideographs only, those of other regions and ages included. */
+/** Accepts only Chinese characters, including rare ones. */
 const isWakeWord = (word: string) => /^[\u3400-\u9FFF\uF900-\uFAFF]+$/.test(word);
 
-/** "旅游" is "lv3 you2". */
+/** For example, "旅游" becomes "lv3 you2". */
 const getWakeWordPinyin = (word: string) =>
   pinyin(word, { toneType: "num", v: true, nonZh: "consecutive", traditional: true })
     .trim()
     .replace(/\s+/g, " ")
     .toLowerCase();
 
-/** What wakes the robot's voice. `onUnknown`: it may have taken a new word, or not. */
+/** The robot's wake word. `onUnknown` is called if the robot may have accepted a new one or not. */
 export function useWakeWord(onUnknown: () => void) {
   const [wakeWord, setWakeWord] = useState("");
 
-  /** Tells whether it went well. */
+  /** Resolves with whether the wake word could be read. */
   async function load(api: Api) {
     try {
       const { word } = (await api.requestAudioGetWakeupWord()).data;
@@ -58,12 +58,12 @@ export function useWakeWord(onUnknown: () => void) {
   return {
     wakeWord,
     load,
-    /** Nothing happens while the robot still considers another word. */
+    /** Does nothing while the robot is still checking another word. */
     change: (word: string, onDone: () => void) => changing.isRunning || changing.run(word, onDone),
   };
 }
 
-/** Why the robot has refused a word; empty if it took it. */
+/** Why the robot has refused a word. Empty if it has accepted the word. */
 function problemOf(data: Reply["data"]) {
   if (isSuccess(data)) return "";
   if (data.result === "fail_rating") return i18n.t("config.voice.wakeWordLowRating");

@@ -12,10 +12,10 @@ import serena from "@/assets/config/voices/serena.mp3";
 import sohee from "@/assets/config/voices/sohee.mp3";
 import type { ProductLine } from "@/core/robotTypes";
 
-/** How each voice introduces itself; `npm run voices` makes the clips. */
+/** In its clip, each voice introduces itself. `npm run voices` generates the clips. */
 const clips = { ethan, aiden, alek, andre, ryan, emilien, maia, jennifer, katerina, mia, serena, sohee };
 
-/** `voice` is its name at the speech service. */
+/** `voice` is the name of the voice at the speech service. */
 export type VoiceTone = { voice: string; key: keyof typeof clips; clip: number };
 
 const tone = (voice: string): VoiceTone => {
@@ -23,7 +23,7 @@ const tone = (voice: string): VoiceTone => {
   return { voice, key, clip: clips[key] };
 };
 
-/** The first of each is what a robot speaks with unless told otherwise. */
+/** The first voice of each product line is its default. */
 export const voiceTones: Record<ProductLine, VoiceTone[]> = {
   pemko: ["Ethan", "Aiden", "Alek", "Andre", "Ryan", "Emilien"].map(tone),
   zefra: ["Maia", "Jennifer", "Katerina", "Mia", "Serena", "Sohee"].map(tone),
@@ -31,7 +31,7 @@ export const voiceTones: Record<ProductLine, VoiceTone[]> = {
 
 const SHORT = 3;
 
-/** The first voice and the one in use, and as many others as there is room for. */
+/** The default voice, the current one, and as many others as there is room for. */
 export function shortList(tones: VoiceTone[], current?: string) {
   const kept = tones.filter(({ voice }, i) => i === 0 || voice === current);
   const others = tones.filter((tone) => !kept.includes(tone)).slice(0, SHORT - kept.length);

@@ -19,7 +19,7 @@ function open() {
   return { media, clips: result.current, now: () => result.current.playing };
 }
 
-test("of two voices asked for at once, only the second is heard, until its end", async () => {
+test("if two voices are requested at once, only the second one is played, until its end", async () => {
   const { media, clips, now } = open();
   act(() => clips.play(maia));
   act(() => clips.play(mia));
@@ -30,9 +30,9 @@ test("of two voices asked for at once, only the second is heard, until its end",
 });
 
 test.each([
-  ["is heard already", 600],
-  ["comes late", 0],
-])("after a stop, a clip that %s is silent", async (_, ms) => {
+  ["is already playing", 600],
+  ["is still loading", 0],
+])("after a stop, a clip that %s is not heard", async (_, ms) => {
   const { media, clips, now } = open();
   act(() => clips.play(maia));
   await wait(ms);
@@ -41,7 +41,7 @@ test.each([
   expect([now(), media.isPlaying()]).toEqual([undefined, false]);
 });
 
-test("only the latest voice can fail aloud", async () => {
+test("an error is shown only for the voice that was requested last", async () => {
   const { clips, now } = open();
   act(() => clips.play(broken));
   act(() => clips.play(maia));

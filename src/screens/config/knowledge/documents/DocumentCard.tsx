@@ -26,7 +26,7 @@ export function DocumentCard({ robot, knowledge }: { robot: string; knowledge: K
   const group = chosen?.id ?? "";
   const upload = useUpload({ robot, group, files, onUploaded: rereadDocuments });
   const [search, setSearch] = useState({ group, text: "" });
-  // Another group begins without one. What is being uploaded goes on.
+  // Another group starts with an empty search. The card is not remounted for this, since that would end an upload.
   if (search.group !== group) setSearch({ group, text: "" });
   const sought = search.text.trim().toLowerCase();
   const found = documents.filter(({ name }) => name.toLowerCase().includes(sought));

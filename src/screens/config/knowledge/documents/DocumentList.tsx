@@ -13,14 +13,17 @@ import { KnowledgeDocumentDetailModal } from "./KnowledgeDocumentDetailModal";
 type Asked = "disable" | "delete";
 type DocumentListProps = { robot: string; knowledge: Knowledge; found: KnowledgeDocument[] };
 
-/** Documents to look at, use and delete. What is open about one of them stays so while they are read anew. */
+/**
+ * The documents of a group, to be viewed, enabled and deleted. An open drawer or question stays open while they are
+ * reloaded.
+ */
 export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { groups, documents, state, isLimitReached, setEnabled, remove } = knowledge;
   const [viewed, setViewed] = useState("");
   const [question, setQuestion] = useState<{ about: Asked; id: string }>();
-  // Whether the robot uses it must be known.
+  // After a failure, it may be unknown whether the robot uses the document.
   const shown = state === "failed" ? undefined : documents.find(({ id }) => id === viewed);
 
   function confirm() {
@@ -31,7 +34,7 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
     void remove(question.id);
   }
   const asked = question?.about ?? "disable";
-  // The same for all rows, so that those which are drawn already stay as they are when others join them.
+  // The same functions for all rows, so that rendered rows do not render again when others are added.
   const view = (id: string) => startTransition(() => setViewed(id));
   const enable = (id: string) => void setEnabled(id, true);
   const ask = (about: Asked, id: string) => setQuestion({ about, id });

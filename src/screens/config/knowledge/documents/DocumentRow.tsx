@@ -18,7 +18,7 @@ const tints = { enable: colors.go, disable: colors.stopText };
 
 type DocumentRowProps = {
   document: KnowledgeDocument;
-  /** The robot uses as many as it can. */
+  /** The robot already uses as many documents as it can. */
   isLimitReached: boolean;
   canDelete: boolean;
   onView: (id: string) => void;
@@ -81,7 +81,7 @@ const useStyles = designStyles({
   row: { height: 64, flexDirection: "row", alignItems: "center" },
   nameCell: { flexDirection: "row", alignItems: "center", gap: 10, paddingRight: 20 },
   fileName: { flex: 1, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
-  // "Can Be Enabled" reaches into the free start of the next column.
+  // "Can Be Enabled" is wider than this column, and extends into the empty start of the next one.
   statusCell: { width: 136, flexDirection: "row", alignItems: "center", gap: 8, marginRight: -32 },
   time: { fontSize: 16, lineHeight: 24, color: colors.body },
   actionCell: { flexDirection: "row", alignItems: "center", justifyContent: "flex-end", gap: 20 },

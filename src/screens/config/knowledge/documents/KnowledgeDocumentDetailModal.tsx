@@ -28,7 +28,7 @@ type KnowledgeDocumentDetailModalProps = {
 
 const nothing: Preview = { pieces: [], count: 0 };
 
-/** What the service has understood of a document. */
+/** A drawer with the text that the service has extracted from a document. */
 export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModalProps) {
   const { document, robotSn, datasetId, isEnableLimitReached, onClose, onEnable, onDisable } = props;
   const styles = useStyles();
@@ -59,7 +59,7 @@ export function KnowledgeDocumentDetailModal(props: KnowledgeDocumentDetailModal
         document.isEnabled || !isEnableLimitReached ? (
           <MainButton style={styles.button} label={action} onPress={document.isEnabled ? onDisable : onEnable} />
         ) : (
-          // A press tells why.
+          // A press explains why the document cannot be enabled.
           <QuietButton style={styles.button} color={colors.muted} label={action} onPress={onEnable} />
         )
       }
@@ -104,7 +104,7 @@ const useStyles = designStyles({
   area: { flex: 1 },
   content: { paddingHorizontal: 32, paddingTop: 12, paddingBottom: 40 },
   heading: { marginTop: 20, marginBottom: 12, fontSize: 18, lineHeight: 26, fontWeight: "600", color: colors.text },
-  // Together they look like one box.
+  // Together, the pieces look like one box.
   piece: {
     paddingHorizontal: 24,
     borderLeftWidth: 1,

@@ -11,7 +11,7 @@ import { NameDialog } from "../NameDialog";
 import { NAME_MAX_LENGTH } from "./useUpload";
 
 type KnowledgeUploadDialogProps = {
-  /** Under which the document is to be kept; without it, nothing is open. */
+  /** The name that the document will get. Without a name, the dialog is closed. */
   name?: string;
   isUploading: boolean;
   onCancel: () => void;

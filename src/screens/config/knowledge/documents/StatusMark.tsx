@@ -9,7 +9,7 @@ import type { KnowledgeDocumentStatus } from "./documentRules";
 
 const tints = { available: colors.text, parsing: colors.warm, failed: colors.stopText };
 
-/** Whether the robot uses a document, or can. */
+/** The status of a document, such as whether the robot uses it. */
 export function StatusMark({ status }: { status: KnowledgeDocumentStatus }) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -1,6 +1,6 @@
 import { designStyles } from "@/core/design/designStyles";
 
-/** The heads of the columns share them with the cells below. */
+/** The widths of the columns, for both their headings and their cells. */
 export const useColumns = designStyles({
   name: { width: 262 },
   status: { width: 104 },

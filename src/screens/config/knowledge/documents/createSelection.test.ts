@@ -14,7 +14,7 @@ beforeEach(async () => {
 });
 
 const base = () => cloud.knowledge.bases.get(robot)!;
-/** The first documents of a group; at first, the robot uses two of the museum's. */
+/** The ids of a group and of its documents. At the start of a test, the robot uses two documents of the museum. */
 const group = (name: string) => {
   const { id, documents } = base().groups.find((found) => found.name === name)!;
   return { datasetId: id, siblings: documents.map((document) => document.id) };
@@ -31,7 +31,7 @@ async function open() {
   return selection;
 }
 
-test("nothing is posted before the selection is known, or when it cannot be read", async () => {
+test("nothing is sent before the selection is known, or if it cannot be read", async () => {
   const selection = createSelection(robot);
   const first = selection.change(change("Sales", 0, true));
   cloud.answer(read, { body: {} });
@@ -42,7 +42,7 @@ test("nothing is posted before the selection is known, or when it cannot be read
   expect(posts()).toHaveLength(0);
 });
 
-test("of changes side by side, a refused one takes back its own document only", async () => {
+test("if one of several changes is refused, only that one is undone", async () => {
   const selection = await open();
   const before = base().enabled.documents;
   cloud.answer(post, { status: 500 });
@@ -55,7 +55,7 @@ test("of changes side by side, a refused one takes back its own document only", 
   expect(selection.store.getState()).toMatchObject({ enabled: { documentIds: base().enabled.documents }, changes: [] });
 });
 
-test("a group is left out with its last document", async () => {
+test("when the last document of a group is disabled, the group is left out, too", async () => {
   const selection = await open();
   const museum = group("Museum").datasetId;
   await selection.change(change("Museum", 0, false));
@@ -64,7 +64,7 @@ test("a group is left out with its last document", async () => {
   expect(base().enabled).toEqual({ groups: [], documents: [] });
 });
 
-test("a deleted document is never posted again", async () => {
+test("a deleted document is never sent again", async () => {
   const selection = await open();
   const [deleted, kept] = base().enabled.documents;
   await selection.forget(deleted!);
@@ -72,7 +72,7 @@ test("a deleted document is never posted again", async () => {
   expect(base().enabled.documents).toEqual([kept, group("Sales").siblings[0]]);
 });
 
-test("what another tablet has changed since then is kept, and counts", async () => {
+test("what another tablet has changed meanwhile is kept, and counts towards the limit", async () => {
   const selection = await open();
   const [sales, museum] = [group("Sales").siblings, base().enabled.documents];
   base().enabled.documents = [museum[1]!, sales[0]!];
@@ -83,7 +83,7 @@ test("what another tablet has changed since then is kept, and counts", async () 
   expect(selection.store.getState().enabled?.documentIds).toEqual(base().enabled.documents);
 });
 
-test("five documents can be used at a time, those on their way included", async () => {
+test("at most five documents can be enabled, including those that are still being enabled", async () => {
   const selection = await open();
   cloud.knowledge.manner.answersMs = [100, 0];
   const outcomes = await Promise.all([0, 1, 2, 3].map((place) => selection.change(change("Sales", place, true))));
@@ -93,9 +93,9 @@ test("five documents can be used at a time, those on their way included", async 
 });
 
 test.each([
-  ["done", true, "done"],
-  ["not done", false, "refused"],
-])("without an answer, the service is asked: it was %s", async (_, isDone, outcome) => {
+  ["made", true, "done"],
+  ["not made", false, "refused"],
+])("without an answer, the service is asked whether the change was made: it was %s", async (_, isDone, outcome) => {
   const selection = await open();
   const wish = change("Sales", 0, true);
   const { fetch } = globalThis;

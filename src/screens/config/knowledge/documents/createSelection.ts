@@ -11,30 +11,30 @@ type Change = {
   documentId: string;
   isEnabled: boolean;
   datasetId: string;
-  /** All that its group holds. */
+  /** The ids of all documents in its group. */
   siblings: string[];
 };
 type Outcome = "done" | "refused" | "tooMany" | "unknown";
 type State = {
   state: "loading" | "ready" | "failed";
-  /** As the service had it last. */
+  /** The selection as the service is known to have it. */
   enabled?: EnabledKnowledge;
-  /** Those on their way. */
+  /** The changes that are not finished yet. */
   changes: Change[];
 };
 
 /**
- * The service takes the whole selection each time: one that was read before a change, or posted without it, would undo it.
- * So reads and changes go one after another, also those of a page that was left.
+ * The service only accepts a whole selection. One that was read before another change, or sent without it, would undo
+ * that change. So reads and changes run one after another, even those of a page that the user has left.
  */
 const inTurn = createSerialQueue();
 
-/** Which documents a robot uses. */
+/** The documents that a robot uses. */
 export function createSelection(robot: string) {
   const store = createStore<State>(() => ({ state: "loading", changes: [] }));
   const { getState, setState } = store;
 
-  /** The service need not have taken them out by itself yet. */
+  /** The service may still list these documents as enabled. */
   const deleted = new Set<string>();
 
   async function readEnabled(): Promise<EnabledKnowledge> {
@@ -51,7 +51,7 @@ export function createSelection(robot: string) {
   }
 
   async function post(change: Change): Promise<Outcome> {
-    // Read right before it is written back: what another tablet has changed meanwhile stays.
+    // Read right before it is changed, to keep what another tablet has changed meanwhile.
     const enabled = await readEnabled().catch(() => undefined);
     if (!enabled) return "refused";
     setState({ enabled });
@@ -76,7 +76,10 @@ export function createSelection(robot: string) {
       setState({ state: "loading" });
       return inTurn(look);
     },
-    /** Of a document that was deleted: the service takes it out by itself, and must not be sent it again. */
+    /**
+     * Call this for a deleted document. The service removes it from the selection by itself, and must not receive it
+     * again.
+     */
     forget: (documentId: string) =>
       inTurn(async () => {
         deleted.add(documentId);
@@ -84,7 +87,7 @@ export function createSelection(robot: string) {
         if (!enabled) return;
         setState({ enabled: { ...enabled, documentIds: enabled.documentIds.filter((id) => id !== documentId) } });
       }),
-    /** Nothing happens as long as the selection is not known, or the document is on its way already. */
+    /** Does nothing while the selection is unknown, or while the same document is already being changed. */
     async change(change: Change): Promise<Outcome | undefined> {
       const { state, enabled, changes } = getState();
       if (state !== "ready" || !enabled || changes.some(({ documentId }) => documentId === change.documentId)) return;

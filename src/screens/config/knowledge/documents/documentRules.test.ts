@@ -22,13 +22,13 @@ test.each([
   ["notes", "notes", false, "--"],
   ["notes.", "", false, "--"],
   ["a.constructor", "constructor", false, "CONSTRUCTOR"],
-])("%s ends in %j, allowed: %s", (name, extension, isAllowed, format) => {
+])("%s has the extension %j, allowed: %s", (name, extension, isAllowed, format) => {
   expect(getDocumentExtension(name)).toBe(extension);
   expect(isAllowedExtension(extension)).toBe(isAllowed);
   expect(getFileFormat(name)).toBe(format);
 });
 
-test("a name gets its ending once, a form only a plain type", () => {
+test("the extension is added only once, and only plain MIME types are used", () => {
   expect([withExtension("manual", "pdf"), withExtension("Manual.PDF", "pdf")]).toEqual(["manual.pdf", "Manual.PDF"]);
   expect(mimeTypeOf("txt", "text/markdown")).toBe("text/markdown");
   expect(mimeTypeOf("txt", "text/plain\r\nX: y")).toBe("text/plain");
@@ -69,12 +69,12 @@ test.each([
   [Date.UTC(2024, 4, 1, 20, 5), "2024-05-02 04:05"],
   ["yesterday", "yesterday"],
   [undefined, "--"],
-])("in Shanghai, a document of %j is from %s", (time, expected) => {
+])("in Shanghai, the upload time %j is shown as %s", (time, expected) => {
   vi.stubEnv("TZ", "Asia/Shanghai");
   expect(formatUploadTime(time)).toBe(expected);
 });
 
-test("a chip shows six signs", () => {
+test("a chip shows six characters", () => {
   expect(["Museum", "Museums", "🎉🎉🎉🎉🎉🎉🎉"].map(truncateGroupName)).toEqual([
     "Museum",
     "Museum…",
@@ -86,15 +86,15 @@ test.each([
   ["lines", "word word\n\n\nnext\n".repeat(2_000), (pieces: string[]) => pieces.join("\n")],
   ["one line", "word ".repeat(4_000), (pieces: string[]) => pieces.join(" ")],
   ["no blanks", "字🎉".repeat(4_000), (pieces: string[]) => pieces.join("")],
-  ["little", "Hello", (pieces: string[]) => pieces.join("")],
-])("a long text of %s is drawn in small pieces, and nothing is lost", (_, text, join) => {
+  ["one word", "Hello", (pieces: string[]) => pieces.join("")],
+])("a text of %s is split into small pieces, and nothing is lost", (_, text, join) => {
   const pieces = [...piecesOf(text)];
   expect(join(pieces)).toBe(text);
   expect(Math.max(...pieces.map(({ length }) => length))).toBeLessThanOrEqual(1_500);
   expect(pieces.every((piece) => piece.isWellFormed())).toBe(true);
 });
 
-test("a text in one line is cut as quickly as any", () => {
+test("a text in a single line is split quickly, too", () => {
   const start = performance.now();
   expect([...piecesOf("机".repeat(10_000_000))].join("")).toHaveLength(10_000_000);
   expect(performance.now() - start).toBeLessThan(1_000);

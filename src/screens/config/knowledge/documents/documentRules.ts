@@ -11,9 +11,9 @@ const mimeTypes: Record<string, string> = {
   txt: "text/plain",
 };
 
-/** Of a name without one, the whole name. */
+/** For a name without an extension, this is the whole name. */
 export const getDocumentExtension = (name: string) => name.slice(name.lastIndexOf(".") + 1).toLowerCase();
-/** "PDF", for people. */
+/** The format as it is shown to the user, such as "PDF". */
 export const getFileFormat = (name: string) =>
   (name.includes(".") && name.slice(name.lastIndexOf(".") + 1).toUpperCase()) || "--";
 export const isAllowedExtension = (extension: string) => Object.hasOwn(mimeTypes, extension);
@@ -21,7 +21,7 @@ export const isAllowedExtension = (extension: string) => Object.hasOwn(mimeTypes
 export const withExtension = (name: string, extension: string) =>
   name.toLowerCase().endsWith(`.${extension}`) ? name : `${name}.${extension}`;
 
-/** What a picker says of a file goes into the head of a form only if it is a plain type. */
+/** The type that the file picker reports becomes part of a header, so it is used only if it is a plain MIME type. */
 export const mimeTypeOf = (extension: string, told = "") =>
   /^[\w.+-]+\/[\w.+-]+$/.test(told) ? told : mimeTypes[extension]!;
 
@@ -34,7 +34,7 @@ export function resolveDocumentStatus(status: string, isEnabled: boolean): Knowl
 
 const WITHOUT_ZONE = /^(\d{4}-\d{2}-\d{2})[T ](\d{2}:\d{2}(?::\d{2})?)(?:\.\d+)?$/;
 
-/** "2026-05-09 07:03" where the device is. The service means UTC when it names no zone. */
+/** Such as "2026-05-09 07:03", in the time zone of the device. If the service names no time zone, it means UTC. */
 export function formatUploadTime(time: KnowledgeFile["uploadedAt"]) {
   if (!time) return "--";
   const [, day, clock] = WITHOUT_ZONE.exec(String(time).trim()) ?? [];
@@ -42,7 +42,7 @@ export function formatUploadTime(time: KnowledgeFile["uploadedAt"]) {
   return Number.isNaN(at) ? String(time) : formatDateTime(at, { timeZone: getDeviceTimeZone() }).slice(0, 16);
 }
 
-/** For the narrow chips of the groups. */
+/** Shortens a name for the narrow chips of the groups. */
 export function truncateGroupName(name: string) {
   const signs = [...name];
   return signs.length > 6 ? `${signs.slice(0, 6).join("")}…` : name;

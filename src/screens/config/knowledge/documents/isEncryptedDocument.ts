@@ -1,10 +1,10 @@
 import { files } from "@/platform/files";
 
 const marks: Record<string, string[]> = { pdf: ["/Encrypt"], docx: ["EncryptedPackage", "EncryptionInfo"] };
-/** With these bytes begins an encrypted DOCX, as does a document from before that format. */
+/** The first bytes of an encrypted DOCX file. Files in the older DOC format start with them, too. */
 const OLE2 = [0xd0, 0xcf, 0x11, 0xe0, 0xa1, 0xb1, 0x1a, 0xe1];
 
-/** Rejects when the file cannot be read. */
+/** Rejects if the file cannot be read. */
 export async function isEncryptedDocument(address: string, extension: string) {
   const sought = marks[extension];
   if (!sought) return false;
@@ -15,7 +15,7 @@ export async function isEncryptedDocument(address: string, extension: string) {
 
 function includesText(bytes: Uint8Array, text: string) {
   const codes = [...text].map((sign) => sign.charCodeAt(0));
-  // The platform finds the first byte far quicker than a loop does.
+  // `indexOf` finds the first byte much faster than a loop.
   for (let at = bytes.indexOf(codes[0]!); at >= 0; at = bytes.indexOf(codes[0]!, at + 1))
     if (codes.every((code, i) => bytes[at + i] === code)) return true;
   return false;

@@ -1,19 +1,19 @@
 import { pause, type Step } from "@/core/flow";
 
-/** After so long, fingers come first. */
+/** In milliseconds. After this time, the work pauses, so that the app can react to touches. */
 const SLICE_MS = 8;
 
 export type Preview = {
   pieces: string[];
-  /** Of its letters; blanks and line breaks are none. */
+  /** The number of characters without white space. */
   count: number;
 };
 
-/** Gets a text ready to be drawn. A long one takes a while, in which the app must still be able to stop the robot. */
+/** Prepares a text for rendering. A long text takes a while, and the user must be able to stop the robot meanwhile. */
 export async function previewOf(text: string, step: Step): Promise<Preview> {
   const pieces: string[] = [];
   let count = 0;
-  // Reading the reply has taken its time already.
+  // Pauses before the first piece, since reading the reply has already taken time.
   let since = -Infinity;
   for (const piece of piecesOf(text)) {
     if (performance.now() - since > SLICE_MS) {
@@ -26,10 +26,10 @@ export async function previewOf(text: string, step: Step): Promise<Preview> {
   return { pieces, count };
 }
 
-/** In characters: some twenty lines. */
+/** In characters: about twenty lines. */
 const LONGEST = 1_500;
 
-/** A long text in pieces that follow each other line by line, to be drawn as they are scrolled to. */
+/** Splits a long text into pieces, mostly between lines, so that they can be rendered as they are scrolled to. */
 export function* piecesOf(text: string) {
   let start = 0;
   while (text.length - start > LONGEST) {
@@ -40,14 +40,14 @@ export function* piecesOf(text: string) {
   if (text) yield text.slice(start);
 }
 
-/** At the end of a line, else of a word, else anywhere but within a letter. */
+/** Cuts at the end of a line, or else at the end of a word, or else anywhere except within a character. */
 function cutAfter(text: string, start: number) {
   const limit = start + LONGEST;
-  // A search in the whole text would go back to its start each time.
+  // `lastIndexOf` on the whole text would search back to its start each time.
   const piece = text.slice(start, limit + 1);
   for (const gap of ["\n", " "]) {
     let length = piece.lastIndexOf(gap);
-    // An empty line stays with what follows.
+    // An empty line goes to the next piece.
     while (gap === "\n" && piece[length - 1] === gap) length--;
     if (length > 0) return { end: start + length, next: start + length + 1 };
   }

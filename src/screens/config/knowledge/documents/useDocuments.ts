@@ -9,7 +9,7 @@ const POLL_MS = 5_000;
 
 type Listing = { group: string; state: "loading" | "ready" | "failed"; files: KnowledgeFile[] };
 
-/** The documents of a group, followed for as long as the service reads one of them. */
+/** The documents of a group. They are polled while the service is still reading one of them. */
 export function useDocuments(robot: string, group: string, onCount: (group: string, count: number) => void) {
   const [listing, setListing] = useState<Listing>();
   const reading = useFlow(async (step) => {
@@ -39,7 +39,7 @@ export function useDocuments(robot: string, group: string, onCount: (group: stri
   return {
     files: isKnown ? listing.files : [],
     state: !group ? "ready" : isKnown ? listing.state : "loading",
-    /** Of whichever group is looked at by then. */
+    /** Reloads the documents of the group that is shown by then. */
     read: () => setWishes((last) => last + 1),
   };
 }

@@ -18,14 +18,14 @@ import { isEncryptedDocument } from "./isEncryptedDocument";
 
 const MOST_BYTES = 10 * 1_024 * 1_024;
 
-/** The field takes no more, in UTF-16 units. */
+/** In UTF-16 code units: the text field accepts no more. */
 export const NAME_MAX_LENGTH = 40;
 
 type Target = { robot: string; group: string; files: KnowledgeFile[]; onUploaded: () => void };
 
-/** Takes a document from this device into a group, under a name that the user confirms. */
+/** Uploads a document from this device to a group, under a name that the user confirms. */
 export function useUpload({ robot, group, files, onUploaded }: Target) {
-  /** With the name that the user is asked about: the file's own at first, then what was typed. */
+  /** The picked document, and the name in the dialog: first the name of the file, then what the user has typed. */
   const [picked, setPicked] = useState<{ document: PickedDocument; name: string }>();
 
   const picking = useFlow(async (step) => {
@@ -57,7 +57,7 @@ export function useUpload({ robot, group, files, onUploaded }: Target) {
   });
 
   return {
-    /** Nothing while no document is chosen. */
+    /** Undefined while no document is picked. */
     name: picked?.name,
     isUploading: uploading.isRunning,
     pick: () => picking.isRunning || picking.run(),
@@ -69,15 +69,15 @@ export function useUpload({ robot, group, files, onUploaded }: Target) {
   };
 }
 
-/** Without its ending, and no longer than the field takes. */
+/** The name without its extension, and no longer than the text field accepts. */
 const getEditableFileName = (name: string) =>
   name
     .replace(/\.[^./\\]+$/, "")
     .slice(0, NAME_MAX_LENGTH)
-    // Half of an emoji at the cut is no letter.
+    // Removes half of an emoji at the cut.
     .replace(/[\uD800-\uDBFF]$/, "");
 
-/** Why a file cannot become knowledge. */
+/** The reason why a file cannot be uploaded, if there is one. */
 async function findProblem({ address, name, size }: PickedDocument): Promise<TextKey | undefined> {
   const extension = getDocumentExtension(name);
   if (!isAllowedExtension(extension)) return "config.knowledge.validation.unsupportedFormat";

@@ -16,14 +16,14 @@ import { useChosenInSight } from "./useChosenInSight";
 import { useGroupDialogs } from "./useGroupDialogs";
 import type { Groups } from "./useGroups";
 
-/** Into the screen's surface behind the chips. */
+/** Fades into the colour of the screen behind the chips. */
 const fading = ["#11141B00", "#11141B", "#11141B"] as const;
-/** At each end of the row; in design pixels. */
+/** The width of the fade at each end of the row, in design pixels. */
 const FADE = 24;
 
 type GroupBarProps = { robot: string; groups: Groups; onDeleted: () => void };
 
-/** Which group is looked at, and the ways to make and change them. */
+/** Selects one of the groups, and opens the dialogs that create and manage them. */
 export function GroupBar({ robot, groups, onDeleted }: GroupBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -84,11 +84,11 @@ export function GroupBar({ robot, groups, onDeleted }: GroupBarProps) {
 const useStyles = designStyles({
   bar: { flexDirection: "row", alignItems: "center", gap: 12 },
   heading: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.muted },
-  // What fades out is empty, unless the row goes on.
+  // The chips start after the fade, so a chip is faded only where the row continues.
   groups: { flex: 1, marginHorizontal: -12 },
   row: { flexDirection: "row", gap: 12, paddingHorizontal: FADE },
   fade: { position: "absolute", right: 0, top: 0, bottom: 0, width: FADE, pointerEvents: "none" },
-  // The same, turned round.
+  // The same fade, mirrored.
   start: { left: 0, transform: [{ rotate: "180deg" }] },
   chip: {
     height: 48,

@@ -16,14 +16,14 @@ import type { KnowledgeGroup } from "./useGroups";
 type KnowledgeGroupManageModalProps = {
   isOpen: boolean;
   groups: KnowledgeGroup[];
-  /** The group whose deletion is being prepared. */
+  /** The group that is about to be deleted, while its documents are being counted. */
   askedAbout?: string;
   onClose: () => void;
   onRename: (group: KnowledgeGroup) => void;
   onDelete: (group: KnowledgeGroup) => void;
 };
 
-/** All groups of a robot, to be renamed and deleted. */
+/** Lists the groups of a robot, to rename or delete them. */
 export function KnowledgeGroupManageModal(props: KnowledgeGroupManageModalProps) {
   const { isOpen, groups, askedAbout, onClose, onRename, onDelete } = props;
   const styles = useStyles();
@@ -92,7 +92,7 @@ const useStyles = designStyles({
   },
   group: { width: 322, flexDirection: "row", alignItems: "center", gap: 16 },
   name: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: "500", color: colors.text },
-  // Leaves room for its badge.
+  // Leaves room for the badge.
   defaultName: { maxWidth: 240 },
   count: { flex: 1, fontSize: 18, lineHeight: 26, color: colors.body },
   note: { marginTop: 24, fontSize: 16, lineHeight: 24, color: colors.body },

@@ -4,8 +4,8 @@ import type { LayoutChangeEvent, NativeScrollEvent, NativeSyntheticEvent, Scroll
 import { useDesignScale } from "@/core/design/useDesignScale";
 
 /**
- * Scrolls a row of chips to the chosen one, such as a group that was just made at its far end. It stays clear of the
- * row's ends by `margin`, in design pixels.
+ * Scrolls a row of chips to the selected one, for example to a new group at the end. `margin` is the smallest distance
+ * between that chip and the ends of the row, in design pixels.
  */
 export function useChosenInSight(chosen: string | undefined, margin: number) {
   const { scaledWidth } = useDesignScale();
@@ -13,7 +13,7 @@ export function useChosenInSight(chosen: string | undefined, margin: number) {
   const sight = useRef({ left: 0, width: 0 });
   const chips = useRef<Record<string, { x: number; width: number }>>({});
 
-  /** The chips may be laid out before their row, and chosen before or after that. */
+  /** Called for each layout and each selection, since these come in any order. */
   function reveal() {
     const { left, width } = sight.current;
     const chip = chips.current[chosen ?? ""];

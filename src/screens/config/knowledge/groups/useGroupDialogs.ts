@@ -16,11 +16,11 @@ import {
 } from "../knowledgeApi";
 import type { Groups, KnowledgeGroup } from "./useGroups";
 
-/** One at a time: the list steps aside for those that it leads to. */
+/** Only one dialog is open at a time: the list closes while one of its groups is renamed or deleted. */
 type OpenDialog = { is: "create" | "list" } | { is: "rename" | "delete"; group: KnowledgeGroup };
 
 type Change = "create" | "rename" | "delete";
-/** The group that there is now, if it is known. */
+/** What is known about the result: the group, or only whether the change was made. */
 type Done = { id: string } | boolean | void;
 
 const failures = {
@@ -29,25 +29,25 @@ const failures = {
   delete: "config.knowledge.errors.groupDeleteFailed",
 } as const;
 
-/** Makes, renames and deletes the groups of a robot's documents. */
+/** Creates, renames and deletes the groups of a robot's documents. */
 export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => unknown) {
   const [open, setOpen] = useState<OpenDialog>();
   const [asked, setAsked] = useState("");
 
   const asking = useFlow(async (step, group: KnowledgeGroup) => {
     setAsked(group.id);
-    // How many documents would go with it may have changed since the list was read.
+    // Counts the documents again, since the question says how many will be deleted with the group.
     const files = getKnowledgeFiles(robot, group.id, { silent: true });
     const documentCount = await step(files.then(({ length }) => length).catch(() => group.documentCount));
     setOpen({ is: "delete", group: { ...group, documentCount } });
   });
   function show(dialog?: OpenDialog) {
-    // A count that comes late opens nothing any more.
+    // A late count must not open the question any more.
     asking.stop();
     setOpen(dialog);
   }
 
-  /** What was changed is told once it can be seen. Nobody has to wait for that: the dialogs are free again. */
+  /** Tells the user about a change as soon as the list shows it. The dialogs can be used again meanwhile. */
   const showing = useFlow(async (step, change: Change, created?: string) => {
     const [first] = await step(groups.load());
     const picked = change === "delete" ? first?.id : created;
@@ -55,7 +55,7 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
     toastApi.success(i18n.t(`config.knowledge.groups.${change}Success`));
   });
 
-  /** `find` looks for what was done among the groups that there are by then. */
+  /** `find` looks for the change in the current groups, in case the answer to `work` is lost. */
   const changing = useFlow(
     async (step, change: Change, work: Promise<Done>, find: (now: KnowledgeDataset[]) => Done) => {
       try {
@@ -73,13 +73,13 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
   return {
     open,
     isBusy,
-    /** The group whose documents are counted before the question about it. */
+    /** The group that is about to be deleted, while its documents are being counted. */
     askedAbout: asking.isRunning ? asked : undefined,
     startCreating: () => show({ is: "create" }),
     showList: () => show({ is: "list" }),
     startRenaming: (group: KnowledgeGroup) => show({ is: "rename", group }),
     askToDelete: asking.run,
-    /** What has been sent is waited for. */
+    /** Does nothing while a change is being sent. */
     leave: () => isBusy || show(open && "group" in open ? { is: "list" } : undefined),
     save(name: string) {
       const renamed = open?.is === "rename" ? open.group : undefined;
@@ -96,7 +96,7 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
   };
 }
 
-/** Whether a group can be called so; if not, the user is told why. */
+/** Whether a group may have this name. If not, the user is told why. */
 function isFree(name: string, groups: KnowledgeGroup[], renamed?: KnowledgeGroup) {
   const problem = /\s/.test(name)
     ? "noSpace"

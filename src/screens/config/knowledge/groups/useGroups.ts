@@ -11,18 +11,18 @@ import {
 } from "../knowledgeApi";
 
 export type KnowledgeGroup = KnowledgeDataset & {
-  /** Every robot has it; it can be neither renamed nor deleted, and takes no uploads. */
+  /** Every robot has a default group. It cannot be renamed or deleted, and accepts no uploads. */
   isDefault: boolean;
 };
 export type Groups = ReturnType<typeof useGroups>;
 
-/** The groups of a robot's documents, the default one first, and which of them is looked at. */
+/** The groups of a robot's documents, starting with the default one, and the selected group. */
 export function useGroups(robot: string) {
   const { t } = useTranslation();
   const [datasets, setDatasets] = useState<KnowledgeDataset[]>([]);
   const [state, setState] = useState<"loading" | "ready" | "failed">("loading");
   const [chosenId, choose] = useState("");
-  /** So that the newest list is the last to arrive. */
+  /** Runs the reads one after another, so that an older list never replaces a newer one. */
   const [inTurn] = useState(createSerialQueue);
 
   const all = datasets.map((dataset): KnowledgeGroup => {
@@ -49,7 +49,7 @@ export function useGroups(robot: string) {
     chosen: all.find(({ id }) => id === chosenId),
     choose,
     state,
-    /** Gives the new list; an empty one when it cannot be had. */
+    /** Resolves with the new list, or with an empty one if it cannot be read. */
     load: () => inTurn(read),
     setCount: (id: string, documentCount: number) =>
       setDatasets((last) => last.map((dataset) => (dataset.id === id ? { ...dataset, documentCount } : dataset))),
@@ -61,7 +61,7 @@ const isDefaultDataset = ({ name }: KnowledgeDataset) => name === DEFAULT_DATASE
 async function findDatasets(robot: string) {
   let found = await getKnowledgeDatasets(robot);
   if (found.length === 0) {
-    // The service has not met this robot yet.
+    // The service does not know this robot yet.
     await resolveRobotKnowledgeContext(robot);
     found = await getKnowledgeDatasets(robot);
   }
