@@ -30,10 +30,10 @@ import { startFleetRun } from "./run/fleetRun";
 import { getTaskById, useSwarmTaskStore, useTask, withTasks } from "./tasks/useSwarmTaskStore";
 import { Tip } from "./Tip";
 
-/** How often robots are sought that have dropped. */
+/** How often the app tries to reconnect robots whose connection was lost. */
 const LOOK_AGAIN_MS = 3_000;
 
-/** Where a task gets its robots and is started. */
+/** Selects the robots for a task, and starts it. */
 export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -43,7 +43,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const isSearching = useLanDeviceStore(({ scanning, connecting }) => scanning || connecting);
   const { robots, gone, ticked, isFull, toggle, untickAll } = useTickedRobots(task?.devices);
   const { sync, isSyncing } = useMaterialSync(task, ticked);
-  // Those of an earlier visit are still there, unless another task has let go of them.
+  // Reuses the connections of an earlier visit, unless a robot of this task is missing.
   const meetRobots = useEffectEvent(() => {
     const present = connectedClients().map(({ accid }) => accid);
     if (present.length === 0 || task?.devices.some((accid) => !present.includes(accid))) return scanAndConnectAll();
@@ -52,7 +52,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   });
   useEffect(() => meetRobots(), []);
 
-  // Who drops while the user reads the question still belongs to the run.
+  // A robot whose connection is lost while the user reads the question still belongs to the run.
   const chosen = useRef<string[]>([]);
   const checks = useRunChecks({
     task,
@@ -72,7 +72,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
     },
   });
 
-  // After a moment without Wi-Fi, or a rest of the tablet, they come back with their ticks.
+  // Connections can be lost while the tablet is asleep or without Wi-Fi. The robots keep their ticks.
   const isWaiting = useIsFocused() && !isSearching && !checks.isChecking;
   useRepeated(() => reconnect(gone), LOOK_AGAIN_MS, gone.length > 0 && isWaiting);
 

@@ -13,15 +13,15 @@ import { type ChosenWifi, WifiSelectionStep } from "./wifi/WifiSelectionStep";
 
 const steps = ["stepSelectWifi", "stepConfigure", "stepComplete"] as const;
 
-/** Puts all robots of a task onto one Wi-Fi network. No screen leads here: it is opened by its address. */
+/** Connects all robots of a task to one Wi-Fi network. No screen links here: it is opened by its address. */
 export const NetworkSettingsScreen = withTasks(function NetworkSettings() {
   const { t } = useTranslation();
   const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
   const devices = useTask(taskId)?.devices ?? [];
   const [wifi, setWifi] = useState<ChosenWifi>();
-  /** Known once all robots had their turn. */
+  /** Undefined until every robot has had its turn. */
   const [failedDevices, setFailedDevices] = useState<string[]>();
-  // What is known tells the step.
+  // The step follows from what is known so far.
   const currentStep = failedDevices ? 2 : wifi ? 1 : 0;
   const openTask = () => router.replace(linkTo("/(swarm)/executeDevice", { taskId }));
   return (

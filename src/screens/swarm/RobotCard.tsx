@@ -9,16 +9,16 @@ import { resolveProductLineFromAccid } from "@/core/robotTypes";
 
 type RobotCardProps = {
   accid: string;
-  /** It is chosen, or in turn, and stands out; if not, it stands back. */
+  /** `true` highlights the card, `false` dims it. */
   isLit?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** At its right end. */
+  /** Shown at the right end of the card. */
   children?: ReactNode;
 };
 
 const portraits = { zefra, pemko };
 
-/** One robot of a list, by its face and its name. */
+/** One robot of a list, with its picture and its name. */
 export function RobotCard({ accid, isLit, style, children }: RobotCardProps) {
   const styles = useStyles();
   return (

@@ -9,7 +9,7 @@ import { LoadingImage } from "@/core/views/waiting/LoadingImage";
 
 type StatusMarkProps = { status: "busy" | "done" | "failed"; isLarge?: boolean };
 
-/** How a step goes, or has ended. */
+/** The state of a step. */
 export function StatusMark({ status, isLarge = false }: StatusMarkProps) {
   const styles = useStyles();
   if (status === "busy") return <LoadingImage style={styles.spinner} />;

@@ -17,14 +17,14 @@ import { startFleetRun } from "./run/fleetRun";
 import { Stage } from "./run/Stage";
 import { getTaskById, useTask, withTasks } from "./tasks/useSwarmTaskStore";
 
-/** All robots have done their part, and may do it again. */
+/** Shown when all robots have finished a task. From here, it can be run again. */
 export const SwarmCompletedScreen = withTasks(function Completed() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
   const task = useTask(taskId);
 
-  /** Whether the task can still be run; if not, the user is told why. */
+  /** Whether the task can be run again. If not, the user is told why. */
   function canRun() {
     const fault = !task
       ? "taskNotFound"
@@ -85,7 +85,7 @@ export const SwarmCompletedScreen = withTasks(function Completed() {
 
 const useStyles = designStyles({
   label: { fontSize: 16, lineHeight: 24, color: colors.muted },
-  // A name of 20 characters fits into one line.
+  // Wide enough for a name of 20 characters.
   name: { width: 420, fontSize: 20, lineHeight: 28, color: colors.text },
   buttons: { position: "absolute", left: 629, top: 457, flexDirection: "row", gap: 16 },
   back: { width: 140, paddingHorizontal: 16, borderRadius: 12 },

@@ -7,7 +7,7 @@ import { Screen } from "@/core/views/Screen";
 import { endMissingRun, useFleetRun } from "./run/fleetRun";
 import { Stage } from "./run/Stage";
 
-/** Lies below the run's overlay and leads on from it. */
+/** The screen behind the overlay of a run. When the run has ended, it opens the next screen. */
 export function SwarmRunningScreen() {
   const { taskId } = useLocalSearchParams<{ taskId?: string }>();
   const isFocused = useIsFocused();

@@ -14,7 +14,7 @@ import { SwarmTaskModal } from "./tasks/SwarmTaskModal";
 import { useSwarmTaskStore, withTasks } from "./tasks/useSwarmTaskStore";
 import { Tip } from "./Tip";
 
-/** What a fleet needs, until there is a first task: then the list of tasks takes its place. */
+/** Explains what a fleet needs. As soon as there is a task, the list of tasks replaces this screen. */
 export const SwarmScreen = withTasks(function Entry() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -25,7 +25,7 @@ export const SwarmScreen = withTasks(function Entry() {
     if (isFocused && hasTasks) router.replace("/(swarm)/swarmTaskList");
   }, [isFocused, hasTasks]);
 
-  // On its way to the list.
+  // The list of tasks is about to open.
   if (hasTasks) return <Screen />;
   return (
     <Screen backdrop={{ picture: team, light: teamLight }} title={t("common.rooms.multiMachine")}>

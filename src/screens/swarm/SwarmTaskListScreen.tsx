@@ -16,7 +16,7 @@ import { TaskListBanner } from "./tasks/TaskListBanner";
 import { useSwarmTaskStore, withTasks } from "./tasks/useSwarmTaskStore";
 import { useFleetExit } from "./useFleetExit";
 
-/** All tasks of the fleet, and the way out, which releases the robots. */
+/** The list of tasks. Leaving it releases the robots. */
 export const SwarmTaskListScreen = withTasks(function TaskList() {
   const styles = useStyles();
   const { t } = useTranslation();

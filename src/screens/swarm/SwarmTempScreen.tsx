@@ -29,14 +29,17 @@ const commands: Command[] = [
   { text: "exitActionLibrary", tell: (robot) => robot.requestSetMotionEngine(0) },
 ];
 
-/** Gives back the answers of all connected robots as they came; who does not answer is left out. */
+/**
+ * Resolves with the answers of all connected robots, in the order of their arrival. Robots that do not answer are left
+ * out.
+ */
 async function sendToAll<Reply>(ask: (robot: Api) => Promise<Reply>) {
   const replies: Reply[] = [];
   await Promise.allSettled(connectedClients().map(async ({ api }) => void replies.push(await ask(api))));
   return replies;
 }
 
-/** For trying the fleet's links by hand: what is pressed goes to all connected robots, unchecked. */
+/** For testing the connections of a fleet by hand. The commands go to all connected robots, without any checks. */
 export function SwarmTempScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -45,7 +48,7 @@ export function SwarmTempScreen() {
   const [dances, setDances] = useState<Dance[]>([]);
   const [chosen, setChosen] = useState<Dance>();
 
-  // The run has no page of its own that leads on from it.
+  // Nothing else resets the phase: a run from here does not open `SwarmRunningScreen`.
   const phase = useFleetRun((fleetRun) => fleetRun.phase);
   useEffect(() => {
     if (phase === "completed" || phase === "over") useFleetRun.setState({ phase: "none" });
@@ -58,7 +61,7 @@ export function SwarmTempScreen() {
   }
   function run() {
     if (!chosen) return toastApi.error(t("swarm.temp.selectDanceRequired"));
-    // As a run of the fleet it brings the slide that ends it.
+    // Started like any run of the fleet, so that the slider that stops it is shown.
     startFleetRun(
       { workMapping: chosen.rc_mapping },
       connected.map(({ ip }) => ip),

@@ -7,7 +7,7 @@ import { type TextKey, useTranslation } from "@/texts";
 
 import { openWifiSettings } from "./openWifiSettings";
 
-/** A line of what a fleet needs, perhaps with the way to the tablet's Wi-Fi settings. */
+/** A line about what a fleet needs, optionally with a link to the tablet's Wi-Fi settings. */
 export function Tip({ text, leadsToWifi = false }: { text: TextKey; leadsToWifi?: boolean }) {
   const styles = useStyles();
   const { t } = useTranslation();

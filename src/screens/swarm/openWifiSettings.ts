@@ -3,7 +3,7 @@ import { phoneWifi } from "@/platform/phoneWifi";
 import { isWifiFree } from "@/robot-link/linkEnd";
 import { i18n } from "@/texts";
 
-/** Leads the user to the tablet's Wi-Fi settings. Another network would end the link of a robot that moves. */
+/** Opens the tablet's Wi-Fi settings, unless a robot may be moving: another network would end its link. */
 export function openWifiSettings() {
   if (!isWifiFree()) return;
   phoneWifi.openWifiSettings().catch((error) => {

@@ -21,11 +21,11 @@ test.each([
   ["abc", undefined],
   [undefined, undefined],
   [{}, undefined],
-])("a battery of %j is told as %s", (value, level) => {
+])("the battery level %j is read as %s", (value, level) => {
   expect(parseBatteryFromNotifyPayload(push("peripheral", "battery", value))).toBe(level);
 });
 
-test("a state counts only as a text", () => {
+test("the state of a robot must be a text", () => {
   expect(parseRobotStatusFromNotifyPayload(push("system_info", "robot_status", " Walk "))).toBe("Walk");
   for (const value of [" ", 7, null]) {
     expect(parseRobotStatusFromNotifyPayload(push("system_info", "robot_status", value))).toBeUndefined();
@@ -48,28 +48,28 @@ test.each([
   [" Dance ", "nameDuplicate"],
   ["dance", undefined],
   ["春晚开场2027", undefined],
-])("a task called %j", (name, fault) => {
+])("checks the task name %j", (name, fault) => {
   expect(faultOfName(name, [{ id: "1", name: "Dance" }])).toBe(fault && `swarm.taskModal.${fault}`);
   expect(faultOfName("Dance", [{ id: "1", name: "Dance" }], "1")).toBeUndefined();
 });
 
 const fleet = Array.from({ length: 25 }, (_, i) => ({ ip: `ip${i}`, accid: `robot${i}` }));
 const accids = fleet.map(({ accid }) => accid);
-test("a task's own robots are ticked, up to twenty, and none that the user has unticked", () => {
+test("the task's own robots are ticked, up to twenty, except those that the user has unticked", () => {
   const ticked = tickRobots({ ticked: ["ip24"], unticked: [] }, fleet, accids);
   expect(ticked).toHaveLength(20);
   expect(ticked[0]).toBe("ip24");
   expect(tickRobots({ ticked: ["ip2", "ip0"], unticked: ["ip1"] }, fleet.slice(0, 3), accids)).toEqual(["ip2", "ip0"]);
 });
 
-test("who comes back takes nobody's place who was ticked instead", () => {
+test("a robot that comes back does not replace one that was ticked meanwhile", () => {
   const all = fleet.map(({ ip }) => ip).slice(0, 20);
   const others = fleet.slice(1);
   const chosen = toggleRobot({ ticked: tickRobots({ ticked: all, unticked: [] }, others, []), unticked: [] }, "ip24");
   expect(tickRobots(chosen, fleet, [])).toEqual([...all.slice(1), "ip24"]);
 });
 
-test("the dances that all robots know have the first one's names", () => {
+test("the dances that all robots know have the names that the first robot reports", () => {
   const dances = (...ids: number[]) => ids.map((id) => ({ id, name: `${ids[0]}-${id}`, rc_mapping: `dance${id}` }));
   expect(commonDances([[], dances(1, 2, 3), dances(2, 3, 4), undefined]).map(({ name }) => name)).toEqual([
     "1-2",
@@ -79,7 +79,7 @@ test("the dances that all robots know have the first one's names", () => {
 
 const work = { workId: "dance:a", workName: "A", workMapping: "a", workSource: "choreography" } as const;
 beforeEach(() => useSwarmTaskStore.setState({ tasks: [] }));
-test("no two tasks have one name", () => {
+test("no two tasks have the same name", () => {
   const { addTask, updateTask } = useSwarmTaskStore.getState();
   const first = addTask({ name: " One ", ...work });
   expect(addTask({ name: "One", ...work, workId: "other" })).toBe(first);
@@ -90,7 +90,7 @@ test("no two tasks have one name", () => {
   expect(useSwarmTaskStore.getState().tasks.map(({ name }) => name)).toEqual(["Two", "One"]);
 });
 
-test("a song that was replaced on the robots makes every other task that plays it sync again", () => {
+test("if a song is replaced on the robots, all other tasks that use it must be synced again", () => {
   const { addTask, updateTask } = useSwarmTaskStore.getState();
   const tasks = ["One", "Two", "Three"].map((name) => addTask({ name, ...work }));
   const synced = (name: string) => ({ workActionNames: ["a"], workMusicNames: [name] });

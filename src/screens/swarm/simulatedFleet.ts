@@ -8,12 +8,15 @@ import { useLanDeviceStore } from "./fleet/useLanDeviceStore";
 
 export type SimulatedFleet = Awaited<ReturnType<typeof startSimulatedFleet>>;
 
-/** The address of the robot at a place, from 1 on. */
+/** The address of a simulated robot. The first one is number 1. */
 export const ipOf = (place: number) => `${networkOf(ownAddress)}.${place}`;
 
-/** Robots ten times as fast as in life, with a phone and a cloud, in a network of this test file's own. */
+/**
+ * Starts robots that are ten times as fast as real ones, with a phone and a cloud. Each test file has its own network.
+ */
 export async function startSimulatedFleet(count: number, hasHotspots = false) {
-  // As browsers do it, and unlike the test environment's own, it still sends what it had before it closes.
+  // Before this WebSocket closes, it sends what it still has, as in a browser. The one of the test environment does
+  // not.
   vi.stubGlobal("WebSocket", WebSocket);
   const cloud = await startTestCloud(ownAddress, 7100);
   const fleet = await startFleet(cloud, { count, hasHotspots });
@@ -22,7 +25,7 @@ export async function startSimulatedFleet(count: number, hasHotspots = false) {
     cloud,
     phone: cloud.phone,
     robots: fleet.robots,
-    /** Which robots were told so, by their place, as often as they were. */
+    /** The indexes of the robots that have received this request, one entry for each time. */
     told: (title: string) =>
       fleet.robots.flatMap(({ received }, i) => received.filter((request) => request.title === title).map(() => i)),
     stop() {
@@ -33,7 +36,7 @@ export async function startSimulatedFleet(count: number, hasHotspots = false) {
   };
 }
 
-/** Whether the tablet is kept from going dark. */
+/** Shows whether the app keeps the screen on. */
 export function watchScreen() {
   let kept = 0;
   const request = async () => {
@@ -44,7 +47,7 @@ export function watchScreen() {
   return { isKeptOn: () => kept > 0 };
 }
 
-/** By accid, whether each robot that was found is connected. */
+/** For each robot that was found, whether it is connected. */
 export const found = () =>
   Object.fromEntries(useLanDeviceStore.getState().devices.map(({ ip, accid, connected }) => [accid ?? ip, connected]));
 
@@ -53,7 +56,7 @@ export const isIdle = () => {
   return !scanning && !connecting;
 };
 
-/** Searches until it has found so many: a busy machine answers late. Gives back their addresses. */
+/** Searches until this number of robots is found, since a busy machine may miss some. Resolves with their addresses. */
 export async function connectFleet(count: number) {
   for (;;) {
     scanAndConnectAll();

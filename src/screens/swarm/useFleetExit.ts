@@ -10,7 +10,10 @@ import { mayMove, useStartedRobots } from "./run/startedRobots";
 
 const goHome = () => router.dismissTo("/(home)/home");
 
-/** Releases the robots and leads to the tablet's Wi-Fi settings; whoever comes back from there is on the home hub. */
+/**
+ * Releases the robots and opens the tablet's Wi-Fi settings. When the user comes back from there, the home screen is
+ * open.
+ */
 export function useFleetExit() {
   const hasLeft = useRef(false);
   useEffect(() => {
@@ -24,7 +27,8 @@ export function useFleetExit() {
 
   return () => {
     leaveFleet();
-    // The link to a robot that moves has been kept: another Wi-Fi would end it, and take a fleet's slide from it.
+    // The tablet must stay on its Wi-Fi while a robot is connected or a fleet may be moving: otherwise nothing could
+    // stop them.
     const isAnyMoving = useStartedRobots.getState().robots.some(mayMove);
     if (isAnyMoving || robotNow().isConnected) return goHome();
     hasLeft.current = true;

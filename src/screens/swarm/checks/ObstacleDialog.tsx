@@ -17,12 +17,12 @@ type ObstacleDialogProps = { obstacle: Obstacle; onClose: () => void; onRecheck:
 
 const marks: Record<Obstacle["kind"], ReactNode> = {
   posture: <Icon of={PersonStanding} size={30} color={colors.warm} />,
-  // A level at which the mark is red, whatever the robot has left.
+  // Any level at which the mark is red. It is not the robot's real level.
   battery: <BatteryMark percent={18} size={32} />,
   running: <Icon of={Hourglass} size={26} color={colors.warm} />,
 };
 
-/** Names the robot that keeps the others from their run. */
+/** Names the robot that prevents the run. */
 export function ObstacleDialog({ obstacle: { kind, ip }, onClose, onRecheck }: ObstacleDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -8,7 +8,7 @@ import { useTranslation } from "@/texts";
 
 import { StatusMark } from "../StatusMark";
 
-/** How far the checks have come. */
+/** The progress of the checks. */
 export type CheckStage = "posture" | "battery" | "done";
 
 type DetectingProps = { isOpen: boolean; stage: CheckStage; onCancelExecution: () => void };

@@ -27,7 +27,7 @@ const check = (onStanding = () => {}) =>
 const status = (answer: object) => (robot: SimulatedRobot) =>
   robot.answer(titles[0]!, { result: "success", ...answer });
 
-test("only those outside the library's mode are led into it", async () => {
+test("only robots that are not in the library mode are switched to it", async () => {
   fleet.robots[1]!.change({ robot_status: "Menu" });
   const onStanding = vi.fn();
   expect(await check(onStanding)).toBeUndefined();
@@ -48,7 +48,7 @@ test.each<[string, (robot: SimulatedRobot) => void, object | string | undefined]
   ["a high-knee walk", (robot) => robot.change({ robot_status: "HighkneeWalk" }), undefined],
   ["a damped robot", (robot) => robot.change({ robot_status: "Damped" }), obstacle("posture", 2)],
   [
-    "a damped robot that still tells of the library",
+    "a damped robot that still reports the library mode",
     (robot) => {
       robot.change({ robot_status: "Damped" });
       status({ action_library_mode: "action_library" })(robot);
@@ -64,24 +64,24 @@ test.each<[string, (robot: SimulatedRobot) => void, object | string | undefined]
     obstacle("posture", 2),
   ],
   ["a busy library", status({ action_library_state: " Running " }), obstacle("running", 2)],
-  ["a status that can't be told", (robot) => robot.answer(titles[0]!, { result: "error" }), unknown],
+  ["a robot that cannot report its status", (robot) => robot.answer(titles[0]!, { result: "error" }), unknown],
   ["a robot that has gone", (robot) => robot.leave(), unknown],
   ["a robot that was gone for a moment", (robot) => robot.drop(), undefined],
   ["another robot at its address", (robot) => replace(robot), unknown],
   ["a refused dance mode", (robot) => robot.answer(titles[1]!, { result: "failed" }), obstacle("posture", 2)],
   [
-    "a dance mode that is agreed to under another guid",
+    "a dance mode that is accepted under another guid",
     (robot) => robot.manner(titles[1]!, { guid: "another" }),
     undefined,
   ],
 ])("%s", async (_, happen, expected) => {
   happen(fleet.robots[1]!);
-  // The app has heard of it.
+  // Gives the robot's report time to arrive.
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(await check()).toEqual(expected);
 });
 
-test("a robot that was given another battery is asked anew", async () => {
+test("a robot that was switched off for another battery is checked again", async () => {
   const robot = fleet.robots[1]!;
   robot.change({ battery: "20" });
   await vi.waitFor(async () => expect(await check()).toEqual(obstacle("battery", 2)));
@@ -93,7 +93,7 @@ test("a robot that was given another battery is asked anew", async () => {
   expect(await check()).toBeUndefined();
 });
 
-test("of several in the way, the first of the list is named, not the first to answer", async () => {
+test("if several robots prevent the run, the first of the list is named, not the first to answer", async () => {
   fleet.robots[0]!.answer(titles[0]!, { result: "success", action_library_state: "running" }, { delayMs: 200 });
   status({ action_library_state: "running" })(fleet.robots[2]!);
   expect(await check()).toEqual(obstacle("running", 1));

@@ -6,9 +6,9 @@ import { reconnect } from "../fleet/scan";
 import { getClient } from "../fleet/useLanDeviceStore";
 import { probeAllActionLibraryStatus } from "./libraryStatus";
 
-/** The robot that keeps a fleet from its run. */
+/** The robot that prevents a run, and the reason. */
 export type Obstacle = { kind: "posture" | "battery" | "running"; ip: string };
-/** Or what could not be found out. */
+/** Undefined if nothing prevents the run. A text says what could not be checked. */
 type Finding = Obstacle | "queryStatusFailed" | "batteryCheckTimeout" | undefined;
 
 const RECONNECTION_MS = 5_000;
@@ -19,7 +19,10 @@ const BATTERY_MS = 15_000;
 const LOWEST_BATTERY = 30;
 const isWalking = (status?: string) => status === "Walk" || status === "HighkneeWalk";
 
-/** Whether all robots answer, are free, stand in the library's mode and have power; leads into that mode who is not. */
+/**
+ * Checks that all robots answer, are not busy, are in the mode of the action library, and have enough battery. Robots
+ * that are not in that mode are switched to it.
+ */
 export async function checkFleet(step: Step, ips: string[], onStanding: () => void): Promise<Finding> {
   const { unknown, running, nonActionLibraryIps } = await step(askAll(step, ips));
   if (unknown) return "queryStatusFailed";
@@ -31,8 +34,8 @@ export async function checkFleet(step: Step, ips: string[], onStanding: () => vo
 }
 
 /**
- * A robot may have been off for another battery. It is connected anew, also when only the question has shown that it was
- * gone: without power, it closes nothing.
+ * Reconnects robots that were switched off, for example for another battery. A robot without power does not close its
+ * connection, so it may turn out to be gone only when it is asked. Then this tries once more.
  */
 async function askAll(step: Step, ips: string[]) {
   for (let isLastTry = false; ; isLastTry = true) {
@@ -58,7 +61,7 @@ async function leadIntoLibrary(step: Step, ips: string[]): Promise<Finding> {
   return undefined;
 }
 
-/** A robot takes a moment to get there; one that does not say so in time is no obstacle. */
+/** Robots need a moment to change their mode. One that does not confirm it in time does not prevent the run. */
 async function awaitLibrary(step: Step, ips: string[]) {
   const deadline = performance.now() + BARRIER.budgetMs;
   for (let pending = ips; ; await step(pause(LOOK_AGAIN_MS))) {
@@ -77,7 +80,10 @@ async function checkBatteries(step: Step, ips: string[]): Promise<Finding> {
   return low ? { kind: "battery", ip: low } : undefined;
 }
 
-/** What each robot tells of itself, as soon as all have told it; nothing if that is not so in time. */
+/**
+ * The latest value of a field from each robot, as soon as all robots have reported it. Undefined if that takes too
+ * long.
+ */
 async function told<Field extends keyof WsClient["told"]>(step: Step, ips: string[], field: Field, timeoutMs: number) {
   for (const deadline = performance.now() + timeoutMs; ; await step(pause(LOOK_AGAIN_MS))) {
     const values = ips.map((ip) => getClient(ip)?.told[field]);

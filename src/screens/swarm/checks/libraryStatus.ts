@@ -5,7 +5,7 @@ import type { WsClient } from "../fleet/createWsClient";
 import { isLimpNow } from "../fleet/danceMode";
 import { getClient } from "../fleet/useLanDeviceStore";
 
-/** Of a robot's action library; "unknown" also for a robot that is gone. */
+/** The state of a robot's action library. "unknown" also means that the robot is out of reach. */
 type Status = "unknown" | "running" | "inLibrary" | "notInLibrary";
 
 export async function libraryStatusOf(client: WsClient | undefined, timeoutMs = 5_000): Promise<Status> {
@@ -22,7 +22,7 @@ export async function libraryStatusOf(client: WsClient | undefined, timeoutMs = 
   }
 }
 
-/** Asks all at once; of several in the way, the first of the list is named. */
+/** Asks all robots at once. `unknown` and `running` are the first robots of the list in that state. */
 export async function probeAllActionLibraryStatus(ips: string[], timeoutMs?: number) {
   const statuses = await Promise.all(ips.map((ip) => libraryStatusOf(getClient(ip), timeoutMs)));
   const all = (status: Status) => ips.filter((_, i) => statuses[i] === status);

@@ -8,7 +8,7 @@ import { i18n } from "@/texts";
 import { connectFleet, startSimulatedFleet } from "../simulatedFleet";
 import { useRunChecks } from "./useRunChecks";
 
-test("a robot that is stopped during the checks ends them, also if it stands again by then", async () => {
+test("if a robot is stopped during the checks, the run does not start, even if the robot is up again by then", async () => {
   void i18n.changeLanguage("en");
   const fleet = await startSimulatedFleet(2);
   for (const robot of fleet.robots) robot.change({ reports: "noBattery" });

@@ -19,18 +19,21 @@ import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDete
 
 type RunChecksOptions = {
   task?: SwarmTask;
-  /** Of the safety question in English. */
+  /** The height of the safety question in English. */
   height: number;
-  /** The addresses of those who shall run. If they are not all there, none, and the user is told why. */
+  /**
+   * Returns the addresses of the robots that will run. If the run is not possible, it tells the user why and returns
+   * none.
+   */
   findRobots(): string[];
-  /** No robot is left to run. */
+  /** The message if no robot is connected any more. */
   gone: TextKey;
   onPassed(ips: string[]): void;
 };
 
 /**
- * What lies between the wish to run and the run: a question for safety, then the checks. They end when the user turns to
- * another page or another app: no robot shall begin where nobody sees the slide.
+ * The steps before a run: a safety question, then the checks. They end when the user opens another page or another app,
+ * since no robot may start to move while nobody sees the stop slider.
  */
 export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
@@ -40,7 +43,7 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
   const [obstacle, setObstacle] = useState<Obstacle>();
 
   const { run, stop, isRunning } = useFlow(async (step) => {
-    // A tablet that goes dark would end them, too.
+    // The checks would also end if the tablet went to sleep.
     step.atEnd(keepScreenOn());
     setObstacle(undefined);
     setStage("posture");
@@ -51,12 +54,13 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     if (typeof found === "string") return toastApi.error(t(`swarm.executeDevice.${found}`));
     if (found) return setObstacle(found);
     setStage("done");
-    // The user sees that all is well, and may still cancel.
+    // The user sees that all checks have passed, and can still cancel.
     await step(pause(180));
-    // A run that begins now would take the knob from under the finger, or end with the slide for another one.
+    // Waits while the stop slider of an earlier run is in use. Otherwise the slider would disappear under the finger,
+    // or its stop would also end the new run.
     await step(until(useFleetRun, isLeftAlone));
     if (connectedClients().length === 0) return toastApi.error(t(gone));
-    // Whoever has stopped one of them meanwhile, wants none to begin.
+    // If somebody has stopped one of the robots during the checks, none of them may start.
     const stopped = ips.find((ip) => (getClient(ip)?.limpAt ?? 0) > beganAt);
     if (stopped) return setObstacle({ kind: "posture", ip: stopped });
     onPassed(ips);
@@ -72,7 +76,7 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
   const heedSlides = useEffectEvent((now: FleetRun, before: FleetRun) => {
     if (now.interrupts > before.interrupts) callOff();
   });
-  // Whoever slides wants robots to rest: those that have yet to begin never do.
+  // The stop slider also cancels a run that has not started yet.
   useEffect(() => useFleetRun.subscribe((now, before) => heedSlides(now, before)), []);
 
   const confirm = () => {
@@ -81,7 +85,7 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
   };
   return {
     ask() {
-      // While the user reads the question.
+      // Runs while the user reads the question.
       if (task) comparing.run(task);
       setIsAsking(true);
     },

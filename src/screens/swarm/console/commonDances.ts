@@ -8,7 +8,9 @@ const dancesIn = (list: unknown) =>
     return { id: String(dance.id), name: trimmedText(dance.name) || mapping, rc_mapping: mapping };
   });
 
-/** The dances that all robots know, as the first one has told them. Robots without any don't count. */
+/**
+ * The dances that all robots know, with the names that the first robot reports. Robots without any dances are ignored.
+ */
 export function commonDances(lists: unknown[]) {
   const [first = [], ...others] = lists.map(dancesIn).filter((dances) => dances.length > 0);
   return first.filter(({ id }) => others.every((dances) => dances.some((dance) => dance.id === id)));

@@ -12,20 +12,22 @@ import { isLimpNow } from "./danceMode";
 import { isRunningIn, parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from "./readNotify";
 
 type Options = {
-  /** Whom the requests address, as far as that is known. */
+  /** The id of the robot that the requests are for, if it is known. */
   accid?: string;
   connectTimeoutMs?: number;
-  /** The connection has opened, or dropped by itself, or another robot than before has told who it is. */
+  /** Called when the connection opens or is lost, or when the robot reports another id than before. */
   onChange?(): void;
 };
 type Opening = { done: Promise<void>; resolve(): void; reject(error: Error): void };
 
 export type WsClient = ReturnType<typeof createWsClient>;
 
-/** Later: the log must not come between the frames of a fleet that starts or stops together. */
+/** Logs later, so that no frame has to wait for the log when a fleet starts or stops together. */
 const log = (what: string, frame: string) => void setTimeout(() => console.log("[WsClient]", what, maskSecrets(frame)));
 
-/** A connection to one robot beside the app's own link. Any number of them live side by side; none opens by itself. */
+/**
+ * A connection to one robot, in addition to the app's own link. Any number of them can be open. None opens by itself.
+ */
 export function createWsClient(url: string, options: Options = {}) {
   const { accid = "", connectTimeoutMs = 10_000, onChange = () => {} } = options;
   const requests = new PendingRequests();
@@ -52,7 +54,7 @@ export function createWsClient(url: string, options: Options = {}) {
     },
   });
 
-  /** Nobody waits for a robot that is gone. Whatever happens to it meanwhile, it tells when it is back. */
+  /** Nobody waits for a robot that is gone. When it is back, it reports its state again. */
   function forget() {
     opening?.reject(new Error("WebSocket closed"));
     opening = undefined;
@@ -73,7 +75,7 @@ export function createWsClient(url: string, options: Options = {}) {
     onChange();
   }
 
-  /** Done at once while the connection is open. */
+  /** Resolves at once if the connection is open. */
   function connect(timeoutMs = connectTimeoutMs) {
     if (connection.isConnected) return Promise.resolve();
     if (opening) return opening.done;
@@ -91,7 +93,7 @@ export function createWsClient(url: string, options: Options = {}) {
     log("→ send:", frame);
   }
 
-  /** Gives up a socket that stays open although its robot is gone. */
+  /** Closes a socket that is still open although its robot is gone. */
   const giveUpIfSilentSince = (framesBefore: number) => {
     if (connection.isConnected && receivedFrames === framesBefore) connection.giveUpSocket("the robot is silent");
   };
@@ -108,22 +110,22 @@ export function createWsClient(url: string, options: Options = {}) {
 
   const client = {
     accid,
-    /** What the robot has told last of itself, on this connection. */
+    /** The robot's latest reports over this connection. */
     told: {} as { status?: string; battery?: number; isRunning?: boolean },
-    /** When it has told last that it lies stopped. */
+    /** When the robot last reported that it is limp. */
     limpAt: -Infinity,
     api: createRobotApi({ sendAndWait, sendMessage: (text) => connection.isOpen() && send(JSON.parse(text)) }),
     isConnected: () => connection.isConnected,
     connect,
-    /** What was sent by now still goes out. */
+    /** Messages that were already sent still go out. */
     close() {
       connection.end();
       forget();
     },
-    /** The next message that nobody has asked for and that is so. */
+    /** Waits for the next matching message that does not answer a request. */
     waitFor: (matcher: Matcher, timeoutMs: number, signal?: AbortSignal) =>
       requests.wait({ title: "", guid: newGuid() }, matcher, timeoutMs, () => {}, signal),
-    /** Without any sign of life until then, the robot counts as gone. */
+    /** If the robot sends nothing within this time, it counts as gone. */
     expectSign: (withinMs: number) => void setTimeout(giveUpIfSilentSince, withinMs, receivedFrames),
   };
   return client;

@@ -3,20 +3,21 @@ import { agrees, isLimp } from "@/robot-link";
 
 import type { WsClient } from "./createWsClient";
 
-/** Whether the robot has agreed. */
+/** Resolves with whether the robot has agreed. */
 export async function enterDanceMode(client: WsClient | undefined) {
   if (!client?.isConnected()) return false;
-  // A lost answer says nothing about what the robot did.
+  // Remembered before the answer: if that is lost, the robot may still be in this mode.
   rememberMode(client.accid, "dance");
   return agrees(client.api.requestEnterDanceMode());
 }
 
-/** A limp robot performs nothing. People may be at work on it, and what it is told could have it stand up. */
+/** Whether the robot is limp. People may then be working on it, and a command could make it stand up. */
 export const isLimpNow = ({ told }: WsClient) => isLimp({ robotStatus: told.status ?? "" });
 
 /**
- * Goes out at once, and nobody waits for the answer. A robot that is out of reach is told when it is let go again. One that
- * performs would be cut off, perhaps in another tablet's show: its `Performer` sees to it.
+ * Sends the command without waiting for the answer. A robot that is out of reach gets it when it is released the next
+ * time. A robot that is performing does not get it, since that would interrupt the performance, perhaps one of another
+ * tablet. Its `Performer` ends the mode later.
  */
 export function leaveDanceMode(client: WsClient) {
   if (!client.isConnected() || client.told.isRunning || isLimpNow(client)) return;

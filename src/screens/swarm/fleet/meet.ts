@@ -7,10 +7,10 @@ import { getClient, refreshDevices } from "./useLanDeviceStore";
 
 export const PORT = 5000;
 export const urlOf = (ip: string) => `ws://${ip}:${PORT}`;
-/** By then, a robot has told who it is. */
+/** Within this time, a robot reports its id. */
 const FIRST_REPORT_MS = 3_000;
 
-/** Connects unless that was done, and gives back who the robot says it is; nothing while it is out of reach. */
+/** Connects if necessary, and resolves with the id that the robot reports. Empty if the robot is out of reach. */
 export async function reach(client: WsClient, connectTimeoutMs?: number, signal?: AbortSignal) {
   let deadline = performance.now() + FIRST_REPORT_MS;
   const open = async () => {
@@ -21,14 +21,14 @@ export async function reach(client: WsClient, connectTimeoutMs?: number, signal?
   try {
     if (!client.isConnected()) await lan.inTurn(open);
   } catch {
-    // Another robot may have the address by the next time.
+    // By the next time, another robot may have this address.
     client.accid = "";
   }
   while (client.isConnected() && !client.accid && performance.now() < deadline) await pause(20);
   return client.isConnected() ? client.accid : "";
 }
 
-/** Connects to whoever listens at an address, and keeps the connection if that is a robot of one of the two lines. */
+/** Connects to the device at an address, and keeps the connection if it is a robot of one of the two product lines. */
 export async function meet(ip: string, step: Step): Promise<{ ip: string; accid?: string; client?: WsClient }> {
   const client = createWsClient(urlOf(ip), { onChange: refreshDevices });
   step.atEnd(() => getClient(ip) !== client && client.close());

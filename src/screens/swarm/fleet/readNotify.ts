@@ -1,12 +1,12 @@
 import { valueIn } from "@/robot-link/readBatch";
 
-/** Nothing unless the robot's report tells its state. */
+/** Undefined if the report does not contain the robot's state. */
 export function parseRobotStatusFromNotifyPayload(data: unknown) {
   const status = valueIn(data, "system_info", "robot_status");
   return typeof status === "string" ? status.trim() || undefined : undefined;
 }
 
-/** In whole per cent; an empty text counts as an empty battery. */
+/** In whole per cent. An empty text counts as an empty battery. */
 export function parseBatteryFromNotifyPayload(data: unknown) {
   const battery = valueIn(data, "peripheral", "battery");
   const isTold = battery === null || typeof battery === "string" || typeof battery === "number";
@@ -14,7 +14,7 @@ export function parseBatteryFromNotifyPayload(data: unknown) {
   return Number.isFinite(level) ? Math.min(Math.max(Math.round(level), 0), 100) : undefined;
 }
 
-/** Nothing unless the report tells it. */
+/** Undefined if the report does not contain this. */
 export function isRunningIn(data: unknown) {
   const state = valueIn(data, "system_info", "controller_sequence_state");
   return state === undefined ? undefined : state === "running";

@@ -20,7 +20,7 @@ afterEach(() => {
 });
 const listeners = () => fleet.robots.map((robot) => robot.listenerCount());
 const all = (count: number) => accids.map(() => count);
-/** Searches until all robots are being connected: a busy machine may miss some. */
+/** Repeats the search until all robots are being connected, since a busy machine may miss some. */
 async function reachAll() {
   do {
     scanAndConnectAll();
@@ -29,7 +29,7 @@ async function reachAll() {
   } while (listeners().some((count) => count !== 1));
 }
 
-test("robots of both lines are connected, others and those that do not say who they are are let go", async () => {
+test("robots of both product lines are connected; others, and those that do not report their id, are not", async () => {
   fleet.robots.forEach((robot, i) => robot.change({ accid: accids[i] }));
   await connectFleet(4);
   expect(found()).toEqual({ HU_Q73_01_001: true, hu_q73_01_007: true, HU_W84_01_014: true, hu_w84_01_015: false });
@@ -40,7 +40,7 @@ test("robots of both lines are connected, others and those that do not say who t
   expect(found()).toMatchObject({ [ipOf(1)]: false, HU_W84_01_014: true });
 });
 
-test("a cancelled search stays cancelled, and leaves nobody connected", async () => {
+test("a cancelled search stays cancelled, and leaves no robot connected", async () => {
   await connectFleet(4);
   scanAndConnectAll();
   cancelScan();
@@ -52,14 +52,14 @@ test("a cancelled search stays cancelled, and leaves nobody connected", async ()
   expect(listeners()).toEqual(all(0));
 });
 
-test("a newer search ends the older one with its connections", async () => {
+test("a new search ends the previous one and closes its connections", async () => {
   fleet.robots[3]!.change({ reports: "nothing" });
   await reachAll();
   await connectFleet(4);
   await vi.waitFor(() => expect(listeners()).toEqual([1, 1, 1, 0]));
 });
 
-test("a robot that drops while others are still being connected is not shown as connected", async () => {
+test("a robot whose connection is lost while others are being connected is not shown as connected", async () => {
   fleet.robots[3]!.change({ reports: "nothing" });
   await reachAll();
   fleet.robots[0]!.drop();
@@ -67,9 +67,9 @@ test("a robot that drops while others are still being connected is not shown as 
   expect(found()).toMatchObject({ HU_Q73_01_001: false, HU_W84_01_014: true });
 });
 
-test("a robot that the app has led into dance mode leaves it when another choice lets it go", async () => {
+test("a robot that the app has put into dance mode leaves it when it is no longer selected", async () => {
   const [first = "", second = "", third = ""] = await connectFleet(4);
-  // What the robots were told on the way out of the last search.
+  // Ignores the commands that the robots received when the last search ended.
   fleet.robots.forEach(({ received }) => (received.length = 0));
   await enterDanceMode(getClient(first));
   await enterDanceMode(getClient(second));
@@ -81,7 +81,7 @@ test("a robot that the app has led into dance mode leaves it when another choice
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 0, 1, 1]));
 });
 
-test("nor does a newer search leave it in that mode, also when it was out of reach at first", async () => {
+test("a new search takes robots out of dance mode, even one that was out of reach at first", async () => {
   const [first = "", second = ""] = await connectFleet(4);
   await enterDanceMode(getClient(first));
   await enterDanceMode(getClient(second));
@@ -96,7 +96,7 @@ test("nor does a newer search leave it in that mode, also when it was out of rea
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([0, 1]));
 });
 
-test("whoever leaves the fleet leaves those alone that perform, or that are limp", async () => {
+test("leaving the fleet does not affect robots that are performing or limp", async () => {
   fleet.robots[1]!.change({ robot_status: "Menu", controller_sequence_state: "running" });
   fleet.robots[2]!.change({ robot_status: "Damped" });
   await connectFleet(4);

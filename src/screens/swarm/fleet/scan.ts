@@ -20,23 +20,23 @@ const PROBE_MS = 1_200;
 
 const rescanning = createFlow();
 
-/** Forgets all robots, searches the phone's network and connects whatever robots are there. */
+/** Forgets all robots, searches the tablet's network, and connects to the robots that it finds. */
 export const scanAndConnectAll = () => rescanning.run(rescan);
 
-/** Ends the search. What was found by then is connected all the same. */
+/** Cancels the search. If the robots are already being connected, that continues in the background. */
 export function cancelScan() {
   if (useLanDeviceStore.getState().connecting) useLanDeviceStore.setState({ scanning: false });
   else rescanning.stop();
 }
 
-/** Lets go of all other robots, also of those that are just being connected. */
+/** Disconnects all other robots, including those that are still being connected. */
 export function keepOnly(ips: string[]) {
   rescanning.stop();
   keepClients(ips);
   refreshDevices(useLanDeviceStore.getState().devices.filter(({ ip }) => ips.includes(ip)));
 }
 
-/** Connects anew whoever of these has dropped, such as a robot that was given another battery. */
+/** Reconnects those of these robots whose connection was lost, for example because they got another battery. */
 export function reconnect(ips: string[]) {
   const dropped = useLanDeviceStore.getState().devices.filter(({ ip, connected }) => ips.includes(ip) && !connected);
   return new Promise<void>((resolve) => {
@@ -48,14 +48,14 @@ export function reconnect(ips: string[]) {
   });
 }
 
-/** Another robot may have the address by now: nobody has chosen that one. */
+/** Another robot may have this address by now. It is not connected, since the user has not selected it. */
 async function meetAgain({ ip, accid }: LanDevice, step: Step) {
   const { client } = await step(meet(ip, step));
   if (client && client.accid === accid) setClient(ip, client);
   else client?.close();
 }
 
-/** Takes every robot out of dance mode and ends all connections. */
+/** Takes every robot out of dance mode, and closes all connections. */
 export function leaveFleet() {
   connectedClients().forEach(leaveDanceMode);
   keepOnly([]);
@@ -65,7 +65,7 @@ async function rescan(step: Step) {
   keepClients([]);
   useLanDeviceStore.setState({ scanning: true });
   step.atEnd(() => useLanDeviceStore.setState({ scanning: false, connecting: false }));
-  // A fleet's network may have no internet.
+  // Keeps the app on the Wi-Fi, since a fleet's network may have no internet.
   await step(phoneWifi.hold("fleet"));
   const found = await step(sweep(step));
   useLanDeviceStore.setState({ connecting: true });
@@ -75,12 +75,12 @@ async function rescan(step: Step) {
   refreshDevices(robots);
 }
 
-/** The addresses of the phone's network where anybody listens for robots' apps. */
+/** The addresses in the tablet's network that accept connections on the robots' port. */
 async function sweep({ signal }: { signal: AbortSignal }) {
   const found: string[] = [];
   try {
     const [first, second, third] = (await phoneWifi.ownIpv4()).split(".");
-    // Without a network, Android calls itself 0.0.0.0.
+    // Without a network, Android returns the address 0.0.0.0.
     if (!Number(first)) return found;
     const probing = limit(PROBES_AT_A_TIME);
     const probe = async (ip: string) => {

@@ -7,34 +7,34 @@ import { leaveDanceModeIfLed } from "./danceMode";
 /** A robot that was found in the local network. */
 export type LanDevice = {
   ip: string;
-  /** Only while its client is open. */
+  /** Whether the connection to the robot is open. */
   connected: boolean;
   accid?: string;
 };
 
 type LanState = {
   devices: LanDevice[];
-  /** The network is searched, or what was found is being connected. */
+  /** `scanning`: the user waits for a search. `connecting`: the robots that it has found are being connected. */
   scanning: boolean;
   connecting: boolean;
 };
 
-/** The robots of the local network. They outlive every screen; `scan.ts` finds them. */
+/** The robots in the local network. They are kept when a screen closes. `scan.ts` finds them. */
 export const useLanDeviceStore = create<LanState>(() => ({ devices: [], scanning: false, connecting: false }));
 
-/** By address. A client whose connection has dropped stays, so that it can be opened again. */
+/** By address. A client whose connection was lost stays here, so that it can connect again. */
 const clients = new Map<string, WsClient>();
 
 export const getClient = (ip: string) => clients.get(ip);
-/** One for each robot, also if that was found at two addresses. */
+/** One client for each robot, even if the robot was found at two addresses. */
 export function connectedClients() {
   const open = [...clients.values()].filter((client) => client.isConnected());
   return [...new Map(open.map((client) => [client.accid, client])).values()];
 }
-/** How the user knows a robot. */
+/** What the user sees as the name of a robot. */
 export const idOf = (ip: string) => clients.get(ip)?.accid || ip;
 
-/** Brings the list, or another one, up to date with the clients; screens hear of it only when something has changed. */
+/** Updates the list, or replaces it with `rows`. The store only changes if the content has changed. */
 export function refreshDevices(rows: Omit<LanDevice, "connected">[] = useLanDeviceStore.getState().devices) {
   const { devices: before } = useLanDeviceStore.getState();
   const devices = rows.map(({ ip, accid }) => {
@@ -45,14 +45,16 @@ export function refreshDevices(rows: Omit<LanDevice, "connected">[] = useLanDevi
   if (!shallow(devices, before)) useLanDeviceStore.setState({ devices });
 }
 
-/** For a robot that was met, perhaps again. */
+/** Call this for a robot that was connected, perhaps not for the first time. */
 export function setClient(ip: string, client: WsClient) {
   clients.get(ip)?.close();
   clients.set(ip, client);
   refreshDevices();
 }
 
-/** Lets go of all robots but these. Who comes next may never reach the others again. */
+/**
+ * Disconnects all robots except these. They have to leave dance mode first, since the app may never reach them again.
+ */
 export function keepClients(ips: string[]) {
   for (const [ip, client] of clients) {
     if (ips.includes(ip)) continue;
@@ -63,7 +65,7 @@ export function keepClients(ips: string[]) {
   refreshDevices();
 }
 
-/** A robot that was found at two addresses is shown, and gets its order, at the first. */
+/** If a robot was found at two addresses, only the first one is shown, and gets the commands. */
 export function dedupeLanDevicesByAccid<Device extends Pick<LanDevice, "ip" | "accid">>(devices: Device[]) {
   const seen = new Set<string>();
   return devices.filter((device) => {

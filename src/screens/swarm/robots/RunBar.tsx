@@ -15,7 +15,7 @@ import { useTranslation } from "@/texts";
 import { SwarmMaterialSyncHelpDialog } from "./SwarmMaterialSyncHelpDialog";
 
 type RunBarProps = {
-  /** The work's files must reach the robots first. */
+  /** The files of the work must be on the robots first. */
   needsSync: boolean;
   isSyncing: boolean;
   disabled: boolean;
@@ -23,7 +23,7 @@ type RunBarProps = {
   onRun: () => void;
 };
 
-/** Below the list of robots: what to do with the ticked ones. */
+/** The buttons for the selected robots, below the list. */
 export function RunBar({ needsSync, isSyncing, disabled, onSync, onRun }: RunBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -18,7 +18,7 @@ import { lan } from "@/platform/lan";
 import { PORT, urlOf } from "../fleet/meet";
 import { forgetMaterial, type SwarmTask } from "../tasks/useSwarmTaskStore";
 
-/** A robot that twice in a row takes no connection within that time is gone. */
+/** In milliseconds. A robot that accepts no connection within this time, twice in a row, is gone. */
 const ABSENT_MS = 5_000;
 const LOOK_AGAIN_MS = 1_000;
 
@@ -31,11 +31,11 @@ type Sync = {
   userId: string;
   danceName: string;
   ips: string[];
-  /** From now on, robots may hold other music under this name. */
+  /** Called before a song is copied. From then on, the robots may have other music under this name. */
   onMusic(name: string): void;
 };
 
-/** Why a work can't be synced at all. */
+/** The reason why a work cannot be synced at all. */
 export class SyncError extends Error {
   constructor(readonly reason: "syncWorkNotFound" | "syncMaterialMissing") {
     super(reason);
@@ -43,8 +43,8 @@ export class SyncError extends Error {
 }
 
 /**
- * Puts all that a choreography needs onto each robot. Gives back the names under which they have it, and the robots where
- * that has failed. Everything is fetched once.
+ * Copies everything that a choreography needs to each robot. Resolves with the names under which the robots have it,
+ * and with the robots for which this has failed. Every file is downloaded only once.
  */
 export async function syncSwarmChoreographyMaterial(step: Step, sync: Sync) {
   const { robotType, userId, danceName, ips, onMusic } = sync;
@@ -57,7 +57,7 @@ export async function syncSwarmChoreographyMaterial(step: Step, sync: Sync) {
   }
 
   const motions: Motion[] = [];
-  // The user's imitations among the actions.
+  // The actions that the user has created from videos.
   const own = userId ? await step(resolveVideoImitationActionFiles(robotType, userId, actionNames, step)) : [];
   for (const { name, url } of own) {
     motions.push({ actionName: name, text: await step(fetchStoredText(url, step.signal)) });
@@ -92,7 +92,7 @@ async function putOnto(ip: string, songs: Song[], motions: Motion[], cancelled: 
   }
 }
 
-/** A robot without power refuses nothing: its upload would go on for minutes. */
+/** A robot without power does not refuse an upload, so the upload would go on for minutes. */
 async function noticeAbsence(ip: string, absence: AbortController) {
   for (let misses = 0; !absence.signal.aborted; await pause(LOOK_AGAIN_MS)) {
     misses = (await lan.hasListener(ip, PORT, ABSENT_MS)) ? 0 : misses + 1;
@@ -100,7 +100,9 @@ async function noticeAbsence(ip: string, absence: AbortController) {
   }
 }
 
-/** The robots would perform the work as it was before somebody has changed it. */
+/**
+ * If the work was changed after the sync, it must be synced again. Otherwise the robots would perform the old version.
+ */
 export async function forgetIfChanged(step: Step, { id, workMapping, workModified }: SwarmTask) {
   if (!workModified) return;
   const lookup = findOwnWork(workMapping.trim(), ownerNow().robotType, { signal: step.signal, silent: true });

@@ -50,7 +50,7 @@ function sync(of = task) {
   return hook;
 }
 
-test("every robot gets songs and own motions, each fetched once; the task knows their names", async () => {
+test("every robot gets the songs and the user's motions, each downloaded once; the task stores their names", async () => {
   const dispose = vi.spyOn(files, "remove");
   const screen = watchScreen();
   sync();
@@ -66,11 +66,11 @@ test("every robot gets songs and own motions, each fetched once; the task knows 
   expect(fleet.robots[2]!.files.files.has("/imptdata/video_mimic_list/HelloAll/action.txt")).toBe(true);
   expect(fleet.cloud.received.filter(({ path }) => path.endsWith("bright_morning.mp3"))).toHaveLength(1);
   expect(dispose).toHaveBeenCalledTimes(3);
-  // Its song of the same name is another one now.
+  // The other task must be synced again, since the robots now have another song under the same name.
   expect(getTaskById(other.id)?.workActionNames).toBeUndefined();
 });
 
-test("a work that was changed since must be synced again", async () => {
+test("a work that was changed after the sync must be synced again", async () => {
   sync();
   await vi.waitFor(() => expect(toast()).toBe("Assets synced"));
   const compare = () =>
@@ -86,7 +86,7 @@ test("a work that was changed since must be synced again", async () => {
 
 test.each<[string, (robot: SimulatedRobot) => void]>([
   ["refuses its files", (robot) => robot.files.answer(PUT, { status: 507 })],
-  ["has no power, and refuses nothing,", (robot) => robot.losePower()],
+  ["has lost its power", (robot) => robot.losePower()],
 ])("a robot that %s is named within seconds, and the task must be synced again", async (_, happen) => {
   happen(fleet.robots[1]!);
   sync();
@@ -99,13 +99,13 @@ test.each<[string, (robot: SimulatedRobot) => void]>([
 test.each([
   ["Gone", "Work not found. Go back and pick the linked work again."],
   ["", "Work not found. Go back and pick the linked work again."],
-])("a work called %j in the cloud", async (workMapping, text) => {
+])("a work that the cloud does not have: %j", async (workMapping, text) => {
   sync({ ...task, workMapping });
   await vi.waitFor(() => expect(toast()).toBe(text));
   expect(holders()).toEqual([false, false, false]);
 });
 
-test("who leaves the page ends the sync", async () => {
+test("leaving the page ends the sync", async () => {
   let begun = 0;
   for (const robot of fleet.robots) {
     robot.files.answer(PUT, async () => {

@@ -9,7 +9,7 @@ import { idOf } from "../fleet/useLanDeviceStore";
 import { forgetSyncedMusic, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 import { SyncError, syncSwarmChoreographyMaterial } from "./syncMaterial";
 
-/** Puts the task's choreography onto the ticked robots. It ends with the page. */
+/** Copies the task's choreography to the selected robots. This ends when the user leaves the page. */
 export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
   const { t } = useTranslation();
   const { run, stop, isRunning } = useFlow(async (step) => {
@@ -17,7 +17,7 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
     if (!task || !danceName) return toastApi.error(t("swarm.executeDevice.syncWorkNotFound"));
     if (ips.length === 0) return toastApi.error(t("swarm.executeDevice.selectAtLeastOneRobot"));
     step.atEnd(keepScreenOn());
-    // A new search forgets them meanwhile.
+    // Read now, since a new search would forget the robots.
     const syncedDevices = ips.map(idOf);
     const sync = {
       ...ownerNow(),

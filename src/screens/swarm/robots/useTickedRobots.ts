@@ -4,15 +4,18 @@ import { isZefraOrPemkoHuAccid } from "@/core/robotTypes";
 
 import { dedupeLanDevicesByAccid, useLanDeviceStore } from "../fleet/useLanDeviceStore";
 
-/** So many robots may run together. */
+/** The largest number of robots that can run together. */
 const MOST_ROBOTS = 20;
 
-/** By their addresses, in the order in which they were ticked. Who is gone may come back, unless others were ticked since. */
+/**
+ * The addresses, in the order in which the robots were ticked. A robot that disappears and comes back is still ticked,
+ * unless the user has changed the selection meanwhile.
+ */
 type Choice = { ticked: string[]; unticked: string[] };
 const nobody: Choice = { ticked: [], unticked: [] };
 type Listed = { ip: string; accid?: string };
 
-/** Those of the choice who are there, and then the task's own robots unless the user has unticked them. */
+/** The ticked robots that are there, followed by the task's own robots, unless the user has unticked them. */
 export function tickRobots({ ticked, unticked }: Choice, listed: Listed[], taskDevices: string[]) {
   const stayed = ticked.filter((ip) => listed.some((robot) => robot.ip === ip));
   const own = listed.filter(({ ip, accid = "" }) => taskDevices.includes(accid) && !unticked.includes(ip));
@@ -24,7 +27,7 @@ export function toggleRobot({ ticked, unticked }: Choice, ip: string): Choice {
   return { ticked: [...ticked, ip].slice(0, MOST_ROBOTS), unticked };
 }
 
-/** The connected robots, and which of them shall run a task. */
+/** The connected robots, and which of them are selected for a task. */
 export function useTickedRobots(taskDevices: string[] = []) {
   const devices = useLanDeviceStore((state) => state.devices);
   const known = devices.filter(({ accid = "" }) => isZefraOrPemkoHuAccid(accid));
@@ -33,10 +36,10 @@ export function useTickedRobots(taskDevices: string[] = []) {
   const ticked = tickRobots(choice, robots, taskDevices);
   return {
     robots,
-    /** The addresses of those that have dropped. */
+    /** The addresses of the robots whose connection was lost. */
     gone: known.flatMap(({ connected, ip }) => (connected ? [] : ip)),
     ticked,
-    /** No other one may be ticked. */
+    /** No further robot can be ticked. */
     isFull: ticked.length === MOST_ROBOTS,
     toggle: (ip: string) =>
       setChoice((last) => toggleRobot({ ...last, ticked: tickRobots(last, robots, taskDevices) }, ip)),

@@ -10,7 +10,7 @@ import { Robot } from "@/core/views/icons/drawnIcons";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useTranslation } from "@/texts";
 
-/** All robots of a task, whether or not they are in reach. */
+/** Lists all robots of a task, whether or not they are in reach. */
 export function ExecutionDeviceModal({ devices, onClose }: { devices: string[]; onClose: () => void }) {
   const styles = useStyles();
   const { t } = useTranslation();

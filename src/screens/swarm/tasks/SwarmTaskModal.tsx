@@ -17,14 +17,14 @@ import type { SwarmTask } from "./useSwarmTaskStore";
 import { useTaskForm } from "./useTaskForm";
 
 type SwarmTaskModalProps = {
-  /** To be changed; without one, a new task is made. */
+  /** The task to edit. Without it, a new task is created. */
   task?: SwarmTask;
   onClose: () => void;
 };
 
 const NAME_LENGTH = 20;
 
-/** Names a task and links it to a work. */
+/** Edits the name of a task, and the work that it is linked to. */
 export function SwarmTaskModal({ task, onClose }: SwarmTaskModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();

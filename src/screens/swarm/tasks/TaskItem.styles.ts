@@ -12,7 +12,7 @@ export const useStyles = designStyles({
     color: colors.text,
   },
   more: { position: "absolute", right: 24, top: 22 },
-  // It ends before the button.
+  // Ends before the button.
   details: { position: "absolute", left: 200, top: 64, width: 760, gap: 8 },
   row: { height: 32, flexDirection: "row", alignItems: "center", gap: 8 },
   label: { flexShrink: 0, width: 168, fontSize: 18, lineHeight: 26, color: colors.muted },

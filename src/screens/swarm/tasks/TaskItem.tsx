@@ -35,7 +35,7 @@ const pictures = {
 };
 const SHOWN_DEVICES = 3;
 
-/** One task, with all that can be done with it. */
+/** One task, with everything that can be done with it. */
 export function TaskItem({ task }: { task: SwarmTask }) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -55,7 +55,7 @@ export function TaskItem({ task }: { task: SwarmTask }) {
   ] as const;
   return (
     <Panel style={styles.card}>
-      {/* Another version of the app may know more kinds of works. */}
+      {/* Another version of the app may have stored a kind of work that this one does not know. */}
       <LitImage style={styles.picture} of={pictures[workSource] ?? pictures.official_dance} />
       <Text style={styles.name} numberOfLines={1}>
         {name}

@@ -9,9 +9,9 @@ import { useTranslation } from "@/texts";
 
 import { openWifiSettings } from "../openWifiSettings";
 
-/** React Native types no `textWrap`; elsewhere `textBreakStrategy` does it. */
+/** For browsers. React Native's types lack `textWrap`; Android uses `textBreakStrategy` instead. */
 const evenLines = { textWrap: "balance" } as TextStyle;
-/** The link never stands alone on a line. */
+/** A non-breaking space, so that the link is never alone on a line. */
 const GAP = "\u00a0";
 
 export function TaskListBanner() {

@@ -6,37 +6,37 @@ import { createStoredStore } from "@/platform/createStoredStore";
 
 import type { SwarmWorkItem } from "../works/swarmWorks";
 
-/** One work, and the robots that perform it together. Only this tablet knows of it. */
+/** A work, and the robots that perform it together. Tasks are stored only on this tablet. */
 export type SwarmTask = {
   id: string;
-  /** No two tasks have the same. */
+  /** Unique among all tasks. */
   name: string;
-  /** Of the linked work; `workMapping` is the robots' name for it. */
+  /** The linked work. `workMapping` is the name under which the robots know it. */
   workId: string;
   workName: string;
   workMapping: string;
   workSource?: SwarmWorkItem["source"];
-  /** Their accids. */
+  /** The ids of the robots. */
   devices: string[];
-  /** Under which names the robots have a choreography's actions and songs, once these were synced. */
+  /** The names under which the robots have the actions and songs of a choreography, once these were synced. */
   workActionNames?: string[];
   workMusicNames?: string[];
-  /** When the choreography had been changed last by then, as the cloud tells it. */
+  /** When the choreography had last been changed in the cloud, at the time of the sync. */
   workModified?: string;
-  /** Those that have them. */
+  /** The robots that have these files. */
   syncedDevices?: string[];
-  /** In ISO 8601 form. */
+  /** In ISO 8601 format. */
   createdAt: string;
   updatedAt: string;
 };
 export type WorkLink = Pick<SwarmTask, "workId" | "workName" | "workMapping" | "workSource">;
 
 type TaskState = {
-  /** The newest first. */
+  /** The newest task is the first. */
   tasks: SwarmTask[];
-  /** Gives back the task that has the name already, if there is one. */
+  /** Returns the existing task if the name is already taken. */
   addTask(task: WorkLink & Pick<SwarmTask, "name">): SwarmTask;
-  /** False when there is no such task, or another one has the name: then nothing has changed. */
+  /** Returns false and changes nothing if the task does not exist, or if another task has the name. */
   updateTask(id: string, patch: Partial<SwarmTask>): boolean;
   deleteTask(id: string): boolean;
 };
@@ -78,16 +78,22 @@ export const useSwarmTaskStore = createStoredStore<TaskState>(
 export const getTaskById = (id?: string) => useSwarmTaskStore.getState().tasks.find((task) => task.id === id);
 export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.find((task) => task.id === id));
 
-/** The robots' file of this name is another one now: whichever other task counts on it must be synced again. */
+/**
+ * Call this when another music file replaces the robots' file of this name. All other tasks that use it must then be
+ * synced again.
+ */
 export function forgetSyncedMusic(name: string, syncingTaskId: string) {
   for (const { id, workMusicNames } of useSwarmTaskStore.getState().tasks)
     if (id !== syncingTaskId && workMusicNames?.includes(name)) forgetMaterial(id);
 }
-/** With that, a task must be synced again. */
+/** After this change, a task must be synced again. */
 export const noMaterial = { workActionNames: undefined, workMusicNames: undefined };
 export const forgetMaterial = (id: string) => useSwarmTaskStore.getState().updateTask(id, noMaterial);
 
-/** Stands round each page that works with tasks: one that were added before the saved ones are there would replace them. */
+/**
+ * Wraps every page that works with tasks, and waits until the stored tasks are loaded. A task that was added earlier
+ * would replace them.
+ */
 export function withTasks<Props extends object>(Page: ComponentType<Props>) {
   return function PageWithTasks(props: Props) {
     const isLoaded = useSwarmTaskStore(({ _hasHydrated }) => _hasHydrated);

@@ -7,10 +7,10 @@ import type { SwarmWorkItem } from "../works/swarmWorks";
 import { faultOfName } from "./nameRule";
 import { noMaterial, type SwarmTask, useSwarmTaskStore, type WorkLink } from "./useSwarmTaskStore";
 
-/** A double press must not save twice. */
+/** In milliseconds, so that a double press does not save twice. */
 const SAVE_PAUSE = 2_000;
 
-/** A new task, or a change to `task`. A field shows what is wrong with it once the user has been there. */
+/** The form for a new task, or for changes to `task`. A field shows its error once the user has left it. */
 export function useTaskForm(task: SwarmTask | undefined, onSaved: () => void) {
   const { t } = useTranslation();
   const { tasks, addTask, updateTask } = useSwarmTaskStore();
@@ -32,7 +32,7 @@ export function useTaskForm(task: SwarmTask | undefined, onSaved: () => void) {
     if (nameFault || !link || workFault) return;
     const { workId, workName, workMapping, workSource } = link;
     const fields = { name: name.trim(), workId, workName, workMapping, workSource };
-    // What the robots hold belongs to the other work.
+    // The files on the robots belong to the previous work.
     const forgotten = workId !== task?.workId && noMaterial;
     if (!task) addTask(fields);
     else if (!updateTask(task.id, { ...fields, ...forgotten })) return;

@@ -7,7 +7,7 @@ import { Icon } from "@/core/views/Icon";
 
 type StepIndicatorProps = {
   steps: string[];
-  /** From 0. */
+  /** The first step is 0. */
   currentStep: number;
 };
 

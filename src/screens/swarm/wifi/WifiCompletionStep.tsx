@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 import { StatusMark } from "../StatusMark";
 
 type WifiCompletionProps = {
-  /** Those that are not on the network. */
+  /** The robots that have not joined the network. */
   failedDevices: string[];
   haveAllFailed: boolean;
   onBack: () => void;

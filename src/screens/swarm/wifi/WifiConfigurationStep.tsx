@@ -17,7 +17,7 @@ type WifiConfigurationProps = {
   wifi: ChosenWifi;
   devices: string[];
   onBack: () => void;
-  /** Hears which robots are not there. */
+  /** Called with the robots that have not joined the network. */
   onComplete: (failedDevices: string[]) => void;
 };
 
@@ -27,7 +27,7 @@ export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: Wif
   const styles = useStyles();
   const { t } = useTranslation();
   const { statuses, start, isRunning } = useRobotsTurns(devices, wifi, onComplete);
-  // The list follows the robot in turn, with the row above it.
+  // Scrolls to the robot whose turn it is, so that the row above it stays visible.
   const list = useRef<ScrollView>(null);
   const tops = useRef<number[]>([]);
   const inTurn = statuses.indexOf("busy");

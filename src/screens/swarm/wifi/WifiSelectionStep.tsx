@@ -19,7 +19,7 @@ import { WifiBar } from "@/robot-link/wifi/WifiBar";
 import { WifiList } from "@/robot-link/wifi/WifiList";
 import { useTranslation } from "@/texts";
 
-/** A network that robots are to join, and its password. */
+/** The network that the robots will join, and its password. */
 export type ChosenWifi = { network: ScannedNetwork; password: string };
 
 const pictures = { zefra, pemko };

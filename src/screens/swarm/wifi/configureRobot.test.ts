@@ -21,7 +21,7 @@ afterEach(() => void vi.useRealTimers());
 
 const wifi = { network: { SSID: "Office", frequency: 5_180 }, password: "secret12" };
 
-/** Lets time run until it has come to that. */
+/** Lets time pass until this is true. */
 async function pass(isReached: () => boolean) {
   while (!isReached()) {
     await act(async () => {
@@ -31,7 +31,7 @@ async function pass(isReached: () => boolean) {
   }
 }
 
-/** Gives back how the robot's turn has ended. */
+/** Resolves with the outcome, or with the error message. */
 async function configure(name: string) {
   let outcome: unknown;
   createFlow().run(async (step) => {
@@ -43,8 +43,8 @@ async function configure(name: string) {
 
 test.each<[string, (robot: SimulatedRobot) => void, unknown]>([
   ["that joins the network", () => {}, true],
-  ["that was handed a mistyped password", (robot) => robot.change({ joining: "fails" }), false],
-  ["that never tells where it is", (robot) => robot.answer("request_wifi_connection_status", undefined), true],
+  ["that gets a wrong password", (robot) => robot.change({ joining: "fails" }), false],
+  ["that never reports its network", (robot) => robot.answer("request_wifi_connection_status", undefined), true],
   ["that gives no result", (robot) => robot.answer("request_connect_wifi", {}), false],
 ])("a robot %s", async (_, happen, expected) => {
   const robot = fleet.robots[1]!;
@@ -57,7 +57,7 @@ test.each<[string, (robot: SimulatedRobot) => void, unknown]>([
   expect(fleet.robots[0]!.received).toEqual([]);
 });
 
-test("a hotspot that can't be joined, or never is", async () => {
+test("a hotspot that cannot be joined, or that does not respond", async () => {
   fleet.phone.joining = "fails";
   expect(await configure("HU_Q73_01_001")).toContain("has not joined");
   fleet.phone.joining = "never";
@@ -65,7 +65,7 @@ test("a hotspot that can't be joined, or never is", async () => {
   fleet.phone.joining = "works";
 });
 
-test("the tablet stays on while the robots have their turns", async () => {
+test("the screen stays on while the robots are being configured", async () => {
   vi.useRealTimers();
   const screen = watchScreen();
   const { result, unmount } = renderHook(() => useRobotsTurns(["HU_Q73_01_001"], wifi, () => {}));
@@ -75,7 +75,7 @@ test("the tablet stays on while the robots have their turns", async () => {
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(false));
 });
 
-test("while the last mark is in sight, another try may begin, and only its outcome is handed over", async () => {
+test("another attempt can start while the last result is shown; then only its outcome is reported", async () => {
   fleet.phone.joining = "fails";
   const outcomes: string[][] = [];
   const devices = ["HU_Q73_01_001"];

@@ -12,7 +12,7 @@ const ARRIVAL_MS = 10_000;
 const LOOK_AGAIN_MS = 500;
 const ANSWER_MS = 8_000;
 
-/** Puts the robot of this name onto a network, by way of its own hotspot. Tells whether it is there. */
+/** Connects a robot to a network, over the robot's own hotspot. Resolves with whether the robot has joined. */
 export async function configureRobot(step: Step, name: string, wsUrl: string, { network, password }: ChosenWifi) {
   await step(joinInTime(name));
   await step(awaitHotspot(step, name));
@@ -26,7 +26,8 @@ export async function configureRobot(step: Step, name: string, wsUrl: string, { 
   try {
     await step(client.connect());
     const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), ANSWER_MS));
-    // It takes any password. One that tells nothing more has said yes after all.
+    // The robot agrees to any password, so this waits for its report. If there is none, the robot's first answer
+    // counts.
     const isThere = isSuccess(data) && ((await step(awaitNetwork(step, network.SSID, ask))) ?? true);
     client.close();
     return isThere;
@@ -44,7 +45,7 @@ const joinInTime = (name: string) =>
     }),
   ]);
 
-/** A phone may say yes before it is there. */
+/** `join` may resolve before the tablet is on the network. */
 async function awaitHotspot(step: Step, name: string) {
   const deadline = performance.now() + ARRIVAL_MS;
   while ((await step(phoneWifi.currentSsid().catch(() => ""))) !== name) {

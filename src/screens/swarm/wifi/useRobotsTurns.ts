@@ -13,21 +13,21 @@ import type { ChosenWifi } from "./WifiSelectionStep";
 
 type WifiConfigStatus = "busy" | "done" | "failed";
 
-/** So long the last mark is in sight. */
+/** In milliseconds: how long the last result is shown. */
 const SEEN_MS = 500;
 
-/** Puts the robots onto a network, one after the other, and hands over which are not there. */
+/** Connects the robots to a network, one after the other, and calls `onComplete` with those that have not joined. */
 export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: (failedDevices: string[]) => void) {
-  /** Of those whose turn has come. */
+  /** Contains only the robots whose turn has come. */
   const [statuses, setStatuses] = useState<WifiConfigStatus[]>([]);
   const { run, stop, isRunning } = useFlow(async (step) => {
     step.atEnd(keepScreenOn());
     const ended: WifiConfigStatus[] = [];
-    // The phone leaves the network where they are.
+    // The tablet is about to leave the network of these robots.
     keepOnly([]);
     const { wsUrl } = useRobotStore.getState();
     let hotspot = "";
-    // Tied to a hotspot, the app reaches neither the cloud nor the fleet.
+    // On a robot's hotspot, the app reaches neither the cloud nor the fleet.
     step.atEnd(() => hotspot && phoneWifi.leave(hotspot));
     for (const name of devices) {
       setStatuses([...ended, "busy"]);
@@ -45,9 +45,9 @@ export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: 
   });
   useOnLeave(stop);
   const start = () => {
-    // The tablet joins one hotspot after the other.
+    // The tablet is about to join other networks.
     if (devices.length > 0 && isWifiFree()) run();
   };
-  // While the last mark is in sight, another try may begin: then nothing is handed over.
+  // While the last result is shown, another attempt can already start. The first one is then not reported.
   return { statuses, start, isRunning: isRunning && statuses.includes("busy") };
 }

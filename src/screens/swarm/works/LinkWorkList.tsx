@@ -15,7 +15,7 @@ import type { useLinkableWorks } from "./useLinkableWorks";
 
 type LinkWorkListProps = { library: ReturnType<typeof useLinkableWorks>; onSelect: (work: SwarmWorkItem) => void };
 
-/** The works, or why there are none. */
+/** The works, or the reason why there are none. */
 export function LinkWorkList({ library, onSelect }: LinkWorkListProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -15,7 +15,7 @@ export type SwarmWorkItem = {
   id: string;
   name: string;
   source: keyof typeof kindTexts;
-  /** The robots' name for it; of a choreography, the content server's. */
+  /** The robots' name for the work. For a choreography, the name on the content server. */
   mapping: string;
   durationSec?: number;
   thumbnailUri?: string;
@@ -32,7 +32,7 @@ export async function fetchOfficialWorks(robotType: string, language: string, op
   const kinds = ["dances", "motions"] as const;
   const load = (kind: (typeof kinds)[number]) =>
     loadOfficialLibrary(kind, robotType, options).catch(async (error) => {
-      // Without internet, what was stored is all there is; of one kind, that may be nothing.
+      // Offline, only stored lists are available. There may be none of this kind.
       if (await readIsOnline()) throw error;
       return [];
     });
@@ -47,7 +47,7 @@ export async function fetchOfficialWorks(robotType: string, language: string, op
   });
 }
 
-/** The user's own, the newest first. Imitations of films are no works for a fleet. */
+/** The user's own works, the newest first. A fleet cannot perform works that imitate a video. */
 export async function fetchSwarmChoreographyLibrary(robotType: string, userId: string, options: Cancellation) {
   const rows = await fetchHubUserMimicDanceList({ robotType, userId }, options);
   return rows

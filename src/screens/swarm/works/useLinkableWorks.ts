@@ -11,7 +11,7 @@ import { fetchOfficialWorks, fetchSwarmChoreographyLibrary, type SwarmWorkItem }
 
 type Kind = SwarmWorkItem["source"];
 
-/** The works that a task can be linked to, as one side, one kind and a search show them. */
+/** The works that a task can be linked to, filtered by tab, kind and search text. */
 export function useLinkableWorks() {
   const [side, setSide] = useState<PrimaryTab>("official");
   const [kinds, setKinds] = useState<Record<PrimaryTab, Kind>>({ official: "official_dance", mine: "choreography" });
@@ -51,7 +51,7 @@ export function useLinkableWorks() {
     search,
     setSearch,
     query,
-    /** Why there can be none. */
+    /** Why there cannot be any works here. */
     notice,
     isLoading,
     hasFailed,
