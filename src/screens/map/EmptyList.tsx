@@ -6,7 +6,7 @@ import { EmptyState } from "@/core/views/waiting/EmptyState";
 
 import { PlusButton } from "./PlusButton";
 
-/** Nothing is there yet, and in the middle the button that adds the first one. */
+/** Shown instead of an empty list, with a button in the middle that adds the first entry. */
 export function EmptyList(button: ComponentProps<typeof PlusButton>) {
   const styles = useStyles();
   return (

@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** A place in a list; a guide point has the look of its marker on the map. */
+/** A position in a list. With `isOnMap`, it looks like the marker of a guide point on the map. */
 export function NumberDisc({ number, isOnMap = false }: { number: number; isOnMap?: boolean }) {
   const styles = useStyles();
   return (

@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 
 type PlusButtonProps = Omit<ComponentProps<typeof Touchable>, "children"> & { title?: string };
 
-/** Adds another one to the list below it. */
+/** Adds an entry to the list below it. */
 export function PlusButton({ title, style, ...touchable }: PlusButtonProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -6,7 +6,7 @@ import { LitImage } from "@/core/views/LitImage";
 
 const pictures = { zefra, pemko };
 
-/** The robot in a hall that it gets to know, where there is no map yet. */
+/** The robot exploring a hall: shown where there is no map yet. */
 export function Survey({ style }: Pick<Parameters<typeof LitImage>[0], "style">) {
   const line = useProductLine();
   return <LitImage of={{ picture: pictures[line], light }} style={style} resizeMode="contain" />;

@@ -12,7 +12,7 @@ const pictures: Record<string, ImageSourcePropType> = {
   successHeaderImageEn: finishedEn,
 };
 
-/** The picture that a text names, so that it follows the language; an address is one of its own. */
+/** The picture that a text names, so that it changes with the language. A web address is used as it is. */
 export function getImageLocales(uri: string): ImageSourcePropType {
   if (/^https?:\/\//.test(uri)) return { uri };
   const picture = Object.hasOwn(pictures, uri) ? pictures[uri] : undefined;

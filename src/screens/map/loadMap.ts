@@ -5,12 +5,12 @@ import { i18n } from "@/texts";
 
 import { beginPatience, PATIENCE_MS, Refusal, succeed } from "./answers";
 
-/** Of `process_status`. */
+/** The values of `process_status`. */
 export const MAPPING = 1;
 export const READY = 3;
 export const NAVIGATING = 4;
 
-/** What the robot was last asked to change: until it has answered, nobody knows which map it will have. */
+/** The last request that changes the loaded map. Until it is answered, nobody knows which map the robot will have. */
 let lastChange: Promise<unknown> = Promise.resolve();
 
 function change(reply: Promise<Reply>) {
@@ -18,7 +18,7 @@ function change(reply: Promise<Reply>) {
   return reply;
 }
 
-/** Until the flow ends, or the returned function is called, no screen loads another map. */
+/** Until the flow ends or the returned function is called, no screen loads another map. */
 export async function holdMap(step: Step) {
   const before = lastChange;
   let letGo = () => {};
@@ -29,8 +29,8 @@ export async function holdMap(step: Step) {
 }
 
 /**
- * What is listed, saved or deleted is the loaded map's, and another tablet may have loaded another one. A robot that was
- * switched off gets its map back.
+ * Whether this map is still loaded. The robot lists, saves and deletes only for the loaded map, and another tablet may
+ * have loaded another one. If the robot has lost its map because it was switched off, it loads this one again.
  */
 export async function isStillLoaded(step: Step, name: string) {
   const status = await step(succeed(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
@@ -41,7 +41,7 @@ export async function isStillLoaded(step: Step, name: string) {
   return hasNone || loaded === name;
 }
 
-/** A robot with a map neither loads another one nor makes one. */
+/** Unloads the map: with one, the robot can neither load another map nor create one. */
 export async function stopNavigation(timeoutMs: number) {
   try {
     await succeed(change(robotApi.requestStopNavi(timeoutMs)));
@@ -51,16 +51,16 @@ export async function stopNavigation(timeoutMs: number) {
 }
 
 type Loading = {
-  /** It takes longer now: the robot stops its navigation, or loads the map. */
+  /** Called before a step that takes longer: the robot stops its navigation, or loads the map. */
   onStage?: (stage: "stopping" | "activating") => void;
-  /** What is left of a longer job's time. */
+  /** The remaining time, if this is part of a longer job. */
   left?: () => number;
   judge?: typeof succeed;
 };
 
 /**
- * Makes a map the one that the robot has loaded, which it answers questions about guide points and routes for. Gives
- * back the robot's state if that was so before.
+ * Makes the robot load a map. What it reports about guide points and routes is always for the loaded map. If the map
+ * was already loaded, this resolves with the robot's status.
  */
 export async function loadMap(step: Step, name: string, { onStage, left, judge = succeed }: Loading = {}) {
   await step(lastChange);

@@ -5,7 +5,7 @@ import { linkTo } from "@/core/linkTo";
 
 type Route =
   "/(map)/StationList" | "/(map)/StationCreate" | "/(map)/RouteList" | "/(map)/RouteCreate" | "/(map)/RouteRun";
-/** The map, the guide point or route on it, and what is to be done with that. */
+/** The map, a guide point or route on it, and what the user wants to do with that. */
 type MapParams = { mapId?: string; id?: string; type?: "add" | "edit" | "view" };
 
 export const openMapRoute = (pathname: Route, params: MapParams) => router.push(linkTo(pathname, params));

@@ -11,7 +11,10 @@ import { Touchable } from "@/core/views/Touchable";
 import { MovingStop } from "@/robot-controls/stop/MovingStop";
 import { useTranslation } from "@/texts";
 
-/** A button in the corner of a map that opens its content over the whole screen, with the way back in the same corner. */
+/**
+ * A button in the corner of a map that shows its content on the whole screen. The button that closes it is in the same
+ * corner.
+ */
 export function FullScreenModal({ children }: { children: ReactNode }) {
   const styles = useStyles();
   const { t } = useTranslation();

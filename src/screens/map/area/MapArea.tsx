@@ -11,12 +11,12 @@ import { useRobotMap } from "./useRobotMap";
 type MapAreaProps = Markers & {
   /** The map's name on the robot. */
   mapId: string;
-  /** With these, what is being placed can be moved and turned. */
+  /** If given, the point that is being placed can be moved and rotated. */
   controls?: Controls;
   style?: StyleProp<ViewStyle>;
 };
 
-/** One of the robot's maps with its markers; a button shows the same over the whole screen. */
+/** One of the robot's maps with its markers. A button shows the same on the whole screen. */
 export function MapArea({ mapId, controls, style, ...markers }: MapAreaProps) {
   const styles = useStyles();
   const map = useRobotMap(mapId);
@@ -35,7 +35,7 @@ export function MapArea({ mapId, controls, style, ...markers }: MapAreaProps) {
 }
 
 const useStyles = designStyles({
-  // By the controls, and as much as they are off the edge.
+  // The height of the controls plus their distance to the edge.
   covered: { height: 342 },
   frame: {
     borderWidth: 1,

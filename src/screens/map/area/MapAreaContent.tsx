@@ -21,34 +21,37 @@ import { useInSight } from "./useInSight";
 import type { RobotMapData } from "./useRobotMap";
 
 export type Markers = {
-  /** In metres, each with the number or text on its marker; one without a place is not drawn. */
+  /** `place` is in metres, `label` is the number or text on the marker. A point without a place is not drawn. */
   defaultPoints?: { place?: Pose; label: string }[];
-  /** The one that is being placed. */
+  /** The point that is being placed. */
   selectedPoint?: { x: number; y: number };
-  /** Its heading: degrees clockwise from the top of the map. */
+  /** The heading of the selected point, in degrees clockwise from the top of the map. */
   angle?: number;
-  /** Where the robot stands. */
+  /** The place of the robot. */
   currentPosition?: Pose;
-  /** The place in the world that was tapped. */
+  /** Called with the place in the world that was tapped. */
   onMapPress?: (point: WorldPoint) => void;
 };
 
 type MapAreaContentProps = Markers & {
   map?: RobotMapData;
-  /** Lies over its lower end: the map scrolls on until nothing of it is covered. */
+  /**
+   * The size of the controls that cover the lower end of the map. The map can be scrolled until nothing of it is
+   * covered.
+   */
   covered?: ViewStyle;
 };
 
-/** One drawing of a map, as wide as its place; a higher one scrolls, a lower one stands in the middle. */
+/** Draws a map as wide as the available space. A taller map can be scrolled, a shorter one is centred. */
 export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps) {
   const { defaultPoints = [], selectedPoint, angle = 0, currentPosition, onMapPress } = markers;
   const styles = useStyles();
   const [width, setWidth] = useState(0);
   const [height, setHeight] = useState(0);
-  /** In a browser, only the beginning of a press tells where it is. */
+  /** In a browser, only the start of a press contains its position. */
   const pressed = useRef({ x: 0, y: 0 });
   const scale = map ? width / map.imageWidth : 0;
-  /** Only on such a map anything has a place. */
+  /** Only set if the scale is known: otherwise, nothing can be placed on the map. */
   const grid = map && scale > 0 && map.resolution > 0 ? map : undefined;
   const frame = map && { aspectRatio: map.imageWidth / map.imageHeight };
   const isLonger = !!map && map.imageHeight * scale > height + 1;
@@ -81,7 +84,7 @@ export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps
           </MapPaper>
           {map && (
             <Pressable style={[styles.frame, frame]} accessible={false} tabIndex={-1} onPressIn={begin} onPress={press}>
-              {/* A tap on a marker is one on the map below it. */}
+              {/* A tap on a marker counts as a tap on the map below it. */}
               <View style={styles.markers} pointerEvents="none">
                 {selected && <MapPoint position={selected} rotate={angle} />}
                 {[...defaultPoints, robot].map(({ place, ...look }, i) => {
@@ -107,7 +110,7 @@ export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps
 const useStyles = designStyles({
   ground: { justifyContent: "center" },
   frame: { width: "100%" },
-  // There is more of it below.
+  // Shows that the map continues below.
   more: { position: "absolute", left: 0, right: 0, bottom: 0, height: 32 },
   markers: { position: "absolute", left: 0, top: 0, right: 0, bottom: 0 },
 });

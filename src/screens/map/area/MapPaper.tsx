@@ -5,13 +5,13 @@ import { StyleSheet, View } from "react-native";
 import { designStyles } from "@/core/design/designStyles";
 
 type MapPaperProps = {
-  /** The tone of unknown ground, from top to bottom. */
+  /** The colours of unknown areas, from top to bottom. */
   ground?: readonly [string, string];
-  /** Pictures as the robot makes them: white floor, black walls, and grey for what it does not know. */
+  /** Pictures as the robot creates them: the floor is white, walls are black, and unknown areas are grey. */
   children?: ReactNode;
 };
 
-/** Fills its parent and shows maps in the colours of the app: the free floor is the one light surface. */
+/** Fills its parent, and shows maps in the colours of the app: only the free floor is light. */
 export function MapPaper({ ground = ["#0E1119", "#0E1119"], children }: MapPaperProps) {
   const styles = useStyles();
   return (
@@ -29,7 +29,7 @@ export function MapPaper({ ground = ["#0E1119", "#0E1119"], children }: MapPaper
 
 const useStyles = designStyles({
   paper: { isolation: "isolate", overflow: "hidden" },
-  // What no picture covers is unknown, too.
+  // Places outside the picture look like unknown areas.
   picture: { justifyContent: "center", backgroundColor: "#CDCDCD", filter: "brightness(0.55) contrast(7.4)" },
   tint: { mixBlendMode: "multiply" },
   lift: { mixBlendMode: "screen" },

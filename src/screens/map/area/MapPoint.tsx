@@ -7,20 +7,20 @@ import { designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
 
 type MapPointProps = {
-  /** Where the middle of its disc goes, in layout units. */
+  /** The position of the centre of the disc, in layout pixels. */
   position: { x: number; y: number };
-  /** Degrees clockwise from the top. */
+  /** In degrees clockwise from the top. */
   rotate: number;
-  /** Without one, it has a dot. */
+  /** Without a label, the disc has a dot. */
   label?: string;
   color?: string;
-  /** It is where the robot stands. */
+  /** Marks the place of the robot. */
   isLive?: boolean;
 };
 
-/** Sets markers off from the light floor. */
+/** Makes the markers stand out from the light floor. */
 const INK = "#0A0B0F8C";
-/** Room for the halo, in design pixels. */
+/** The size of a marker in design pixels, including its halo. */
 const SIDE = 80;
 const arrow = "M0 -22.4L5 -12.4H-5Z";
 
@@ -29,7 +29,7 @@ const swell: CSSAnimationKeyframes = {
   to: { transform: [{ scale: 1 }], opacity: 0 },
 };
 
-/** Marks a place on a map. Only its arrow turns, so that the disc stays on the spot and the label upright. */
+/** Marks a place on a map. Only the arrow rotates, so that the disc stays in place and the label upright. */
 export function MapPoint({ position, rotate, label, color = colors.stop, isLive = false }: MapPointProps) {
   const styles = useStyles();
   const side = useDesignScale({ round: false }).scaledWidth(SIDE);

@@ -15,7 +15,7 @@ import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
 
 export type Controls = {
-  /** Degrees clockwise from the top of the map. */
+  /** In degrees clockwise from the top of the map. */
   angle: number;
   onMove: (direction: "up" | "down" | "left" | "right") => void;
   onRotate: (direction: "left" | "right") => void;
@@ -23,7 +23,7 @@ export type Controls = {
   onAngleChange: (angle: number) => void;
 };
 
-/** Moves and turns what is being placed on a map; how far, its owner knows. */
+/** Moves and rotates the point that is being placed on a map. The parent decides how far. */
 export function OperationControls({ angle, onMove, onRotate, onAngleChange }: Controls) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -57,7 +57,7 @@ export function OperationControls({ angle, onMove, onRotate, onAngleChange }: Co
             selectionColor={colors.go}
             inputMode="numeric"
             maxLength={3}
-            // What is typed takes the place of the old angle, which may have many decimals.
+            // What the user types replaces the old angle, which may have many decimals.
             selectTextOnFocus
             value={shown.text}
             onChangeText={edit}

@@ -1,4 +1,7 @@
-/** Which part of the world a map's picture shows: its lower left pixel lies at the origin. Metres and pixels. */
+/**
+ * The part of the world that the picture of a map shows, in metres and pixels. The origin is the place of its lower
+ * left pixel.
+ */
 export type MapGrid = {
   imageWidth: number;
   imageHeight: number;
@@ -9,14 +12,14 @@ export type MapGrid = {
 export type WorldPoint = { word_x: number; word_y: number; word_z: number };
 
 const clamp = (value: number, most: number) => Math.max(0, Math.min(value, most));
-/** To tenths of a millimetre; never minus zero. */
+/** Rounds to tenths of a millimetre. "+ 0" turns -0 into 0. */
 const rounded = (value: number) => Number(value.toFixed(4)) + 0;
 
 function checkScale(scale: number) {
   if (scale <= 0) throw new Error("缩放系数必须大于 0");
 }
 
-/** Of a place on the drawn picture; `scale` is layout units a pixel. */
+/** Converts a position on the drawn picture. `scale` is the number of layout pixels per pixel of the picture. */
 export function convertScreenToWorld(screenX: number, screenY: number, map: MapGrid, scale: number): WorldPoint {
   checkScale(scale);
   const x = clamp(screenX / scale, map.imageWidth - 1);
@@ -28,7 +31,7 @@ export function convertScreenToWorld(screenX: number, screenY: number, map: MapG
   };
 }
 
-/** What lies off the map comes to stand at its edge. */
+/** A place outside the map is moved to its edge. */
 export function convertWorldToScreen(worldX: number, worldY: number, map: MapGrid, scale: number) {
   checkScale(scale);
   if (map.resolution <= 0) throw new Error("分辨率必须大于 0");
@@ -41,10 +44,13 @@ export function convertWorldToScreen(worldX: number, worldY: number, map: MapGri
 }
 
 const CIRCLE = 2 * Math.PI;
-/** From 0 up to, but not including, `full`. */
+/** From 0 up to, but not including, `full`, also for negative values. */
 const within = (value: number, full: number) => ((value % full) + full) % full;
 
-/** Degrees clockwise from the top of the map, into the robot's radians, which turn the other way from the right. */
+/**
+ * Converts degrees clockwise from the top of the map into the robot's radians, which are counterclockwise from the
+ * right.
+ */
 export function convertAngleToTheta(angle: number) {
   const theta = within(((90 - within(angle, 360)) * Math.PI) / 180, CIRCLE);
   return theta > Math.PI ? theta - CIRCLE : theta;

@@ -4,7 +4,7 @@ import { expect, test } from "vitest";
 
 import { useInSight } from "./useInSight";
 
-test("a long map goes along with a place that moves out of sight, but not after one that the user has left", () => {
+test("a long map scrolls along when the place moves out of sight, unless the user has scrolled away from it", () => {
   const { result, rerender } = renderHook(({ y }) => useInSight(y, 500), {
     initialProps: { y: undefined as number | undefined },
   });

@@ -1,12 +1,12 @@
 import { useEffect, useRef } from "react";
 import type { NativeScrollEvent, NativeSyntheticEvent, ScrollView } from "react-native";
 
-/** Layout units between a place and the edge from which on it counts as gone. */
+/** In layout pixels. A place that is nearer to the edge counts as out of sight. */
 const EDGE = 14;
 
 /**
- * For a list or a map that is longer than its `height`: scrolls along with a place `y` that moves out of sight, but not
- * after one that the user has scrolled away from.
+ * For a list or a map that is longer than its `height`: scrolls along when the place `y` moves out of sight, unless the
+ * user has scrolled away from it.
  */
 export function useInSight(y: number | undefined, height: number) {
   const scrolling = useRef<ScrollView>(null);

@@ -9,7 +9,7 @@ import { useRobotMap } from "./useRobotMap";
 const { robot, stop }: Simulated = await startSimulated();
 afterAll(() => stop());
 
-test("nothing of the last map is left while the next one is loaded; what is missing has its usual value", async () => {
+test("the last map disappears while the next one is loaded; missing values get their defaults", async () => {
   // jsdom loads no pictures.
   vi.spyOn(Image, "getSize").mockImplementation(((_: string, found: (width: number, height: number) => void) =>
     found(400, 300)) as typeof Image.getSize);

@@ -11,7 +11,7 @@ import type { MapGrid } from "./coordinates";
 
 export type RobotMapData = MapGrid & { pngUrl: string };
 
-/** Another map may have taken the name of this one, and no cache must show that. */
+/** Prevents a cached picture, since another map may have got the name of this one. */
 const anew = (address: string) => `${address}${address.includes("?") ? "&" : "?"}t=${Date.now()}`;
 
 const sizeOf = (address: string) =>
@@ -25,7 +25,9 @@ const sizeOf = (address: string) =>
 
 const numberOr = (value: unknown, otherwise: number) => (typeof value === "number" ? value : otherwise);
 
-/** One of the robot's maps, asked for whenever the link comes up. Nothing of it is known before all of it is. */
+/**
+ * One of the robot's maps. It is requested whenever the link comes up, and stays undefined until all of it is known.
+ */
 export function useRobotMap(mapId: string): RobotMapData | undefined {
   const [map, setMap] = useState<RobotMapData & { mapId: string }>();
   const read = async (step: Step) => {

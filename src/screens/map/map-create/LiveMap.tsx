@@ -12,21 +12,21 @@ import { MapPaper } from "../area/MapPaper";
 import { Survey } from "../Survey";
 
 const TICK_MS = 1_000;
-/** A picture that has not come by then keeps no other one back. */
+/** In milliseconds. A picture that takes longer no longer delays the next one. */
 const PATIENCE_MS = 5_000;
 
 const fading = { transitionProperty: "opacity", transitionDuration: 100 } as const;
 
 type Picture = { askedAt: number; source: ImageURISource; isLoaded: boolean };
 
-/** Also an app that speaks to the simulator looks at the robot itself. */
+/** The address of the robot is used even if the app is connected to a simulator. */
 const askNow = (): Picture => ({
   askedAt: performance.now(),
   source: newestPicture(`http://${settings.robotAddress}:8090/maps/projected_map.png`),
   isLoaded: false,
 });
 
-/** The map that the robot is making. Each new picture takes the place of the last one only when it is there. */
+/** The map that the robot is creating. A new picture replaces the last one only when it has loaded. */
 export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
   const styles = useStyles();
   const [pictures, setPictures] = useState(() => [askNow()]);
@@ -37,7 +37,7 @@ export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
   };
   useRepeated(ask, TICK_MS, isGrowing);
 
-  /** The last one stays below it while it fades in. */
+  /** The previous picture stays below the new one while that fades in. */
   const show = (picture: Picture) =>
     setPictures((all) => {
       const place = all.findIndex(({ askedAt }) => askedAt === picture.askedAt);

@@ -19,7 +19,7 @@ import { MapButton } from "../MapButton";
 import { useUnreadable } from "../useUnreadable";
 import { LiveMap } from "./LiveMap";
 
-/** Has the robot map its surroundings, and keep the map under a name. */
+/** Makes the robot create a map of its surroundings, and saves it under a name. */
 export function MapCreateScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -34,8 +34,8 @@ export function MapCreateScreen() {
     await step(work(step).catch(tellFailure));
   });
   useUnreadable(isFocused, "map.mapCreate.parseMessageFailed");
-  // The robot maps on when the screen is left or the app restarted: what it has by now can still be saved. It does not
-  // once it has saved or dropped the map, though a lost link may have taken its answer.
+  // Asks the robot whether it is mapping. The robot continues when the user leaves the screen or restarts the app, so the
+  // map can still be saved. It has ended if the map was saved or discarded, even if the answer to that was lost.
   useReading(async (step) => {
     const { data } = await step(robotApi.until(step).requestSystemStatus());
     if (typeof data.process_status === "number") setIsMapping(data.process_status === MAPPING);
@@ -44,7 +44,7 @@ export function MapCreateScreen() {
   const start = () =>
     run("start", async (step) => {
       const left = beginPatience();
-      // Whatever else it says: only a loaded map keeps it from mapping.
+      // The result of this reply does not matter: only a loaded map prevents the robot from mapping.
       const { data } = await step(robotApi.until(step).requestSystemStatus(left()));
       if (data.process_status === MAPPING) return setIsMapping(true);
       if (plainText(data.loaded_map_name)) await step(stopNavigation(left()));
@@ -74,13 +74,13 @@ export function MapCreateScreen() {
   };
   return (
     <Screen>
-      {/* The picture grows only for whoever looks at it. */}
+      {/* The picture is updated only while the user sees it. */}
       <LiveMap isGrowing={isMapping && isFocused} />
       <View style={styles.buttons}>
         <MapButton
           style={styles.button}
           label={t("common.cancel")}
-          // A map that is being saved must not be thrown away.
+          // A map that is being saved must not be discarded.
           disabled={job === "save"}
           isBusy={job === "end"}
           onPress={cancel}

@@ -17,7 +17,7 @@ type MapListBottomBarProps = {
   onManageRoutes: () => void;
 };
 
-/** How much a map holds, and the ways to it. */
+/** The number of guide points and routes on a map, with buttons that lead to them. */
 export function MapListBottomBar({ navigationPoints, routes, ...on }: MapListBottomBarProps) {
   const styles = useStyles();
   const { t } = useTranslation();

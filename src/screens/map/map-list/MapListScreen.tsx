@@ -16,7 +16,7 @@ import { MapListBottomBar } from "./MapListBottomBar";
 import { MapListSidebar } from "./MapListSidebar";
 import { useMapList } from "./useMapList";
 
-/** The robot's maps, below the bar of whichever screen shows them. */
+/** The robot's maps. This is part of another screen, which has the header. */
 export function MapListScreen() {
   const styles = useStyles();
   const { t } = useTranslation();

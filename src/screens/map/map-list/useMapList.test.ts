@@ -36,7 +36,7 @@ test("another map is loaded step by step, and only then read", async () => {
   robot.recover("request_stop_navi");
 });
 
-test.each([0, 30, 100, 250])("of maps chosen %d ms apart, the last one counts everywhere", async (ms) => {
+test.each([0, 30, 100, 250])("if several maps are selected %d ms apart, the last one counts everywhere", async (ms) => {
   for (const name of ["Showroom", "Depot", museum]) {
     act(() => list.current.choose(name));
     await act(() => pause(ms));
@@ -46,7 +46,7 @@ test.each([0, 30, 100, 250])("of maps chosen %d ms apart, the last one counts ev
   expect([...numbers(), robot.state.loaded_map_name]).toEqual([museum, 8, 3, museum]);
 });
 
-test("the lists open only for the map that is shown, and that is loaded for them", async () => {
+test("the lists of guide points and routes open only after the shown map was loaded", async () => {
   robot.change({ loaded_map_name: "Depot" });
   act(() => list.current.manage("/(map)/StationList"));
   expect(router.push).not.toHaveBeenCalled();
@@ -62,11 +62,11 @@ test("the lists open only for the map that is shown, and that is loaded for them
   robot.recover("request_stop_navi");
 });
 
-test("what is deleted is the map that the user was asked about; a map that is gone is not chosen any more", async () => {
+test("the map that the user was asked about is deleted; a map that no longer exists is not selected any more", async () => {
   act(() => list.current.choose("Depot"));
   await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
   act(() => void list.current.remove());
-  // Another tablet is faster.
+  // Another tablet deletes the map first.
   const depot = robot.maps.get("Depot")!;
   robot.maps.delete("Depot");
   robot.drop();
@@ -78,7 +78,7 @@ test("what is deleted is the map that the user was asked about; a map that is go
   robot.maps.set("Depot", depot);
 });
 
-test("the busy overlay ends with the link, and the choice is carried out once that is back", async () => {
+test("the overlay disappears if the link is lost, and the selected map is loaded once the link is back", async () => {
   robot.answer("request_active_map", undefined);
   act(() => list.current.choose("Depot"));
   await vi.waitFor(() => expect(list.current.isActivating).toBe(true));
@@ -95,7 +95,7 @@ test("the busy overlay ends with the link, and the choice is carried out once th
   await vi.waitFor(() => expect(numbers()).toEqual(["Showroom", 10, 2]), 5_000);
 });
 
-test("a deleted map goes also when the next one is asked for before the robot has answered", async () => {
+test("a deleted map leaves the list even if another one is deleted before the robot has answered", async () => {
   const deleteMap = ({ map_name }: Record<string, unknown>) => ({
     result: map_name === museum && robot.maps.delete(museum) ? "success" : "fail",
   });

@@ -16,7 +16,7 @@ import { openMapRoute } from "../mapRoutes";
 import { poseOf, type RobotTask, routesOf, stationsOf } from "../tasks/robotTask";
 import { readTasks } from "../tasks/useTasks";
 
-/** The robot's maps, the chosen one, and what it holds. */
+/** The robot's maps, the selected one, and its guide points and routes. */
 export function useMapList() {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
@@ -33,17 +33,19 @@ export function useMapList() {
       setMaps(names);
       setSelected((name) => (names.includes(name) ? name : ""));
     } catch (error) {
-      // With a lost link, the list is asked for again.
+      // If the link was lost, the list is requested again later.
       if (robotNow().isConnected) tellFailure(error);
     }
   });
 
-  /** Only the newest wish counts: the robot, the picture, the markers and the numbers end on the same map. */
+  /**
+   * Only the latest request counts, so that the robot, the picture, the markers and the numbers end up on the same map.
+   */
   const { run, stop } = useFlow(async (step, part: (step: Step) => Promise<unknown>) => {
     step.atEnd(() => setIsActivating(false));
     await step(part(step));
   });
-  /** Tells whether the robot has the map by now. */
+  /** Resolves with whether the robot has loaded the map. */
   async function load(step: Step, name: string) {
     try {
       const wasLoaded = await step(
@@ -58,7 +60,7 @@ export function useMapList() {
     }
   }
   const readInto = async (step: Step, map: string) => setRead({ map, tasks: await step(readTasks(step)) });
-  /** Chosen, but the screen was left, or there was no link, before the robot had it. */
+  /** A selected map that the robot has not loaded yet, because the user has left the screen or there was no link. */
   const unfinished = useRef("");
   const choose = (name: string) => {
     setSelected(name);
@@ -71,14 +73,14 @@ export function useMapList() {
       if (isLoaded) await step(readInto(step, name));
     });
   };
-  /** The lists of guide points and of routes are those of the map that the robot has loaded. */
+  /** Loads the map first: the lists of guide points and routes are always those of the loaded map. */
   const manage = (route: "/(map)/StationList" | "/(map)/RouteList") =>
     run(async (step) => {
       if (!(await step(load(step, shown)))) return;
       setSelected(shown);
       openMapRoute(route, { mapId: shown });
     });
-  /** Guide points and routes may have changed; what another map holds meanwhile is not for this one. */
+  /** The guide points and routes may have changed. If the robot has loaded another map meanwhile, they are not read. */
   const refresh = () =>
     run(async (step) => {
       const { loaded_map_name } = await step(succeed(robotApi.until(step).requestSystemStatus()));
@@ -92,7 +94,7 @@ export function useMapList() {
   };
   useWhile(isFocused && isConnected, { run: comeBack, stop });
 
-  /** Of two maps, both answers count. */
+  /** Each deletion is a flow of its own, so that the answers for two maps are both used. */
   const start = useFlows();
   const deleteMap = async (step: Step, name: string) => {
     try {
@@ -105,7 +107,7 @@ export function useMapList() {
     listing.run();
   };
   const { ask, question } = useQuestion();
-  /** The map that the user was asked about; the list may change meanwhile. */
+  /** Deletes the map that the user was asked about, even if the list changes meanwhile. */
   const remove = async () => {
     if (await ask({ content: i18n.t("map.mapList.deleteMapConfirm") })) void start((step) => deleteMap(step, shown));
   };

@@ -14,7 +14,7 @@ import { useTasks } from "../tasks/useTasks";
 
 type DetailModalProps = { routeId: string; onClose: () => void };
 
-/** One route on its map, and its guide points in order. */
+/** A route on its map, and its guide points in order. */
 export function DetailModal({ routeId, onClose }: DetailModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();

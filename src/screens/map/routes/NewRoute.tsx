@@ -23,7 +23,7 @@ type NewRouteProps = {
   onRemove: (point: RoutePoint) => void;
 };
 
-/** The points of a route in the order of the visit; a long press picks one up. */
+/** The points of a route in the order of the visit. A long press starts to drag a point. */
 export function NewRoute({ points, onReorder, onRemove }: NewRouteProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -25,7 +25,7 @@ import { useRouteDraft } from "./useRouteDraft";
 const MOST = 20;
 const HINT_MS = 2_000;
 
-/** Puts guide points in order, as a route that the robot can walk. */
+/** Creates or edits a route that the robot can walk: a list of guide points in order. */
 export function RouteCreate() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -51,7 +51,7 @@ export function RouteCreate() {
       return task;
     },
     onSaved: (isThere) => isThere && goBack(),
-    // Whoever still sees the route can save it again.
+    // No message while the user is still here: the route is open, and can be saved again.
     onFailed: (isThere) => isThere || showTip(i18n.t("map.mapCreate.operationFailed")),
   });
   function submit() {

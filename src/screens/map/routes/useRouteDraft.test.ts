@@ -22,7 +22,7 @@ const draft = (tasks?: RobotTask[], edited?: string) => {
   };
 };
 
-test("points are chosen once, taken out again and counted", () => {
+test("a point can be added only once, and removed again; the free points are counted", () => {
   const route = draft(stations);
   for (const name of "ABBC") route.do(({ add }) => add(route.point(name)));
   expect([route.names(), route.free()]).toEqual(["ABC", "1/4"]);
@@ -30,12 +30,12 @@ test("points are chosen once, taken out again and counted", () => {
   expect([route.names(), route.free()]).toEqual(["AC", "2/4"]);
 });
 
-test("a stored route is read once: what comes later takes no change away", () => {
+test("a stored route is read only once: later reports do not undo the user's changes", () => {
   const route = draft(undefined, "Tour");
   route.hear(withRoute);
   expect([route.names(), route.free()]).toEqual(["CA", "2/4"]);
   route.do(({ add }) => add(route.point("D")));
   route.hear([...withRoute].slice(1));
-  // A, which is gone, stays until it is saved, and counts for none of the others.
+  // The deleted point A stays in the route until it is saved, but is not counted.
   expect([route.names(), route.free()]).toEqual(["CAD", "1/3"]);
 });

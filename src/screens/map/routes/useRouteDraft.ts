@@ -2,10 +2,10 @@ import { useState } from "react";
 
 import { idOf, poseOf, type RobotTask, routesOf, stationNameOf, stationsOf } from "../tasks/robotTask";
 
-/** A guide point in either list of the editor, known by its name. */
+/** A guide point in one of the two lists of the editor, identified by its name. */
 export type RoutePoint = { key: string; name: string; place?: ReturnType<typeof poseOf> };
 
-/** A route in the hands of its editor. Of a stored one, only the first list of tasks fills it. */
+/** The route that is being edited. A stored route is copied only once, from the first list of tasks. */
 export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
   const [chosen, setChosen] = useState<RoutePoint[]>();
   const [stored, setStored] = useState<RobotTask>();
@@ -13,7 +13,7 @@ export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
     const old = edited === undefined ? undefined : routesOf(tasks).find(({ name }) => name === edited);
     setStored(old);
     const goals = [...(old?.goals ?? [])].sort((a, b) => idOf(a) - idOf(b));
-    // Other makers of routes may visit a point twice.
+    // Routes from other apps may visit a point twice, so a name is no unique key.
     setChosen(goals.map((goal, i) => ({ key: `${i}/`, name: stationNameOf(goal), place: poseOf(goal) })));
   }
   const route = chosen ?? [];
@@ -24,7 +24,7 @@ export function useRouteDraft(tasks: RobotTask[] | undefined, edited?: string) {
   }));
   const isChosen = ({ name }: RoutePoint) => route.some((point) => point.name === name);
   return {
-    /** As it was when it was opened. */
+    /** The stored route as it was when the editor was opened. */
     stored,
     route,
     available,

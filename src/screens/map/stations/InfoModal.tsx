@@ -28,7 +28,10 @@ type InfoModalProps = {
 
 const form = "map.stationCreate.infoModal";
 
-/** What the robot says and does at a guide point. It is there only while it is open, and begins anew each time. */
+/**
+ * The form for what the robot says and does at a guide point. It is mounted only while it is open, so that it starts
+ * afresh.
+ */
 export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }: InfoModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -46,7 +49,7 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
 
   const choice = (field: "emotion" | "action", names: readonly string[]) => {
     const label = t(`${form}.labels.${field}`);
-    /** A robot may have others than the texts know. */
+    /** A robot may have others than the ones that are translated. */
     const nameOf = (name: string) => {
       const key = `${form}.${field}s.${name}`;
       return i18n.exists(key) ? t(key as TextKey) : name;
@@ -88,7 +91,7 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
       width={1080}
       minHeight={664}
       onClose={onClose}
-      // That is how people put the keyboard away.
+      // People tap outside to close the keyboard. That must not discard their changes.
       closesBeside={JSON.stringify(values) === JSON.stringify(initialData)}
     >
       <View style={styles.body}>

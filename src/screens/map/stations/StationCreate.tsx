@@ -19,7 +19,7 @@ import { useUnreadable } from "../useUnreadable";
 import { InfoModal } from "./InfoModal";
 import { useStation } from "./useStation";
 
-/** Places a guide point on the map, turns it, and says what the robot does there. */
+/** Places a guide point on the map, rotates it, and sets what the robot does there. */
 export function StationCreate() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -27,7 +27,7 @@ export function StationCreate() {
   const { station, isReading, controls, place, keepValues } = useStation(type, id);
   const [isFormOpen, setIsFormOpen] = useState(false);
   const isEditable = type !== "view";
-  /** For the robot, or for a tap on the map. */
+  /** Waits for the robot's answer, or for a tap on the map. */
   const isWaiting = !station || (isEditable && !station.point);
 
   const { save, question, isSaving } = useSaveTask<StationFormValues>({

@@ -6,7 +6,7 @@ export const MOST = { name: 20, broadcast: 500 };
 
 export const emptyForm: StationFormValues = { name: "", emotion: "", action: "", vipCheck: "", broadcast: "" };
 
-/** What keeps a form from being submitted, by field. */
+/** The errors that prevent a form from being submitted, by field. */
 export function faultsOf({ name, broadcast }: StationFormValues) {
   const faults: Partial<Record<"name" | "broadcast", TextKey>> = {};
   if (!name) faults.name = "map.stationCreate.infoModal.validation.nameRequired";

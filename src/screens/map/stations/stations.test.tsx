@@ -14,7 +14,7 @@ const { robot, stop }: Simulated = await startSimulated();
 beforeAll(() => i18n.changeLanguage("en"));
 afterAll(() => stop());
 
-test("a stored guide point changes only once it has been read", async () => {
+test("a stored guide point can be changed only after it was read", async () => {
   robot.manner("request_get_all_task_detail", { delayMs: 300 });
   const { result } = renderHook(() => useStation("edit", "Foyer"));
   act(() => result.current.place(5, 5));
@@ -25,7 +25,7 @@ test("a stored guide point changes only once it has been read", async () => {
   expect([point!.x, point!.y, Math.round(angle)]).toEqual([expect.closeTo(0), expect.closeTo(0), 0]);
 });
 
-test("a new one moves by tenths of a metre and turns past the top", () => {
+test("a new guide point moves in steps of 0.1 metres, and can be rotated past the top", () => {
   const { result } = renderHook(() => useStation("add", ""));
   const controls = () => result.current.controls;
   act(() => controls().onMove("up"));
@@ -44,7 +44,7 @@ test("a new one moves by tenths of a metre and turns past the top", () => {
   expect(controls().angle).toBe(5);
 });
 
-test("a press beside the form closes it only while nothing was changed; its rules are told at the fields", async () => {
+test("a press outside the form closes it only if nothing was changed; errors are shown at the fields", async () => {
   const [onClose, onConfirm] = [vi.fn(), vi.fn()];
   render(<InfoModal type="add" onClose={onClose} onConfirm={onConfirm} />, { wrapper: OverlayHost });
   const beside = () => fireEvent.click(screen.getByRole("alertdialog").firstElementChild!);

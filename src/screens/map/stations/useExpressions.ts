@@ -6,12 +6,12 @@ import { useReading } from "@/robot-link/useReading";
 
 import { succeed } from "../answers";
 
-/** Until the robot has told its own. */
+/** Used until the robot has reported its own ones. */
 const usual = ["smile", "happy", "blink", "surprise"];
 
 const path = ["set_expression", "detail", "param", "expression", "options"];
 
-/** The faces that the robot can make. */
+/** The facial expressions that the robot can show. */
 export function useExpressions() {
   const [expressions, setExpressions] = useState(usual);
   useReading(async (step) => {

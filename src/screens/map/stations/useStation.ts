@@ -22,7 +22,7 @@ const MOVE_METRES = 0.1;
 const TURN_DEGREES = 5;
 const moves = { up: [0, 1], down: [0, -1], left: [-1, 0], right: [1, 0] } as const;
 
-/** A guide point in the hands of its editor: a new one, or one of the robot's, which must be read before it can change. */
+/** The guide point that is being edited: a new one, or a stored one, which has to be read from the robot first. */
 export function useStation(type: "add" | "edit" | "view", name: string) {
   const isFocused = useIsFocused();
   const [station, setStation] = useState<Station | undefined>(type === "add" ? { angle: 0 } : undefined);
@@ -34,13 +34,13 @@ export function useStation(type: "add" | "edit" | "view", name: string) {
       setStation({ stored: task, ...readStation(task) });
     } catch (error) {
       console.warn("[map] guide point not read", error);
-      // With a lost link, it is asked for again.
+      // If the link was lost, it is requested again later.
       if (robotNow().isConnected) showTip(i18n.t("map.stationCreate.getDetailFailed"));
     }
   };
   const { isReading } = useReading(read, !station && isFocused);
 
-  /** Nothing while the stored one is unknown. */
+  /** Does nothing while the stored guide point is unknown. */
   const change = (update: (now: Station) => Partial<Station>) => setStation((now) => now && { ...now, ...update(now) });
   const controls: Controls = {
     angle: station?.angle ?? 0,

@@ -22,7 +22,7 @@ import type { RobotTask } from "./robotTask";
 import { useDeleteTask } from "./useDeleteTask";
 import { useTasks } from "./useTasks";
 
-/** So many rows leave room below them. */
+/** Up to this number of rows, there is room for a picture below them. */
 const SHORT = 3;
 
 const buttons = {
@@ -33,21 +33,21 @@ const buttons = {
 
 type TaskListProps = {
   kind: RobotTask["kind"];
-  /** Of the screen, and of the button that adds another one. */
+  /** The title of the screen, and of the button that adds an entry. */
   title: string;
-  /** Before one is deleted. */
+  /** The question before an entry is deleted. */
   question: string;
-  /** In their order. */
+  /** The buttons of each row, in this order. */
   actions: (keyof typeof buttons)[];
-  /** Otherwise its editor shows it. */
+  /** If missing, an entry is shown in its editor. */
   onView?: (id: string) => void;
-  /** Between a name and its buttons. */
+  /** Shown between the name and the buttons. */
   details?: (task: RobotTask) => ReactNode;
-  /** What opens above it. */
+  /** Shown above the list, such as a dialog. */
   children?: ReactNode;
 };
 
-/** The guide points or the routes of the map that the robot has loaded, and what can be done with them. */
+/** The guide points or the routes of the loaded map, with buttons to add, edit, view and delete them. */
 export function TaskList({ kind, title, question, actions, onView, details, children }: TaskListProps) {
   const styles = useStyles();
   const { t } = useTranslation();

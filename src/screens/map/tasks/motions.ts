@@ -1,4 +1,4 @@
-/** What the robot can do at a guide point, as the form offers it. */
+/** The motions that the form for a guide point offers. */
 export const motions = [
   "swag_dance",
   "high_five",

@@ -16,7 +16,7 @@ const saved = (values: StationFormValues, angle = 90, kept?: TaskGoal) =>
 const actionsOf = (values: StationFormValues, kept?: TaskGoal) =>
   (saved(values, 0, kept).goals[0]!.action as { actions: { name: string; uuid: string; param: object }[] }).actions;
 
-test("a guide point's actions stand in the robot's order, each with an id of its own", () => {
+test("the actions of a guide point are in the robot's order, each with its own id", () => {
   const actions = actionsOf(full);
   expect(actions.map(({ name, param }) => [name, param])).toEqual([
     ["set_expression", { expression: "smile" }],
@@ -30,13 +30,13 @@ test("a guide point's actions stand in the robot's order, each with an id of its
 });
 
 test.each([full, empty, { ...full, vipCheck: "disable" as const, action: "" }])(
-  "what was saved is read back: %o",
+  "a saved guide point can be read back: %o",
   (values) => {
     expect(readStation(saved(values, 90))).toMatchObject({ values, point: place, angle: 90 });
   },
 );
 
-test("what the form does not offer is kept with all that it has, but no other word becomes a motion", () => {
+test("stored motions that the form does not offer are kept, but an unknown name does not become a motion", () => {
   const moonWalk = { name: "moon_walk", param: { steps: 3 } };
   const spin = { name: "spin", param: {} };
   const stored = { action: { actions: [moonWalk, spin] }, prompt: "Be kind", floor: 2 };
@@ -51,7 +51,7 @@ test("what the form does not offer is kept with all that it has, but no other wo
   expect(saved(empty, 0, stored).goals[0]).toMatchObject({ prompt: "Be kind", floor: 2, ...place });
 });
 
-test("a route copies its guide points in the order of the visit, without those that are gone", () => {
+test("a route copies its guide points in the order of the visit, except those that were deleted", () => {
   const list = ["A", "B", "C"].map((name, i) => saved({ ...empty, name }, i));
   const goals = (tasks: typeof list) => routeTask("Tour", ["C", "A", "B"], tasks)?.task_data.goals;
   const namesOf = (tasks: typeof list) => goals(tasks)?.map(({ id, name }) => [id, name]);
@@ -68,7 +68,7 @@ test("a route copies its guide points in the order of the visit, without those t
   expect(routeTask("Tour", ["D"], list)).toBeUndefined();
 });
 
-test("of a list with nonsense in it, the rest is read", () => {
+test("invalid entries of a list are skipped", () => {
   const task = (task_name: unknown, task_description: unknown, goals?: unknown) => ({
     description: { task_name, task_description },
     goals,

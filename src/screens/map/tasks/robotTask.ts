@@ -5,15 +5,15 @@ import { isRecord, plainText, recordsOf } from "@/core/fromOutside";
 import { convertAngleToTheta, convertThetaToAngle, convertThetaToQuaternion } from "../area/coordinates";
 import { motions } from "./motions";
 
-/** One goal as the robot keeps it; routes hold copies of all its fields. */
+/** A goal as the robot stores it. A route contains copies of its guide points' goals, with all their fields. */
 export type TaskGoal = Record<string, unknown>;
-/** A guide point, which has one goal, or a route, which has copies of those of its guide points. */
+/** A guide point, which has one goal, or a route, which has copies of the goals of its guide points. */
 export type RobotTask = { name: string; kind: "waypoint" | "route"; description: TaskGoal; goals: TaskGoal[] };
 
-/** A place in the world with the robot's heading there, as far as they are known. */
+/** A place in the world in metres, and the robot's heading there in radians. */
 export type Pose = { x: number; y: number; theta: number };
 
-/** What a guide point says and does; "" is what was not chosen. */
+/** What a guide point is called, and what the robot says and does there. "" means that nothing was selected. */
 export type StationFormValues = {
   name: string;
   emotion: string;
@@ -22,7 +22,7 @@ export type StationFormValues = {
   broadcast: string;
 };
 
-/** The guide points and routes of the robot's list, as far as it can be read. */
+/** The guide points and routes in the robot's list. Entries that cannot be read are left out. */
 export const tasksOf = (list: unknown): RobotTask[] =>
   recordsOf(list).flatMap(({ description, goals }) => {
     const { task_name: name, task_description: kind } = isRecord(description) ? description : {};
@@ -33,21 +33,21 @@ export const tasksOf = (list: unknown): RobotTask[] =>
 export const stationsOf = (tasks: RobotTask[]) => tasks.filter(({ kind }) => kind === "waypoint");
 export const routesOf = (tasks: RobotTask[]) => tasks.filter(({ kind }) => kind === "route");
 
-/** Nothing for a goal that has no place. */
+/** Undefined if the goal has no place. */
 export function poseOf({ x, y, theta }: TaskGoal = {}): Pose | undefined {
   if (typeof x !== "number" || typeof y !== "number") return undefined;
   return { x, y, theta: typeof theta === "number" ? theta : Math.PI / 2 };
 }
 
-/** In a route, the place in its order. */
+/** In a route, the position of the goal in the order of the visit. -1 if unknown. */
 export const idOf = ({ id }: TaskGoal) => (typeof id === "number" ? id : -1);
 
-/** The guide point that a route's goal was copied from. */
+/** The name of the guide point that a route's goal was copied from. */
 export function stationNameOf({ description }: TaskGoal) {
   return plainText(isRecord(description) && description.task_name);
 }
 
-/** As the map numbers a route's goals; one that has no place in the order gets no number. */
+/** The markers for the goals of a route. A goal without a position in the order has no number. */
 export const routeMarkersOf = (goals: TaskGoal[]) =>
   goals.map((goal) => ({ place: poseOf(goal), label: String(idOf(goal) + 1 || "") }));
 
@@ -55,13 +55,13 @@ type Action = { name: string; param: Record<string, unknown> };
 const OTHER_ACTIONS = ["set_expression", "tts", "vip_recognition_control", "go_next"];
 
 const actionsIn = ({ action }: TaskGoal) => recordsOf(isRecord(action) ? action.actions : undefined);
-/** The form names the first of them. */
+/** The form only shows the first one. */
 const motionsIn = (goal: TaskGoal) =>
   actionsIn(goal).flatMap(({ name, param }): Action[] =>
     typeof name === "string" && !OTHER_ACTIONS.includes(name) ? [{ name, param: isRecord(param) ? param : {} }] : [],
   );
 
-/** The guide point's own actions, in the order in which the robot does them. */
+/** The actions of a guide point, in the order in which the robot carries them out. */
 function actionsOf({ emotion, broadcast, action, vipCheck }: StationFormValues, kept: Action[]) {
   const chosen = motions.some((name) => name === action) ? [{ name: action, param: {} }] : [];
   const actions: (Action | false)[] = [
@@ -74,7 +74,10 @@ function actionsOf({ emotion, broadcast, action, vipCheck }: StationFormValues, 
   return actions.filter((each) => each !== false).map(({ name, param }) => ({ name, uuid: newGuid(), param }));
 }
 
-/** What `request_save_task` gets for a guide point. What the app does not know of `stored`, its goal so far, is kept. */
+/**
+ * The data of `request_save_task` for a guide point. `stored` is its previous goal: fields that the app does not know
+ * are kept.
+ */
 export function stationTask(
   values: StationFormValues,
   { x, y }: { x: number; y: number },
@@ -100,7 +103,7 @@ export function stationTask(
   return taskNamed(name, "waypoint", [goal]);
 }
 
-/** For a route through the guide points of these names, in their order; nothing when none of them is there. */
+/** The same for a route through the guide points with these names, in this order. Undefined if none of them exists. */
 export function routeTask(name: string, chosen: string[], tasks: RobotTask[]) {
   const goals = stationsOf(tasks)
     .filter((station) => chosen.includes(station.name))
@@ -114,7 +117,7 @@ const taskNamed = (name: string, kind: RobotTask["kind"], goals: TaskGoal[]) => 
   task_data: { goals, description: { task_name: name, task_description: kind } },
 });
 
-/** What was saved with a guide point: its form, its place and its heading on the map. */
+/** The form, the place and the heading of a stored guide point. */
 export function readStation({ name, goals: [goal = {}] }: RobotTask) {
   const actions = actionsIn(goal);
   const paramOf = (action: string, key: string) => {

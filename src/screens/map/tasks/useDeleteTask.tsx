@@ -10,11 +10,11 @@ import { useTranslation } from "@/texts";
 import { PATIENCE_MS, succeed, tellFailure } from "../answers";
 import { isStillLoaded } from "../loadMap";
 
-/** Asks before it deletes a guide point or a route; the question stays until the robot has done it. */
+/** Asks before it deletes a guide point or a route. The question stays open until the robot has deleted it. */
 export function useDeleteTask(mapId: string, content: string, onDeleted: () => void) {
   const { t } = useTranslation();
   const [name, setName] = useState<string>();
-  /** Also once the question was closed: the robot does it all the same. */
+  /** The task that is being deleted, even if the question was closed meanwhile. */
   const [deleting, setDeleting] = useState<string>();
   const start = useFlows();
   const deleteTask = async (step: Step, task: string) => {

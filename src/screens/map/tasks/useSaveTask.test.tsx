@@ -56,21 +56,24 @@ test.each([
     true,
   ],
   ["a route's name", { name: "Short visit" }, true],
-])("under %s, a guide point is saved; over another one: %#", async (_, props, isAsked) => {
-  onSaved.mockClear();
-  render(<Editor {...props} />, { wrapper: OverlayHost });
-  fireEvent.click(screen.getByText("Save"));
-  if (isAsked) {
-    const overwrite = await screen.findByText("Overwrite");
-    expect(saved()).toBe(false);
-    fireEvent.click(overwrite);
-  }
-  await vi.waitFor(() => expect(onSaved).toHaveBeenCalled());
-  // A robot that has loaded a route of this name would still walk the old one.
-  expect([saved(), isOutdated(props.name)]).toEqual([true, true]);
-});
+])(
+  "under %s, a guide point is saved, but it replaces another task only after a question",
+  async (_, props, isAsked) => {
+    onSaved.mockClear();
+    render(<Editor {...props} />, { wrapper: OverlayHost });
+    fireEvent.click(screen.getByText("Save"));
+    if (isAsked) {
+      const overwrite = await screen.findByText("Overwrite");
+      expect(saved()).toBe(false);
+      fireEvent.click(overwrite);
+    }
+    await vi.waitFor(() => expect(onSaved).toHaveBeenCalled());
+    // A robot that has loaded a route of this name would still walk the old version.
+    expect([saved(), isOutdated(props.name)]).toEqual([true, true]);
+  },
+);
 
-test("a second press does not ask about what the first one has saved", async () => {
+test("a second press does not ask whether to overwrite what the first one has saved", async () => {
   robot.manner("request_save_task", { delayMs: 400 });
   onSaved.mockClear();
   render(<Editor name="Twice" />, { wrapper: OverlayHost });
@@ -82,8 +85,8 @@ test("a second press does not ask about what the first one has saved", async () 
 });
 
 test.each([
-  ["is saved, and the lists know", "Left", { onSaved: [[false]], onFailed: [], saves: 1 }],
-  ["takes no other one's place", "Mirrors", { onSaved: [], onFailed: [[false]], saves: 0 }],
+  ["is saved, and the lists are updated", "Left", { onSaved: [[false]], onFailed: [], saves: 1 }],
+  ["does not replace another one", "Mirrors", { onSaved: [], onFailed: [[false]], saves: 0 }],
 ])("a guide point whose screen is left at once %s", async (_, name, outcome) => {
   for (const heard of [onSaved, onFailed]) heard.mockClear();
   useSaves.setState({ count: 0 });
@@ -100,7 +103,7 @@ test.each([
   expect(saved()).toBe(outcome.saves > 0);
 });
 
-test("whoever chooses another map meanwhile, gets it once the save is done", async () => {
+test("if another map is selected meanwhile, it is loaded after the save", async () => {
   const { unmount } = render(<Editor name="Kept" />, { wrapper: OverlayHost });
   fireEvent.click(screen.getByText("Save"));
   unmount();
@@ -118,7 +121,7 @@ test("nothing is saved into another map", async () => {
   expect([saved(), onSaved.mock.calls.length]).toEqual([false, 0]);
 });
 
-test("a robot that was switched off meanwhile gets its map back, and the guide point", async () => {
+test("if the robot was switched off meanwhile, it loads its map again, and the guide point is saved", async () => {
   robot.change({ loaded_map_name: "" });
   onSaved.mockClear();
   render(<Editor name="Overnight" />, { wrapper: OverlayHost });
@@ -139,7 +142,7 @@ function Deleter() {
   );
 }
 
-test("what another map lists under the same name is not deleted from this one", async () => {
+test("if another map was loaded meanwhile, nothing is deleted", async () => {
   robot.change({ loaded_map_name: "Depot" });
   render(<Deleter />, { wrapper: OverlayHost });
   fireEvent.click(screen.getByText("Ask"));

@@ -14,25 +14,28 @@ import { readTasks, useSaves } from "./useTasks";
 
 type Saving<Values> = {
   mapId: string;
-  /** What is edited, as it was when it was opened: somebody else may have changed it since. */
+  /** The edited task as it was when the editor was opened. Somebody else may have changed it since. */
   own?: RobotTask;
-  /** Of the map's guide points and routes as they are by now; without a task, nothing is saved. */
+  /** Builds the task from the map's current guide points and routes. If it returns nothing, nothing is saved. */
   build: (tasks: RobotTask[], values: Values) => { task_name: string; task_data: object } | undefined;
-  /** The screen may have been left by then. */
+  /** `isThere` is false if the user has left the screen meanwhile. */
   onSaved: (isThere: boolean) => void;
   onFailed: (isThere: boolean) => void;
 };
 
 /**
- * Saves a guide point or a route: never into another map, and over another one only if the user wants that. What was
- * submitted is saved wherever the user goes.
+ * Saves a guide point or a route. It is never saved into another map, and it replaces another task only if the user
+ * agrees. Saving continues when the user leaves the screen.
  */
 export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Saving<Values>) {
   const { t } = useTranslation();
   const { ask, question } = useQuestion();
   const [isSaving, setIsSaving] = useState(false);
   const [saving] = useState(() => createFlow(setIsSaving));
-  /** The robot may have them by now: a second press, or one after a silence, asks about none of them. */
+  /**
+   * The names that were already sent. The robot may have saved them even if it has not answered, so the user is not
+   * asked whether to overwrite them.
+   */
   const [sent] = useState(() => new Set<string>());
 
   const isFocused = useIsFocused();
@@ -41,12 +44,12 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
     isThere.current = isFocused;
     return () => void (isThere.current = false);
   }, [isFocused]);
-  /** For what only the user can say. */
+  /** For questions that only the user can answer. */
   function needUser() {
     if (!isThere.current) throw new Error("The screen was left");
   }
 
-  /** Tells whether it was saved. */
+  /** Resolves with whether the task was saved. */
   async function send(step: Step, values: Values, mayOverwrite = false): Promise<boolean> {
     const letGo = await step(holdMap(step));
     if (!(await step(isStillLoaded(step, mapId)))) return false;

@@ -17,10 +17,16 @@ export async function readTasks(step: Step, judge = succeed) {
   return tasksOf(task_details);
 }
 
-/** So many were saved. Whichever list is open by then follows them: a save outlives its screen. */
+/**
+ * Counts the saved tasks. An open list is read again whenever this changes, since a save may finish after its screen
+ * was closed.
+ */
 export const useSaves = create(() => ({ count: 0 }));
 
-/** Asks for them whenever the screen comes to the front and once the link is back; what could not be read stays as it was. */
+/**
+ * Reads the guide points and routes whenever the screen comes to the front or the link is back. If that fails, the last
+ * ones are kept.
+ */
 export function useTasks() {
   const { mapId } = useMapParams();
   const [tasks, setTasks] = useState<RobotTask[]>();
