@@ -9,7 +9,9 @@ import { useIsWordy, useTranslation } from "@/texts";
 
 import { TabSwitcher } from "./TabSwitcher";
 
-/** Where tours are prepared: the maps with all that belongs to them, and the guests whose faces the robot knows. */
+/**
+ * Where tours are prepared: the maps with their guide points and routes, and the guests whose faces the robot knows.
+ */
 export function ConfigIndexScreen() {
   const styles = useStyles();
   const { t } = useTranslation();

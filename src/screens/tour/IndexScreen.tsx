@@ -22,7 +22,7 @@ import { languageAfter, useIsWordy, useLocaleStore, useTranslation } from "@/tex
 
 import { SelectRouteModal } from "./select-route/SelectRouteModal";
 
-/** Where guided tours begin; no other screen leads here. */
+/** The start screen of guided tours. No other screen links here. */
 export function IndexScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -49,7 +49,7 @@ export function IndexScreen() {
   );
 }
 
-/** From one language to the next. */
+/** Switches to the next language. */
 function LanguageToggle() {
   const { t } = useTranslation();
   const { locale, setLocale } = useLocaleStore();

@@ -11,7 +11,7 @@ type TabSwitcherProps<Key> = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** One pill for all tabs, each with an equal share of it. */
+/** A row of tabs of equal width. */
 export function TabSwitcher<Key extends string>({ tabs, activeTab, onTabChange, style }: TabSwitcherProps<Key>) {
   const styles = useStyles();
   return (

@@ -40,7 +40,7 @@ const tiles = () => screen.queryAllByRole("button", { name: "View image fullscre
 const photos = (count: number) =>
   Array.from({ length: count }, (_, i) => ({ signedURL: `http://cloud/${i}?signature=1` }));
 
-test("the photos of the user's own robot show; no log tells where they are", async () => {
+test("the photos of the user's own robot are shown; their addresses are not logged", async () => {
   open("HU_Q73_01_001");
   await vi.waitFor(() => expect(tiles()).toBe(18));
   expect(JSON.stringify(logged.flatMap(({ mock }) => mock.calls))).not.toMatch(/content\/files|signature/);
@@ -60,13 +60,13 @@ test.each<[string, object, number, string | undefined]>([
   expect(screen.queryByText(/yet|failed/)?.textContent).toBe(text);
 });
 
-test("somebody else's robot keeps its photos", async () => {
+test("the photos of somebody else's robot are not shown", async () => {
   open("HU_Q73_01_099");
   await screen.findByText("Loading failed");
   expect(useToastStore.getState().toast?.title).toBe("This robot is not bound to your account");
 });
 
-test("only the newest load fills the album", async () => {
+test("only the latest request fills the album", async () => {
   cloud.answer(list, async ({ query }) => {
     const isFirst = query.get("device") === "HU_Q73_01_001";
     await pause(isFirst ? 400 : 100);

@@ -25,7 +25,7 @@ export function PhotosScreen() {
   const { data, isPending, isError } = useQuery({
     queryKey: ["photos", accid, locale],
     queryFn: ({ signal }) => getPhotoList(accid, signal),
-    // Each visit loads them anew, and their addresses do not hold for long.
+    // Each visit loads the photos again, since their addresses expire.
     gcTime: 0,
   });
   return (
@@ -67,7 +67,7 @@ type PhotoProps = { uri: string; resizeMode: "cover" | "contain" };
 
 const fade = { transitionProperty: "opacity", transitionDuration: 200 } as const;
 
-/** Fills its parent, and fades in once it has come. */
+/** Fills its parent, and fades in when it has loaded. */
 function Photo({ uri, resizeMode }: PhotoProps) {
   const [isThere, setIsThere] = useState(false);
   return (

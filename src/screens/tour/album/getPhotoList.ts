@@ -2,7 +2,10 @@ import { request } from "@/core/http/request";
 
 export type PhotoEntry = { signedURL?: unknown };
 
-/** What the robot `device` took on its tours. The cloud sends the list as a text; one that cannot be read is empty. */
+/**
+ * The photos that the robot `device` took on its tours. The cloud sends the list as JSON within a text. A list that
+ * cannot be read counts as empty.
+ */
 export async function getPhotoList(device: string, signal?: AbortSignal): Promise<PhotoEntry[]> {
   const { files } = await request.get<{ files?: unknown }>("/api/common/listall", { params: { device }, signal });
   try {
@@ -13,5 +16,5 @@ export async function getPhotoList(device: string, signal?: AbortSignal): Promis
   }
 }
 
-/** Holds for a while, and for whoever has it: it belongs in no log. */
+/** For a limited time, anybody can open the photo with this address, so it must not be logged. */
 export const addressOf = (entry: PhotoEntry | null) => (typeof entry?.signedURL === "string" ? entry.signedURL : "");

@@ -22,7 +22,7 @@ import { useSelectRoute } from "./useSelectRoute";
 
 type SelectRouteModalProps = { isOpen: boolean; onCancel: () => void };
 
-/** Leads to a route, by its map. */
+/** Lets the user select a map, and then one of its routes. */
 export function SelectRouteModal({ isOpen, onCancel }: SelectRouteModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();

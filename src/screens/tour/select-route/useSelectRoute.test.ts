@@ -39,15 +39,15 @@ test("a map is loaded before its routes are shown, and a route opens under its e
 });
 
 test.each([
-  ["makes way for the chosen one", {}, ["system_status", "load_task Short visit"]],
+  ["is replaced by the selected one", {}, ["system_status", "load_task Short visit"]],
   [
-    "is loaded anew if it is the same, which may have been edited",
+    "is loaded again if it is the selected one, since it may have been edited",
     { loaded_task_name: "Short visit" },
     ["system_status", "load_task Short visit"],
   ],
-  ["is left alone while the robot walks it", { isNavigating: true }, ["system_status"]],
+  ["is kept while the robot walks it", { isNavigating: true }, ["system_status"]],
   [
-    "makes way also on a robot that does not know where it is",
+    "is removed even if the robot does not know where it is",
     { isLocated: false },
     ["system_status", "stop_navi", "system_status", `active_map ${museum}`],
   ],
@@ -59,7 +59,7 @@ test.each([
   expect(told()).toEqual(commands);
 });
 
-test("a map whose loading a lost link has cut short is loaded once that is back", async () => {
+test("if the link is lost while a map is being loaded, it is loaded again once the link is back", async () => {
   await choose(museum);
   robot.answer("request_active_map", undefined);
   act(() => dialog.current.choose("Showroom"));
@@ -69,7 +69,7 @@ test("a map whose loading a lost link has cut short is loaded once that is back"
   await vi.waitFor(() => expect(dialog.current.routes).toHaveLength(2), 3_000);
 });
 
-test("a robot may call a refusal a success: then there are no routes, and nothing stays busy", async () => {
+test("if the robot reports a refusal as a success, there are no routes, and the dialog does not stay busy", async () => {
   await choose(museum);
   robot.answer("request_active_map", { result: "success", code: 70001 });
   act(() => dialog.current.choose("Showroom"));

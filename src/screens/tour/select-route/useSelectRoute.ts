@@ -18,14 +18,17 @@ import { i18n, type TextKey } from "@/texts";
 
 const REFUSED = 70001;
 
-/** Here, a robot may call a refusal a success. */
+/** For these commands, the robot may report a refusal as a success with the code 70001. */
 async function judge<Data>(reply: Promise<Reply<Data>>) {
   const data = await succeed(reply);
   if ((data as { code?: unknown }).code === REFUSED) throw new Refusal();
   return data;
 }
 
-/** First a map, which the robot then loads, and then one of its routes. What fails shows in what is not there. */
+/**
+ * The user selects a map, which the robot then loads, and then one of its routes. If the robot refuses to load the map,
+ * no message is shown: the list of routes stays empty.
+ */
 export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   const [maps, setMaps] = useState<string[]>([]);
   const [mapId, setMapId] = useState("");
@@ -34,7 +37,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   /** The route that the robot had loaded when the map was chosen. */
   const [loadedRoute, setLoadedRoute] = useState<unknown>("");
 
-  /** Tells of a silence; of a refusal, only with a text for that. */
+  /** If the robot does not answer, the user is always told. A refusal is shown only if there is a text for it. */
   const { run, stop, isRunning } = useFlow(async (step, part: (step: Step) => Promise<unknown>, refusal?: TextKey) => {
     step.atEnd(() => setIsBusy(false));
     try {
@@ -57,7 +60,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     });
   };
   const list = async (step: Step) => {
-    // What a lost link has cut short.
+    // Continues after the link was lost while a map was being loaded.
     if (mapId && routes.length === 0) choose(mapId);
     const { map_list } = await step(judge(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
     setMaps(textsOf(map_list));
@@ -76,8 +79,8 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     openMapRoute("/(map)/RouteRun", { id, mapId });
   };
   /**
-   * Its screen is for the route that the robot has loaded: another one makes way first, unless the robot walks it. The same
-   * one is loaded anew, too: another tablet may have edited it since.
+   * The screen of a route works with the route that the robot has loaded. So the selected one is loaded first, unless
+   * the robot is walking. The same route is loaded again, too, since another tablet may have edited it.
    */
   const select = (id: string) => {
     if (!loadedRoute || mayMove()) return open(id);
@@ -87,7 +90,8 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
         setIsBusy(true);
         if (status.process_status === READY) await step(loadRoute(id, robotApi.until(step)));
         else if (status.loaded_task_name !== id) {
-          // It does not know where it is, and so loads no route. With its map loaded anew, it has none.
+          // The robot does not know where it is, so it cannot load a route. Loading the map again removes the old
+          // route.
           const left = beginPatience();
           await step(stopNavigation(left()));
           await step(loadMap(step, mapId, { left, judge }));
