@@ -52,7 +52,7 @@ const useStyles = designStyles({
     height: 130,
     flexDirection: "row",
     alignItems: "center",
-    // Its border is one of the 20 pixels.
+    // The border takes one of the 20 pixels.
     paddingLeft: 19,
     paddingRight: 27,
     gap: 24,

@@ -14,10 +14,10 @@ import { useFaces } from "./useFaces";
 import { VipCard } from "./VipCard";
 import { VipModal } from "./VipModal";
 
-/** The guests whose faces the robot knows, below the bar of whichever screen shows them. */
+/** The guests whose faces the robot knows. This is part of another screen, which has the header. */
 export function VipList() {
   const accid = useRobotStore(({ robot }) => robot.accid);
-  // Another robot knows others.
+  // Another robot knows other guests.
   return <FacesOf key={accid} accid={accid} />;
 }
 

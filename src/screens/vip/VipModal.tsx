@@ -23,7 +23,9 @@ type VipModalProps = {
 
 const genders = { male: 1, female: 2 };
 
-/** Who a guest is, and what they look like. It is there only while it is open, and begins anew each time. */
+/**
+ * The form for a guest's name, job, gender and picture. It is mounted only while it is open, so that it starts afresh.
+ */
 export function VipModal({ type, initialData = emptyForm, onConfirm, onClose }: VipModalProps) {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -59,7 +61,7 @@ export function VipModal({ type, initialData = emptyForm, onConfirm, onClose }: 
         width={760}
         minHeight={594}
         onClose={onClose}
-        // That is how people put the keyboard away.
+        // People tap outside to close the keyboard. That must not discard their changes.
         closesBeside={!isUploading && JSON.stringify(values) === JSON.stringify(initialData)}
       >
         <View style={styles.body}>

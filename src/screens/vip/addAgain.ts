@@ -9,12 +9,15 @@ import { firstPage, peopleOf, succeed } from "./faces";
 
 type Person = { person_id: unknown; image: string; group_id: unknown };
 
-/** The robot needs it to forget a face. After a lost link, it is also the time to tell that it is still the same robot. */
+/**
+ * In milliseconds. The robot needs this time to forget a face. After a lost link, another robot usually reports its id
+ * within this time, which ends the link.
+ */
 const SETTLE_MS = 1_500;
 
 /**
- * Brings back a person who is being deleted, now with a new picture. Nobody gets lost meanwhile: neither with the screen
- * nor with the link, nor when the robot refuses the picture.
+ * Adds a person again who is being deleted, now with a new picture. This continues if the user leaves the screen or the
+ * link is lost. If the robot refuses the new picture, the person gets the old one back.
  */
 export async function addAgain(person: Person, oldPicture: string) {
   const { isConnected, accid } = robotNow();
@@ -28,7 +31,7 @@ export async function addAgain(person: Person, oldPicture: string) {
   }
 }
 
-/** Tries until the robot has answered. What got no answer may have been done all the same. */
+/** Tries until the robot has answered. If an answer was lost, this checks whether the person was added. */
 async function add(person: Person, accid: string) {
   for (let isAsked = false; ; isAsked = true) {
     await until(useRobotStore, ({ robot }) => robot.isConnected && robot.accid === accid);

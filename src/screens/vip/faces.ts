@@ -4,10 +4,10 @@ import { Refusal } from "@/screens/map/answers";
 
 /** A guest whose face the robot knows. */
 export type VipPerson = {
-  /** Goes back to the robot as it came. */
+  /** Sent back to the robot unchanged. */
   person_id: unknown;
   person_name: string;
-  /** Where the robot shows the picture. */
+  /** The address of the picture on the robot. */
   face_image: string;
   job: string;
   /** 1 is male, 2 is female. */
@@ -27,10 +27,13 @@ export const peopleOf = (list: unknown) =>
     updated_at: textOf(updated_at),
   }));
 
-/** All that the app shows. */
+/** The app shows no more than this. */
 export const firstPage = (group_id: unknown) => ({ page_index: 1, page_size: 100, group_id });
 
-/** The reply's data once the robot has done what it was asked; about faces, it says so in words of its own. */
+/**
+ * Resolves with the data of the reply if the robot has done what it was asked. Replies about faces have their own
+ * fields for this.
+ */
 export async function succeed<Data extends { success?: unknown; error_message?: unknown }>(
   reply: Promise<Reply<Data>>,
 ) {

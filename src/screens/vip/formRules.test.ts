@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 
 import { faultsOf, pictureFaultOf } from "./formRules";
 
-test("a form needs all its fields, though a name may be blank", () => {
+test("all fields of the form are required, but a name may consist of spaces", () => {
   const form = { image: "http://robot/face.png", person_name: "   ", job: "Guest", gender: 2 };
   expect(faultsOf(form)).toEqual({});
   expect(Object.keys(faultsOf({ image: "", person_name: "", job: "", gender: 0 }))).toEqual(Object.keys(form));

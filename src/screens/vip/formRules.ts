@@ -22,14 +22,14 @@ const rules: [field: keyof VipFormValues, fault: TextKey][] = [
   ["gender", "vip.vipModal.validation.genderRequired"],
 ];
 
-/** What keeps a form from being confirmed, by field. */
+/** The errors that prevent a form from being submitted, by field. */
 export const faultsOf = (values: VipFormValues): Partial<Record<keyof VipFormValues, TextKey>> =>
   Object.fromEntries(rules.filter(([field]) => !values[field]));
 
-/** In characters. Android closes a socket over a message of 16 MiB. */
+/** In characters. Android closes a socket if a message has 16 MiB. */
 const LONGEST = 15 * 2 ** 20;
 
-/** Why a picture of this device cannot go to the robot. */
+/** The reason why a picture from this device cannot be sent to the robot, if there is one. */
 export function pictureFaultOf({ type, base64 }: PickedPicture): { title: TextKey; content: TextKey } | undefined {
   if (type !== "image/jpeg" && type !== "image/png") {
     return { title: "vip.vipModal.unsupportedFileType", content: "vip.vipModal.uploadPngOrJpg" };

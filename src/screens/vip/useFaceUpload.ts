@@ -12,13 +12,16 @@ import { type TextKey, useTranslation } from "@/texts";
 import { succeed } from "./faces";
 import { pictureFaultOf } from "./formRules";
 
-/** Brings a picture from this device to the robot; `onUploaded` gets its address there, and `question` says what went wrong. */
+/**
+ * Uploads a picture from this device to the robot. `onUploaded` gets the picture's address there. `question` shows what
+ * went wrong.
+ */
 export function useFaceUpload(onUploaded: (address: string) => void) {
   const { t } = useTranslation();
   const { ask, question } = useQuestion();
   const tell = (title: TextKey, content: string) =>
     void ask({ title: t(title), content, isNotice: true, confirmText: t("common.confirm") });
-  /** Megabytes on their way keep the Wi-Fi busy, which a robot's stop needs for itself. */
+  /** A large upload would slow down the Wi-Fi, and with it a stop. So there is none while the robot may be moving. */
   function mustWait() {
     const isMoving = mayMove();
     if (isMoving) tell("vip.vipModal.uploadFailed", t("common.robotRunning"));
@@ -50,13 +53,16 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
     if (!robotNow().isConnected) {
       return tell("vip.vipModal.networkError", t("vip.vipModal.notConnectedRetry"));
     }
-    // It may have set off meanwhile.
+    // The robot may have started to move meanwhile.
     if (mustWait()) return;
     uploading.run(`data:${picture.type};base64,${picture.base64}`);
   });
 
   return {
-    /** Once at a time: the device opens no second picker, and what the first one gives must not get lost. */
+    /**
+     * Does nothing while a picture is being picked: the device cannot open two pickers, and the result of the first one
+     * must not be lost.
+     */
     pick: () => picking.isRunning || picking.run(),
     isUploading: uploading.isRunning,
     question,

@@ -25,7 +25,7 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(names()).toHaveLength(3));
 });
 
-/** The first guest as the editor has them, with the picture of another one. */
+/** Edits the first guest, and gives them the picture of another one. */
 function replaceFirst() {
   const [person, other] = hook.result.current.people;
   const { person_name, job } = person!;
@@ -33,7 +33,7 @@ function replaceFirst() {
 }
 const first = (face: string) => ({ ...usual[0], face, updated_at: expect.any(String) });
 
-test("the list waits for its group; each change is followed by a new list, under whatever guid the robot answers", async () => {
+test("the list is requested after its group, and again after each change, whatever guid the robot's answer has", async () => {
   const { accid } = robot.state;
   expect(told()).toEqual([`get_or_create_group ${accid}`, `get_face_list 1 100 faces-${accid}`]);
   for (const title of titles.slice(1)) robot.manner(`request_${title}`, { guid: "its own" });
@@ -62,7 +62,7 @@ test("a robot that refuses its group leaves the list as it is", async () => {
 
 test.each<[string, () => void]>([
   ["all goes well", () => {}],
-  ["the link is lost before they are added", () => setTimeout(() => robot.drop(), 700)],
+  ["the link is lost before the guest is added", () => setTimeout(() => robot.drop(), 700)],
   ["the screen is left", () => hook.unmount()],
   [
     "the screen is left and opened again",
@@ -80,7 +80,7 @@ test.each<[string, () => void]>([
         return { result: "success", success: true };
       }),
   ],
-])("with a new picture, a guest is back once: %s", async (_, happen) => {
+])("a guest with a new picture is added again exactly once: %s", async (_, happen) => {
   replaceFirst();
   happen();
   await vi.waitFor(() => expect(robot.guests).toHaveLength(2));
@@ -102,7 +102,7 @@ test("a guest whose new picture is refused keeps the old one, and the user is to
   await vi.waitFor(() => expect(names()).toHaveLength(3));
 });
 
-test("without a link, a new picture changes nothing, also later", async () => {
+test("without a link, a new picture changes nothing, even after the link is back", async () => {
   robot.leave();
   await vi.waitFor(() => expect(robot.listenerCount()).toBe(0));
   await act(() => pause(100));

@@ -11,17 +11,23 @@ import { addAgain } from "./addAgain";
 import { firstPage, peopleOf, succeed, type VipPerson } from "./faces";
 import type { VipFormValues } from "./formRules";
 
-/** So many changes were confirmed. Whichever list is open by then follows them: some take longer than a visit. */
+/**
+ * Counts the confirmed changes. An open list is read again whenever this changes, since a change may finish after its
+ * screen was closed.
+ */
 const useChanges = create(() => ({ count: 0 }));
 
-/** The guests whose faces the robot `accid` knows. It keeps them in a group, without which nothing can be asked. */
+/**
+ * The guests whose faces the robot `accid` knows. The robot keeps them in a group, and every request needs the id of
+ * that group.
+ */
 export function useFaces(accid: string) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const [group, setGroup] = useState<unknown>();
   const [people, setPeople] = useState<VipPerson[]>([]);
   const begin = useFlows();
 
-  /** Each answer takes the place of the last one. */
+  /** Each answer replaces the previous list. */
   const load = (group_id: unknown) =>
     begin(async (step) => {
       const { data } = await step(succeed(robotApi.until(step).requestGetFaceList(firstPage(group_id))));
@@ -40,7 +46,7 @@ export function useFaces(accid: string) {
   const follow = useEffectEvent(() => group !== undefined && load(group));
   useEffect(() => void follow(), [changes]);
 
-  /** Nothing is told of a refusal: the list shows what the robot has. */
+  /** If the robot refuses a change, no message is shown: the list still shows what the robot has. */
   function change(request: (group_id: unknown) => Promise<unknown>) {
     if (group === undefined) return console.warn("[vip] the robot has no group for faces");
     request(group).then(
@@ -61,7 +67,7 @@ export function useFaces(accid: string) {
       if (image === person.face_image) {
         return change((group_id) => succeed(robotApi.requestUpdatePerson({ ...edited, group_id })));
       }
-      // The robot takes another picture only for somebody new.
+      // The robot accepts another picture only for a new person.
       remove(person);
       change((group_id) => addAgain({ ...edited, group_id }, person.face_image));
     },
