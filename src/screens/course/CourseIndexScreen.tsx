@@ -20,11 +20,14 @@ import { TutorialRow } from "./list/TutorialRow";
 import { useTutorialList } from "./list/useTutorialList";
 import type { TutorialRecord } from "./TutorialRecord";
 
-/** A row keeps its cover. Both lines have tutorials of the same name, and some may come without any. */
+/**
+ * Stable keys, so that a row keeps its cover. Both product lines have tutorials with the same names, and some tutorials
+ * may have no name.
+ */
 const keyOf = ({ robot_type, tutorial_name, updated_at }: TutorialRecord, i: number) =>
   tutorial_name ? [robot_type, tutorial_name, updated_at].join() : String(i);
 
-/** The tutorials of the connected robot's line, or of both. */
+/** The tutorials for the connected robot's product line, or for both lines. */
 export function CourseIndexScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -36,7 +39,7 @@ export function CourseIndexScreen() {
   const { rows, robotType } = list;
   const isWaiting = list.isLoading && rows.length === 0;
   const place = useRef<FlatList>(null);
-  // Another choice begins at its top, wherever the last one had been scrolled to.
+  // After another choice, the list starts at the top again.
   useEffect(() => place.current?.scrollToOffset({ offset: 0, animated: false }), [tab, category, search]);
 
   const open = ({ tutorial_name = "" }: TutorialRecord) => {

@@ -39,21 +39,21 @@ export function CourseTutorialDetailScreen() {
     enabled: tutorialName !== "",
   });
   const client = useQueryClient();
-  /** The film's address has expired. A failure must not take away what the user looks at. */
+  /** Renews the expired address of the video. If this fails, the page stays as it is. */
   const renewal = useFlow(async (step) => void client.setQueryData(queryKey, await step(read(step.signal))));
 
   if (!tutorialName) return <Notice text={t("course.missingTutorialParam")} />;
   if (isPending) return <Notice />;
-  // Every address of one word leads here. Those of tutorials name the robot type, too.
+  // Every address of one word opens this screen. Links to tutorials also contain the robot type.
   const isUnknown = error ? error instanceof RequestError && error.status === 404 : !data.detail;
   if (isUnknown && params.robotType === undefined) return <ToStart />;
-  // What was read before shows while it is read again.
+  // What is already known is shown while it is loaded again.
   if (!data?.detail || (error && !isFetching)) return <Notice text={t("course.loadFailed")} />;
 
   const { detail, active_version } = data;
   const title = getTutorialDisplayTitle(detail) || tutorialName;
   const layout = layoutOf(detail);
-  // Pictures that are there stay when it is read anew, but not once it has changed.
+  // If the tutorial is loaded again, its pictures stay, unless it has changed.
   const key = [...queryKey, detail.updated_at].join();
   if (layout.kind === "article") return <HasArticleLayout key={key} detail={detail} title={title} />;
   if (layout.kind === "plain") return <PlainPage key={key} detail={detail} title={title} version={active_version} />;
@@ -70,19 +70,19 @@ export function CourseTutorialDetailScreen() {
   );
 }
 
-/** "/" would be the list of tutorials from here. */
+/** From here, "/" would open the list of tutorials. */
 function ToStart() {
   const navigation = useNavigation<NativeStackNavigationProp<{ index: undefined }>>();
   useEffect(() => navigation.reset({ index: 0, routes: [{ name: "index" }] }), [navigation]);
   return null;
 }
 
-/** In place of the tutorial: why it is not there, or that it is on its way. */
+/** Shown instead of the tutorial while it is loading, or if it is missing. */
 function Notice({ text }: { text?: string }) {
   const styles = useStyles();
   return (
     <Screen isInset>
-      {/* Below the way back, which must take touches. */}
+      {/* Rendered before the back button, which would otherwise be covered. */}
       {!text && <LoadingState style={styles.loading} title="" />}
       <View style={styles.row}>
         <BackButton text="" />

@@ -1,8 +1,11 @@
 import { isRecord } from "@/core/fromOutside";
 
-/** A tutorial as the content server describes it. Any field may be missing; those left unknown are read with care. */
+/**
+ * A tutorial as the content server describes it. Any field may be missing. Fields of type `unknown` are checked where
+ * they are used.
+ */
 export type TutorialRecord = {
-  /** Tells it from the others of its robot type. */
+  /** Identifies the tutorial within its robot type. */
   tutorial_name?: string;
   display_name?: string;
   robot_type?: string;
@@ -12,19 +15,19 @@ export type TutorialRecord = {
   tags: string[];
   article_content?: string;
   video_url?: string;
-  /** Of the video, in seconds. */
+  /** The length of the video in seconds. */
   duration: unknown;
   has_video: boolean;
   has_article: boolean;
   content_type: string;
-  /** By name: an address, or an object that holds it. */
+  /** By name: an address, or an object that contains one. */
   files: unknown;
-  /** The same, of the pictures. */
+  /** The pictures, in the same form. */
   image_urls: Record<string, unknown>;
 };
 
 const text = (value: unknown) => (typeof value === "string" ? value : undefined);
-/** Names and words may also come as numbers. An object would blank the page. */
+/** The server may also send names and texts as numbers. An object would blank the page. */
 export const words = (value: unknown) => (typeof value === "number" ? String(value) : text(value));
 
 export function readTutorial(record: unknown): TutorialRecord | undefined {
@@ -49,6 +52,6 @@ export function readTutorial(record: unknown): TutorialRecord | undefined {
   };
 }
 
-/** Unchanged, but never blank unless both names are. */
+/** The display name, unless it is blank, or else the name. Neither is trimmed. */
 export const getTutorialDisplayTitle = ({ display_name, tutorial_name }: TutorialRecord) =>
   [display_name, tutorial_name].find((name) => name?.trim()) ?? "";

@@ -3,12 +3,12 @@ import { request } from "@/core/http/request";
 
 import { readTutorial, words } from "./TutorialRecord";
 
-/** Tutorials come in two languages: whoever reads neither gets Chinese. */
+/** Tutorials exist in English and Chinese. For all other languages, the Chinese ones are used. */
 export const resolveTutorialLanguage = (language: string) => (language.toLowerCase().startsWith("en") ? "en" : "zh");
 
 type Query = { robotType: string; lang: string; signal?: AbortSignal };
 
-/** The first two hundred. */
+/** Loads up to 200 tutorials. */
 export async function fetchTutorialList({ robotType, category, lang, signal }: Query & { category: string }) {
   const params = { robot_type: robotType, page: 1, page_size: 200, lang, with_urls: "true", category };
   const { items } = await getData("list", params, signal);

@@ -2,7 +2,7 @@ import { isRecord } from "@/core/fromOutside";
 
 import type { TutorialRecord } from "./TutorialRecord";
 
-/** Of any scheme: it goes to the player only. */
+/** An address may have any scheme, since only the player uses it. Plain texts in `files` must be web addresses. */
 export function pickVideoUrl({ video_url, files }: TutorialRecord) {
   if (video_url) return video_url;
   const addresses = Object.values(files && typeof files === "object" ? files : {}).map((file: unknown) => {
@@ -14,7 +14,7 @@ export function pickVideoUrl({ video_url, files }: TutorialRecord) {
 
 export const isVideo = (tutorial: TutorialRecord) => tutorial.has_video || tutorial.content_type === "video";
 
-/** The first that fits: an article beside its pictures, a video that fills the screen, or a plain page. */
+/** A video on the whole screen, or else an article next to its pictures, or else a plain page. */
 export function layoutOf(tutorial: TutorialRecord) {
   const video = isVideo(tutorial) ? pickVideoUrl(tutorial) : undefined;
   if (tutorial.has_article && !video) return { kind: "article" } as const;

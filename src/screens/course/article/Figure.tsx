@@ -8,11 +8,11 @@ import { SentPicture } from "../SentPicture";
 
 type FigureProps = { uri: string; label: string; onPress: () => void; style?: ViewStyle };
 
-/** A picture as wide as the text, and as high as that makes it, within reason. */
+/** A picture as wide as the text. Its height follows from that, within limits. */
 export function Figure({ uri, label, onPress, style }: FigureProps) {
   const styles = useStyles();
   const [aspectRatio, setAspectRatio] = useState(16 / 9);
-  // The event of a loaded picture tells its size on Android only.
+  // Only on Android does the event of a loaded picture contain its size.
   const measure = () =>
     Image.getSize(
       uri,

@@ -17,10 +17,10 @@ import { collectArticleCarouselImages, parseArticleSegments } from "./parseArtic
 import { PicturePages } from "./PicturePages";
 import { useImageViewer } from "./TutorialImageLightbox";
 
-/** Layout pixels: below that, the text stands under the pictures. */
+/** In layout pixels. On a narrower screen, the text is below the pictures. */
 const WIDE = 640;
 
-/** An article beside its pictures. */
+/** An article next to its pictures. */
 export function HasArticleLayout({ detail, title }: { detail: TutorialRecord; title: string }) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight } = useDesignScale();

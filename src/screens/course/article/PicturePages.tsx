@@ -6,16 +6,16 @@ import { Pager } from "@/platform/Pager";
 
 type PicturePagesProps = {
   urls: string[];
-  /** Of the place that they fill. */
+  /** The width of a page. */
   width: number;
-  /** The page that shows first. */
+  /** The page that is shown first. */
   initialIndex?: number;
-  /** Where the counter stands. */
+  /** Positions the counter. */
   counterStyle: StyleProp<ViewStyle>;
   renderPicture: (url: string, index: number) => ReactNode;
 };
 
-/** One picture at a time, and which of them it is; a swipe leads to the next. */
+/** Shows one picture at a time, and its number. A swipe leads to the next one. */
 export function PicturePages({ urls, width, initialIndex = 0, counterStyle, renderPicture }: PicturePagesProps) {
   const styles = useStyles();
   const [page, setPage] = useState(initialIndex);
@@ -24,7 +24,7 @@ export function PicturePages({ urls, width, initialIndex = 0, counterStyle, rend
       <Pager page={page} onPage={setPage} width={width}>
         {urls.map((url, i) => (
           <View key={i} style={{ width, height: "100%" }}>
-            {/* The others are loaded when they come near. */}
+            {/* The other pictures are loaded when the user comes near them. */}
             {Math.abs(i - page) <= 1 && renderPicture(url, i)}
           </View>
         ))}

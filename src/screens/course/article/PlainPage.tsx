@@ -15,7 +15,7 @@ import { useImageViewer } from "./TutorialImageLightbox";
 
 type PlainPageProps = { detail: TutorialRecord; title: string; version?: string };
 
-/** A tutorial with neither video nor laid out article: what there is of it, one below the other. */
+/** A tutorial without a video or an article layout: everything that it contains, one below the other. */
 export function PlainPage({ detail, title, version }: PlainPageProps) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -15,7 +15,7 @@ import { PicturePages } from "./PicturePages";
 
 type Pictures = { urls: string[]; initialIndex: number };
 
-/** Opens pictures on the whole screen; `viewer` belongs into the page. */
+/** Shows pictures on the whole screen. The page has to render `viewer`. */
 export function useImageViewer() {
   const [pictures, setPictures] = useState<Pictures>();
   return {
@@ -34,7 +34,7 @@ function TutorialImageLightbox({ onClose, ...pictures }: Pictures & { onClose: (
     <Overlay isOpen onClose={onClose} closesBeside={false} isFull label={t("common.viewImageFullscreen")}>
       <View style={styles.screen}>
         <PicturePages
-          // In another window it begins anew.
+          // Starts again if the width of the window changes.
           key={width}
           {...pictures}
           width={width}

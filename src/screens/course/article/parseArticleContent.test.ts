@@ -3,7 +3,7 @@ import { expect, test } from "vitest";
 import { readTutorial } from "../TutorialRecord";
 import { collectArticleCarouselImages, parseArticleSegments } from "./parseArticleContent";
 
-/** Pictures in short: "(A)". */
+/** Pictures are shortened to "(A)". */
 const read = (article: string | undefined, images: Record<string, unknown>) =>
   parseArticleSegments(article, images).map((piece) => (piece.type === "text" ? piece.text : `(${piece.uri})`));
 
@@ -19,12 +19,12 @@ test.each([
   [" \n", a, [" \n"]],
   [undefined, a, []],
   ["[a.png]", {}, ["[a.png]"]],
-  // The first name that ends so counts, even without an address.
+  // The first name with this ending counts, even if it has no address.
   ["[a.png]", { "a.png": "", "x/a.png": "A" }, ["[a.png]"]],
   ["[a.png]", { "x/a.png": "A", "a.png": "" }, ["(A)"]],
   ["[p10.png][step1][step1.png]", { "step1.png": "A", "step10.png": "B" }, ["(B)", "(A)", "(A)"]],
   ["[constructor]", {}, ["[constructor]"]],
-])("the article %j with %j", (article, images, expected) => {
+])("splits the article %j with the pictures %j", (article, images, expected) => {
   expect(read(article, images)).toEqual(expected);
 });
 
@@ -33,7 +33,7 @@ test.each([
   [{ 10: "B", 2: "A", x: "C" }, ["A", "B", "C"]],
   [["A"], []],
   ["A", []],
-])("the pictures of %j", (image_urls, expected) => {
+])("collects the pictures of %j", (image_urls, expected) => {
   const images = readTutorial({ image_urls })!.image_urls;
   expect(collectArticleCarouselImages(images)).toEqual(expected);
 });

@@ -1,17 +1,20 @@
 import { isRecord, plainText } from "@/core/fromOutside";
 
-/** By the name of the picture, in the order of the reply; names that are whole numbers come first. */
+/** By the name of the picture, in the order of the reply. JavaScript puts names that are whole numbers first. */
 type ImageMap = Record<string, unknown>;
 
 type ArticleSegment = { type: "text"; text: string } | { type: "image"; uri: string };
 
-/** Of any scheme: it goes to a picture only. */
+/** The address may have any scheme, since it is only used for a picture. */
 function imageUrlListItemToUrl(value: unknown) {
   const addresses = isRecord(value) ? [value.url, value.src] : [value];
   return addresses.map(plainText).find(Boolean);
 }
 
-/** The picture of exactly this name; else of the first that ends with it, even if it has no address; else that has it. */
+/**
+ * Looks for the picture with exactly this name, then for the first name that ends with it, then for the first one that
+ * contains it. An exact name without an address does not count in the first step.
+ */
 function resolveImageUrlFromMap(name: string, images: ImageMap) {
   const isGiven = Object.hasOwn(images, name) && images[name] !== "" && images[name] != null;
   const names = Object.keys(images);
@@ -19,7 +22,7 @@ function resolveImageUrlFromMap(name: string, images: ImageMap) {
   return key === undefined ? undefined : imageUrlListItemToUrl(images[key]);
 }
 
-/** The article in order: its texts unchanged, and a picture for each mark in brackets that names one. */
+/** The pieces of the article in order: unchanged texts, and a picture for each picture name in brackets. */
 export const parseArticleSegments = (article = "", images: ImageMap): ArticleSegment[] =>
   article
     .split(/(\[[^\]]+\])/)
@@ -30,7 +33,7 @@ export const parseArticleSegments = (article = "", images: ImageMap): ArticleSeg
       return uri ? { type: "image", uri } : { type: "text", text: piece };
     });
 
-/** Every picture, whether or not the article has a mark for it. */
+/** All pictures, including those that the article does not mention. */
 export const collectArticleCarouselImages = (images: ImageMap) =>
   Object.values(images)
     .map(imageUrlListItemToUrl)

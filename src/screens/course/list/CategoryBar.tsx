@@ -5,7 +5,7 @@ import { SecondaryTabs } from "@/content/browse/SecondaryTabs";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 
-/** By the names that the content server gives them. */
+/** `key` is the name on the content server. */
 const categories = [
   { key: "all", labelKey: "course.categoryAll" },
   { key: "first_use", labelKey: "course.categoryFirstUse" },
@@ -37,7 +37,7 @@ export function CategoryBar(choice: Pick<TabsProps<Category>, "value" | "onChang
 
 const useStyles = designStyles({
   place: { flexGrow: 0, height: 48 },
-  // The chips fill it, and lie side by side without a gap.
+  // The chips fill the bar, without gaps between them.
   bar: { padding: 0, borderWidth: 0, overflow: "hidden", backgroundColor: colors.surface },
   chip: { minWidth: 140, paddingHorizontal: 20, borderRadius: 0 },
   narrow: { minWidth: 100 },

@@ -12,7 +12,7 @@ import { isVideo } from "../tutorialLayout";
 import type { TutorialRecord } from "../TutorialRecord";
 import { formatDurationSec } from "./formatDurationSec";
 
-/** The picture of a row, and how long its video is. */
+/** The picture of a row, with the length of the video. */
 export function TutorialCover({ tutorial }: { tutorial: TutorialRecord }) {
   const styles = useStyles();
   const { t } = useTranslation();

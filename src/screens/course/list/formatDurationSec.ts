@@ -1,5 +1,5 @@
 import { formatTime } from "@/content/works/durations";
 
-/** "02:48", without the part of a second that is left over. */
+/** Such as "02:48". Fractions of a second are dropped. */
 export const formatDurationSec = (seconds: unknown) =>
   formatTime(typeof seconds === "number" ? seconds : 0).padStart(5, "0");

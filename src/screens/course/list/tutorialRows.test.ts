@@ -10,11 +10,11 @@ test.each([
   [{ display_name: "My ZEFRA" }, "zefra"],
   [{ robot_type: " ", tutorial_name: "for-zefra" }, "zefra"],
   [{ display_name: "Hello" }, "pemko"],
-])("%j is of the line %s", (record, line) => {
+])("%j belongs to the product line %s", (record, line) => {
   expect(itemProductLine(readTutorial(record)!)).toBe(line);
 });
 
-test("the newest come first, those without a date last in their order; blank titles give way to names", () => {
+test("the newest tutorials come first, those without a date last; a blank title is replaced by the name", () => {
   const tutorials = [
     { tutorial_name: "none" },
     { tutorial_name: "old", updated_at: "2026-01-31T23:00:00Z" },
@@ -34,7 +34,7 @@ test.each([
   ["Feet (both)", "(", ["Feet ", "<(>", "both)"]],
   ["Feet", " ", ["Feet"]],
   ["", "a", []],
-])("in %j, %j is marked", (title, search, expected) => {
+])("in %j, the search text %j is highlighted", (title, search, expected) => {
   const pieces = splitSearchTitleSegments(title, search);
   expect(pieces.map(({ text, isHighlighted }) => (isHighlighted ? `<${text}>` : text))).toEqual(expected);
 });
@@ -45,6 +45,6 @@ test.each([
   [0, "00:00"],
   [-3, "00:00"],
   ["65", "00:00"],
-])("%j seconds are written %s", (seconds, text) => {
+])("%j seconds are shown as %s", (seconds, text) => {
   expect(formatDurationSec(seconds)).toBe(text);
 });

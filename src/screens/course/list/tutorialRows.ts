@@ -7,10 +7,10 @@ export function itemProductLine({ robot_type, display_name = "", tutorial_name =
   return /zefra/i.test(`${display_name} ${tutorial_name}`) ? "zefra" : "pemko";
 }
 
-/** Milliseconds; 0 for what is no date and time in ISO 8601 form. */
+/** In milliseconds. 0 if the text is not a date in ISO 8601 format. */
 const toSortableTimestamp = (text = "") => (/^\s*\d{4}-\d{2}/.test(text) && Date.parse(text.trim())) || 0;
 
-/** Those of a product line whose title holds the words, the newest first. */
+/** The tutorials of a product line whose titles contain the search text, the newest first. */
 export function rowsOf(tutorials: TutorialRecord[], line: ProductLine, search: string) {
   const wanted = search.trim().toLowerCase();
   return tutorials
@@ -19,7 +19,7 @@ export function rowsOf(tutorials: TutorialRecord[], line: ProductLine, search: s
     .sort((a, b) => toSortableTimestamp(b.updated_at) - toSortableTimestamp(a.updated_at));
 }
 
-/** A title in pieces, as it is written: what was searched for, and what lies between. */
+/** Splits a title into the search matches and the texts between them, without changing any letters. */
 export function splitSearchTitleSegments(title: string, search: string) {
   const wanted = search.trim().replace(/[.*+?^${}()|[\]\\]/g, "\\$&");
   const pieces = wanted ? title.split(new RegExp(`(${wanted})`, "giu")) : [title];

@@ -49,7 +49,7 @@ test.each([
   ["", "HU_W84_02", ["HU_Q73_01", "HU_W84_02", "HU_W84_02"]],
   ["HU_Q72_01_005", "HU_W84_01", ["HU_Q72_01", "HU_W84_01", "HU_Q72_01"]],
 ])(
-  "with the robot %j and the chosen type %s, the tabs and the robot's own list ask for %j",
+  "with the robot %j and the selected type %s, the tabs and the robot's own list request %j",
   async (accid, type, types) => {
     useRobotStore.setState(({ robot }) => ({ robot: { ...robot, accid } }));
     useRobotTypeStore.getState().setSelectedRobotType(type);
@@ -61,7 +61,7 @@ test.each([
   },
 );
 
-test("old rows stay while another category is read, as far as they fit", async () => {
+test("the previous rows stay while another category is loading, as far as they match", async () => {
   const { result, settled, choose } = await open({ line: "zefra" });
   expect(result.current.rows).toHaveLength(200);
   choose({ line: "zefra", category: "app_usage" });
@@ -77,7 +77,7 @@ test("old rows stay while another category is read, as far as they fit", async (
 test.each([
   ["the cloud fails", () => cloud.answer(LIST, { status: 500, body: { message: "Out of order" } }), "Out of order", 1],
   ["there is no internet", () => setOnline(false), "Network error", 0],
-])("when %s, that is told once and nothing is asked for unasked", async (_, befall, toast, calls) => {
+])("if %s, the user is told once, and nothing is requested again automatically", async (_, befall, toast, calls) => {
   befall();
   const { result } = await open({ line: "zefra" });
   expect(useToastStore.getState().toast?.title).toContain(toast);
@@ -99,7 +99,7 @@ test.each([
   expect(result.current.rows).toHaveLength(200);
 });
 
-test("a choice made while another list is refreshed is loading, not empty", async () => {
+test("if another list is selected during a refresh, it is shown as loading, not as empty", async () => {
   const { result, settled, choose } = await open({ line: "zefra" });
   cloud.answer(LIST, undefined);
   act(() => result.current.refresh());
@@ -111,7 +111,7 @@ test("a choice made while another list is refreshed is loading, not empty", asyn
   expect(result.current.rows).not.toEqual([]);
 });
 
-test("who has left hears no more of a read that fails", async () => {
+test("after leaving the screen, no error is shown", async () => {
   toastApi.close();
   let isAsked = false;
   cloud.answer(LIST, async () => {
@@ -129,7 +129,7 @@ test("who has left hears no more of a read that fails", async () => {
   expect(useToastStore.getState().toast).toBeUndefined();
 });
 
-test("tutorials are asked for in one of two languages, names and all", async () => {
+test("tutorials are requested in one of two languages, and names are encoded", async () => {
   expect(["en-US", "zh", "ja"].map(resolveTutorialLanguage)).toEqual(["en", "zh", "zh"]);
   await fetchTutorialList({ robotType: "HU_Q73_01", category: "first_use", lang: "en" });
   await fetchTutorialInfo({ robotType: "HU_Q73_01", tutorialName: "a b&中", lang: "zh" });
@@ -139,7 +139,7 @@ test("tutorials are asked for in one of two languages, names and all", async () 
   ]);
 });
 
-test("of odd replies, what can be shown is left", async () => {
+test("invalid parts of a reply are left out", async () => {
   const record = {
     tutorial_name: 5,
     display_name: { en: "A" },

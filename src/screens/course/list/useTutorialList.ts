@@ -14,13 +14,13 @@ import { fetchTutorialList, resolveTutorialLanguage } from "../tutorialApi";
 import { rowsOf } from "./tutorialRows";
 
 type Choice = {
-  /** That of the connected or chosen robot unless given. */
+  /** By default, the line of the connected or selected robot. */
   line?: ProductLine;
   category: string;
   search: string;
 };
 
-/** While another choice is read, the old rows stay, as far as they fit it. */
+/** While another list is loading, the previous rows stay, as far as they match the new choice. */
 export function useTutorialList({ line: chosenLine, category, search }: Choice) {
   const ownType = useRobotStore(({ robot }) => resolveRobotTypeFromAccid(robot.accid));
   const ownLine = resolveProductLineFromAccid(ownType);
@@ -33,16 +33,19 @@ export function useTutorialList({ line: chosenLine, category, search }: Choice) 
     queryFn: ({ signal }) => fetchTutorialList({ robotType, category, lang, signal }),
     placeholderData: keepPreviousData,
   });
-  /** The choice whose list was pulled down. Another one chosen meanwhile is read like any other. */
+  /**
+   * The choice whose list the user has pulled down to refresh it. If another one is selected meanwhile, that is loaded
+   * as usual.
+   */
   const [refreshed, setRefreshed] = useState<string>();
   const choice = queryKey.join();
   const isRefreshing = refreshed === choice;
   return {
     robotType,
     rows: rowsOf(data ?? [], line, search),
-    /** The newest read has failed. */
+    /** The latest request has failed. */
     hasFailed: isError,
-    /** There is a list, be it an empty one. */
+    /** A list was loaded. It may be empty. */
     isKnown: !!data,
     isLoading: isFetching && !isRefreshing,
     isRefreshing,

@@ -21,11 +21,11 @@ type CourseTutorialVideoBlockProps = {
   address: string;
   posterUrl?: string;
   title: string;
-  /** The address may have expired. */
+  /** Called if the server refuses the address, which may have expired. */
   onRefused: () => void;
 };
 
-/** A video on the whole screen. Its controls always show. */
+/** A video on the whole screen. Its controls are always visible. */
 export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused }: CourseTutorialVideoBlockProps) {
   const styles = useStyles();
   const { t } = useTranslation();

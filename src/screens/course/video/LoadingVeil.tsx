@@ -6,10 +6,10 @@ import { designStyles } from "@/core/design/designStyles";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
 import { useTranslation } from "@/texts";
 
-/** A short wait, as after each seek, is over before it is seen. */
+/** Appears late, so that a short wait, for example after seeking, is not visible. */
 const appear = { animationName: { from: { opacity: 0 } }, animationDuration: 200, animationDelay: 300 } as const;
 
-/** Lies over a film that waits, and lets every touch through. */
+/** Covers a video that is loading. Touches go through it. */
 export function LoadingVeil() {
   const styles = useStyles();
   const { t } = useTranslation();
