@@ -7,7 +7,7 @@ import { useTranslation } from "@/texts";
 
 type NotificationItem = { id: string; title: string; message: string; timestamp: string };
 
-/** Samples: nothing sends notifications yet. */
+/** Sample data: nothing sends notifications yet. */
 const items: NotificationItem[] = [
   { id: "1", title: "Notification 1", message: "This is the first notification", timestamp: "2021-01-01 12:00:00" },
   { id: "2", title: "Notification 2", message: "This is the second notification", timestamp: "2021-01-02 12:00:00" },
