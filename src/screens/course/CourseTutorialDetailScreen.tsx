@@ -46,7 +46,7 @@ export function CourseTutorialDetailScreen() {
   if (isPending) return <Notice />;
   // Every address of one word opens this screen. Links to tutorials also contain the robot type.
   const isUnknown = error ? error instanceof RequestError && error.status === 404 : !data.detail;
-  if (isUnknown && params.robotType === undefined) return <ToStart />;
+  if (isUnknown && params.robotType === undefined) return <RedirectToStart />;
   // What is already known is shown while it is loaded again.
   if (!data?.detail || (error && !isFetching)) return <Notice text={t("course.loadFailed")} />;
 
@@ -71,7 +71,7 @@ export function CourseTutorialDetailScreen() {
 }
 
 /** From here, "/" would open the list of tutorials. */
-function ToStart() {
+function RedirectToStart() {
   const navigation = useNavigation<NativeStackNavigationProp<{ index: undefined }>>();
   useEffect(() => navigation.reset({ index: 0, routes: [{ name: "index" }] }), [navigation]);
   return null;

@@ -28,25 +28,25 @@ export type TutorialRecord = {
 
 const text = (value: unknown) => (typeof value === "string" ? value : undefined);
 /** The server may also send names and texts as numbers. An object would blank the page. */
-export const words = (value: unknown) => (typeof value === "number" ? String(value) : text(value));
+export const textOrNumber = (value: unknown) => (typeof value === "number" ? String(value) : text(value));
 
 export function readTutorial(record: unknown): TutorialRecord | undefined {
   if (!isRecord(record)) return undefined;
   const { tags, duration, files, image_urls } = record;
   return {
-    tutorial_name: words(record.tutorial_name),
-    display_name: words(record.display_name),
-    robot_type: words(record.robot_type),
+    tutorial_name: textOrNumber(record.tutorial_name),
+    display_name: textOrNumber(record.display_name),
+    robot_type: textOrNumber(record.robot_type),
     cover_url: text(record.cover_url),
     updated_at: text(record.updated_at),
-    description: words(record.description),
-    tags: Array.isArray(tags) ? tags.map(words).filter((tag) => tag !== undefined) : [],
+    description: textOrNumber(record.description),
+    tags: Array.isArray(tags) ? tags.map(textOrNumber).filter((tag) => tag !== undefined) : [],
     article_content: text(record.article_content),
     video_url: text(record.video_url),
     duration,
     has_video: record.has_video === true,
     has_article: record.has_article === true,
-    content_type: words(record.content_type) ?? "",
+    content_type: textOrNumber(record.content_type) ?? "",
     files,
     image_urls: isRecord(image_urls) ? image_urls : {},
   };

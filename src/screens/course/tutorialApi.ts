@@ -1,7 +1,7 @@
 import { isRecord } from "@/core/fromOutside";
 import { request } from "@/core/http/request";
 
-import { readTutorial, words } from "./TutorialRecord";
+import { readTutorial, textOrNumber } from "./TutorialRecord";
 
 /** Tutorials exist in English and Chinese. For all other languages, the Chinese ones are used. */
 export const resolveTutorialLanguage = (language: string) => (language.toLowerCase().startsWith("en") ? "en" : "zh");
@@ -18,7 +18,7 @@ export async function fetchTutorialList({ robotType, category, lang, signal }: Q
 export async function fetchTutorialInfo({ robotType, tutorialName, lang, signal }: Query & { tutorialName: string }) {
   const params = { robot_type: robotType, tutorial_name: tutorialName, lang, with_urls: "true" };
   const { active_version, detail } = await getData("info", params, signal);
-  return { active_version: words(active_version), detail: readTutorial(detail) };
+  return { active_version: textOrNumber(active_version), detail: readTutorial(detail) };
 }
 
 async function getData(endpoint: string, params: Record<string, string | number>, signal?: AbortSignal) {

@@ -55,22 +55,22 @@ type Loading = {
   onStage?: (stage: "stopping" | "activating") => void;
   /** The remaining time, if this is part of a longer job. */
   left?: () => number;
-  judge?: typeof succeed;
+  unwrap?: typeof succeed;
 };
 
 /**
  * Makes the robot load a map. What it reports about guide points and routes is always for the loaded map. If the map
  * was already loaded, this resolves with the robot's status.
  */
-export async function loadMap(step: Step, name: string, { onStage, left, judge = succeed }: Loading = {}) {
+export async function loadMap(step: Step, name: string, { onStage, left, unwrap = succeed }: Loading = {}) {
   await step(lastChange);
   left ??= beginPatience();
-  const status = await step(judge(robotApi.until(step).requestSystemStatus(left())));
+  const status = await step(unwrap(robotApi.until(step).requestSystemStatus(left())));
   if (status.loaded_map_name === name) return status;
   if (status.loaded_map_name !== "") {
     onStage?.("stopping");
     await step(stopNavigation(left()));
   }
   onStage?.("activating");
-  await step(judge(change(robotApi.requestActiveMap(name, left()))));
+  await step(unwrap(change(robotApi.requestActiveMap(name, left()))));
 }

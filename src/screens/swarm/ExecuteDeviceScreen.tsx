@@ -31,7 +31,7 @@ import { getTaskById, useSwarmTaskStore, useTask, withTasks } from "./tasks/useS
 import { Tip } from "./Tip";
 
 /** How often the app tries to reconnect robots whose connection was lost. */
-const LOOK_AGAIN_MS = 3_000;
+const RECONNECT_MS = 3_000;
 
 /** Selects the robots for a task, and starts it. */
 export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
@@ -44,13 +44,13 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const { robots, gone, ticked, isFull, toggle, untickAll } = useTickedRobots(task?.devices);
   const { sync, isSyncing } = useMaterialSync(task, ticked);
   // Reuses the connections of an earlier visit, unless a robot of this task is missing.
-  const meetRobots = useEffectEvent(() => {
+  const connectRobots = useEffectEvent(() => {
     const present = connectedClients().map(({ accid }) => accid);
     if (present.length === 0 || task?.devices.some((accid) => !present.includes(accid))) return scanAndConnectAll();
     console.log("[swarm] executeDevice mount: reuse existing ws devices, skip rescan");
     void phoneWifi.hold("fleet");
   });
-  useEffect(() => meetRobots(), []);
+  useEffect(() => connectRobots(), []);
 
   // A robot whose connection is lost while the user reads the question still belongs to the run.
   const chosen = useRef<string[]>([]);
@@ -74,7 +74,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
 
   // Connections can be lost while the tablet is asleep or without Wi-Fi. The robots keep their ticks.
   const isWaiting = useIsFocused() && !isSearching && !checks.isChecking;
-  useRepeated(() => reconnect(gone), LOOK_AGAIN_MS, gone.length > 0 && isWaiting);
+  useRepeated(() => reconnect(gone), RECONNECT_MS, gone.length > 0 && isWaiting);
 
   return (
     <Screen backdrop={robots.length > 0 ? { picture: team, light: teamLight } : undefined} title={t("common.back")}>

@@ -27,13 +27,13 @@ export const faultsOf = (values: VipFormValues): Partial<Record<keyof VipFormVal
   Object.fromEntries(rules.filter(([field]) => !values[field]));
 
 /** In characters. Android closes a socket if a message has 16 MiB. */
-const LONGEST = 15 * 2 ** 20;
+const MAX_LENGTH = 15 * 2 ** 20;
 
 /** The reason why a picture from this device cannot be sent to the robot, if there is one. */
 export function pictureFaultOf({ type, base64 }: PickedPicture): { title: TextKey; content: TextKey } | undefined {
   if (type !== "image/jpeg" && type !== "image/png") {
     return { title: "vip.vipModal.unsupportedFileType", content: "vip.vipModal.uploadPngOrJpg" };
   }
-  if (base64.length <= LONGEST) return undefined;
+  if (base64.length <= MAX_LENGTH) return undefined;
   return { title: "vip.vipModal.uploadFailed", content: "common.fileTooLarge" };
 }

@@ -11,7 +11,7 @@ import { Lines } from "@/core/views/Lines";
 import { CalibrationModal } from "@/core/views/waiting/CalibrationModal";
 import { useIsWordy, useTranslation } from "@/texts";
 
-import { Stage } from "../parts/Stage";
+import { RobotWithCard } from "../parts/RobotWithCard";
 import { CalibrationInfo } from "./CalibrationInfo";
 import { useCalibration } from "./useCalibration";
 
@@ -27,7 +27,7 @@ export function RobotCalibration() {
     <View style={styles.panel}>
       {/* The start button is below the cover's "Cancel": a double tap there must not start another calibration. */}
       <PressGuard isInFront={!isCovered}>
-        <Stage
+        <RobotWithCard
           robot={{ zefra, pemko }}
           cardStyle={[styles.card, !isWordy && styles.lowCard]}
           below={<CalibrationInfo />}
@@ -39,7 +39,7 @@ export function RobotCalibration() {
               style={styles.step}
             >{`${i + 1}. ${t(`common.components.robotCalibration.${step}`)}`}</Lines>
           ))}
-        </Stage>
+        </RobotWithCard>
         <MainButton
           style={[styles.start, isSending && styles.sending]}
           icon={Crosshair}

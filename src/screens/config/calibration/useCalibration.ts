@@ -47,17 +47,17 @@ export function useCalibration() {
     stopsBefore.current = useStops.getState().done;
     const isTaken = robot.requestCalibrate(ANSWER_MS).then(({ data }) => isSuccess(data));
     const readStatus = async () => isCalibrating(robotNow());
-    heedAnswer(!!(await step(stateAfter("calibrate", isTaken, readStatus, ANSWER_MS))));
+    handleAnswer(!!(await step(stateAfter("calibrate", isTaken, readStatus, ANSWER_MS))));
   });
 
-  function heedAnswer(isTaken: boolean) {
+  function handleAnswer(isTaken: boolean) {
     start.stop();
     if (isTaken) {
       toastApi.success(t("common.components.robotCalibration.requestSuccess"));
       follow.run();
     } else toastApi.error(t("common.components.robotCalibration.requestFailed"));
   }
-  function heedEnd(isDone: boolean) {
+  function handleEnd(isDone: boolean) {
     // If the robot's answer was lost, `start` is still waiting for it. But a calibration that has ended must have
     // begun.
     start.stop();
@@ -68,8 +68,8 @@ export function useCalibration() {
   }
   useWebSocket({
     onMessage({ title, data }) {
-      if (title === pushes.calibrationAnswer) heedAnswer(isSuccess(data));
-      if (title === pushes.calibration) heedEnd(isSuccess(data));
+      if (title === pushes.calibrationAnswer) handleAnswer(isSuccess(data));
+      if (title === pushes.calibration) handleEnd(isSuccess(data));
     },
   });
 

@@ -48,7 +48,7 @@ export function SideDrawer({ isOpen, icon, title, action, onClose, children }: S
           </Touchable>
         </View>
         <View style={styles.body}>
-          <Later>{children}</Later>
+          <Deferred>{children}</Deferred>
         </View>
         <View style={styles.footer}>
           <QuietButton style={styles.cancel} label={t("common.cancel")} onPress={onClose} />
@@ -60,7 +60,7 @@ export function SideDrawer({ isOpen, icon, title, action, onClose, children }: S
 }
 
 /** Renders the content after the drawer: rendering both at once would delay a stop on a slow tablet. */
-const Later = ({ children }: Pick<SideDrawerProps, "children">) => useDeferredValue(children, null);
+const Deferred = ({ children }: Pick<SideDrawerProps, "children">) => useDeferredValue(children, null);
 
 const useStyles = designStyles({
   drawer: {

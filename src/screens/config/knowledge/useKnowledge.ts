@@ -6,8 +6,8 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useFlows } from "@/core/useFlows";
 import { i18n } from "@/texts";
 
-import { carryOut, tellFailure } from "../parts/carryOut";
-import { createSelection, MOST_ENABLED } from "./documents/createSelection";
+import { awaitChange, tellFailure } from "../parts/awaitChange";
+import { createSelection, MAX_ENABLED } from "./documents/createSelection";
 import { type KnowledgeDocumentStatus, resolveDocumentStatus } from "./documents/documentRules";
 import { useDocuments } from "./documents/useDocuments";
 import { useGroups } from "./groups/useGroups";
@@ -57,7 +57,7 @@ export function useKnowledge(robot: string) {
      * Combines the states of the groups, the documents and the selection. Without a robot, there is nothing to load.
      */
     state: robot ? ((["loading", "failed"] as const).find((state) => states.includes(state)) ?? "ready") : "ready",
-    isLimitReached: !!enabled && enabled.documentIds.length >= MOST_ENABLED,
+    isLimitReached: !!enabled && enabled.documentIds.length >= MAX_ENABLED,
     rereadDocuments,
     rereadSelection: selection.read,
     reload() {
@@ -70,13 +70,13 @@ export function useKnowledge(robot: string) {
         const outcome = await step(selection.change({ documentId, isEnabled, datasetId: group, siblings }));
         if (outcome === "refused") toastApi.error(i18n.t("common.operationFailed"));
         if (outcome === "tooMany")
-          toastApi.error(i18n.t("config.knowledge.validation.enableLimit", { count: MOST_ENABLED }));
+          toastApi.error(i18n.t("config.knowledge.validation.enableLimit", { count: MAX_ENABLED }));
       }),
     remove: (documentId: string) =>
       start(async (step) => {
         const isGone = () => getKnowledgeFiles(robot, group).then((left) => left.every(({ id }) => id !== documentId));
         try {
-          await step(carryOut<unknown>(deleteKnowledgeFile(robot, group, documentId), isGone));
+          await step(awaitChange<unknown>(deleteKnowledgeFile(robot, group, documentId), isGone));
         } catch (error) {
           return tellFailure(error);
         }

@@ -11,7 +11,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { Stage } from "../parts/Stage";
+import { RobotWithCard } from "../parts/RobotWithCard";
 import { SwitchRow } from "../parts/SwitchRow";
 import { switchLight } from "./switchLight";
 
@@ -31,12 +31,12 @@ export function LightPanel() {
     toastApi.loading(t(`config.light.${isWanted ? "turningOn" : "turningOff"}`));
     const outcome = await switchLight(isWanted);
     if (outcome.light) setLight(outcome.light);
-    if (outcome.told) toastApi.success(t(`config.light.${outcome.told}`));
+    if (outcome.text) toastApi.success(t(`config.light.${outcome.text}`));
     else toastApi.error(t(`config.light.${isWanted ? "turnOnFailed" : "turnOffFailed"}`));
     setIsBusy(false);
   }
   return (
-    <Stage robot={light === "1" ? lit : dark}>
+    <RobotWithCard robot={light === "1" ? lit : dark}>
       <SwitchRow
         style={styles.setting}
         title={t("config.light.chestLight")}
@@ -45,7 +45,7 @@ export function LightPanel() {
         onValueChange={toggle}
       />
       <Text style={styles.description}>{t("config.light.chestLightDesc")}</Text>
-    </Stage>
+    </RobotWithCard>
   );
 }
 

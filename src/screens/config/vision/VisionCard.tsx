@@ -12,7 +12,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { Lines } from "@/core/views/Lines";
 import { useTranslation } from "@/texts";
 
-import { Fold } from "../parts/Fold";
+import { FoldButton } from "../parts/FoldButton";
 import { PanelCard } from "../parts/PanelCard";
 import { SwitchRow } from "../parts/SwitchRow";
 import type { Feature, useVision } from "./useVision";
@@ -44,7 +44,7 @@ export function VisionCard({ feature, enabled, busy, toggleVisionSetting }: Visi
       <View style={styles.notes}>
         <View style={styles.heading}>
           <Text style={styles.title}>{t("config.vision.notice")}</Text>
-          <Fold
+          <FoldButton
             label={t(isExpanded ? "common.collapse" : "common.expand")}
             isOpen={isExpanded}
             onPress={() => setIsExpanded(!isExpanded)}

@@ -42,9 +42,9 @@ export function useVision() {
   const [busy, setBusy] = useState<Partial<Record<Feature, boolean>>>({});
   const [isLoading, setIsLoading] = useState(true);
 
-  function learn(news: Enabled) {
-    setEnabled((known) => ({ ...known, ...news }));
-    if (news.imitation !== undefined) setImitationState(news.imitation);
+  function applyStates(reported: Enabled) {
+    setEnabled((known) => ({ ...known, ...reported }));
+    if (reported.imitation !== undefined) setImitationState(reported.imitation);
   }
 
   const isRead = useRef(false);
@@ -54,7 +54,7 @@ export function useVision() {
     try {
       const read = await step(readFeatures());
       isRead.current = true;
-      learn(read);
+      applyStates(read);
     } catch (error) {
       console.warn("[config] fetch vision config failed", error);
       toastApi.error(i18n.t("config.vision.fetchConfigFailed"));
@@ -79,7 +79,7 @@ export function useVision() {
       isRead.current = false;
       toastApi.error(i18n.t("config.vision.fetchConfigFailed"));
     } else {
-      learn({ [feature]: isOn });
+      applyStates({ [feature]: isOn });
       if (isOn === isWanted) toastApi.success(i18n.t(`config.vision.${feature}.${isWanted ? "on" : "off"}`));
       else toastApi.error(failed);
     }

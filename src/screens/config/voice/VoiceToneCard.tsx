@@ -5,7 +5,7 @@ import { resolveProductLineFromAccid } from "@/core/robotTypes";
 import { useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { Fold } from "../parts/Fold";
+import { FoldButton } from "../parts/FoldButton";
 import { PanelCard } from "../parts/PanelCard";
 import { SettingRow } from "../parts/SettingRow";
 import { useVoiceTone } from "./useVoiceTone";
@@ -35,7 +35,7 @@ export function VoiceToneCard() {
         title={t("config.voice.voiceTone.title")}
         description={t("config.voice.voiceTone.description")}
       >
-        <Fold label={t(isOpen ? "common.collapse" : "common.expand")} isOpen={isOpen} onPress={fold} />
+        <FoldButton label={t(isOpen ? "common.collapse" : "common.expand")} isOpen={isOpen} onPress={fold} />
       </SettingRow>
       {shown.map((tone, i) => (
         <VoiceToneRow key={tone.voice} tone={tone} above={shown[i - 1]} isDefault={tone === tones[0]} voices={voices} />

@@ -18,9 +18,9 @@ export function useVoice() {
   const [isLoading, setIsLoading] = useState(true);
   const isUpToDate = useRef(false);
   /** Makes sure that the settings are read again over the next link. */
-  const distrust = () => void (isUpToDate.current = false);
-  const switches = useVoiceSwitches(distrust);
-  const wakeWord = useWakeWord(distrust);
+  const markOutdated = () => void (isUpToDate.current = false);
+  const switches = useVoiceSwitches(markOutdated);
+  const wakeWord = useWakeWord(markOutdated);
 
   useReading(async (step) => {
     if (isUpToDate.current) return;

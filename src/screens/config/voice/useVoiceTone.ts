@@ -8,7 +8,7 @@ import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { i18n } from "@/texts";
 
-import { carryOut, isUnanswered, tellFailure } from "../parts/carryOut";
+import { awaitChange, isUnanswered, tellFailure } from "../parts/awaitChange";
 import { getRobotIdentity, type RobotIdentity, updateRobotIdentity } from "./identityApi";
 import { useClips } from "./useClips";
 
@@ -46,7 +46,7 @@ export function useVoiceTone(accid: string) {
     reading.stop();
     if (!accid) return toastApi.error(i18n.t("config.voice.voiceTone.switchFailed"), { duration: TOAST_MS });
     try {
-      setIdentity(await step(inTurn(() => giveVoice(accid, voice))));
+      setIdentity(await step(inTurn(() => saveVoice(accid, voice))));
       toastApi.success(i18n.t("config.voice.voiceTone.switchSuccess"), { duration: TOAST_MS });
     } catch (error) {
       if (isUnanswered(error)) setIdentity(undefined);
@@ -67,14 +67,14 @@ export function useVoiceTone(accid: string) {
 }
 
 /** Resolves with the new record of the robot. */
-async function giveVoice(accid: string, voice: string) {
+async function saveVoice(accid: string, voice: string) {
   // Read right before it is changed, to keep what another tablet has changed meanwhile.
   const known = await getRobotIdentity(accid).catch((cause) => {
     throw new Error("Nothing was changed", { cause });
   });
   const record: RobotIdentity = { ...known, robot_acc: accid, voice };
   const look = () => getRobotIdentity(accid).then((now) => now.voice === voice && now);
-  return carryOut(
+  return awaitChange(
     updateRobotIdentity(accid, record).then(() => record),
     look,
   );

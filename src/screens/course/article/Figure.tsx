@@ -4,7 +4,7 @@ import { Image, type ViewStyle } from "react-native";
 import { designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 
-import { SentPicture } from "../SentPicture";
+import { ServerPicture } from "../ServerPicture";
 
 type FigureProps = { uri: string; label: string; onPress: () => void; style?: ViewStyle };
 
@@ -21,7 +21,7 @@ export function Figure({ uri, label, onPress, style }: FigureProps) {
     );
   return (
     <Touchable style={[styles.frame, { aspectRatio }, style]} aria-label={label} onPress={onPress}>
-      <SentPicture style={styles.picture} uri={uri} resizeMode="contain" onLoad={measure} />
+      <ServerPicture style={styles.picture} uri={uri} resizeMode="contain" onLoad={measure} />
     </Touchable>
   );
 }

@@ -10,7 +10,7 @@ import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { SentPicture } from "../SentPicture";
+import { ServerPicture } from "../ServerPicture";
 import type { TutorialRecord } from "../TutorialRecord";
 import { UpdatedLine } from "../UpdatedLine";
 import { collectArticleCarouselImages, parseArticleSegments } from "./parseArticleContent";
@@ -72,7 +72,7 @@ function Carousel({ urls, width }: { urls: string[]; width: number }) {
           counterStyle={styles.counter}
           renderPicture={(url, i) => (
             <Touchable style={styles.page} aria-label={t("common.viewImageFullscreen")} onPress={() => open(urls, i)}>
-              <SentPicture style={styles.picture} uri={url} resizeMode="contain" />
+              <ServerPicture style={styles.picture} uri={url} resizeMode="contain" />
             </Touchable>
           )}
         />

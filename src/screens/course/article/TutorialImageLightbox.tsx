@@ -10,7 +10,7 @@ import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
-import { SentPicture } from "../SentPicture";
+import { ServerPicture } from "../ServerPicture";
 import { PicturePages } from "./PicturePages";
 
 type Pictures = { urls: string[]; initialIndex: number };
@@ -41,7 +41,7 @@ function TutorialImageLightbox({ onClose, ...pictures }: Pictures & { onClose: (
           counterStyle={{ bottom: bottom + scaledHeight(24) }}
           renderPicture={(url) => (
             <View style={styles.page}>
-              <SentPicture style={styles.picture} uri={url} role="img" resizeMode="contain" />
+              <ServerPicture style={styles.picture} uri={url} role="img" resizeMode="contain" />
             </View>
           )}
         />

@@ -7,7 +7,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
-import { SentPicture } from "../SentPicture";
+import { ServerPicture } from "../ServerPicture";
 import { isVideo } from "../tutorialLayout";
 import type { TutorialRecord } from "../TutorialRecord";
 import { formatDurationSec } from "./formatDurationSec";
@@ -21,7 +21,7 @@ export function TutorialCover({ tutorial }: { tutorial: TutorialRecord }) {
   return (
     <View style={styles.frame}>
       {cover_url ? (
-        <SentPicture style={styles.picture} uri={cover_url} />
+        <ServerPicture style={styles.picture} uri={cover_url} />
       ) : (
         <>
           <Image style={styles.picture} source={placeholder} />

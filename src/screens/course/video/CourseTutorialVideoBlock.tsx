@@ -14,7 +14,7 @@ import { Touchable } from "@/core/views/Touchable";
 import { MediaView } from "@/platform/MediaView";
 import { useTranslation } from "@/texts";
 
-import { SentPicture } from "../SentPicture";
+import { ServerPicture } from "../ServerPicture";
 import { LoadingVeil } from "./LoadingVeil";
 
 type CourseTutorialVideoBlockProps = {
@@ -39,7 +39,7 @@ export function CourseTutorialVideoBlock({ address, posterUrl, title, onRefused 
   return (
     <View style={styles.screen}>
       <MediaView style={styles.film} media={film.player} />
-      {!!posterUrl && currentTime <= 0 && <SentPicture style={styles.film} uri={posterUrl} fadeDuration={0} />}
+      {!!posterUrl && currentTime <= 0 && <ServerPicture style={styles.film} uri={posterUrl} fadeDuration={0} />}
       {film.isWaiting && <LoadingVeil />}
       <View style={[styles.top, { height: top + scaledHeight(70), paddingTop: top }]}>
         <LinearGradient style={StyleSheet.absoluteFill} colors={["#000000E6", "#00000080", "#00000000"]} />

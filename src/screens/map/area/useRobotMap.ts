@@ -12,7 +12,7 @@ import type { MapGrid } from "./coordinates";
 export type RobotMapData = MapGrid & { pngUrl: string };
 
 /** Prevents a cached picture, since another map may have got the name of this one. */
-const anew = (address: string) => `${address}${address.includes("?") ? "&" : "?"}t=${Date.now()}`;
+const uncached = (address: string) => `${address}${address.includes("?") ? "&" : "?"}t=${Date.now()}`;
 
 const sizeOf = (address: string) =>
   new Promise<{ imageWidth: number; imageHeight: number }>((resolve, reject) =>
@@ -34,7 +34,7 @@ export function useRobotMap(mapId: string): RobotMapData | undefined {
     const { png_url, yaml_data } = await step(succeed(robotApi.until(step).requestDownloadMap(mapId)));
     const address = webAddress(png_url);
     if (!address) throw new Error("获取地图数据失败");
-    const pngUrl = anew(address);
+    const pngUrl = uncached(address);
     const size = await step(sizeOf(pngUrl).catch(() => sizeOf(pngUrl)));
     const { origin, resolution } = isRecord(yaml_data) ? yaml_data : {};
     const [x, y] = Array.isArray(origin) ? origin : [];

@@ -9,18 +9,18 @@ import { settings } from "@/platform/settings";
 import { useRepeated } from "@/robot-link/useRepeated";
 
 import { MapPaper } from "../area/MapPaper";
-import { Survey } from "../Survey";
+import { MappingPicture } from "../MappingPicture";
 
 const TICK_MS = 1_000;
 /** In milliseconds. A picture that takes longer no longer delays the next one. */
-const PATIENCE_MS = 5_000;
+const LOADING_MS = 5_000;
 
 const fading = { transitionProperty: "opacity", transitionDuration: 100 } as const;
 
 type Picture = { askedAt: number; source: ImageURISource; isLoaded: boolean };
 
 /** The address of the robot is used even if the app is connected to a simulator. */
-const askNow = (): Picture => ({
+const requestPicture = (): Picture => ({
   askedAt: performance.now(),
   source: newestPicture(`http://${settings.robotAddress}:8090/maps/projected_map.png`),
   isLoaded: false,
@@ -29,11 +29,11 @@ const askNow = (): Picture => ({
 /** The map that the robot is creating. A new picture replaces the last one only when it has loaded. */
 export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
   const styles = useStyles();
-  const [pictures, setPictures] = useState(() => [askNow()]);
+  const [pictures, setPictures] = useState(() => [requestPicture()]);
   const ask = () => {
     const last = pictures.at(-1);
-    if (last && !last.isLoaded && performance.now() - last.askedAt < PATIENCE_MS) return;
-    setPictures([...pictures.filter(({ isLoaded }) => isLoaded), askNow()]);
+    if (last && !last.isLoaded && performance.now() - last.askedAt < LOADING_MS) return;
+    setPictures([...pictures.filter(({ isLoaded }) => isLoaded), requestPicture()]);
   };
   useRepeated(ask, TICK_MS, isGrowing);
 
@@ -60,7 +60,7 @@ export function LiveMap({ isGrowing }: { isGrowing: boolean }) {
         ))}
       </MapPaper>
       <Animated.View style={[styles.picture, fading, { opacity: pictures.some(({ isLoaded }) => isLoaded) ? 0 : 1 }]}>
-        <Survey style={styles.picture} />
+        <MappingPicture style={styles.picture} />
       </Animated.View>
       <LinearGradient style={[styles.fade, styles.upper]} colors={["#13161E", "#13161E00"]} />
       <LinearGradient style={[styles.fade, styles.lower]} colors={["#0D0F1500", "#0D0F15"]} />

@@ -34,8 +34,8 @@ export function MapCreateScreen() {
     await step(work(step).catch(tellFailure));
   });
   useUnreadable(isFocused, "map.mapCreate.parseMessageFailed");
-  // Asks the robot whether it is mapping. The robot continues when the user leaves the screen or restarts the app, so the
-  // map can still be saved. It has ended if the map was saved or discarded, even if the answer to that was lost.
+  // Asks the robot whether it is mapping. The robot continues when the user leaves the screen or restarts the app, so
+  // the map can still be saved. It has ended if the map was saved or discarded, even if the answer to that was lost.
   useReading(async (step) => {
     const { data } = await step(robotApi.until(step).requestSystemStatus());
     if (typeof data.process_status === "number") setIsMapping(data.process_status === MAPPING);

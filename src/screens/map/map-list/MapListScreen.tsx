@@ -11,7 +11,7 @@ import { useTranslation } from "@/texts";
 
 import { MapArea } from "../area/MapArea";
 import { EmptyList } from "../EmptyList";
-import { Survey } from "../Survey";
+import { MappingPicture } from "../MappingPicture";
 import { MapListBottomBar } from "./MapListBottomBar";
 import { MapListSidebar } from "./MapListSidebar";
 import { useMapList } from "./useMapList";
@@ -35,7 +35,7 @@ export function MapListScreen() {
         <MapArea style={styles.map} mapId={list.selected} defaultPoints={list.markers} />
       ) : (
         <View style={[styles.map, styles.noMap]}>
-          <Survey style={styles.survey} />
+          <MappingPicture style={styles.survey} />
           <Text style={styles.noMapText}>{t("map.mapList.noMapImage")}</Text>
         </View>
       )}

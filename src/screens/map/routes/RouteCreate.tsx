@@ -22,7 +22,7 @@ import { NewRoute } from "./NewRoute";
 import { useStyles } from "./RouteCreate.styles";
 import { useRouteDraft } from "./useRouteDraft";
 
-const MOST = 20;
+const MAX_LENGTH = 20;
 const HINT_MS = 2_000;
 
 /** Creates or edits a route that the robot can walk: a list of guide points in order. */
@@ -94,7 +94,7 @@ export function RouteCreate() {
         <TextField
           label={t("map.RouteCreate.routeName")}
           placeholder={t("map.RouteCreate.routeNamePlaceholder")}
-          maxLength={MOST}
+          maxLength={MAX_LENGTH}
           value={name}
           onChangeText={(text) => {
             setName(text);
@@ -102,7 +102,7 @@ export function RouteCreate() {
           }}
           error={error && t(error)}
         >
-          <Text style={styles.counter}>{`${name.length}/${MOST}`}</Text>
+          <Text style={styles.counter}>{`${name.length}/${MAX_LENGTH}`}</Text>
         </TextField>
         <Text style={styles.heading}>{t("map.RouteCreate.newRoute")}</Text>
         <NewRoute points={route} onReorder={reorder} onRemove={remove} />

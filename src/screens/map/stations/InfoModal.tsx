@@ -16,7 +16,7 @@ import { i18n, type TextKey, useTranslation } from "@/texts";
 import { motions } from "../tasks/motions";
 import type { StationFormValues } from "../tasks/robotTask";
 import { FormField } from "./FormField";
-import { emptyForm, faultsOf, MOST } from "./formRules";
+import { emptyForm, faultsOf, MAX_LENGTH } from "./formRules";
 import { useExpressions } from "./useExpressions";
 
 type InfoModalProps = {
@@ -79,8 +79,8 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
   });
   const counter = (field: "name" | "broadcast") =>
     !isReadOnly && (
-      <Text style={[styles.counter, values[field].length > MOST[field] && styles.tooMuch]}>
-        {`${values[field].length}/${MOST[field]}`}
+      <Text style={[styles.counter, values[field].length > MAX_LENGTH[field] && styles.tooMuch]}>
+        {`${values[field].length}/${MAX_LENGTH[field]}`}
       </Text>
     );
   return (

@@ -7,13 +7,13 @@ import { useReading } from "@/robot-link/useReading";
 import { succeed } from "../answers";
 
 /** Used until the robot has reported its own ones. */
-const usual = ["smile", "happy", "blink", "surprise"];
+const defaultExpressions = ["smile", "happy", "blink", "surprise"];
 
 const path = ["set_expression", "detail", "param", "expression", "options"];
 
 /** The facial expressions that the robot can show. */
 export function useExpressions() {
-  const [expressions, setExpressions] = useState(usual);
+  const [expressions, setExpressions] = useState(defaultExpressions);
   useReading(async (step) => {
     const { actions } = await step(succeed(robotApi.until(step).requestActionList()));
     setExpressions(textsOf(path.reduce<unknown>((at, key) => (isRecord(at) ? at[key] : undefined), actions)));

@@ -17,7 +17,7 @@ import { EmptyList } from "../EmptyList";
 import { openMapRoute, useMapParams } from "../mapRoutes";
 import { NumberDisc } from "../NumberDisc";
 import { PlusButton } from "../PlusButton";
-import { Survey } from "../Survey";
+import { MappingPicture } from "../MappingPicture";
 import type { RobotTask } from "./robotTask";
 import { useDeleteTask } from "./useDeleteTask";
 import { useTasks } from "./useTasks";
@@ -94,7 +94,7 @@ export function TaskList({ kind, title, question, actions, onView, details, chil
         <EmptyList {...adding} />
       ) : (
         <View style={styles.content}>
-          {items.length <= SHORT && <Survey style={styles.survey} />}
+          {items.length <= SHORT && <MappingPicture style={styles.survey} />}
           <PlusButton {...adding} />
           <FadedRows
             style={styles.list}

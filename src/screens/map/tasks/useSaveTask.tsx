@@ -45,7 +45,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
     return () => void (isThere.current = false);
   }, [isFocused]);
   /** For questions that only the user can answer. */
-  function needUser() {
+  function requireUser() {
     if (!isThere.current) throw new Error("The screen was left");
   }
 
@@ -56,12 +56,12 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
     const tasks = await step(readTasks(step));
     const task = build(tasks, values);
     if (!task) {
-      needUser();
+      requireUser();
       return false;
     }
     const isOwn = (other: RobotTask) => sent.has(other.name) || JSON.stringify(other) === JSON.stringify(own);
     if (!mayOverwrite && tasks.some((other) => other.name === task.task_name && !isOwn(other))) {
-      needUser();
+      requireUser();
       letGo();
       const overwriting = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
       return !!(await step(ask(overwriting))) && step(send(step, values, true));

@@ -12,8 +12,8 @@ import { useMapParams } from "../mapRoutes";
 import { type RobotTask, tasksOf } from "./robotTask";
 
 /** The guide points and routes of the map that the robot has loaded. */
-export async function readTasks(step: Step, judge = succeed) {
-  const { task_details } = await step(judge(robotApi.until(step).requestGetAllTaskDetail(undefined, PATIENCE_MS)));
+export async function readTasks(step: Step, unwrap = succeed) {
+  const { task_details } = await step(unwrap(robotApi.until(step).requestGetAllTaskDetail(undefined, PATIENCE_MS)));
   return tasksOf(task_details);
 }
 

@@ -14,7 +14,7 @@ type Finding = Obstacle | "queryStatusFailed" | "batteryCheckTimeout" | undefine
 const RECONNECTION_MS = 5_000;
 const STATE_MS = 8_000;
 const BARRIER = { probeMs: 1_500, budgetMs: 5_000 };
-const LOOK_AGAIN_MS = 100;
+const POLL_MS = 100;
 const BATTERY_MS = 15_000;
 const LOWEST_BATTERY = 30;
 const isWalking = (status?: string) => status === "Walk" || status === "HighkneeWalk";
@@ -27,7 +27,7 @@ export async function checkFleet(step: Step, ips: string[], onStanding: () => vo
   const { unknown, running, nonActionLibraryIps } = await step(askAll(step, ips));
   if (unknown) return "queryStatusFailed";
   if (running) return { kind: "running", ip: running };
-  const obstacle = nonActionLibraryIps.length > 0 && (await step(leadIntoLibrary(step, nonActionLibraryIps)));
+  const obstacle = nonActionLibraryIps.length > 0 && (await step(enterLibrary(step, nonActionLibraryIps)));
   if (obstacle) return obstacle;
   onStanding();
   return step(checkBatteries(step, ips));
@@ -45,8 +45,8 @@ async function askAll(step: Step, ips: string[]) {
   }
 }
 
-async function leadIntoLibrary(step: Step, ips: string[]): Promise<Finding> {
-  const statuses = await step(told(step, ips, "status", STATE_MS));
+async function enterLibrary(step: Step, ips: string[]): Promise<Finding> {
+  const statuses = await step(latestReports(step, ips, "status", STATE_MS));
   if (!statuses) return "queryStatusFailed";
   const resting = ips.find((_, i) => !isWalking(statuses[i]));
   if (resting) return { kind: "posture", ip: resting };
@@ -64,7 +64,7 @@ async function leadIntoLibrary(step: Step, ips: string[]): Promise<Finding> {
 /** Robots need a moment to change their mode. One that does not confirm it in time does not prevent the run. */
 async function awaitLibrary(step: Step, ips: string[]) {
   const deadline = performance.now() + BARRIER.budgetMs;
-  for (let pending = ips; ; await step(pause(LOOK_AGAIN_MS))) {
+  for (let pending = ips; ; await step(pause(POLL_MS))) {
     const { unknown, running, nonActionLibraryIps } = await step(probeAllActionLibraryStatus(pending, BARRIER.probeMs));
     if (!unknown && !running) pending = nonActionLibraryIps;
     if (pending.length === 0) return;
@@ -74,7 +74,7 @@ async function awaitLibrary(step: Step, ips: string[]) {
 }
 
 async function checkBatteries(step: Step, ips: string[]): Promise<Finding> {
-  const batteries = await step(told(step, ips, "battery", BATTERY_MS));
+  const batteries = await step(latestReports(step, ips, "battery", BATTERY_MS));
   if (!batteries) return "batteryCheckTimeout";
   const low = ips.find((_, i) => batteries[i]! < LOWEST_BATTERY);
   return low ? { kind: "battery", ip: low } : undefined;
@@ -84,8 +84,13 @@ async function checkBatteries(step: Step, ips: string[]): Promise<Finding> {
  * The latest value of a field from each robot, as soon as all robots have reported it. Undefined if that takes too
  * long.
  */
-async function told<Field extends keyof WsClient["told"]>(step: Step, ips: string[], field: Field, timeoutMs: number) {
-  for (const deadline = performance.now() + timeoutMs; ; await step(pause(LOOK_AGAIN_MS))) {
+async function latestReports<Field extends keyof WsClient["told"]>(
+  step: Step,
+  ips: string[],
+  field: Field,
+  timeoutMs: number,
+) {
+  for (const deadline = performance.now() + timeoutMs; ; await step(pause(POLL_MS))) {
     const values = ips.map((ip) => getClient(ip)?.told[field]);
     if (values.every((value) => value !== undefined)) return values;
     if (performance.now() >= deadline) return undefined;

@@ -67,17 +67,17 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
   });
   const comparing = useFlow(forgetIfChanged);
   useEffect(() => onAppLeft(stop), [stop]);
-  const callOff = () => {
+  const cancel = () => {
     stop();
     setIsAsking(false);
     setObstacle(undefined);
   };
-  useOnLeave(callOff);
-  const heedSlides = useEffectEvent((now: FleetRun, before: FleetRun) => {
-    if (now.interrupts > before.interrupts) callOff();
+  useOnLeave(cancel);
+  const cancelOnStop = useEffectEvent((now: FleetRun, before: FleetRun) => {
+    if (now.interrupts > before.interrupts) cancel();
   });
   // The stop slider also cancels a run that has not started yet.
-  useEffect(() => useFleetRun.subscribe((now, before) => heedSlides(now, before)), []);
+  useEffect(() => useFleetRun.subscribe((now, before) => cancelOnStop(now, before)), []);
 
   const confirm = () => {
     setIsAsking(false);

@@ -45,7 +45,7 @@ export function createWsClient(url: string, options: Options = {}) {
       const message = readMessage(frame);
       if (!message) return;
       if (requests.take(message)) log("← response:", frame);
-      else hear(message);
+      else handleReport(message);
     },
     onError() {},
     onClose() {
@@ -62,7 +62,7 @@ export function createWsClient(url: string, options: Options = {}) {
     client.told = {};
   }
 
-  function hear({ title, data, ...message }: RobotMessage) {
+  function handleReport({ title, data, ...message }: RobotMessage) {
     if (title !== pushes.robotInfo) return;
     const status = parseRobotStatusFromNotifyPayload(data) ?? client.told.status;
     const battery = parseBatteryFromNotifyPayload(data) ?? client.told.battery;

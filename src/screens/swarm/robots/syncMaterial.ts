@@ -20,7 +20,7 @@ import { forgetMaterial, type SwarmTask } from "../tasks/useSwarmTaskStore";
 
 /** In milliseconds. A robot that accepts no connection within this time, twice in a row, is gone. */
 const ABSENT_MS = 5_000;
-const LOOK_AGAIN_MS = 1_000;
+const POLL_MS = 1_000;
 
 type Song = { fileUri: string; targetFileName: string };
 type Motion = { actionName: string; text: string };
@@ -74,15 +74,15 @@ export async function syncSwarmChoreographyMaterial(step: Step, sync: Sync) {
 
   const musicNames = songs.map(({ targetFileName }) => targetFileName);
   musicNames.forEach(onMusic);
-  const outcomes = await step(Promise.allSettled(ips.map((ip) => putOnto(ip, songs, motions, step.signal))));
+  const outcomes = await step(Promise.allSettled(ips.map((ip) => uploadTo(ip, songs, motions, step.signal))));
   const failed = ips.filter((_, i) => outcomes[i]!.status === "rejected");
   if (failed.length > 0) console.warn("[swarm] material sync failed", failed, outcomes);
   return { actionNames, musicNames, workModified: trimmedText(work.last_modified), failed };
 }
 
-async function putOnto(ip: string, songs: Song[], motions: Motion[], cancelled: AbortSignal) {
+async function uploadTo(ip: string, songs: Song[], motions: Motion[], cancelled: AbortSignal) {
   const absence = new AbortController();
-  void noticeAbsence(ip, absence);
+  void abortIfGone(ip, absence);
   const target = { wsUrl: urlOf(ip), signal: AbortSignal.any([cancelled, absence.signal]) };
   try {
     for (const song of songs) await uploadToCpyparty({ ...target, ...song });
@@ -93,8 +93,8 @@ async function putOnto(ip: string, songs: Song[], motions: Motion[], cancelled: 
 }
 
 /** A robot without power does not refuse an upload, so the upload would go on for minutes. */
-async function noticeAbsence(ip: string, absence: AbortController) {
-  for (let misses = 0; !absence.signal.aborted; await pause(LOOK_AGAIN_MS)) {
+async function abortIfGone(ip: string, absence: AbortController) {
+  for (let misses = 0; !absence.signal.aborted; await pause(POLL_MS)) {
     misses = (await lan.hasListener(ip, PORT, ABSENT_MS)) ? 0 : misses + 1;
     if (misses > 1) absence.abort();
   }

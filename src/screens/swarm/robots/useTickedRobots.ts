@@ -5,7 +5,7 @@ import { isZefraOrPemkoHuAccid } from "@/core/robotTypes";
 import { dedupeLanDevicesByAccid, useLanDeviceStore } from "../fleet/useLanDeviceStore";
 
 /** The largest number of robots that can run together. */
-const MOST_ROBOTS = 20;
+const MAX_ROBOTS = 20;
 
 /**
  * The addresses, in the order in which the robots were ticked. A robot that disappears and comes back is still ticked,
@@ -19,12 +19,12 @@ type Listed = { ip: string; accid?: string };
 export function tickRobots({ ticked, unticked }: Choice, listed: Listed[], taskDevices: string[]) {
   const stayed = ticked.filter((ip) => listed.some((robot) => robot.ip === ip));
   const own = listed.filter(({ ip, accid = "" }) => taskDevices.includes(accid) && !unticked.includes(ip));
-  return [...new Set([...stayed, ...own.map(({ ip }) => ip)])].slice(0, MOST_ROBOTS);
+  return [...new Set([...stayed, ...own.map(({ ip }) => ip)])].slice(0, MAX_ROBOTS);
 }
 
 export function toggleRobot({ ticked, unticked }: Choice, ip: string): Choice {
   if (ticked.includes(ip)) return { ticked: ticked.filter((other) => other !== ip), unticked: [...unticked, ip] };
-  return { ticked: [...ticked, ip].slice(0, MOST_ROBOTS), unticked };
+  return { ticked: [...ticked, ip].slice(0, MAX_ROBOTS), unticked };
 }
 
 /** The connected robots, and which of them are selected for a task. */
@@ -40,7 +40,7 @@ export function useTickedRobots(taskDevices: string[] = []) {
     gone: known.flatMap(({ connected, ip }) => (connected ? [] : ip)),
     ticked,
     /** No further robot can be ticked. */
-    isFull: ticked.length === MOST_ROBOTS,
+    isFull: ticked.length === MAX_ROBOTS,
     toggle: (ip: string) =>
       setChoice((last) => toggleRobot({ ...last, ticked: tickRobots(last, robots, taskDevices) }, ip)),
     untickAll: () => setChoice(nobody),

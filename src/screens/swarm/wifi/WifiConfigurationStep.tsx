@@ -10,7 +10,7 @@ import { useTranslation } from "@/texts";
 
 import { RobotCard } from "../RobotCard";
 import { StatusMark } from "../StatusMark";
-import { useRobotsTurns } from "./useRobotsTurns";
+import { useWifiSetup } from "./useWifiSetup";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
 type WifiConfigurationProps = {
@@ -26,14 +26,14 @@ const COLUMNS = 3;
 export function WifiConfigurationStep({ wifi, devices, onBack, onComplete }: WifiConfigurationProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { statuses, start, isRunning } = useRobotsTurns(devices, wifi, onComplete);
+  const { statuses, start, isRunning } = useWifiSetup(devices, wifi, onComplete);
   // Scrolls to the robot whose turn it is, so that the row above it stays visible.
   const list = useRef<ScrollView>(null);
   const tops = useRef<number[]>([]);
-  const inTurn = statuses.indexOf("busy");
+  const current = statuses.indexOf("busy");
   useEffect(() => {
-    if (inTurn >= 0) list.current?.scrollTo({ y: tops.current[inTurn - COLUMNS] ?? 0 });
-  }, [inTurn]);
+    if (current >= 0) list.current?.scrollTo({ y: tops.current[current - COLUMNS] ?? 0 });
+  }, [current]);
   return (
     <>
       <Panel style={styles.panel}>

@@ -8,7 +8,7 @@ import type { SimulatedRobot } from "../../../../simulator/robot/robot";
 import { ownAddress } from "../../../../vitest.cloud";
 import { type SimulatedFleet, startSimulatedFleet, watchScreen } from "../simulatedFleet";
 import { configureRobot } from "./configureRobot";
-import { useRobotsTurns } from "./useRobotsTurns";
+import { useWifiSetup } from "./useWifiSetup";
 
 let fleet: SimulatedFleet;
 beforeAll(async () => {
@@ -68,7 +68,7 @@ test("a hotspot that cannot be joined, or that does not respond", async () => {
 test("the screen stays on while the robots are being configured", async () => {
   vi.useRealTimers();
   const screen = watchScreen();
-  const { result, unmount } = renderHook(() => useRobotsTurns(["HU_Q73_01_001"], wifi, () => {}));
+  const { result, unmount } = renderHook(() => useWifiSetup(["HU_Q73_01_001"], wifi, () => {}));
   act(() => result.current.start());
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(true));
   unmount();
@@ -79,7 +79,7 @@ test("another attempt can start while the last result is shown; then only its ou
   fleet.phone.joining = "fails";
   const outcomes: string[][] = [];
   const devices = ["HU_Q73_01_001"];
-  const { result, unmount } = renderHook(() => useRobotsTurns(devices, wifi, (failed) => void outcomes.push(failed)));
+  const { result, unmount } = renderHook(() => useWifiSetup(devices, wifi, (failed) => void outcomes.push(failed)));
   act(() => result.current.start());
   await pass(() => !result.current.isRunning);
   expect(result.current.statuses).toEqual(["failed"]);

@@ -9,7 +9,7 @@ import type { ChosenWifi } from "./WifiSelectionStep";
 
 const JOINING_MS = 15_000;
 const ARRIVAL_MS = 10_000;
-const LOOK_AGAIN_MS = 500;
+const POLL_MS = 500;
 const ANSWER_MS = 8_000;
 
 /** Connects a robot to a network, over the robot's own hotspot. Resolves with whether the robot has joined. */
@@ -49,7 +49,7 @@ const joinInTime = (name: string) =>
 async function awaitHotspot(step: Step, name: string) {
   const deadline = performance.now() + ARRIVAL_MS;
   while ((await step(phoneWifi.currentSsid().catch(() => ""))) !== name) {
-    await step(pause(LOOK_AGAIN_MS));
+    await step(pause(POLL_MS));
     if (performance.now() >= deadline) throw new Error("等待设备 Wi-Fi 连接超时");
   }
 }

@@ -19,7 +19,7 @@ import { i18n, type TextKey } from "@/texts";
 const REFUSED = 70001;
 
 /** For these commands, the robot may report a refusal as a success with the code 70001. */
-async function judge<Data>(reply: Promise<Reply<Data>>) {
+async function unwrap<Data>(reply: Promise<Reply<Data>>) {
   const data = await succeed(reply);
   if ((data as { code?: unknown }).code === REFUSED) throw new Refusal();
   return data;
@@ -53,16 +53,16 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
     setRoutes([]);
     setMapId(name);
     run(async (step) => {
-      const wasLoaded = await step(loadMap(step, name, { onStage: () => setIsBusy(true), judge }));
+      const wasLoaded = await step(loadMap(step, name, { onStage: () => setIsBusy(true), unwrap }));
       setIsBusy(false);
       setLoadedRoute(wasLoaded?.loaded_task_name ?? "");
-      setRoutes(routesOf(await step(readTasks(step, judge))));
+      setRoutes(routesOf(await step(readTasks(step, unwrap))));
     });
   };
   const list = async (step: Step) => {
     // Continues after the link was lost while a map was being loaded.
     if (mapId && routes.length === 0) choose(mapId);
-    const { map_list } = await step(judge(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
+    const { map_list } = await step(unwrap(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
     setMaps(textsOf(map_list));
   };
   const listing = useReading(list, isOpen);
@@ -94,7 +94,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
           // route.
           const left = beginPatience();
           await step(stopNavigation(left()));
-          await step(loadMap(step, mapId, { left, judge }));
+          await step(loadMap(step, mapId, { left, unwrap }));
         }
       }
       open(id);

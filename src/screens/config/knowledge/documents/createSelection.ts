@@ -2,10 +2,10 @@ import { createStore } from "zustand/vanilla";
 
 import { createSerialQueue } from "@/platform/createSerialQueue";
 
-import { isUnanswered } from "../../parts/carryOut";
+import { isUnanswered } from "../../parts/awaitChange";
 import { type EnabledKnowledge, getEnabledKnowledgeDocuments, setEnabledKnowledgeDocuments } from "../knowledgeApi";
 
-export const MOST_ENABLED = 5;
+export const MAX_ENABLED = 5;
 
 type Change = {
   documentId: string;
@@ -101,7 +101,7 @@ export function createSelection(robot: string) {
 }
 
 const isTooMuch = ({ documentIds }: EnabledKnowledge, { isEnabled }: Change) =>
-  isEnabled && documentIds.length > MOST_ENABLED;
+  isEnabled && documentIds.length > MAX_ENABLED;
 
 function apply(enabled: EnabledKnowledge, { documentId, isEnabled, datasetId, siblings }: Change): EnabledKnowledge {
   if (isEnabled) {

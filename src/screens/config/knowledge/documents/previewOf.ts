@@ -27,12 +27,12 @@ export async function previewOf(text: string, step: Step): Promise<Preview> {
 }
 
 /** In characters: about twenty lines. */
-const LONGEST = 1_500;
+const MAX_LENGTH = 1_500;
 
 /** Splits a long text into pieces, mostly between lines, so that they can be rendered as they are scrolled to. */
 export function* piecesOf(text: string) {
   let start = 0;
-  while (text.length - start > LONGEST) {
+  while (text.length - start > MAX_LENGTH) {
     const { end, next } = cutAfter(text, start);
     yield text.slice(start, end);
     start = next;
@@ -42,7 +42,7 @@ export function* piecesOf(text: string) {
 
 /** Cuts at the end of a line, or else at the end of a word, or else anywhere except within a character. */
 function cutAfter(text: string, start: number) {
-  const limit = start + LONGEST;
+  const limit = start + MAX_LENGTH;
   // `lastIndexOf` on the whole text would search back to its start each time.
   const piece = text.slice(start, limit + 1);
   for (const gap of ["\n", " "]) {

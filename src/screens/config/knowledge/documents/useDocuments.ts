@@ -29,18 +29,18 @@ export function useDocuments(robot: string, group: string, onCount: (group: stri
       setListing({ group, state: "failed", files: [] });
     }
   });
-  const [wishes, setWishes] = useState(0);
+  const [reloads, setReloads] = useState(0);
   const read = useEffectEvent(reading.run);
   useEffect(() => {
     if (group) read();
-  }, [group, wishes]);
+  }, [group, reloads]);
 
   const isKnown = listing?.group === group;
   return {
     files: isKnown ? listing.files : [],
     state: !group ? "ready" : isKnown ? listing.state : "loading",
     /** Reloads the documents of the group that is shown by then. */
-    read: () => setWishes((last) => last + 1),
+    read: () => setReloads((last) => last + 1),
   };
 }
 

@@ -5,7 +5,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { type PickedDocument, pickDocument } from "@/platform/pickDocument";
 import { i18n, type TextKey } from "@/texts";
 
-import { carryOut, tellFailure } from "../../parts/carryOut";
+import { awaitChange, tellFailure } from "../../parts/awaitChange";
 import {
   FILE_REQUIRED_CODE,
   getKnowledgeFiles,
@@ -16,7 +16,7 @@ import {
 import { getDocumentExtension, isAllowedExtension, mimeTypeOf, withExtension } from "./documentRules";
 import { isEncryptedDocument } from "./isEncryptedDocument";
 
-const MOST_BYTES = 10 * 1_024 * 1_024;
+const MAX_BYTES = 10 * 1_024 * 1_024;
 
 /** In UTF-16 code units: the text field accepts no more. */
 export const NAME_MAX_LENGTH = 40;
@@ -46,7 +46,7 @@ export function useUpload({ robot, group, files, onUploaded }: Target) {
     const isThere = () => getKnowledgeFiles(robot, group).then((found) => found.some(isNew));
     try {
       const upload = uploadKnowledgeFile({ robotSn: robot, datasetId: group, file, signal: step.signal });
-      await step(carryOut<unknown>(upload, isThere));
+      await step(awaitChange<unknown>(upload, isThere));
       setPicked(undefined);
       onUploaded();
     } catch (error) {
@@ -81,7 +81,7 @@ const getEditableFileName = (name: string) =>
 async function findProblem({ address, name, size }: PickedDocument): Promise<TextKey | undefined> {
   const extension = getDocumentExtension(name);
   if (!isAllowedExtension(extension)) return "config.knowledge.validation.unsupportedFormat";
-  if (size > MOST_BYTES) return "common.fileTooLarge";
+  if (size > MAX_BYTES) return "common.fileTooLarge";
   try {
     if (await isEncryptedDocument(address, extension)) return "config.knowledge.validation.encrypted";
   } catch (error) {

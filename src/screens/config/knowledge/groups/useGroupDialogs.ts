@@ -4,7 +4,7 @@ import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { carryOut, tellFailure } from "../../parts/carryOut";
+import { awaitChange, tellFailure } from "../../parts/awaitChange";
 import {
   createKnowledgeDataset,
   DEFAULT_DATASET_NAME,
@@ -59,7 +59,7 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
   const changing = useFlow(
     async (step, change: Change, work: Promise<Done>, find: (now: KnowledgeDataset[]) => Done) => {
       try {
-        const done = await step(carryOut(work, () => getKnowledgeDatasets(robot).then(find)));
+        const done = await step(awaitChange(work, () => getKnowledgeDatasets(robot).then(find)));
         setOpen(change === "rename" ? { is: "list" } : undefined);
         if (change === "delete") onDeleted();
         showing.run(change, change === "create" && typeof done === "object" ? done.id : undefined);

@@ -7,7 +7,7 @@ import { Pointer } from "@/core/views/Pointer";
 import { PanelCard } from "./PanelCard";
 import { Portrait, type Portraits } from "./Portrait";
 
-type StageProps = {
+type RobotWithCardProps = {
   robot: Portraits;
   cardStyle?: ViewProps["style"];
   /** The content of the card. */
@@ -16,7 +16,7 @@ type StageProps = {
 };
 
 /** A large picture of the robot, and a card that points to it. */
-export function Stage({ robot, cardStyle, children, below }: StageProps) {
+export function RobotWithCard({ robot, cardStyle, children, below }: RobotWithCardProps) {
   const styles = useStyles();
   return (
     <View style={styles.stage}>

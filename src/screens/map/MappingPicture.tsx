@@ -6,8 +6,8 @@ import { LitImage } from "@/core/views/LitImage";
 
 const pictures = { zefra, pemko };
 
-/** The robot exploring a hall: shown where there is no map yet. */
-export function Survey({ style }: Pick<Parameters<typeof LitImage>[0], "style">) {
+/** A picture of the robot in a hall that it is mapping. */
+export function MappingPicture({ style }: Pick<Parameters<typeof LitImage>[0], "style">) {
   const line = useProductLine();
   return <LitImage of={{ picture: pictures[line], light }} style={style} resizeMode="contain" />;
 }

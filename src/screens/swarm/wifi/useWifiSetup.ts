@@ -14,10 +14,10 @@ import type { ChosenWifi } from "./WifiSelectionStep";
 type WifiConfigStatus = "busy" | "done" | "failed";
 
 /** In milliseconds: how long the last result is shown. */
-const SEEN_MS = 500;
+const SHOWN_MS = 500;
 
 /** Connects the robots to a network, one after the other, and calls `onComplete` with those that have not joined. */
-export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: (failedDevices: string[]) => void) {
+export function useWifiSetup(devices: string[], wifi: ChosenWifi, onComplete: (failedDevices: string[]) => void) {
   /** Contains only the robots whose turn has come. */
   const [statuses, setStatuses] = useState<WifiConfigStatus[]>([]);
   const { run, stop, isRunning } = useFlow(async (step) => {
@@ -40,7 +40,7 @@ export function useRobotsTurns(devices: string[], wifi: ChosenWifi, onComplete: 
       }
     }
     setStatuses(ended);
-    await step(pause(SEEN_MS));
+    await step(pause(SHOWN_MS));
     onComplete(devices.filter((_, i) => ended[i] === "failed"));
   });
   useOnLeave(stop);

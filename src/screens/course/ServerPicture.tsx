@@ -1,12 +1,12 @@
 import { type ComponentProps, useState } from "react";
 import { Image } from "react-native";
 
-type SentPictureProps = Omit<ComponentProps<typeof Image>, "source"> & { uri: string };
+type ServerPictureProps = Omit<ComponentProps<typeof Image>, "source"> & { uri: string };
 
 /**
  * A picture from the content server. Each reply contains a new address for it, so a loaded picture keeps its address.
  */
-export function SentPicture({ uri, onLoad, ...image }: SentPictureProps) {
+export function ServerPicture({ uri, onLoad, ...image }: ServerPictureProps) {
   const [loaded, setLoaded] = useState<string>();
   const shown = loaded ?? uri;
   return (
