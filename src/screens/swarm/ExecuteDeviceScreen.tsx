@@ -72,7 +72,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
     },
   });
 
-  // Connections can be lost while the tablet is asleep or without Wi-Fi. The robots keep their ticks.
+  // Reconnects robots that were lost, for example while the tablet was asleep. They keep their ticks.
   const isWaiting = useIsFocused() && !isSearching && !checks.isChecking;
   useRepeated(() => reconnect(gone), RECONNECT_MS, gone.length > 0 && isWaiting);
 

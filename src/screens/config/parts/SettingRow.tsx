@@ -14,7 +14,6 @@ type SettingRowProps = {
   style?: ViewProps["style"];
 };
 
-/** A setting and its description. */
 export function SettingRow({ title, value, description, children, style }: SettingRowProps) {
   const styles = useStyles();
   return (

@@ -7,7 +7,6 @@ import { SettingRow } from "./SettingRow";
 type SwitchRowProps = Omit<ComponentProps<typeof ConfigSwitch>, "label"> &
   Pick<ComponentProps<typeof SettingRow>, "title" | "description" | "style">;
 
-/** A setting that is on or off. */
 export const SwitchRow = ({ title, description, style, ...control }: SwitchRowProps) => (
   <SettingRow title={title} description={description} style={style}>
     <ConfigSwitch label={title} {...control} />

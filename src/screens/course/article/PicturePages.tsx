@@ -8,9 +8,7 @@ type PicturePagesProps = {
   urls: string[];
   /** The width of a page. */
   width: number;
-  /** The page that is shown first. */
   initialIndex?: number;
-  /** Positions the counter. */
   counterStyle: StyleProp<ViewStyle>;
   renderPicture: (url: string, index: number) => ReactNode;
 };

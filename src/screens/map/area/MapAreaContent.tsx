@@ -27,7 +27,6 @@ export type Markers = {
   selectedPoint?: { x: number; y: number };
   /** The heading of the selected point, in degrees clockwise from the top of the map. */
   angle?: number;
-  /** The place of the robot. */
   currentPosition?: Pose;
   /** Called with the place in the world that was tapped. */
   onMapPress?: (point: WorldPoint) => void;

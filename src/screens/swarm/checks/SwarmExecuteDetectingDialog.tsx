@@ -8,7 +8,6 @@ import { useTranslation } from "@/texts";
 
 import { StatusMark } from "../StatusMark";
 
-/** The progress of the checks. */
 export type CheckStage = "posture" | "battery" | "done";
 
 type DetectingProps = { isOpen: boolean; stage: CheckStage; onCancelExecution: () => void };

@@ -35,7 +35,6 @@ const pictures = {
 };
 const SHOWN_DEVICES = 3;
 
-/** One task, with everything that can be done with it. */
 export function TaskItem({ task }: { task: SwarmTask }) {
   const styles = useStyles();
   const { t } = useTranslation();

@@ -9,7 +9,6 @@ import type { KnowledgeDocumentStatus } from "./documentRules";
 
 const tints = { available: colors.text, parsing: colors.warm, failed: colors.stopText };
 
-/** The status of a document, such as whether the robot uses it. */
 export function StatusMark({ status }: { status: KnowledgeDocumentStatus }) {
   const styles = useStyles();
   const { t } = useTranslation();
