@@ -78,6 +78,12 @@ test("however a touch ends or is covered, the robot is told exactly once to stan
     await touch("touchStart", left(0, -40), close);
     await touch("touchEnd", close);
   };
+  const layDownAndStandUp = async () => {
+    robot.change({ robot_status: "LieDown" });
+    await page.waitForTimeout(1_500);
+    robot.change({ robot_status: "Walk" });
+    await page.waitForTimeout(1_500);
+  };
 
   const ends: [name: string, end: () => unknown, goOn?: () => unknown][] = [
     ["lifted", () => touch("touchEnd")],
@@ -87,6 +93,7 @@ test("however a touch ends or is covered, the robot is told exactly once to stan
     ["the remote is closed", () => page.keyboard.press("Escape"), reopen],
     ["the other thumb closes the remote", closeWithOtherThumb, reopen],
     ["a run begins on the robot", () => run("running"), () => run("completed")],
+    ["somebody else lays the robot down and stands it up", layDownAndStandUp],
     [
       "a fault dialog opens by itself",
       () => robot.fault({ display_level: "ERROR", active_faults: [{ name: "Knee" }] }),

@@ -3,6 +3,8 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { useIsCovered } from "@/core/overlays/covered";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { createTicker } from "@/platform/ticker";
+import { useRobotStore } from "@/robot-link";
+
 import { useStops } from "../stop/stops";
 import { createDriver } from "./createDriver";
 import { createVelocityStream } from "./createVelocityStream";
@@ -11,14 +13,16 @@ import type { Gear, SpeedSettings } from "./speedSettings";
 import { usePads } from "./usePads";
 
 /**
- * Drives the robot with the two pads, until the fingers are lifted, something covers the pads, or the user leaves. From
- * a stop until the robot's answer, the pads have no effect.
+ * Drives the robot with the two pads, until the fingers are lifted, something covers the pads, the robot stops walking,
+ * or the user leaves. From a stop until the robot's answer, the pads have no effect.
  */
 export function useDriving(settings: SpeedSettings) {
   const [gears, setGears] = useState<Record<PadSide, Gear>>({ left: 0, right: 0 });
   const [stream] = useState(() => createVelocityStream(createDriver(), createTicker));
   const isStopping = useStops(({ unanswered }) => unanswered > 0);
-  const isOpen = !useIsCovered() && !isStopping;
+  // Otherwise a robot that lies would set off as soon as somebody has helped it up, if a finger is still on a pad.
+  const isWalking = useRobotStore(({ robot }) => robot.robotStatus === "Walk");
+  const isOpen = !useIsCovered() && !isStopping && isWalking;
   useEffect(() => stream.setSettings(settings), [stream, settings]);
 
   const showGear = (side: PadSide, gear: Gear) =>
