@@ -175,7 +175,7 @@ test("a dance that continues after a restart of the app has its stop again, and 
   expect(robot.state.robot_status).toBe("Walk");
 });
 
-test("if somebody else makes the robot stand up, it can be stopped on every screen, and below the dialog of the last stop", async ({
+test("if somebody else makes the robot stand up, the dialog of the last stop closes, and every screen has a stop", async ({
   page,
   robot,
 }) => {
@@ -183,6 +183,7 @@ test("if somebody else makes the robot stand up, it can be stopped on every scre
   await expect(page.getByText("86%")).toBeVisible();
   await stop(page, robot);
   robot.change({ robot_status: "StandUp" });
+  await expect(page.getByText("Robot E-Stopped")).toBeHidden();
   await expect(knob(page)).toBeVisible();
   await stop(page, robot);
   await press(page, "Cancel");

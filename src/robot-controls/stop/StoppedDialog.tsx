@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { View } from "react-native";
 
 import { colors } from "@/core/design/colors";
@@ -6,10 +7,13 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { useUserStore } from "@/core/useUserStore";
 import { Lines } from "@/core/views/Lines";
+import { isLimp, useRobotStore } from "@/robot-link";
 import { useIsWordy, useTranslation } from "@/texts";
 
 import { useInitialization } from "../posture/useInitialization";
 import { useStops } from "./stops";
+
+const close = () => useStops.setState({ isTold: false });
 
 /**
  * Opens after every emergency stop, over whatever is visible by then. Says what to check before the robot stands up
@@ -23,7 +27,12 @@ export function StoppedDialog() {
   /** The guide for standing up is not available without a login. */
   const isSignedIn = useUserStore(({ token }) => !!token);
   const { Modal, openModal } = useInitialization();
-  const close = () => useStops.setState({ isTold: false });
+  /** Somebody may have stood the robot up with its gamepad or another tablet. */
+  const isUp = useRobotStore(({ robot }) => robot.hasReported && !isLimp(robot));
+  const isReportDue = useStops((stops) => stops.isReportDue);
+  useEffect(() => {
+    if (isOpen && isUp && !isReportDue) close();
+  }, [isOpen, isUp, isReportDue]);
   const restart = () => {
     close();
     openModal();
