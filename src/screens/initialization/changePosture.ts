@@ -35,6 +35,12 @@ export const changePosture = (change: PostureChange) =>
 
 async function perform(step: Step, { send, posture, done, failed }: PostureChange, tell: (isDone: boolean) => void) {
   step.atEnd(() => tell(false));
+  const before = useRobotStore.getState();
+  // Another tablet may have stood the robot up. The command would move it again, while somebody is holding it.
+  if (posture === "standing" && hasReported(before) && statesIn.standing.includes(before.robot.robotStatus)) {
+    tell(true);
+    return void toastApi.success(i18n.t(done), { duration: 1_000 });
+  }
   const wasConnected = robotNow().isConnected;
   const end = performance.now() + TIMEOUT_MS;
   const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));

@@ -32,6 +32,7 @@ afterEach(() => {
 });
 
 async function open(type: string, posture: string) {
+  if (type === "turnOn" && robot.state.robot_status === "Walk") robot.change({ robot_status: "ZeroTorque" });
   route.params = { type, posture };
   const guide = render(<InitializationPage />);
   await vi.waitFor(() => expect(link.getIsConnected()).toBe(true));
@@ -58,6 +59,15 @@ test.each([
   await act(() => vi.advanceTimersByTimeAsync(2_000));
   expect(next()).toBe(1);
   expect(robot.received).toEqual([{ title, data }]);
+});
+
+test("a robot that another tablet has stood up is not moved again", async () => {
+  const { button } = await open("turnOn", "lifting");
+  act(() => robot.change({ robot_status: "Walk" }));
+  await vi.waitFor(() => expect(robotNow()).toMatchObject({ hasReported: true, robotStatus: "Walk" }));
+  fireEvent.click(button());
+  await isTold("Stood up successfully");
+  expect(robot.received).toEqual([]);
 });
 
 test.each([
