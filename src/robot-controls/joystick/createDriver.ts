@@ -1,3 +1,5 @@
+import { create } from "zustand";
+
 import { robotApi, robotNow } from "@/robot-link";
 
 import type { Hold } from "../hand/hold";
@@ -8,6 +10,9 @@ import { needStop } from "../stop/needStop";
 /** In milliseconds. Over a weak Wi-Fi, the robot may receive the last command this much later. */
 const LATE_MS = 3_000;
 
+/** Whether a finger is on a pad. */
+export const useHeldPads = create(() => ({ isHeld: false }));
+
 /** Sends the robot its velocity while a finger is on a pad. */
 export function createDriver() {
   let hold: Hold | undefined;
@@ -17,6 +22,7 @@ export function createDriver() {
      * not taken again. Nor is a robot that is out of reach: it would start to walk when the link is back.
      */
     take() {
+      useHeldPads.setState({ isHeld: true });
       if (robotNow().isConnected) hold ??= takeAtOnce();
     },
     send(x: number, y: number, yaw: number) {
@@ -24,6 +30,7 @@ export function createDriver() {
       else robotApi.standStill();
     },
     letGo() {
+      useHeldPads.setState({ isHeld: false });
       // Keeps the stop until the last command has arrived. `true`: the user may end the link meanwhile.
       setTimeout(needStop(true), LATE_MS);
       hold?.end("over");

@@ -6,6 +6,7 @@ import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
+import { useHeldPads } from "./createDriver";
 import { useSpeedSettings } from "./useSpeedSettings";
 
 let robot: SimulatedRobot;
@@ -39,6 +40,15 @@ test("each opening reads the settings; until the robot answers, the slowest spee
   const failed = "Failed to load speed settings. Using defaults.";
   await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe(failed));
   expect(gearLevel(remote)).toBe("low");
+});
+
+test("settings that arrive while a finger drives apply once it is lifted", async () => {
+  useHeldPads.setState({ isHeld: true });
+  const remote = open();
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(gearLevel(remote)).toBe("low");
+  act(() => useHeldPads.setState({ isHeld: false }));
+  await vi.waitFor(() => expect(gearLevel(remote)).toBe("high"));
 });
 
 test("the settings are not read while a change is still being written", async () => {

@@ -2,10 +2,12 @@ import { useEffect, useRef, useState } from "react";
 
 import { createFlow, pause, type Step, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
 import { useWhile } from "@/core/useWhile";
 import { isSuccess, reasonOf, robotApi, succeeded } from "@/robot-link";
 import { i18n, useTranslation } from "@/texts";
 
+import { useHeldPads } from "./createDriver";
 import {
   defaultSpeedSettings,
   JOYSTICK_SPEED_PARAM_KEY,
@@ -50,6 +52,8 @@ export function useSpeedSettings(isShown: boolean) {
     show(defaultSpeedSettings);
     try {
       const { data } = await step(robotApi.requestGetParamFile(JOYSTICK_SPEED_PARAM_KEY));
+      // Otherwise the robot would speed up while the finger does not move.
+      await step(until(useHeldPads, ({ isHeld }) => !isHeld));
       if (isSuccess(data)) show(parseParamValue(data.value));
       else toastApi.error(reasonOf(data) ?? loadFailed);
     } catch {
