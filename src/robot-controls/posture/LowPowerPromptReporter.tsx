@@ -7,7 +7,7 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { toastApi } from "@/core/overlays/toastApi";
 import { Icon } from "@/core/views/Icon";
-import { robotNow, useWebSocket } from "@/robot-link";
+import { robotNow, useRobotStore, useWebSocket } from "@/robot-link";
 import { type Moves, pushes } from "@/robot-link/robotApi";
 import { type TextKey, useTranslation } from "@/texts";
 
@@ -70,6 +70,10 @@ export function LowPowerPromptReporter() {
     close();
     toastApi.success(t(outcome));
   });
+
+  const isWalking = useRobotStore(({ robot }) => robot.robotStatus === "Walk");
+  // Somebody else may have laid the robot down to charge it. A robot that still needs to lie down repeats the prompt.
+  if (isOpen && !isWalking && !switching.isRunning) setPrompt({});
 
   const later = () => switching.isRunning || close();
   return (
