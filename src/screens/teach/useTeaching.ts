@@ -17,7 +17,6 @@ import { getInfo } from "@/core/session/getInfo";
 import { useFlows } from "@/core/useFlows";
 import { until } from "@/core/until";
 import { useOnLeave } from "@/core/useOnLeave";
-import { useUserStore } from "@/core/useUserStore";
 import { inTime } from "@/platform/inTime";
 import { onBack } from "@/platform/onBack";
 import { modes } from "@/robot-controls/hand/modes";
@@ -53,7 +52,7 @@ export function useTeaching() {
 
   // Checks the login early. To sign in again, the user has to leave this screen, which would lose a finished recording.
   useEffect(() => {
-    getInfo().catch(({ status }) => status === 401 && useUserStore.getState().setSessionExpired(true));
+    getInfo().catch(() => {});
   }, []);
 
   /** Whether the robot has enough power, and stands. If not, the user is told. */

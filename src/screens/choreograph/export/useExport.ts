@@ -10,12 +10,10 @@ import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { normalizeHubDanceType } from "@/content/works/DanceItem";
 import { pause, useFlow } from "@/core/flow";
-import { RequestError } from "@/core/http/request";
 import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnLeave } from "@/core/useOnLeave";
-import { useUserStore } from "@/core/useUserStore";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { i18n } from "@/texts";
 
@@ -102,8 +100,6 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       await step(storeWork({ work: tracks, name: workName, robotType, replaces: isOfOtherKind, store, untilSent }));
     } catch (error) {
       console.error("[choreograph] not exported", error);
-      // The tracks are kept while the user signs in again.
-      if (error instanceof RequestError && error.status === 401) useUserStore.getState().setSessionExpired(true);
       return tellExportFailure(textOf("failed"), error);
     }
     isDone = true;
