@@ -125,6 +125,7 @@ test.each([
   [true, "Walk", false],
   [true, "", false],
   [true, "ZeroTorque", true],
+  [true, "LieDown", true],
   [false, "Walk", true],
 ])(
   "with a robot that is connected (%s) in the state %j, the user can log out: %s",

@@ -7,7 +7,8 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useUserStore } from "@/core/useUserStore";
 import { LinkButton } from "@/core/views/controls/LinkButton";
-import { isLimp, useRobotStore } from "@/robot-link";
+import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
+import { useRobotStore } from "@/robot-link";
 import { authApi } from "@/screens/auth/authApi";
 import { useTranslation } from "@/texts";
 
@@ -30,7 +31,7 @@ export function AccountSecurityPage() {
   const { question, ask, askCode } = useAccountQuestion();
   const confirmation = useQuestion();
   /** Logging out disconnects the robot, so the robot has to be at rest. */
-  const canLogOut = useRobotStore(({ robot }) => !robot.isConnected || isLimp(robot));
+  const canLogOut = useRobotStore(({ robot }) => !robot.isConnected || canTurnOnStatus.includes(robot.robotStatus));
 
   const moving = useFlow(async (step) => {
     const purpose = isEmail ? "rebindEmail" : "rebindPhone";
