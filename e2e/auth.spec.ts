@@ -66,7 +66,7 @@ test("a known user signs in with a code and with a password, and replaces a forg
   const { phonenumber, password } = testUser;
   async function enter(way: "Next" | "Password") {
     await page.goto("/login");
-    await page.getByRole("textbox").fill(phonenumber);
+    await page.getByRole("textbox").fill(`+86 ${phonenumber.slice(0, 3)} ${phonenumber.slice(3)}`);
     if (way === "Next") await page.getByRole("checkbox").click();
     await press(page, way);
   }

@@ -17,8 +17,8 @@ import { StepColumn, type StepProps } from "./StepView";
 const fields = {
   phone: {
     keyboardType: "number-pad",
-    maxLength: 11,
-    clean: (text: string) => text.replace(/\D/g, ""),
+    // Without `maxLength`, which would cut a pasted "+86 138 0000 0000" before it is cleaned.
+    clean: (text: string) => text.replace(/^\s*\+86|\D/g, "").slice(0, 11),
     dialogContent: "auth.agreementDialogContent",
   },
   email: {
