@@ -95,10 +95,10 @@ test("actions can be inserted between others, and replaced by other kinds", asyn
   await expect(cards).toHaveText([/^Move/, /^Turn.*30°/, /Disco Fever/, /^Turn.*90°/, /Wave/]);
 
   await cards.first().click();
-  await distance.fill("");
+  await distance.fill("0");
   await press(page, "Save");
   await expect(page.getByText("Please enter a distance")).toBeVisible();
-  await distance.fill("5.5");
+  await distance.fill("5,5");
   await press(page, "Switch");
   await press(page, "Move");
   await expect(distance).toHaveValue("5.5");

@@ -5,7 +5,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
-import { MOVE_DIRECTIONS, type MoveConfig, SPEEDS } from "../model/walks";
+import { cleanDistance, isDistance, MOVE_DIRECTIONS, type MoveConfig, SPEEDS } from "../model/walks";
 import { Choice, Field, type FieldsProps, Note, Row } from "./fields";
 
 export function MoveFields(fields: FieldsProps<MoveConfig>) {
@@ -13,7 +13,7 @@ export function MoveFields(fields: FieldsProps<MoveConfig>) {
   const { t } = useTranslation();
   const { config, change, isTried } = fields;
   const choice = { ...fields, isRequired: true, placeholder: t("smartTask.config.selectPlaceholder") };
-  const isWrong = isTried && !config.distance.trim();
+  const isWrong = isTried && !isDistance(config.distance);
   return (
     <>
       <Row>
@@ -27,7 +27,7 @@ export function MoveFields(fields: FieldsProps<MoveConfig>) {
             keyboardType="numeric"
             isWrong={isWrong}
             value={config.distance}
-            onChangeText={(distance) => change({ distance })}
+            onChangeText={(typed) => change({ distance: cleanDistance(typed) })}
           />
         </Field>
         <Text style={styles.unit}>{t("smartTask.move.meter")}</Text>

@@ -9,6 +9,7 @@ import { useTranslation } from "@/texts";
 import { faces } from "../canvas/faces";
 import type { Settings as ActionSettings } from "../model/actions";
 import type { TriggerSettings } from "../model/triggers";
+import { isDistance } from "../model/walks";
 import { DialogueFields } from "./DialogueFields";
 import { Drawer, type DrawerProps } from "./Drawer";
 import type { FieldsProps } from "./fields";
@@ -31,7 +32,8 @@ const forms: { [Kind in keyof Settings]: Form<Settings[Kind]> } = {
   move: {
     Fields: MoveFields,
     picture: { picture: move, light: moveLight, height: 220 },
-    isComplete: ({ distance }) => !!distance.trim(),
+    // The robot would walk one metre instead.
+    isComplete: ({ distance }) => isDistance(distance),
   },
   turn: { Fields: TurnFields, picture: { picture: turn, light: turnLight, height: 220 } },
   custom_voice: { Fields: VoiceFields },
