@@ -85,6 +85,15 @@ test("a task is made, tried, stopped, exported and started in the console", asyn
   await expect(page.getByRole("button", { name: /^New Year/ })).toHaveAttribute("aria-selected", "true");
 });
 
+test("a trigger that is saved again keeps its gamepad button", async ({ page }) => {
+  await page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent("Evening round through the showroom")}`);
+  await page.getByRole("button", { name: /^Manual Trigger/ }).click();
+  await page.getByRole("dialog").getByText("Manual Trigger").click();
+  await press(page, "Save");
+  await toast(page, "Trigger saved");
+  await expect(page.getByText("Gamepad Button Trigger")).toBeVisible();
+});
+
 test("actions can be inserted between others, and replaced by other kinds", async ({ page }) => {
   await page.goto(`/SmartTask?mode=edit&href=${encodeURIComponent("Welcome the guests")}`);
   const cards = page.getByRole("button").filter({ hasText: /^(Move|Turn|Dance|Action)\S/ });

@@ -37,11 +37,13 @@ export function TriggerDrawer({ drawer, show }: TriggerDrawerProps) {
     );
 
   const { kind } = drawer;
+  // Settings for all branches start with those of the first one. Otherwise saving would reset them.
+  const shownId = branchId ?? draft.workflow.branches[0]?.id;
   return (
     <SettingsDrawer
       {...frame}
       kind={kind}
-      initial={(branchId && draft[configKeys[kind]][branchId]) || settable[kind].defaults()}
+      initial={(shownId && draft[configKeys[kind]][shownId]) || settable[kind].defaults()}
       onSave={(config) => {
         draft.saveTrigger(kind, config, branchId);
         onClose();
