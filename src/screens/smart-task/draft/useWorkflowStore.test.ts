@@ -129,6 +129,17 @@ test("an edited task from the robot is kept while another one is open, and conti
   expect(store()).toMatchObject({ workflow, aside: [] });
 });
 
+test("a new task does not start with a task from the robot that was left with the back key", () => {
+  const stored = { ...graphToWorkflowData({ nodes: [{ id: "1", type: "walk" }] }, "Old"), modified: 1 };
+  store().setWorkflow(stored);
+  store().putAction({ branchId: "start_branch" }, walk);
+  const { workflow } = store();
+  store().openNew();
+  expect(store().workflow).toMatchObject({ id: "", trigger: null, branches: [] });
+  store().setWorkflow(stored);
+  expect(store().workflow).toBe(workflow);
+});
+
 test("an unfinished new task is kept while tasks from the robot are open, even through a restart", () => {
   store().saveTrigger("manual", manual);
   store().putAction({ branchId: "100" }, walk);

@@ -30,6 +30,8 @@ type DraftChanges = {
   deleteAction(place: Place): void;
   /** Opens a task from the robot. If there is an unfinished draft of it, that draft is opened instead. */
   setWorkflow(workflow: WorkflowData, configs?: Partial<Configs>): void;
+  /** Opens the unfinished new task, or an empty one, if the draft is a task from the robot. */
+  openNew(): void;
   /** Discards the draft. The newest unfinished one takes its place, or else an empty one. */
   reset(): void;
 };
@@ -121,6 +123,7 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
         const last = unfinished.find((draft) => draft.workflow.id === id && draft.workflow.modified === modified);
         set({ ...(last ?? opened), aside: unfinished.filter((draft) => draft !== last) });
       },
+      openNew: () => get().workflow.id && get().setWorkflow(emptyDraft().workflow),
       reset() {
         const [next = emptyDraft(), ...aside] = get().aside;
         set({ ...next, aside });

@@ -20,8 +20,7 @@ type Opening = {
 };
 
 /**
- * Loads a task from the robot into the draft. The draft does not change if there is no task to load, or if the task is
- * read-only.
+ * Loads a task from the robot into the draft, or opens a new one. The draft does not change if the task is read-only.
  */
 export function useOpenedTask({ href, title, isReadOnly }: Opening) {
   const wanted = href && JSON.stringify([href, title]);
@@ -49,8 +48,8 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
     }
     setLoaded({ wanted: wanted!, workflow });
   });
-  const load = useEffectEvent(() => href && loading.run(href));
-  useEffect(() => void (wanted && load()), [wanted]);
+  const open = useEffectEvent(() => (href ? loading.run(href) : useWorkflowStore.getState().openNew()));
+  useEffect(() => void open(), [wanted]);
 
   return {
     workflow: isReadOnly ? (loaded?.workflow ?? emptyWorkflow) : draft,
