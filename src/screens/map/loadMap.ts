@@ -41,6 +41,14 @@ export async function isStillLoaded(step: Step, name: string) {
   return hasNone || loaded === name;
 }
 
+/** Deletes a map, unless the robot is walking a route on it. */
+export async function deleteMap(step: Step, name: string) {
+  const status = await step(succeed(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
+  const isInUse = status.process_status === NAVIGATING && status.loaded_map_name === name;
+  if (isInUse) throw new Refusal(i18n.t("common.robotRunning"));
+  await step(succeed(robotApi.requestDeleteMap(name, PATIENCE_MS)));
+}
+
 /** Unloads the map: with one, the robot can neither load another map nor create one. */
 export async function stopNavigation(timeoutMs: number) {
   try {
@@ -55,6 +63,8 @@ type Loading = {
   onStage?: (stage: "stopping" | "activating") => void;
   /** The remaining time, if this is part of a longer job. */
   left?: () => number;
+  /** Does not end a tour on another map: the user has not chosen this one. */
+  keepsTour?: boolean;
   unwrap?: typeof succeed;
 };
 
@@ -62,11 +72,13 @@ type Loading = {
  * Makes the robot load a map. What it reports about guide points and routes is always for the loaded map. If the map
  * was already loaded, this resolves with the robot's status.
  */
-export async function loadMap(step: Step, name: string, { onStage, left, unwrap = succeed }: Loading = {}) {
+export async function loadMap(step: Step, name: string, options: Loading = {}) {
+  const { onStage, keepsTour, unwrap = succeed } = options;
   await step(lastChange);
-  left ??= beginPatience();
+  const left = options.left ?? beginPatience();
   const status = await step(unwrap(robotApi.until(step).requestSystemStatus(left())));
   if (status.loaded_map_name === name) return status;
+  if (keepsTour && status.process_status === NAVIGATING) throw new Refusal(i18n.t("common.robotRunning"));
   if (status.loaded_map_name !== "") {
     onStage?.("stopping");
     await step(stopNavigation(left()));

@@ -62,6 +62,19 @@ test("the lists of guide points and routes open only after the shown map was loa
   robot.recover("request_stop_navi");
 });
 
+test("opening the lists of another map, or deleting a map, does not end a tour", async () => {
+  robot.change({ loaded_map_name: "Showroom", loaded_task_name: "Hands only", isNavigating: true });
+  act(() => list.current.manage("/(map)/StationList"));
+  await act(() => pause(300));
+  act(() => list.current.choose("Showroom"));
+  await vi.waitFor(() => expect(list.current.stationCount).toBe(10));
+  act(() => void list.current.remove());
+  await act(async () => list.current.question!.props.onConfirm());
+  await act(() => pause(300));
+  expect(told().filter((command) => /stop_navi|delete_map/.test(command))).toEqual([]);
+  expect(router.push).not.toHaveBeenCalled();
+});
+
 test("the map that the user was asked about is deleted; a map that no longer exists is not selected any more", async () => {
   act(() => list.current.choose("Depot"));
   await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));

@@ -11,7 +11,7 @@ import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { PATIENCE_MS, succeed, tellFailure } from "../answers";
-import { loadMap } from "../loadMap";
+import { deleteMap, loadMap } from "../loadMap";
 import { openMapRoute } from "../mapRoutes";
 import { poseOf, type RobotTask, routesOf, stationsOf } from "../tasks/robotTask";
 import { readTasks } from "../tasks/useTasks";
@@ -46,10 +46,10 @@ export function useMapList() {
     await step(part(step));
   });
   /** Resolves with whether the robot has loaded the map. */
-  async function load(step: Step, name: string) {
+  async function load(step: Step, name: string, keepsTour = false) {
     try {
       const wasLoaded = await step(
-        loadMap(step, name, { onStage: (stage) => setIsActivating(stage === "activating") }),
+        loadMap(step, name, { keepsTour, onStage: (stage) => setIsActivating(stage === "activating") }),
       );
       setIsActivating(false);
       if (!wasLoaded) showTip(i18n.t("map.mapList.activateMapSuccess"));
@@ -76,7 +76,7 @@ export function useMapList() {
   /** Loads the map first: the lists of guide points and routes are always those of the loaded map. */
   const manage = (route: "/(map)/StationList" | "/(map)/RouteList") =>
     run(async (step) => {
-      if (!(await step(load(step, shown)))) return;
+      if (!(await step(load(step, shown, true)))) return;
       setSelected(shown);
       openMapRoute(route, { mapId: shown });
     });
@@ -96,9 +96,9 @@ export function useMapList() {
 
   /** Each deletion is a flow of its own, so that the answers for two maps are both used. */
   const start = useFlows();
-  const deleteMap = async (step: Step, name: string) => {
+  const removeMap = async (step: Step, name: string) => {
     try {
-      await step(succeed(robotApi.requestDeleteMap(name, PATIENCE_MS)));
+      await step(deleteMap(step, name));
     } catch (error) {
       return tellFailure(error);
     }
@@ -109,7 +109,7 @@ export function useMapList() {
   const { ask, question } = useQuestion();
   /** Deletes the map that the user was asked about, even if the list changes meanwhile. */
   const remove = async () => {
-    if (await ask({ content: i18n.t("map.mapList.deleteMapConfirm") })) void start((step) => deleteMap(step, shown));
+    if (await ask({ content: i18n.t("map.mapList.deleteMapConfirm") })) void start((step) => removeMap(step, shown));
   };
 
   const tasks = selected && read?.map === selected ? read.tasks : [];
