@@ -239,6 +239,17 @@ test("the route is loaded once, however long that takes, and a failure is told o
   expect([sent("load_task") > 0, tips, state().prompt]).toEqual([true, ["Execution Failed"], "loadTask"]);
 });
 
+test("a route that another tablet edits while the screen is open is loaded again", async () => {
+  const task = robot.maps.get(museum)!.tasks.find(({ description }) => description.task_name === route)!;
+  const { goals } = task;
+  await isAt("ready");
+  told();
+  task.goals = goals.slice(1);
+  await until(() => expect([sent("load_task"), state().goals.length]).toEqual([1, 2]));
+  await isAt("ready");
+  task.goals = goals;
+});
+
 test("a route that is edited while it is walked stays as it was to its end; the next tour is the new one", async () => {
   const task = robot.maps.get(museum)!.tasks.find(({ description }) => description.task_name === route)!;
   const { goals } = task;

@@ -4,7 +4,7 @@ import { type Reply, robotApi } from "@/robot-link";
 
 import { PATIENCE_MS, succeed } from "../answers";
 import { NAVIGATING, READY } from "../loadMap";
-import { isOutdated } from "../tasks/loadRoute";
+import { isOutdated, outdateRoute } from "../tasks/loadRoute";
 import { poseOf } from "../tasks/robotTask";
 import { createDriving } from "./createDriving";
 import { createGuidance } from "./createGuidance";
@@ -16,6 +16,7 @@ import { createRouteRunStore, isAtRest, isOnItsWay } from "./routeRunStore";
 type Data = Record<string, unknown>;
 
 const POLL_MS = 1_000;
+const GOALS_POLL_MS = 3_000;
 
 /** A missing name counts as another one. */
 const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== own;
@@ -53,8 +54,12 @@ function createRouteRun(id: string, mapId: string) {
 
   async function readGoals(robot: Pick<typeof robotApi, "requestGetTaskDetail">) {
     const task = await succeed<Data>(robot.requestGetTaskDetail(mapId, id, PATIENCE_MS));
+    const goals = recordsOf(task.goals);
+    const { goals: known, stage } = run.now();
+    // Another tablet has edited the route since the robot has loaded it.
+    if (stage === "ready" && known.length > 0 && JSON.stringify(goals) !== JSON.stringify(known)) outdateRoute(id);
     // A route that is edited while the robot walks it, it walks to its end as it was.
-    if (run.now().goals.length === 0 || !isOnItsWay(run.now())) run.set({ goals: recordsOf(task.goals) });
+    if (known.length === 0 || !isOnItsWay(run.now())) run.set({ goals });
   }
 
   /** Answers that come after a newer one tell nothing any more. */
@@ -88,6 +93,8 @@ function createRouteRun(id: string, mapId: string) {
     const robot = robotApi.until(run.visit);
     const read = () => void readGoals(robot).catch(() => run.isFollowed() && run.fail("command", "executionFailed"));
     read();
+    const polling = setInterval(() => run.now().stage === "ready" && readGoals(robot).catch(() => {}), GOALS_POLL_MS);
+    run.visit.signal.addEventListener("abort", () => clearInterval(polling));
 
     const heedStatus = (status: Data) => {
       const { process_status: at, loaded_task_name: route } = status;
