@@ -9,10 +9,7 @@ import { firstPage, peopleOf, succeed } from "./faces";
 
 type Person = { person_id: unknown; image: string; group_id: unknown };
 
-/**
- * In milliseconds. The robot needs this time to forget a face. After a lost link, another robot usually reports its id
- * within this time, which ends the link.
- */
+/** In milliseconds. The robot needs this time to forget a face. */
 const SETTLE_MS = 1_500;
 
 /**
@@ -34,8 +31,9 @@ export async function addAgain(person: Person, oldPicture: string) {
 /** Tries until the robot has answered. If an answer was lost, this checks whether the person was added. */
 async function add(person: Person, accid: string) {
   for (let isAsked = false; ; isAsked = true) {
-    await until(useRobotStore, ({ robot }) => robot.isConnected && robot.accid === accid);
     await pause(SETTLE_MS);
+    // After a lost link, another robot may answer at this address.
+    await until(useRobotStore, ({ robot }) => robot.hasReported && robot.accid === accid);
     try {
       if (isAsked && (await isThere(person))) return;
       await succeed(robotApi.requestAddPerson(person, PATIENCE_MS));

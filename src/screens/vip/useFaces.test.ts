@@ -112,3 +112,18 @@ test("without a link, a new picture changes nothing, even after the link is back
   expect(robot.guests).toEqual(usual.slice(0, 3));
   expect(toastNow()).toBeUndefined();
 });
+
+test("after a lost link, another robot at the same address does not get the guest", async () => {
+  const own = robot.state.accid;
+  replaceFirst();
+  hook.unmount();
+  await pause(700);
+  robot.drop();
+  robot.change({ accid: "HU_Q73_01_999", reports: "nothing" });
+  told();
+  await pause(3_000);
+  robot.change({ reports: "all" });
+  await pause(1_500);
+  expect(told()).toEqual([]);
+  robot.change({ accid: own });
+});
