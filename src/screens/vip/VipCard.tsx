@@ -21,7 +21,13 @@ export function VipCard({ person, onEdit, onDelete }: VipCardProps) {
   const { person_name, face_image, job, gender, updated_at } = person;
   return (
     <Panel style={styles.card}>
-      <Image style={styles.face} source={face_image ? { uri: face_image } : undefined} resizeMode="contain" />
+      {/* The pictures can be large photos: a long list of them would fill Android's memory. */}
+      <Image
+        style={styles.face}
+        source={face_image ? { uri: face_image } : undefined}
+        resizeMode="contain"
+        resizeMethod="resize"
+      />
       <View style={styles.about}>
         <View style={styles.line}>
           <Text style={styles.name} numberOfLines={1}>

@@ -5,7 +5,7 @@ import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { PATIENCE_MS, Refusal } from "@/screens/map/answers";
 import { i18n } from "@/texts";
 
-import { firstPage, peopleOf, succeed } from "./faces";
+import { readPeople, succeed } from "./faces";
 
 type Person = { person_id: unknown; image: string; group_id: unknown };
 
@@ -45,6 +45,5 @@ async function add(person: Person, accid: string) {
 }
 
 async function isThere({ image, group_id }: Person) {
-  const { data } = await succeed(robotApi.requestGetFaceList(firstPage(group_id), PATIENCE_MS));
-  return peopleOf(data).some(({ face_image }) => face_image === image);
+  return (await readPeople(robotApi, group_id)).some(({ face_image }) => face_image === image);
 }

@@ -1,5 +1,5 @@
 import { recordsOf } from "@/core/fromOutside";
-import type { Reply } from "@/robot-link";
+import type { Reply, robotApi } from "@/robot-link";
 import { Refusal } from "@/screens/map/answers";
 
 /** A guest whose face the robot knows. */
@@ -17,7 +17,7 @@ export type VipPerson = {
 
 const textOf = (value: unknown) => (typeof value === "string" || typeof value === "number" ? String(value) : "");
 
-export const peopleOf = (list: unknown) =>
+const peopleOf = (list: unknown) =>
   recordsOf(list).map(({ person_id, person_name, face_image, job, gender, updated_at }): VipPerson => ({
     person_id,
     person_name: textOf(person_name),
@@ -26,9 +26,6 @@ export const peopleOf = (list: unknown) =>
     gender: typeof gender === "number" ? gender : undefined,
     updated_at: textOf(updated_at),
   }));
-
-/** The app shows no more than this. */
-export const firstPage = (group_id: unknown) => ({ page_index: 1, page_size: 100, group_id });
 
 /**
  * Resolves with the data of the reply if the robot has done what it was asked. Replies about faces have their own
@@ -40,4 +37,19 @@ export async function succeed<Data extends { success?: unknown; error_message?: 
   const { data } = await reply;
   if (data.success === true) return data;
   throw new Refusal(textOf(data.error_message));
+}
+
+const PAGE_SIZE = 100;
+
+/** The robot sends the guests of a group in pages. */
+export async function readPeople(robot: Pick<typeof robotApi, "requestGetFaceList">, group_id: unknown) {
+  const people: VipPerson[] = [];
+  for (let page_index = 1; ; page_index++) {
+    const { data } = await succeed(robot.requestGetFaceList({ page_index, page_size: PAGE_SIZE, group_id }));
+    const page = peopleOf(data);
+    // A robot may ignore the index, and send the first page again.
+    if (people.some(({ person_id }) => person_id === page[0]?.person_id)) return people;
+    people.push(...page);
+    if (page.length < PAGE_SIZE) return people;
+  }
 }

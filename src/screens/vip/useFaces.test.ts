@@ -113,6 +113,16 @@ test("without a link, a new picture changes nothing, even after the link is back
   expect(toastNow()).toBeUndefined();
 });
 
+test("all pages of a long list are read, and the user is told if the robot refuses a guest", async () => {
+  const [guest] = usual;
+  robot.guests.push(...Array.from({ length: 227 }, (_, i) => ({ ...guest!, person_id: 1_000 + i })));
+  robot.drop();
+  await vi.waitFor(() => expect(names()).toHaveLength(230));
+  robot.answer("request_add_person", { success: false, error_message: "No face found" });
+  act(() => hook.result.current.add({ image: "none", person_name: "Ada", job: "", gender: 2 }));
+  await vi.waitFor(() => expect(toastNow()).toBe("No face found"));
+});
+
 test("after a lost link, another robot at the same address does not get the guest", async () => {
   const own = robot.state.accid;
   replaceFirst();

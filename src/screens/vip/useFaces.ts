@@ -3,12 +3,15 @@ import { create } from "zustand";
 
 import { useFlow } from "@/core/flow";
 import { isRecord } from "@/core/fromOutside";
+import { toastApi } from "@/core/overlays/toastApi";
 import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
 import { robotApi, useRobotStore } from "@/robot-link";
+import { Refusal } from "@/screens/map/answers";
+import { i18n } from "@/texts";
 
 import { addAgain } from "./addAgain";
-import { firstPage, peopleOf, succeed, type VipPerson } from "./faces";
+import { readPeople, succeed, type VipPerson } from "./faces";
 import type { VipFormValues } from "./formRules";
 
 /**
@@ -30,8 +33,7 @@ export function useFaces(accid: string) {
   /** Each answer replaces the previous list. */
   const load = (group_id: unknown) =>
     begin(async (step) => {
-      const { data } = await step(succeed(robotApi.until(step).requestGetFaceList(firstPage(group_id))));
-      setPeople(peopleOf(data));
+      setPeople(await step(readPeople(robotApi.until(step), group_id)));
     });
 
   const opening = useFlow(async (step) => {
@@ -46,12 +48,14 @@ export function useFaces(accid: string) {
   const follow = useEffectEvent(() => group !== undefined && load(group));
   useEffect(() => void follow(), [changes]);
 
-  /** If the robot refuses a change, no message is shown: the list still shows what the robot has. */
   function change(request: (group_id: unknown) => Promise<unknown>) {
     if (group === undefined) return console.warn("[vip] the robot has no group for faces");
     request(group).then(
       () => useChanges.setState(({ count }) => ({ count: count + 1 })),
-      (error) => console.warn("[vip] not changed", error),
+      (error) => {
+        console.warn("[vip] not changed", error);
+        if (error instanceof Refusal) toastApi.error(error.message || i18n.t("common.operationFailed"));
+      },
     );
   }
   const remove = ({ person_id }: VipPerson) =>
