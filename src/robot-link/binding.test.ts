@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest";
 
 import { useEnvStore } from "@/core/buildSwitches";
 import { useToastStore } from "@/core/overlays/toastApi";
@@ -9,7 +9,7 @@ import { testUser } from "../../simulator/cloud/accountRecords";
 import { type Cloud, startCloud } from "../../simulator/cloud/cloud";
 import { type SimulatedRobot, startRobot } from "../../simulator/robot/robot";
 import { ownAddress } from "../../vitest.cloud";
-import { bindOnceOnline, getAndSetRobotConfig, getRobotList, resetConfigRobot } from "./binding";
+import { bindOnceOnline, getAndSetRobotConfig, getRobotList, resetConfigRobot, watchUnbound } from "./binding";
 import { useRobotStore } from "./useRobotStore";
 
 const sn = "HU_Q73_01_001";
@@ -109,6 +109,31 @@ test("a robot that takes a while to report its id is bound all the same", async 
   await new Promise((resolve) => setTimeout(resolve, 300));
   cloud.recover(profile);
   useRobotStore.getState().report({ accid: sn });
+  await expect.poll(() => robot.config.config.access_key).toBeTruthy();
+});
+
+test("a robot that was never online before the user signed out is bound when it is connected again", async () => {
+  robot.config.config.access_key = "";
+  onTestFinished(watchUnbound());
+  cloud.answer(profile, { status: 502 });
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] });
+  bindOnceOnline();
+  await vi.advanceTimersByTimeAsync(1_000);
+  useUserStore.getState().clearUser();
+  for (let seconds = 0; seconds < 15; seconds++) await vi.advanceTimersByTimeAsync(1_000);
+  vi.useRealTimers();
+  cloud.recover(profile);
+  const comeBack = () => {
+    useRobotStore.getState().setIsConnected(false);
+    useRobotStore.getState().setIsConnected(true);
+    useRobotStore.getState().report({ accid: sn, hasReported: true });
+  };
+  useUserStore.getState().setUser({ ...testUser, phonenumber: "13900000000" });
+  comeBack();
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(robot.config.config.access_key).toBe("");
+  useUserStore.getState().setUser(testUser);
+  comeBack();
   await expect.poll(() => robot.config.config.access_key).toBeTruthy();
 });
 

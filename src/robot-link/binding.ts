@@ -1,11 +1,12 @@
 import { getIsSim } from "@/core/buildSwitches";
 import { createFlow, pause } from "@/core/flow";
-import { isRecord, plainText } from "@/core/fromOutside";
+import { fieldsOf, isRecord, plainText } from "@/core/fromOutside";
 import { pathSegment } from "@/core/http/pathSegment";
 import { refusal } from "@/core/http/refusal";
 import { type Quiet, request } from "@/core/http/request";
 import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
+import { createStoredStore } from "@/platform/createStoredStore";
 
 import { robotNow, useRobotStore } from "./useRobotStore";
 
@@ -58,6 +59,28 @@ export async function getAndSetRobotConfig(options?: Quiet): Promise<unknown> {
   return setRobotConfig({ ...current, access_key }, options);
 }
 
+type Owners = Record<string, string | undefined>;
+/**
+ * The robots that are still to be bound, each with the account that has joined it. The app may be closed before they
+ * have internet access.
+ */
+const useUnbound = createStoredStore(
+  "unbound-robots-storage",
+  { saved: ["owners"], load: ({ owners }) => ({ owners: fieldsOf(owners, "string") }) },
+  () => ({ owners: {} as Owners }),
+);
+const rememberOwner = (accid: string, owner?: string) =>
+  useUnbound.setState(({ owners }) => ({ owners: { ...owners, [accid]: owner } }));
+
+/** Continues to bind a robot when it is connected again, for example after a restart of the app. */
+export const watchUnbound = () =>
+  useRobotStore.subscribe(({ robot }, { robot: before }) => {
+    const { accid, hasReported } = robot;
+    const isNew = hasReported && !(before.hasReported && before.accid === accid);
+    const owner = useUnbound.getState().owners[accid];
+    if (isNew && accid && owner && owner === useUserStore.getState().phonenumber) bindOnceOnline();
+  });
+
 const binding = createFlow();
 
 /** Tries again in the background until it succeeds, or until the robot or the user changes. */
@@ -65,11 +88,14 @@ export const bindOnceOnline = () =>
   binding.run(async (step) => {
     // A robot that has just started may take a while to report its id.
     await step(until(useRobotStore, ({ robot }) => robot.accid !== "" || !robot.isConnected));
+    const { accid } = robotNow();
+    rememberOwner(accid, useUserStore.getState().phonenumber ?? undefined);
     const subject = () => `${robotNow().accid} ${useUserStore.getState().token}`;
     const meant = subject();
     while (subject() === meant) {
       try {
-        return void (await step(getAndSetRobotConfig({ signal: step.signal, silent: true })));
+        await step(getAndSetRobotConfig({ signal: step.signal, silent: true }));
+        return rememberOwner(accid);
       } catch {
         await step(pause(TRY_AGAIN_AFTER));
       }
@@ -80,6 +106,7 @@ export const bindOnceOnline = () =>
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
   const robot = pathSegment(sn);
   binding.stop();
+  rememberOwner(sn);
   const current = await readConfig();
   demandLink(undefined, sn);
   await setRobotConfig({ ...current, access_key: accessKey });
