@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
 import { createMusic } from "./createMusic";
-import { createFakeMedia } from "./fakeMedia";
+import { createFakeMedia } from "../player/fakeMedia";
 
 beforeEach(() => void vi.useFakeTimers());
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 
 import type { WorkItem } from "../works/WorkItem";
 import { createPreview, type Preview } from "./createPreview";
-import { createFakeMedia } from "./fakeMedia";
+import { createFakeMedia } from "../player/fakeMedia";
 
 beforeEach(() => void vi.useFakeTimers());
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);

@@ -5,6 +5,7 @@ import { useStore } from "zustand";
 
 import noVideo from "@/assets/choreograph/no-video.webp";
 import { useOwner } from "@/content/ownerNow";
+import { PlaylistView } from "@/content/player/PlaylistView";
 import { mayRun } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
@@ -17,7 +18,6 @@ import { useOnHidden } from "@/core/useOnHidden";
 import { useOnLeave } from "@/core/useOnLeave";
 import { Screen } from "@/core/views/Screen";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { PlaylistView } from "@/platform/PlaylistView";
 import { robotNow } from "@/robot-link";
 import { isWordy, useTranslation } from "@/texts";
 

@@ -1,7 +1,7 @@
 import { ownerNow } from "@/content/ownerNow";
 import { formatClock } from "@/content/works/durations";
 import { createMedia } from "@/platform/media";
-import type { Clip } from "@/platform/playlist";
+import type { Clip } from "@/content/player/createPlaylist";
 
 import { measureSongs } from "./music/measureSongs";
 import { createPlayback } from "./playback/createPlayback";

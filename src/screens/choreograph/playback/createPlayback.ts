@@ -1,7 +1,7 @@
 import { createStore } from "zustand/vanilla";
 
 import type { createMedia, Media } from "@/platform/media";
-import { type Clip, createPlaylist, type Playlist } from "@/platform/playlist";
+import { type Clip, createPlaylist, type Playlist } from "@/content/player/createPlaylist";
 
 import { choreographPlaybackLog as log } from "./playbackLog";
 

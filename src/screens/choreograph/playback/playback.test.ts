@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
-import { createFakeMedia } from "@/content/preview/fakeMedia";
+import { createFakeMedia } from "@/content/player/fakeMedia";
 
 import { createPlayback } from "./createPlayback";
 

@@ -1,7 +1,7 @@
 import { act, renderHook } from "@testing-library/react";
 import { beforeEach, expect, test, vi } from "vitest";
 
-import { createFakeMedia } from "@/content/preview/fakeMedia";
+import { createFakeMedia } from "@/content/player/fakeMedia";
 import { useToastStore } from "@/core/overlays/toastApi";
 
 import { useClips } from "./useClips";

@@ -1,7 +1,7 @@
 import { createStore } from "zustand/vanilla";
 
-import { inTime } from "./inTime";
-import type { createMedia, Media, MediaSource } from "./media";
+import { inTime } from "@/platform/inTime";
+import type { createMedia, Media, MediaSource } from "@/platform/media";
 
 /** A part of a film or song. It takes exactly `length` seconds on the timeline, no matter how long its file is. */
 export type Clip = {

@@ -1,8 +1,8 @@
 import { StyleSheet, View, type ViewStyle } from "react-native";
 import { useStore } from "zustand";
 
-import { MediaView } from "./MediaView";
-import type { Playlist } from "./playlist";
+import { MediaView } from "@/platform/MediaView";
+import type { Playlist } from "./createPlaylist";
 
 /** The picture of a playlist, or black if there is none. */
 export function PlaylistView({ playlist: { players, view }, style }: { playlist: Playlist; style?: ViewStyle }) {
