@@ -3,76 +3,90 @@ import { createStore } from "zustand/vanilla";
 import { inTime } from "@/platform/inTime";
 import type { createMedia, Media, MediaSource } from "@/platform/media";
 
-/** A part of a film or song. It takes exactly `length` seconds on the timeline, no matter how long its file is. */
+import { buildTimeline, findClip } from "./buildTimeline";
+
+/** A part of a film or song. */
 export type Clip = {
+  /** Identifies the clip if its address changes, for example because the old one has expired. */
   id: string;
   uri: MediaSource;
   /** Where the clip starts in its file, in seconds. */
   from?: number;
-  length: number;
+  /**
+   * The time that the clip takes on the timeline, in seconds, no matter how long its file is. If undefined, it takes as
+   * long as its file.
+   */
+  length?: number;
 };
 
 type PlaylistOptions = {
   /** Called when the last clip has ended. */
   onEnd(): void;
   onNext?(index: number): void;
-  /** Reports the length of a clip's file, if it is known. */
-  onLength?(clip: Clip, seconds: number): void;
-  /** Called if a clip cannot be played. It then stays black or silent for its whole length. */
+  /** Called when a clip has loaded, with the length of its file. 0 if unknown. */
+  onLoad?(clip: Clip, seconds: number): void;
+  /** Called if a clip cannot be played. Unless the playlist is paused, it then stays black or silent for its length. */
   onBroken?(clip: Clip): void;
   /** The current time of another track with which this one has to stay in sync. */
   follow?(): number | undefined;
   /** Players start with a delay. The next clip is started up to this many seconds early. Only for muted players. */
   headStart?: number;
+  /** A clip that takes longer to load counts as broken. */
+  timeoutMs?: number;
 };
 
-/** A player with the file that it has loaded. `turn` identifies the latest load. */
-type Seat<Player> = { media: Player; uri?: MediaSource; state: "loading" | "ready" | "broken"; turn?: object };
+/** A player with the clip that it has loaded. `turn` identifies the latest load. */
+type Seat<Player> = { media: Player; clip?: Clip; state: "loading" | "ready" | "broken"; turn?: object };
 
 /** In seconds. This close to its end, a clip counts as finished. */
 const EARLY = 0.005;
 /** In seconds. A film that is over shows the picture this long before its end. */
 const LAST_PICTURE = 0.03;
 /** In seconds. If the player is this close to the right position, it does not seek. */
-const PLACED = { playing: 0.1, paused: 0.01 };
+const PLACED = { playing: 0.1, paused: 0.01, changed: 0.3 };
 /** A finger on the timeline passes many clips. A clip is only loaded if the finger stays on it for this long. */
 const RESTING_MS = 80;
-const TIMEOUT_MS = 10_000;
+/** How long a player may take to react to `play`. */
+const SETTLING_MS = 300;
+/** In seconds. This close to the end of its file, a player may stop by itself. */
+const ENDING = 0.25;
+/** In seconds. With less data than this left to play, a player waits for more. */
+const LEAST_DATA = 0.05;
 
 /**
- * Plays clips one after the other on a timeline. There are two players: one plays, while the other has loaded the next
- * clip. A film that is longer than its clip is cut. A shorter one holds its last picture.
+ * Plays clips one after the other on a timeline. With two players, one plays while the other has loaded the next clip.
+ * A film that is longer than its clip is cut. A shorter one holds its last picture.
  */
 export function createPlaylist<Player extends Media = ReturnType<typeof createMedia>>(
-  players: readonly [Player, Player],
+  players: readonly [Player, Player?],
   {
     onEnd,
     onNext = () => {},
-    onLength = () => {},
+    onLoad = () => {},
     onBroken = () => {},
     follow = () => undefined,
     headStart = 0,
+    timeoutMs,
   }: PlaylistOptions,
 ) {
-  const seats: [Seat<Player>, Seat<Player>] = [
-    { media: players[0], state: "broken" },
-    { media: players[1], state: "broken" },
-  ];
+  const seats = players.flatMap((media): Seat<Player>[] => (media ? [{ media, state: "broken" }] : []));
   /** The player whose picture is visible. Undefined: the screen is black. */
   const view = createStore<{ shown?: Player }>(() => ({}));
   let clips: Clip[] = [];
-  let starts: number[] = [];
-  let total = 0;
+  let declared = 0;
+  /** The lengths of the files, by clip. */
+  const measured = new Map<string, number>();
+  let timeline = buildTimeline([]);
 
   let index = 0;
   /** The player of the clip at `index`. */
-  let front = seats[0];
-  let isPlaying = false;
+  let front = seats[0]!;
   /**
-   * What moves the time within the clip: the film itself, the clock after the film is over, or nothing while the clip
-   * is paused.
+   * What moves the time within the clip: the film itself, the clock after the film is over, or nothing while the
+   * playlist waits for a file or is paused.
    */
-  let timeSource: "film" | "clock" | "none" = "none";
+  let state: "film" | "clock" | "waiting" | "paused" = "paused";
+  /** The position within the clip when it was last started or stopped, and when that was. */
   let at = 0;
   let since = 0;
   /** How early the next clip is started, in seconds. Adapts to how long the players take. */
@@ -80,31 +94,39 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
   let ending: ReturnType<typeof setTimeout>;
   let resting: ReturnType<typeof setTimeout>;
 
-  const back = () => (front === seats[0] ? seats[1] : seats[0]);
-  const holds = (seat: Seat<Player>, { uri }: Clip) => seat.uri === uri && seat.state !== "broken";
+  const back = () => seats.find((seat) => seat !== front);
+  /** Whether the player has this clip, possibly from an older address. */
+  const holds = (seat: Seat<Player>, { id, uri }: Clip) =>
+    seat.state !== "broken" && (seat.clip?.id === id || seat.clip?.uri === uri);
+
+  const lengthOf = ({ id, length = measured.get(id) }: Clip) => length;
+  const layOut = () => (timeline = buildTimeline(clips.map(lengthOf), declared));
 
   function getPosition() {
     const clip = clips[index];
     if (!clip) return 0;
     const film = () => front.media.getTime() - (clip.from ?? 0);
-    const position =
-      timeSource === "film" ? film() : timeSource === "clock" ? at + (performance.now() - since) / 1000 : at;
-    return Math.min(Math.max(position, 0), clip.length);
+    const position = state === "film" ? film() : state === "clock" ? at + (performance.now() - since) / 1000 : at;
+    return Math.min(Math.max(position, 0), lengthOf(clip) ?? Infinity);
   }
-  const getTime = () => (starts[index] ?? 0) + getPosition();
+  const getTime = () => (timeline.starts[index] ?? 0) + getPosition();
 
-  /** The clip at this time, and the position within it. After the end, this is the end of the last clip. */
-  function find(time: number) {
-    const found = clips.findIndex((clip, i) => time < starts[i]! + clip.length - 0.001);
-    const to = found < 0 ? clips.length - 1 : found;
-    return { to, place: Math.min(Math.max(time - (starts[to] ?? 0), 0), clips[to]?.length ?? 0) };
-  }
-
-  function freeze() {
+  const isPaused = () => state === "paused";
+  /** Stops the time at this position, until the next call of `begin`. */
+  function halt(position: number) {
     clearTimeout(ending);
-    at = getPosition();
-    timeSource = "none";
-    for (const { media } of seats) media.pause();
+    at = position;
+    if (!isPaused()) state = "waiting";
+  }
+  function runBy(mover: "film" | "clock") {
+    state = mover;
+    since = performance.now();
+  }
+  const pauseAll = () => seats.forEach(({ media }) => media.pause());
+  function pause() {
+    pauseAll();
+    halt(getPosition());
+    state = "paused";
   }
 
   /**
@@ -115,48 +137,53 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
     clearTimeout(ending);
     const clip = clips[index];
     if (!clip || front.state === "loading") return;
-    const leaderTime = isPlaying ? follow() : undefined;
-    if (leaderTime !== undefined) at = Math.min(Math.max(leaderTime - starts[index]!, 0), clip.length);
+    const length = lengthOf(clip) ?? Infinity;
+    const leaderTime = isPaused() ? undefined : follow();
+    if (leaderTime !== undefined) at = Math.min(Math.max(leaderTime - timeline.starts[index]!, 0), length);
 
-    const { media, state } = front;
-    const hasFile = state === "ready";
+    const { media } = front;
+    const hasFile = front.state === "ready";
     const spot = (clip.from ?? 0) + at;
     const last = media.getLength() ? media.getLength() - LAST_PICTURE : Infinity;
     if (hasFile) {
-      const tolerance = isPlaying ? PLACED.playing : PLACED.paused;
+      const tolerance = isPaused() ? PLACED.paused : PLACED.playing;
       if (Math.abs(media.getTime() - Math.min(spot, last)) > tolerance) media.setTime(Math.min(spot, last));
     }
     view.setState({ shown: hasFile ? media : undefined });
-    timeSource = "none";
-    if (isPlaying && at < clip.length - EARLY) {
-      if (hasFile && spot < last) {
+    if (!isPaused()) {
+      if (hasFile && spot < last && at < length - EARLY) {
         media.setRate(1);
         media.play();
-        timeSource = "film";
-      } else runByClock();
+        runBy("film");
+      } else runBy("clock");
+      awaitEnd();
     }
-    if (isPlaying) awaitEnd();
+    prepareNext();
+  }
+  function prepareNext() {
     const next = clips[index + 1];
-    if (!next) return;
-    if (back().uri !== next.uri) void load(back(), next);
-    else place(back(), next);
+    const seat = back();
+    if (!next || !seat) return;
+    if (holds(seat, next) || seat.clip?.uri === next.uri) place(seat, next);
+    else void load(seat, next);
   }
   /** Moves a player to the start of the clip, so that it can begin at once. */
-  function place({ media, state }: Seat<Player>, { from = 0 }: Clip) {
-    if (state === "ready" && Math.abs(media.getTime() - from) > PLACED.paused) media.setTime(from);
-  }
-  function runByClock() {
-    timeSource = "clock";
-    since = performance.now();
+  function place(seat: Seat<Player>, { from = 0 }: Clip) {
+    if (seat.state === "ready" && Math.abs(seat.media.getTime() - from) > PLACED.paused) seat.media.setTime(from);
   }
   /** Players report their time too rarely to end a clip on time. */
   function awaitEnd() {
-    const left = clips[index]!.length - getPosition();
+    clearTimeout(ending);
+    const length = lengthOf(clips[index]!);
+    // The film's own end also ends its clip.
+    if (length === undefined) return;
+    const left = length - getPosition();
     const next = clips[index + 1];
     if (left > earlyStart + EARLY) {
       ending = setTimeout(awaitEnd, Math.max((left - earlyStart) * 1_000, 10));
     } else if (left > EARLY) {
-      if (next && back().uri === next.uri && back().state === "ready") back().media.play();
+      const seat = back();
+      if (next && seat?.state === "ready" && holds(seat, next)) seat.media.play();
       ending = setTimeout(awaitEnd, Math.max(left * 1_000, 5));
     } else if (next) {
       goTo(index + 1, 0);
@@ -164,111 +191,140 @@ export function createPlaylist<Player extends Media = ReturnType<typeof createMe
       earlyStart = Math.min(Math.max(earlyStart + (lead > 0.01 ? -lead / 2 : 0.01), 0), headStart);
       onNext(index);
     } else {
-      at = clips[index]!.length;
-      timeSource = "none";
       pause();
+      at = length;
       onEnd();
     }
   }
 
   async function load(seat: Seat<Player>, clip: Clip) {
     const turn = {};
-    Object.assign(seat, { uri: clip.uri, state: "loading", turn });
-    const isReady = await inTime(
-      seat.media.load(clip.uri).then(() => true),
-      TIMEOUT_MS,
+    Object.assign(seat, { clip, state: "loading", turn });
+    const loading = seat.media.load(clip.uri).then(
+      () => true,
+      () => false,
     );
+    const isReady = await (timeoutMs ? inTime(loading, timeoutMs) : loading);
     if (seat.turn !== turn) return;
-    seat.state = isReady ? "ready" : "broken";
-    const length = seat.media.getLength();
-    if (!isReady) onBroken(clip);
-    else if (length > 0) onLength(clip, length);
+    if (!isReady) return handleFailure(seat);
+    seat.state = "ready";
+    measure(clip, seat.media.getLength());
+    onLoad(clip, seat.media.getLength());
     if (seat === front) begin();
     else place(seat, clip);
   }
+  function measure({ id }: Clip, length: number) {
+    if (length > 0) measured.set(id, length);
+    layOut();
+  }
+  function handleFailure(seat: Seat<Player>) {
+    const { clip } = seat;
+    seat.state = "broken";
+    if (seat !== front) return clip && onBroken(clip);
+    pauseAll();
+    halt(getPosition());
+    const current = clips[index];
+    if (!current) return;
+    // The clip may have got a new address since it was loaded.
+    if (current.uri !== clip?.uri) return goTo(index, at);
+    onBroken(current);
+    begin();
+  }
 
-  function goTo(to: number, place: number) {
+  function goTo(to: number, position: number) {
     const clip = clips[to];
     if (!clip) return;
     clearTimeout(resting);
-    clearTimeout(ending);
-    // Both players may have loaded this file. For the current clip, the player that is showing it is preferred; for
+    halt(position);
+    // Both players may have loaded this clip. For the current clip, the player that is showing it is preferred; for
     // another clip, the other player.
     const order = to === index ? [front, back()] : [back(), front];
     // The visible picture stays until the next one has loaded, so the next clip goes to the hidden player.
-    const hidden = seats.find(({ media }) => media !== view.getState().shown) ?? back();
-    const isTriedAgain = to === index && front.uri === clip.uri;
-    const seat = order.find((seat) => holds(seat, clip)) ?? (isTriedAgain ? front : hidden);
+    const hidden = seats.find(({ media }) => media !== view.getState().shown) ?? back() ?? front;
+    const isTriedAgain = to === index && front.clip?.uri === clip.uri;
+    const seat = order.find((seat) => seat && holds(seat, clip)) ?? (isTriedAgain ? front : hidden);
     if (seat !== front) front.media.pause();
     index = to;
-    at = place;
-    timeSource = "none";
     front = seat;
     if (holds(seat, clip)) return begin();
-    for (const { media } of seats) media.pause();
+    pauseAll();
     void load(seat, clip);
-  }
-
-  function pause() {
-    freeze();
-    isPlaying = false;
   }
 
   for (const seat of seats) {
     seat.media.onEnd(() => {
-      if (seat !== front || timeSource !== "film") return;
+      const clip = clips[index];
+      if (seat !== front || state !== "film" || !clip) return;
       at = getPosition();
-      runByClock();
+      runBy("clock");
+      if (lengthOf(clip) !== undefined) return;
+      measure(clip, at);
+      awaitEnd();
     });
-    seat.media.onFailure(() => {
-      if (seat.state !== "ready") return;
-      const isAtWork = seat === front;
-      if (isAtWork) freeze();
-      seat.state = "broken";
-      const clip = isAtWork ? clips[index] : undefined;
-      if (!clip) return;
-      onBroken(clip);
-      begin();
-    });
+    seat.media.onFailure(() => seat.state === "ready" && handleFailure(seat));
   }
 
   return {
-    players,
+    players: seats.map(({ media }) => media),
     view,
     getTime,
-    getTotal: () => total,
-    isPlaying: () => isPlaying,
-    /** Replaces the clips, and continues at `time`. A clip that is playing there is not interrupted. */
-    setClips(next: Clip[], time: number) {
-      clips = next.filter(({ length }) => length > 0);
-      total = 0;
-      starts = clips.map(({ length }) => (total += length) - length);
-      if (clips.length > 0) {
-        const { to, place } = find(time);
-        const goesOn = holds(front, clips[to]!);
-        if (goesOn) index = to;
-        return goTo(to, place);
+    /** In seconds. 0 if unknown. */
+    getTotal: () => timeline.total,
+    isEmpty: () => clips.length === 0,
+    isPlaying: () => !isPaused(),
+    isLoading: () => front.state === "loading",
+    /** Whether the current clip has loaded, and includes this time. */
+    shows: (time: number) => front.state === "ready" && findClip(timeline, time).index === index,
+    /**
+     * What keeps a film from moving although it should play: it has no data left, or the system has paused it, for
+     * example for a phone call.
+     */
+    getObstacle() {
+      const { media } = front;
+      if (state !== "film" || media.getLength() - media.getTime() < ENDING) return undefined;
+      const buffered = media.getBuffered();
+      if (buffered >= 0 && buffered - media.getTime() <= LEAST_DATA) return "data";
+      return !media.isPlaying() && performance.now() - since > SETTLING_MS ? "system" : undefined;
+    },
+    /**
+     * Replaces the clips, and continues at `time`. A clip that is playing there is not interrupted, even if its address
+     * has changed. `declaredTotal` is for clips of unknown length.
+     */
+    setClips(next: Clip[], time: number, declaredTotal = 0) {
+      clips = next.filter(({ length = 1 }) => length > 0);
+      declared = declaredTotal;
+      layOut();
+      if (clips.length === 0) {
+        pause();
+        index = at = 0;
+        view.setState({ shown: undefined });
+        return;
       }
-      pause();
-      index = at = 0;
-      view.setState({ shown: undefined });
+      const { index: to, position } = findClip(timeline, time);
+      const clip = clips[to]!;
+      const hasClip = holds(front, clip);
+      if (hasClip) index = to;
+      const off = Math.abs(front.media.getTime() - (clip.from ?? 0) - position);
+      if (!hasClip || front.state !== "ready" || off > PLACED.changed) return goTo(to, position);
+      if (isPaused()) at = position;
+      else awaitEnd();
+      prepareNext();
     },
     play(time = getTime()) {
-      isPlaying = true;
-      const { to, place } = find(time);
-      goTo(to, place);
+      state = "waiting";
+      const { index: to, position } = findClip(timeline, time);
+      goTo(to, position);
     },
     pause,
     seek(time: number) {
-      const { to, place } = find(time);
+      const { index: to, position } = findClip(timeline, time);
       const clip = clips[to];
       if (!clip) return;
-      if (isPlaying || seats.some((seat) => holds(seat, clip))) return goTo(to, place);
+      if (!isPaused() || seats.some((seat) => holds(seat, clip))) return goTo(to, position);
       clearTimeout(resting);
       index = to;
-      at = place;
-      timeSource = "none";
-      resting = setTimeout(() => goTo(to, place), RESTING_MS);
+      at = position;
+      resting = setTimeout(() => goTo(to, position), RESTING_MS);
     },
     /** Sets the speed of the current clip. The next clip has normal speed again. */
     setRate: (rate: number) => front.media.setRate(rate),

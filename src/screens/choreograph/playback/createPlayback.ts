@@ -19,6 +19,7 @@ type Callbacks = {
 };
 
 const TICK_MS = 40;
+const TIMEOUT_MS = 10_000;
 /** In seconds. This close to the end, playback starts from the beginning. */
 const NEAR_END = 0.12;
 /** In milliseconds. If the film does not move for this long, it is waiting for data. */
@@ -37,7 +38,7 @@ const BEHIND = 0.02;
  */
 export function createPlayback<Player extends Media = ReturnType<typeof createMedia>>(
   createPlayer: () => Player,
-  { onFilmLength, onBroken = () => {} }: Callbacks = {},
+  { onFilmLength = () => {}, onBroken = () => {} }: Callbacks = {},
 ) {
   const store = createStore<PlaybackState>(() => ({ time: 0, isPlaying: false, isEnded: false }));
   const pairOf = (prepare: (player: Player) => void) => {
@@ -54,8 +55,9 @@ export function createPlayback<Player extends Media = ReturnType<typeof createMe
     {
       onEnd: () => finish("handleVideoPlayToEnd"),
       onNext: (index) => log("media3.itemTransition", { index }),
-      onLength: onFilmLength,
+      onLoad: (clip, seconds) => seconds > 0 && onFilmLength(clip, seconds),
       headStart: 0.05,
+      timeoutMs: TIMEOUT_MS,
       onBroken: (clip) => {
         log("media3.playerError", { id: clip.id });
         onBroken("actions", clip);
@@ -66,6 +68,7 @@ export function createPlayback<Player extends Media = ReturnType<typeof createMe
     pairOf(() => {}),
     {
       onEnd: () => leader() === songs && finish("audio.segmentEnd"),
+      timeoutMs: TIMEOUT_MS,
       onBroken: (clip) => {
         log("audio.loadFailed", { id: clip.id });
         onBroken("music", clip);

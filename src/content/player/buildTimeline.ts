@@ -1,0 +1,25 @@
+/** The start of each clip on a track, and the length of the whole track, in seconds. */
+export type Timeline = { starts: number[]; total: number };
+
+/** In seconds. A time this close to the start of a clip belongs to it: sums of lengths are inexact. */
+const ROUNDING = 0.001;
+
+/**
+ * Lays clips end to end. A length may be unknown until its file has loaded: until then, the clip counts as average.
+ * `declared` is the length that a work claims to have. It is rounded, but known from the start.
+ */
+export function buildTimeline(lengths: (number | undefined)[], declared = 0): Timeline {
+  const known = lengths.reduce<number>((sum, length = 0) => sum + length, 0);
+  const total = lengths.length > 1 ? declared || known : known || declared;
+  let end = 0;
+  const starts = lengths.map((length = total / lengths.length) => (end += length) - length);
+  return { starts, total };
+}
+
+/** The clip at this time, and the position within it. After the end, this is the last clip. */
+export function findClip({ starts, total }: Timeline, time: number) {
+  const at = Math.min(Math.max(time, 0), total);
+  const next = at > 0 ? starts.findIndex((start) => start > at + ROUNDING) : 1;
+  const index = next < 0 ? starts.length - 1 : next - 1;
+  return { index, position: Math.max(at - (starts[index] ?? 0), 0) };
+}
