@@ -1,10 +1,11 @@
 import { ownerNow } from "@/content/ownerNow";
+import { createPlayer } from "@/content/player/createPlayer";
+import type { Clip } from "@/content/player/createPlaylist";
 import { formatClock } from "@/content/works/durations";
 import { createMedia } from "@/platform/media";
-import type { Clip } from "@/content/player/createPlaylist";
 
 import { measureSongs } from "./music/measureSongs";
-import { createPlayback } from "./playback/createPlayback";
+import { choreographPlaybackLog as log } from "./playback/playbackLog";
 import { createAddresses } from "./tracks/addresses";
 import { createTracks, type TracksState } from "./tracks/createTracks";
 import {
@@ -41,7 +42,15 @@ export function createEditor(workName?: string) {
   const { userId, robotType } = ownerNow();
   const key = [userId, robotType, workName].join();
   const tracks = createTracks();
-  const playback = createPlayback(createMedia, {
+  const players = { films: [createMedia(), createMedia()], songs: [createMedia(), createMedia()] } as const;
+  for (const player of [...players.films, ...players.songs]) player.mix();
+  for (const player of players.films) player.mute();
+  const playback = createPlayer(players, {
+    endMargin: 0.12,
+    headStart: 0.05,
+    timeoutMs: 10_000,
+    onNext: (index) => log("media3.itemTransition", { index }),
+    onEnd: (track, total) => log(track === "films" ? "handleVideoPlayToEnd" : "audio.segmentEnd", { total }),
     // The length from the library or from an older app may be wrong by seconds.
     onFilmLength({ id }, seconds) {
       const duration = formatClock(seconds);
@@ -49,7 +58,10 @@ export function createEditor(workName?: string) {
       if (!playback.store.getState().isPlaying && item && item.duration !== duration)
         tracks.changeAction(id, { duration });
     },
-    onBroken: (track, { id }) => void renew(track, id),
+    onBroken(track, { id }) {
+      log(track === "films" ? "media3.playerError" : "audio.loadFailed", { id });
+      void renew(track === "films" ? "actions" : "music", id);
+    },
   });
 
   const renewedAt = new Map<string, number>();
@@ -65,7 +77,10 @@ export function createEditor(workName?: string) {
     else tracks.changeAction(id, { videoUri: uri });
   }
 
-  const play = ({ music, actions }: TracksState) => playback.setTracks(actions.map(filmOf), music.map(songOf));
+  function play({ music, actions }: TracksState) {
+    log("masterClock", { master: actions.length > 0 ? "video" : "audio" });
+    playback.setTracks(actions.map(filmOf), music.map(songOf));
+  }
   const endWatch = tracks.store.subscribe((state, before) => {
     if (state.music !== before.music || state.actions !== before.actions) play(state);
     if (state.music !== before.music) measureSongs(state.music, tracks.changeMusic);

@@ -3,9 +3,8 @@ import { Gesture } from "react-native-gesture-handler";
 import { useAnimatedReaction, useAnimatedStyle, useFrameCallback, useSharedValue } from "react-native-reanimated";
 import { scheduleOnRN } from "react-native-worklets";
 
+import type { Player, PlayerState } from "@/content/player/createPlayer";
 import { usePanAlong } from "@/core/gestures/usePanAlong";
-
-import type { Playback, PlaybackState } from "../playback/createPlayback";
 
 const FIRST_ZOOM = 28;
 const MIN_PIXELS_PER_SECOND = 12;
@@ -38,7 +37,7 @@ function drawnAt(time: number, zoom: number, width: number, labelWidth: number):
 }
 
 type View = {
-  playback: Playback;
+  playback: Player;
   duration: number;
   /** The widths of the timeline and of a label, in layout pixels. */
   width: number;
@@ -104,7 +103,8 @@ export function useTimelineView({ playback, duration, width, labelWidth, onTap }
     time.set(Math.min(next, duration));
   }, false);
 
-  const handlePlayback = useEffectEvent((state: PlaybackState, before: PlaybackState) => {
+  const handlePlayback = useEffectEvent((state: PlayerState, before: PlayerState) => {
+    if (state.time === before.time && state.isPlaying === before.isPlaying) return;
     reportedTime.set(state.time);
     reportAge.set(0);
     if (state.isPlaying !== before.isPlaying) follow.setActive(state.isPlaying);

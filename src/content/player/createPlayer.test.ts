@@ -1,8 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
-import { createFakeMedia } from "@/content/player/fakeMedia";
-
-import { createPlayback } from "./createPlayback";
+import { createPlayer } from "./createPlayer";
+import { createFakeMedia } from "./fakeMedia";
 
 beforeEach(() => void vi.useFakeTimers());
 
@@ -12,17 +11,11 @@ const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1_000);
 
 /** Creates a playback of these films and songs. `now` returns what can be seen and heard. */
 async function open(films: [string, number][], songs: [string, number, from?: number][], loadingMs = 0) {
-  const players: ReturnType<typeof createFakeMedia>[] = [];
+  const pair = (loadingMs = 0) => [createFakeMedia(lengths, loadingMs), createFakeMedia(lengths, loadingMs)] as const;
+  const players = { films: pair(loadingMs), songs: pair() };
   const onBroken = vi.fn();
   const onFilmLength = vi.fn();
-  const playback = createPlayback(
-    () => {
-      const player = createFakeMedia(lengths, players.length < 2 ? loadingMs : 0);
-      players.push(player);
-      return player;
-    },
-    { onBroken, onFilmLength },
-  );
+  const playback = createPlayer(players, { endMargin: 0.12, onBroken, onFilmLength });
   const setTracks = (films: [string, number][], songs: [string, number, from?: number][]) =>
     playback.setTracks(
       films.map((clip) => film(...clip)),
@@ -36,13 +29,14 @@ async function open(films: [string, number][], songs: [string, number, from?: nu
     setTracks,
     onBroken,
     onFilmLength,
-    players,
+    players: [...players.films, ...players.songs],
     now() {
-      const { time, isPlaying, isEnded } = playback.store.getState();
+      const { time, isPlaying } = playback.store.getState();
       const seen = playback.films.view.getState().shown;
-      const heard = players.slice(2).find((player) => player.isPlaying());
+      const heard = players.songs.find((player) => player.isPlaying());
       return {
-        ...{ time: round(time), isPlaying, isEnded },
+        time: round(time),
+        isPlaying,
         film: seen && [seen.getSource(), round(seen.getTime())],
         song: heard && [heard.getSource(), round(heard.getTime())],
       };
@@ -70,11 +64,11 @@ test("each clip fills its time: a longer film is cut, a shorter one holds its la
   expect(now()).toMatchObject({ time: about(6), film: ["bow", 3] });
   await pass(2);
   expect(now()).toMatchObject({ time: about(8), film: undefined });
-  expect(onBroken).toHaveBeenCalledWith("actions", expect.objectContaining({ id: "lost" }));
+  expect(onBroken).toHaveBeenCalledWith("films", expect.objectContaining({ id: "lost" }));
   await pass(1.5);
   expect(now()).toMatchObject({ time: about(9.5), film: ["wave", about(0.5)] });
   await pass(1);
-  expect(now()).toMatchObject({ time: 10, isPlaying: false, isEnded: true });
+  expect(now()).toMatchObject({ time: 10, isPlaying: false });
 });
 
 test("the music starts and ends with the films, and changes songs on time", async () => {
@@ -91,7 +85,7 @@ test("the music starts and ends with the films, and changes songs on time", asyn
   await pass(4);
   expect(now()).toMatchObject({ time: 6, song: ["tune", 2] });
   await pass(5);
-  expect(now()).toMatchObject({ time: 10, isEnded: true, song: undefined });
+  expect(now()).toMatchObject({ time: 10, isPlaying: false, song: undefined });
   playback.togglePlay();
   await pass(1);
   expect(now()).toMatchObject({ time: 1, isPlaying: true, song: ["song", 21] });
@@ -147,7 +141,7 @@ test("without films, the music determines the time", async () => {
   await pass(0.5);
   expect(now()).toMatchObject({ isPlaying: true, song: ["tune", expect.closeTo(2.5, 0)] });
   await pass(1);
-  expect(now()).toMatchObject({ time: 6, isEnded: true });
+  expect(now()).toMatchObject({ time: 6, isPlaying: false });
 });
 
 test.each([
@@ -171,7 +165,7 @@ test("if the timeline becomes shorter, the playhead moves to its end; if it beco
   playback.seek(4.5);
   playback.play();
   await pass(1);
-  expect(now()).toMatchObject({ time: 5, isEnded: true });
+  expect(now()).toMatchObject({ time: 5, isPlaying: false });
   setTracks(
     [
       ["disco", 5],
@@ -182,6 +176,32 @@ test("if the timeline becomes shorter, the playhead moves to its end; if it beco
   playback.play();
   await pass(1);
   expect(now()).toMatchObject({ time: 6, film: ["wave", 1] });
+  setTracks([], []);
+  expect(now()).toMatchObject({ time: 0, isPlaying: false });
+});
+
+test("the time does not run back if a film is slightly late", async () => {
+  const { playback, players } = await open([["disco", 10]], []);
+  playback.play();
+  await pass(2);
+  players[0]!.setTime(1.9);
+  await pass(0.05);
+  expect(playback.store.getState().time).toBe(2);
+});
+
+test("a clip that becomes shorter while it plays ends earlier", async () => {
+  const { playback, setTracks, now } = await open([["disco", 10]], []);
+  playback.play();
+  await pass(2);
+  setTracks(
+    [
+      ["disco", 4],
+      ["wave", 4],
+    ],
+    [],
+  );
+  await pass(3);
+  expect(now()).toMatchObject({ time: 5, film: ["wave", 1] });
 });
 
 test("a film that does not report its length keeps the known one", async () => {

@@ -1,0 +1,253 @@
+import { createStore } from "zustand/vanilla";
+
+import type { createMedia, Media } from "@/platform/media";
+
+import { type Clip, createPlaylist, type Playlist } from "./createPlaylist";
+
+/** What the user sees. Times are in seconds. */
+export type PlayerState = {
+  time: number;
+  /** 0 if unknown. */
+  total: number;
+  isPlaying: boolean;
+  /** The picture should move, but stands still, for example because it has no data. */
+  isWaiting: boolean;
+  /** The first clip has loaded, or could not be loaded. */
+  isReady: boolean;
+};
+
+export type Track = "films" | "songs";
+
+type PlayerOptions = {
+  /** In seconds. Pressing play this close to the end starts from the beginning. */
+  endMargin?: number;
+  /** If the picture stands still for this long, it counts as waiting. */
+  stallMs?: number;
+  /** For the films, see `createPlaylist`. */
+  headStart?: number;
+  /** See `createPlaylist`. */
+  timeoutMs?: number;
+  onNext?(index: number): void;
+  /** Called at the end of the track that determines the time. */
+  onEnd?(track: Track, total: number): void;
+  onFilmLength?(film: Clip, seconds: number): void;
+  onBroken?(track: Track, clip: Clip): void;
+};
+
+const TICK_MS = 40;
+/** If the film does not move for this long, the music pauses. */
+const STILL_MS = 120;
+/** In seconds. The music continues when the film has played for this long after a finger moved it. */
+const RESTING = 0.1;
+/** In seconds. Players report their time inexactly: while playing, the time never goes back by less than this. */
+const STEP_BACK = 0.5;
+/**
+ * In seconds. Music that is off by more than this jumps to the right position. Smaller differences are corrected with
+ * the speed, which nobody hears.
+ */
+const FAR = 0.25;
+/** In seconds. The music stays this far behind the film, because sound that comes before its picture is annoying. */
+const BEHIND = 0.02;
+
+/** The speed at which the music gets back in sync with the film. `ahead` is in seconds. */
+function speedFor(ahead: number) {
+  const off = ahead + BEHIND;
+  const change = Math.abs(off) < 0.012 ? 0 : Math.min(Math.max(off * 1.5, -0.12), 0.12);
+  return 1 - Math.round(change * 100) / 100;
+}
+
+/**
+ * Plays films with music in sync. The films determine the time, and the music follows them. Without films, the music
+ * determines the time. A track needs two players if its clips have to follow each other without a pause.
+ */
+export function createPlayer<AnyMedia extends Media = ReturnType<typeof createMedia>>(
+  players: Record<Track, readonly [AnyMedia, AnyMedia?]>,
+  {
+    endMargin = 0.05,
+    stallMs = 300,
+    headStart,
+    timeoutMs,
+    onNext,
+    onEnd = () => {},
+    onFilmLength = () => {},
+    onBroken = () => {},
+  }: PlayerOptions = {},
+) {
+  const store = createStore<PlayerState>(() => ({
+    time: 0,
+    total: 0,
+    isPlaying: false,
+    isWaiting: false,
+    isReady: false,
+  }));
+
+  const optionsFor = (track: Track) => ({
+    timeoutMs,
+    onEnd() {
+      if (leader() !== tracks[track]) return;
+      const total = leader().getTotal();
+      stop(total);
+      onEnd(track, total);
+    },
+    onLoad(clip: Clip, seconds: number) {
+      update();
+      if (track === "films" && seconds > 0) onFilmLength(clip, seconds);
+    },
+    onBroken(clip: Clip) {
+      update();
+      onBroken(track, clip);
+    },
+  });
+  const films: Playlist<AnyMedia> = createPlaylist(players.films, { ...optionsFor("films"), headStart, onNext });
+  const songs: Playlist<AnyMedia> = createPlaylist(players.songs, {
+    ...optionsFor("songs"),
+    follow: () => (leader() === films ? films.getTime() : undefined),
+  });
+  const tracks = { films, songs };
+  /** The track that determines the time. Playback ends with it, even if the music is longer. */
+  const leader = () => (films.isEmpty() ? songs : films);
+  const getTotal = () => Math.max(films.getTotal(), songs.getTotal());
+
+  /** Runs from `start` to `halt`, also while the film waits. */
+  let ticking: ReturnType<typeof setInterval> | undefined;
+  /** The newest time of the leading track, and when it was reached. */
+  let newest = 0;
+  let movedAt = 0;
+
+  function update(changes: Partial<PlayerState> = {}) {
+    const before = store.getState();
+    const next = { ...before, total: leader().getTotal(), ...changes };
+    next.isReady ||= !leader().isLoading();
+    next.isWaiting = next.isPlaying && (next.isWaiting || !next.isReady);
+    if (Object.entries(next).some(([key, value]) => value !== before[key as keyof PlayerState])) store.setState(next);
+  }
+
+  function tick() {
+    const now = leader().getTime();
+    const isMoving = now > newest;
+    newest = now;
+    if (isMoving) movedAt = performance.now();
+    const stillMs = performance.now() - movedAt;
+    const obstacle = leader().getObstacle();
+    const { time, total } = store.getState();
+    update({
+      time: now < time && now > time - STEP_BACK ? time : Math.min(now, total || now),
+      isPlaying: obstacle !== "system",
+      isWaiting: obstacle === "data" || stillMs >= stallMs,
+    });
+    if (leader() === films) syncMusic(now, isMoving, stillMs > STILL_MS);
+  }
+
+  /** Starts the music with the film, and pauses it while the film stands still. */
+  function syncMusic(now: number, isMoving: boolean, isStill: boolean) {
+    if (isStill || now >= songs.getTotal()) return songs.isPlaying() && songs.pause();
+    if (!songs.isPlaying()) return isMoving && songs.play(now);
+    const ahead = songs.getTime() - now;
+    if (Math.abs(ahead) > FAR) songs.seek(now);
+    else songs.setRate(speedFor(ahead));
+  }
+
+  function halt() {
+    clearInterval(ticking);
+    ticking = undefined;
+    films.pause();
+    songs.pause();
+  }
+  function stop(time: number) {
+    halt();
+    update({ time, isPlaying: false });
+  }
+  function start(time: number) {
+    newest = time;
+    movedAt = performance.now();
+    // The music starts as soon as the film moves.
+    songs.pause();
+    songs.seek(time);
+    update({ time, isPlaying: true, isWaiting: false });
+    leader().play(time);
+    clearInterval(ticking);
+    ticking = setInterval(tick, TICK_MS);
+  }
+  function play() {
+    if (leader().isEmpty()) return;
+    const { time } = store.getState();
+    const end = leader().getTotal();
+    start(end > 0 && time >= end - endMargin ? 0 : time);
+  }
+  /** Also ends playback that the system has interrupted: otherwise it would continue unseen after a phone call. */
+  function pause() {
+    if (ticking || store.getState().isPlaying) stop(leader().getTime());
+  }
+  function seek(time: number) {
+    const total = getTotal();
+    if (total === 0) return;
+    const to = Math.min(Math.max(time, 0), total);
+    if (store.getState().isPlaying) return start(to);
+    halt();
+    films.seek(to);
+    songs.seek(to);
+    update({ time: to });
+  }
+
+  return {
+    store,
+    films,
+    play,
+    pause,
+    togglePlay: () => (store.getState().isPlaying ? pause() : play()),
+    seek,
+    /** Call this while a finger drags the seek bar. The picture follows within the current film, without music. */
+    seekLive(time: number) {
+      if (!films.shows(time)) return;
+      songs.pause();
+      films.seek(time);
+      newest = time + RESTING;
+      update({ time });
+    },
+    /**
+     * Call this when a finger touches the seek bar. Everything stands still until `playFrom`, or until `letGo` if the
+     * system cancels the touch.
+     */
+    hold(time: number) {
+      halt();
+      update({ time, isWaiting: false });
+    },
+    letGo() {
+      const time = leader().getTime();
+      if (store.getState().isPlaying) start(time);
+      else update({ time });
+    },
+    /** Call this when the finger is lifted. */
+    playFrom(time: number) {
+      if (time < getTotal() - endMargin) return start(time);
+      update({ isPlaying: false });
+      seek(time);
+    },
+    /**
+     * Replaces the clips on both tracks. A clip that is playing continues if it is still there. `declaredTotal` is for
+     * films of unknown length.
+     */
+    setTracks(filmClips: Clip[], songClips: Clip[], declaredTotal = 0) {
+      const { time, isPlaying } = store.getState();
+      const exactTime = ticking ? leader().getTime() : time;
+      films.setClips(filmClips, exactTime, declaredTotal);
+      songs.setClips(songClips, exactTime);
+      if (leader().isEmpty()) return stop(0);
+      const end = isPlaying ? leader().getTotal() : getTotal();
+      if (end > 0 && time > end) return stop(end);
+      update();
+      // The time may now be determined by the other track.
+      if (ticking && !leader().isPlaying()) leader().play(time);
+    },
+    release() {
+      clearInterval(ticking);
+      ticking = undefined;
+      // A screen that unmounts also calls `pause`, which must not use the players after their release.
+      store.setState({ isPlaying: false });
+      films.release();
+      songs.release();
+    },
+  };
+}
+
+export type Player = ReturnType<typeof createPlayer<ReturnType<typeof createMedia>>>;
