@@ -12,7 +12,7 @@ import { useTranslation } from "@/texts";
 
 import type { WorkItem } from "../works/WorkItem";
 import { FilmBar } from "./FilmBar";
-import type { PreviewOptions } from "./usePreviewPlayer";
+import type { PreviewPlayerOptions } from "./usePreviewPlayer";
 import { useWorkPreview } from "./useWorkPreview";
 
 type WorkPreviewDialogProps = {
@@ -21,7 +21,7 @@ type WorkPreviewDialogProps = {
   onClose: () => void;
   /** Shown on top of the film, for example for a song, which has no picture. */
   children?: ReactNode;
-} & Pick<PreviewOptions, "staysAtEnd" | "onRefused">;
+} & Pick<PreviewPlayerOptions, "staysAtEnd" | "onRefused">;
 
 /** Plays a work's films, with its music, over the whole screen. */
 export const WorkPreviewDialog = ({ work, ...props }: WorkPreviewDialogProps) =>

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
 import type { WorkItem } from "../works/WorkItem";
-import { createPreview, type Preview } from "./createPreview";
+import { createPreview, type PreviewOptions } from "./createPreview";
 import { createFakeMedia } from "../player/fakeMedia";
 
 beforeEach(() => void vi.useFakeTimers());
@@ -17,9 +17,12 @@ const work = (key: string, films: string[], duration = ""): WorkItem => ({
   videoUriList: films,
 });
 
+const previewOf = (film: ReturnType<typeof createFakeMedia>, options?: PreviewOptions) =>
+  createPreview(film, createFakeMedia({}), options);
+
 async function open(shown: WorkItem, lengths: Record<string, number>, loadingMs = 0) {
   const media = createFakeMedia(lengths, loadingMs);
-  const preview = createPreview(media);
+  const preview = previewOf(media);
   const onRefused = vi.fn();
   preview.watch(onRefused);
   preview.show(shown);
@@ -86,12 +89,15 @@ test("play and pause also work while a clip is loading", async () => {
   expect(now()).toMatchObject({ film: "c", at: 1, isPlaying: true });
 });
 
-test("the work that was selected last is shown, even if an earlier one takes longer to load", async () => {
-  const { preview, now } = await open(work("w", ["a"]), three, 500);
+test("the work that was selected last is shown from its start, even if an earlier one takes longer to load", async () => {
+  const { preview, now, onRefused } = await open(work("w", ["a"]), three, 500);
+  preview.togglePlay();
+  await pass(5);
   preview.show(work("v", ["b"]));
   preview.show(work("u", ["c"]));
   await pass(2);
-  expect(now()).toMatchObject({ film: "c", total: 20 });
+  expect(now()).toEqual({ film: "c", at: 0, time: 0, total: 20, isPlaying: false });
+  expect(onRefused).not.toHaveBeenCalled();
 });
 
 test("a film that broke off continues when a new address arrives, or when the user presses play", async () => {
@@ -113,6 +119,22 @@ test("a film that broke off continues when a new address arrives, or when the us
   preview.togglePlay();
   await pass(1);
   expect(now()).toMatchObject({ film: "b2", time: 34, isPlaying: true });
+
+  // The user pauses while a new address is on its way.
+  media.fail();
+  preview.togglePlay();
+  preview.togglePlay();
+  preview.show(work("w", ["a", "b"], "01:00"));
+  await pass(1);
+  expect(now()).toMatchObject({ time: 34, isPlaying: false });
+});
+
+test("a film whose length is unknown ends with its file", async () => {
+  const media = createFakeMedia(three);
+  const preview = previewOf({ ...media, getLength: () => 0 });
+  preview.show(work("w", ["b", "c"]), true);
+  await pass(12);
+  expect([media.getSource(), preview.store.getState()]).toMatchObject(["c", { isPlaying: true, total: 10 }]);
 });
 
 test("a film that should play at once does so, even if its first address has expired", async () => {
@@ -124,16 +146,19 @@ test("a film that should play at once does so, even if its first address has exp
   expect(now()).toMatchObject({ film: "a", time: 2, isPlaying: true });
 });
 
-test("an address that is always refused is not requested for ever", async () => {
+test("an address that is always refused is not requested for ever, but again when the user presses play", async () => {
   const { preview, now, onRefused } = await open(work("w", ["a", "gone"], "01:00"), three);
   preview.togglePlay();
   await pass(31);
-  for (const address of ["gone 2", "gone 3", "b"]) {
+  for (const address of ["gone?2", "gone?3"]) {
     preview.show(work("w", ["a", address], "01:00"));
     await pass(1);
   }
-  expect(onRefused).toHaveBeenCalledTimes(2);
+  expect(onRefused).toHaveBeenCalledOnce();
   expect(now()).toMatchObject({ time: 30, isPlaying: false });
+  preview.togglePlay();
+  await pass(1);
+  expect(onRefused).toHaveBeenCalledTimes(2);
 });
 
 test("the user can press play before the films of a work are known", async () => {
@@ -142,6 +167,7 @@ test("the user can press play before the films of a work are known", async () =>
   preview.show({ ...chosen, description: { files: {} } });
   preview.togglePlay();
   await pass(1);
+  preview.seekLive(20);
   expect(now()).toMatchObject({ time: 0, total: 30, isPlaying: true });
   expect(preview.store.getState().isWaiting).toBe(true);
   preview.show({ ...chosen, videoUriList: ["b", "a"] });
@@ -165,19 +191,25 @@ test("the user can press play even if the addresses of the description and the f
 });
 
 test("new addresses do not interrupt a film", async () => {
-  const { media, preview, now } = await open(work("w", ["a"]), { ...three, a2: 30 });
+  const { media, preview, now } = await open(work("w", ["a"]), { ...three, "a?2": 30 });
   preview.togglePlay();
   await pass(5);
-  preview.show(work("w", ["a2"]));
+  preview.show(work("w", ["a?2"]));
   await pass(1);
   expect(now()).toMatchObject({ film: "a", at: 6, isPlaying: true });
   expect(media.loads).toEqual(["a"]);
 });
 
+test("another film under the name of the work replaces the old one", async () => {
+  const { preview, now } = await open(work("w", ["a"]), three);
+  preview.show(work("w", ["b"]));
+  await pass(0.1);
+  expect(now()).toMatchObject({ film: "b", total: 10 });
+});
+
 test("with `staysAtEnd`, a film stops at its end, and restarts when the user presses play", async () => {
   const media = createFakeMedia(three);
-  const preview = createPreview(media, { staysAtEnd: true });
-  preview.watch();
+  const preview = previewOf(media, { staysAtEnd: true });
   preview.show(work("w", ["b", "c"], "00:32"), true);
   await pass(31);
   expect(preview.store.getState()).toMatchObject({ time: 32, total: 32, isPlaying: false });
@@ -193,8 +225,7 @@ test.each([
   [9.76, 0.25],
 ])("pressing play just before the end also restarts the film: at %d s of 10", async (at, endMargin) => {
   const media = createFakeMedia(three);
-  const preview = createPreview(media, { staysAtEnd: true, endMargin });
-  preview.watch();
+  const preview = previewOf(media, { staysAtEnd: true, endMargin });
   preview.show(work("w", ["b"]));
   await pass(1);
   preview.seek(at);
@@ -204,7 +235,7 @@ test.each([
 });
 
 /** What the user sees of a film: whole seconds, and whether it plays or waits. */
-const seenOf = ({ store }: Preview) => {
+const seenOf = ({ store }: ReturnType<typeof previewOf>) => {
   const { time, isPlaying, isWaiting } = store.getState();
   return `${Math.floor(time + 0.01)} ${isWaiting ? "waiting" : isPlaying ? "playing" : "paused"}`;
 };
@@ -229,8 +260,7 @@ test.each([
 ])("a film that does not move is shown as waiting after %d ms, or at once if it has no data", async (ms, stallMs) => {
   const media = createFakeMedia(three);
   let end = 2;
-  const preview = createPreview({ ...media, getTime: () => Math.min(media.getTime(), end) }, { stallMs });
-  preview.watch();
+  const preview = previewOf({ ...media, getTime: () => Math.min(media.getTime(), end) }, { stallMs });
   preview.show(work("w", ["a"]), true);
   await pass((1_900 + ms) / 1000);
   expect(seenOf(preview)).toBe("2 playing");
@@ -295,8 +325,7 @@ test("a film stands still while a finger is on its bar, and then continues there
 
 test("touching the bar before the length is known pauses the film at its start", async () => {
   const media = createFakeMedia(three, 500);
-  const preview = createPreview(media);
-  preview.watch();
+  const preview = previewOf(media);
   preview.show(work("w", ["a"]), true);
   expect(seenOf(preview)).toBe("0 waiting");
   preview.hold(0);
@@ -307,8 +336,7 @@ test("touching the bar before the length is known pauses the film at its start",
 
 test("a film that was paused while loading is shown as waiting again when the user presses play", async () => {
   const media = createFakeMedia(three, 5_000);
-  const preview = createPreview(media);
-  preview.watch();
+  const preview = previewOf(media);
   preview.show(work("w", ["a"]), true);
   preview.togglePlay();
   expect(seenOf(preview)).toBe("0 paused");
@@ -320,12 +348,12 @@ test("a film that was paused while loading is shown as waiting again when the us
 });
 
 test("a film that breaks off continues at once if a newer address is already known", async () => {
-  const { media, preview, now, onRefused } = await open(work("w", ["a"]), { ...three, a2: 30 });
+  const { media, preview, now, onRefused } = await open(work("w", ["a"]), { ...three, "a?2": 30 });
   preview.togglePlay();
   await pass(5);
-  preview.show(work("w", ["a2"]));
+  preview.show(work("w", ["a?2"]));
   media.fail();
   await pass(1);
-  expect(now()).toMatchObject({ film: "a2", at: 6, isPlaying: true });
+  expect(now()).toMatchObject({ film: "a?2", at: 6, isPlaying: true });
   expect(onRefused).not.toHaveBeenCalled();
 });
