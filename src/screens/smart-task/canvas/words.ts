@@ -1,7 +1,7 @@
 import type { TextKey } from "@/texts";
 
 /** Cards are stored with Chinese words. These are their texts in the current language. */
-const onCards: Record<string, TextKey> = {
+const words: Record<string, TextKey> = {
   在指定时间触发: "smartTask.trigger.timedDetail",
   手动点击触发: "smartTask.trigger.manualDetail",
   通过语音指令触发: "smartTask.trigger.voiceDetail",
@@ -31,9 +31,6 @@ const onCards: Record<string, TextKey> = {
   米: "smartTask.move.meter",
   分钟: "smartTask.options.durationUnit.minute",
   秒: "smartTask.options.durationUnit.second",
-};
-const words: typeof onCards = {
-  ...onCards,
   A键: "smartTask.manualTrigger.keyA",
   B键: "smartTask.manualTrigger.keyB",
   X键: "smartTask.manualTrigger.keyX",
@@ -43,14 +40,30 @@ const words: typeof onCards = {
   长按: "smartTask.manualTrigger.longPress",
 };
 
-type Translate = (key: TextKey) => string;
+const weekdays: Record<string, TextKey> = {
+  日: "smartTask.timedTrigger.weekday.sun",
+  一: "smartTask.timedTrigger.weekday.mon",
+  二: "smartTask.timedTrigger.weekday.tue",
+  三: "smartTask.timedTrigger.weekday.wed",
+  四: "smartTask.timedTrigger.weekday.thu",
+  五: "smartTask.timedTrigger.weekday.fri",
+  六: "smartTask.timedTrigger.weekday.sat",
+};
+
+type Translate = (key: TextKey, values?: Record<string, string>) => string;
 
 /** Unknown words stay as they are. */
-export const wordOf = (t: Translate, word: string, known = words) =>
-  Object.hasOwn(known, word) ? t(known[word]!) : word;
+export const wordOf = (t: Translate, word: string) => (Object.hasOwn(words, word) ? t(words[word]!) : word);
 
-/** "3米" becomes "3meters" in English. */
+/** In English, "3米" becomes "3meters", and "每周一、三" becomes "Mon, Wed". */
 export function detailOf(t: Translate, detail: string) {
+  const [, days] = /^每周([日一二三四五六](?:、[日一二三四五六])*)$/.exec(detail) ?? [];
+  if (days) {
+    const names = days.split("、").map((day) => t(weekdays[day]!));
+    return t("smartTask.timedTrigger.onWeekdays", { days: names.join(t("smartTask.timedTrigger.weekdayComma")) });
+  }
+  const [, date] = /^([\d-]+)结束$/.exec(detail) ?? [];
+  if (date) return t("smartTask.timedTrigger.until", { date });
   const [, amount = "", unit = detail] = /^(\d+(?:\.\d+)?)(米|分钟|秒)$/.exec(detail) ?? [];
-  return amount + wordOf(t, unit, onCards);
+  return amount + wordOf(t, unit);
 }
