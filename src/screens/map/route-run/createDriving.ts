@@ -136,7 +136,7 @@ export function createDriving(run: RouteRunStore, id: string) {
         tip: "startTaskSuccess",
         next: leaveToItself,
         refused: { stage: "ready", isUnknown: true, echoes: 0 },
-        isSeen: () => run.now().status === "inProgress",
+        isSeen: () => run.now().hasSetOff,
       });
       await step(accompany(step));
     });

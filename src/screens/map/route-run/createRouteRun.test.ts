@@ -36,7 +36,7 @@ test("a tour is walked to its end, and ends once; a robot that forgets its route
     await isAt("running");
     expect(hasStop()).toBe(true);
     await until(() => expect(state().isFinished).toBe(true));
-    expect([state().stage, hasStop()]).toEqual(["ready", false]);
+    expect([state().stage, state().status, hasStop()]).toEqual(["ready", "waitingStart", false]);
     run.store.setState({ isFinished: false });
     // What the run has left behind ends nothing.
     await until(() => expect(robot.state.loaded_task_name).toBe(""));

@@ -44,5 +44,5 @@ function wayAfter(before: RouteRunState, id: string, account: Account): Partial<
   // What the last tour has left behind ends no other.
   if (mayWait || ((mayGoOn || !hasSetOff) && stands < (isDropped ? DELAYS : STAY))) return { stands: stands + 1 };
   const isFinished = hasSetOff && isBehindIt && !isDropped;
-  return { ...atRest, ...(isFinished && { status }), isFinished };
+  return { ...atRest, isFinished };
 }
