@@ -66,7 +66,8 @@ export function MapAreaContent({ map, covered, ...markers }: MapAreaContentProps
   };
   const selected = placeOf(selectedPoint);
   const robot = { place: currentPosition, color: colors.place, isLive: true };
-  const sight = useInSight(isLonger ? (selected ?? placeOf(currentPosition))?.y : undefined, height);
+  const shown = "currentPosition" in markers ? currentPosition : defaultPoints[0]?.place;
+  const sight = useInSight(isLonger ? (selected ?? placeOf(shown))?.y : undefined, height);
   return (
     <>
       <ScrollView
