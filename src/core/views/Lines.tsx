@@ -2,8 +2,10 @@ import { type StyleProp, Text, type TextStyle, View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
 
-/** The bullet or number at the start of a line: "• ", "· ", ". " or "2. ". */
-const MARK = /^(?:[•·.]|\d+[.、])\s*/;
+/** The bullet, number or letter at the start of a line: "• ", "· ", ". ", "2. " or "a) ". */
+const MARK = /^(?:[•·.]|\d+[.、]|[a-z]\))\s*/;
+/** The texts have three kinds of bullets. All are shown as "•". */
+const BULLET = /^[•·.]/;
 /** Joins lines that were wrapped and indented by hand. */
 const joinWrappedLines = (text: string) =>
   text.replace(/([⺀-￿]?)\n {2,}(?=([⺀-￿]?))/g, (_, a, b) => (a && b ? a : `${a} `));
@@ -19,7 +21,7 @@ export function Lines({ style, children }: { style: StyleProp<TextStyle>; childr
           const [mark = ""] = MARK.exec(line) ?? [];
           return (
             <View key={i} style={[styles.line, mark.endsWith("、") && styles.close]}>
-              {!!mark && <Text style={[style, styles.mark]}>{mark.trim()}</Text>}
+              {!!mark && <Text style={[style, styles.mark]}>{mark.trim().replace(BULLET, "•")}</Text>}
               <Text style={[style, styles.words]}>{line.slice(mark.length)}</Text>
             </View>
           );

@@ -65,7 +65,7 @@ function CalibrationRow({ of }: { of: Calibration }) {
 }
 
 const useStyles = designStyles({
-  card: { paddingVertical: 16 },
+  card: { paddingTop: 16 },
   head: {
     flexDirection: "row",
     alignItems: "center",

@@ -26,11 +26,8 @@ export function StickTriggerCalibrationDialog(dialog: InstructionsProps) {
         <GamepadKey of="m" /> {t("config.stickTrigger.step1Suffix")}
       </Text>
       <View>
-        {(["step2", "step2a", "step2b"] as const).map((step) => (
-          <Text key={step} style={text}>
-            {t(`config.stickTrigger.${step}`)}
-          </Text>
-        ))}
+        <Text style={text}>{t("config.stickTrigger.step2")}</Text>
+        <Lines style={text}>{`${t("config.stickTrigger.step2a")}\n${t("config.stickTrigger.step2b")}`}</Lines>
       </View>
       <View>
         <Text style={text}>
