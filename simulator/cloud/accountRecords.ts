@@ -45,7 +45,8 @@ export function createAccountRecords() {
     if (!account) throw new Refusal(401, ["Please log in", "请先登录"]);
     return account;
   }
-  function signIn(account: Account, token: string = randomUUID()) {
+  /** The test user always has the same token, and so stays signed in when the simulator restarts. */
+  function signIn(account: Account, token: string = account === testAccount ? testToken : randomUUID()) {
     sessions.set(token, { account, endsAt: Date.now() + SESSION_LIFE });
     return { token };
   }
@@ -54,6 +55,6 @@ export function createAccountRecords() {
     for (const [token, session] of sessions) if (session.account === account) sessions.delete(token);
   }
 
-  signIn(testAccount, testToken);
+  signIn(testAccount);
   return { accounts, sessions, find, signedIn, demandLogin, signIn, signOut };
 }
