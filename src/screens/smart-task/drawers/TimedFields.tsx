@@ -59,13 +59,10 @@ export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {
               </View>
             </Field>
           </Row>
+          {/* The task starts at this time each day. One label for both would make it look like the end. */}
           <Row>
-            <Field label="smartTask.timedTrigger.endTime">
-              <Row>
-                <DateTimeField {...fields} name="endDate" />
-                <DateTimeField {...fields} name="time" />
-              </Row>
-            </Field>
+            <DateTimeField {...fields} name="endDate" label="smartTask.timedTrigger.endTime" />
+            <DateTimeField {...fields} name="time" label="smartTask.timedTrigger.time" />
           </Row>
         </>
       )}
