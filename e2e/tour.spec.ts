@@ -90,7 +90,7 @@ test("the user maps a hall, adds guide points and a route, and the robot guides 
   await expect(page.getByText("Route: Round #1")).toBeVisible();
   await press(page, "Confirm Arrival");
   await start(page);
-  await expect(page.getByText("Tour complete").or(page.getByText("Search Name"))).toBeVisible();
+  await expect(page.getByText("Tour complete").or(page.getByText("Route Name"))).toBeVisible();
   await press(page, "OK");
   await expect(page.getByRole("button", { name: "Start", exact: true })).toBeVisible();
 });
