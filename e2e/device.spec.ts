@@ -34,7 +34,8 @@ async function join(page: Page, network: string, password?: string) {
   const phone = await pick(page, network, password);
   await expect(phone.getByRole("listitem").filter({ hasText: "Connected" })).toHaveText(new RegExp(network));
   await phone.close();
-  await comeBack(page);
+  // As if the settings had been in a window next to the app.
+  await page.evaluate(() => void window.dispatchEvent(new Event("focus")));
 }
 /**
  * Makes the page visible again. A headless browser does not hide pages behind each other, so this event has to be sent.
