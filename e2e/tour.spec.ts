@@ -172,6 +172,8 @@ test("during a tour, Pause and Stop can be used whatever opens above the page", 
   await page.getByRole("alertdialog").getByRole("button", { name: "Stop" }).click();
   await expect.poll(() => robot.state.isNavigating).toBe(false);
   await toast(page, "Task stopped successfully");
+  robot.change({ battery: "15" });
+  await expect(page.getByText(/connect Zefra to the power source/)).toBeVisible();
 });
 
 test("after the user has left a tour, it keeps its stop, and no photos can be uploaded", async ({ page, robot }) => {

@@ -7,6 +7,7 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { productLines, useProductLine } from "@/core/robotTypes";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
@@ -26,6 +27,7 @@ export function ErrorToastList() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { toasts } = useErrorToasts();
+  const robot = productLines[useProductLine()].name;
   const isOverMap = toasts.some(({ isBesideButton }) => isBesideButton);
   return (
     <View style={[styles.place, isOverMap && styles.overMap]} pointerEvents="box-none">
@@ -38,7 +40,7 @@ export function ErrorToastList() {
         >
           <Icon {...icons[iconColor]} size={50} />
           <Text style={styles.title} numberOfLines={2}>
-            {title ? t(title) : "--"}
+            {title ? t(title, { robot }) : "--"}
           </Text>
           <Touchable style={styles.close} aria-label={t("common.close")} onPress={onClose}>
             <Icon of={X} size={22} color={colors.muted} />

@@ -5,7 +5,7 @@ import type { TextKey } from "@/texts";
 type ErrorToastIcon = "batteryRed" | "batteryYellow" | "location" | "warning" | "wifi";
 type ErrorToast = {
   id: string;
-  /** A key, not a text: the language may change while the warning is visible. */
+  /** A key, not a text: the language may change while the warning is visible. The text can name the {{robot}}. */
   title?: TextKey;
   iconColor?: ErrorToastIcon;
   /** Leaves room for a button at the right edge of the screen. */
