@@ -104,7 +104,7 @@ export function WorkflowCanvas({
             </View>
           )}
         </Animated.View>
-        <Touchable style={styles.reset} onPress={view.reset}>
+        <Touchable style={styles.reset} aria-label={t("smartTask.canvas.center")} onPress={view.reset}>
           <LinearGradient style={StyleSheet.absoluteFill} colors={gradients.pill} />
           <Icon of={Focus} size={24} />
         </Touchable>
