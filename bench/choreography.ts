@@ -65,7 +65,7 @@ async function measureFrames(open: Open): Promise<Figure[]> {
     const frames = countFrames(page, 3);
     await move(touch);
     const value = await frames;
-    const title = `Frames of a piece of 100 clips that is ${name}, CPU slowed 4 times`;
+    const title = `Frame rate while a choreography of 100 clips is ${name}, CPU slowed 4 times`;
     figures.push({ name: title, value, limit: 55, isAtLeast: true, unit: "fps" });
   }
   await close();
@@ -116,7 +116,7 @@ async function measureStep(open: Open): Promise<Figure> {
   const isOff = (ahead: number) => ahead > 45 || ahead < -125;
   if (readings.length < 300) throw new Error(`Only ${readings.length} readings`);
   return {
-    name: "Readings with the sound over 45 ms before or 125 ms behind the picture",
+    name: "Share of readings with the sound over 45 ms early or 125 ms late",
     value: (100 * readings.filter(isOff).length) / readings.length,
     limit: 5,
     unit: "%",
@@ -156,7 +156,7 @@ async function measureClips(open: Open): Promise<Figure> {
   await close();
   if (standing.length < 15) throw new Error(`Only ${standing.length} changes of clip`);
   return {
-    name: "The picture stands between two clips, 95 %",
+    name: "Time for which the picture freezes between two clips, 95 %",
     value: share(standing, 0.95),
     limit: 100,
     unit: "ms",
@@ -187,7 +187,12 @@ async function measureLeftovers(open: Open): Promise<Figure[]> {
   const after = await leftovers();
   await close();
   return [
-    { name: "Timers left by 20 choreographies", value: after.timers - before.timers, limit: 0, unit: "" },
-    { name: "Players left by them", value: after.players - before.players, limit: 0, unit: "" },
+    { name: "Timers that still run after 20 choreographies", value: after.timers - before.timers, limit: 0, unit: "" },
+    {
+      name: "Media players that stay after 20 choreographies",
+      value: after.players - before.players,
+      limit: 0,
+      unit: "",
+    },
   ];
 }

@@ -24,6 +24,6 @@ export async function measureCreation(open: Open): Promise<Figure[]> {
     return shownAt - Math.max(...ofCloud.map(({ responseEnd }) => responseEnd));
   });
   await close();
-  const name = `From the cloud's last answer to the first of ${WORKS} works, CPU slowed 4 times`;
+  const name = `Time from the cloud's last answer to the first of ${WORKS} works on the screen, CPU slowed 4 times`;
   return [{ name, value, limit: 1_000, unit: "ms" }];
 }

@@ -58,8 +58,18 @@ async function measureTouches(arrivals: Arrival[], touch: Touch): Promise<Figure
     ends.push((arrivals.find(({ isZero }) => isZero)?.at ?? Infinity) - up);
   }
   return [
-    { name: "From the touch to the first movement, 95 %", value: share(starts, 0.95), limit: 100, unit: "ms" },
-    { name: "From the lift to the zero command, 95 %", value: share(ends, 0.95), limit: 50, unit: "ms" },
+    {
+      name: "Time from a touch on the remote to the first driving command, 95 %",
+      value: share(starts, 0.95),
+      limit: 100,
+      unit: "ms",
+    },
+    {
+      name: "Time from lifting the finger to the command to stand still, 95 %",
+      value: share(ends, 0.95),
+      limit: 50,
+      unit: "ms",
+    },
   ];
 }
 
@@ -74,12 +84,12 @@ async function measureStream(app: OpenedApp, arrivals: Arrival[], touch: Touch):
   const gaps = times.slice(1).map((at, i) => at - times[i]!);
   return [
     {
-      name: "Gaps of the stream over a minute, 100 pushes a second, 99 %",
+      name: "Time between two driving commands while the robot reports 100 times a second, 99 %",
       value: share(gaps, 0.99),
       limit: 75,
       unit: "ms",
     },
-    { name: "The longest of them", value: share(gaps, 1), limit: 100, unit: "ms" },
+    { name: "The longest time between two of these driving commands", value: share(gaps, 1), limit: 100, unit: "ms" },
   ];
 }
 
@@ -92,7 +102,12 @@ async function measureStops({ page }: OpenedApp, arrivals: Arrival[], touch: Tou
     await pause(300);
     delays.push((arrivals[0]?.at ?? Infinity) - up);
   }
-  return { name: "From the slider's release to the stop, 95 %", value: share(delays, 0.95), limit: 50, unit: "ms" };
+  return {
+    name: "Time from the release of the stop slider to the stop command, 95 %",
+    value: share(delays, 0.95),
+    limit: 50,
+    unit: "ms",
+  };
 }
 
 /** The animated dots of a run must not stand still while the app is busy. */
@@ -117,7 +132,7 @@ async function measureLoops({ page, robot }: OpenedApp): Promise<Figure> {
   pictures.clear();
   await isBusy;
   return {
-    name: "Pictures of the waiting dots while the app is busy for 200 ms",
+    name: "Steps of the waiting animation while the app is busy for 200 ms",
     value: pictures.size,
     limit: 2,
     isAtLeast: true,

@@ -111,9 +111,9 @@ async function measureTogether(page: Page, fleet: Fleet, touch: Touch): Promise<
   }
   const figure = (name: string, values: number[]) => ({ name, value: share(values, 0.95), limit: 50, unit: "ms" });
   return [
-    figure("From the first robot's start to the last one's, 95 %", spreads.start),
-    figure("From the first robot's interrupt to the last one's, 95 %", spreads.stop),
-    figure("From the slide's release to the first interrupt, 95 %", spreads.slide),
+    figure("Time between the first and the last robot's start, 95 %", spreads.start),
+    figure("Time between the first and the last robot's stop command, 95 %", spreads.stop),
+    figure("Time from the release of the exit slider to the first stop command, 95 %", spreads.slide),
   ];
 }
 
@@ -153,5 +153,10 @@ async function measureBadMoments(page: Page, fleet: Fleet, touch: Touch): Promis
     if (isUnasked || started() > before || areDancing()) faults++;
     await page.getByText("Loading", { exact: true }).waitFor({ state: "hidden" });
   }
-  return { name: "Fleets that danced unasked or on after a stop, of 20", value: faults, limit: 0, unit: "" };
+  return {
+    name: "Fleets, of 20, that danced without being asked, or went on after a stop",
+    value: faults,
+    limit: 0,
+    unit: "",
+  };
 }

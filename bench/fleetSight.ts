@@ -50,5 +50,10 @@ export async function measureSight(
     while (isAnyMoving()) await pause(50);
     if (await endWatch()) faults++;
   }
-  return { name: `Fleets that moved without their slide in sight, of ${tries}`, value: faults, limit: 0, unit: "" };
+  return {
+    name: `Fleets, of ${tries}, that moved while no exit slider was visible`,
+    value: faults,
+    limit: 0,
+    unit: "",
+  };
 }

@@ -22,5 +22,5 @@ export async function measureImitation(open: Open): Promise<Figure[]> {
   }
   await page.getByText("HelloAll").waitFor();
   await close();
-  return [{ name: "Players of a list of 100 finished tasks, at most", value: most, limit: 20, unit: "" }];
+  return [{ name: "Most media players at a time in a list of 100 finished tasks", value: most, limit: 20, unit: "" }];
 }

@@ -46,7 +46,12 @@ export async function measureKnowledge(open: Open): Promise<Figure[]> {
       await leave.click();
     }
     const value = share(delays, 0.95);
-    return { name: `From the slider's release to the stop while ${name} opens, 95 %`, value, limit: 100, unit: "ms" };
+    return {
+      name: `Time from the release of the stop slider to the stop command while ${name} opens, 95 %`,
+      value,
+      limit: 100,
+      unit: "ms",
+    };
   }
   const figures = [
     await measure("a group of 500 documents", tab("Sales"), tab("Museum")),

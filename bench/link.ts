@@ -49,16 +49,21 @@ async function measureFloods(app: OpenedApp): Promise<Figure[]> {
   await slowDown(1);
   return [
     {
-      name: "Frames at 500 pushes a second, CPU slowed 4 times",
+      name: "Frame rate while the robot reports 500 times a second, CPU slowed 4 times",
       value: framesPerSecond,
       limit: 50,
       isAtLeast: true,
       unit: "fps",
     },
-    { name: "Newest state shown after them", value: delay, limit: 500, unit: "ms" },
-    { name: "Memory grown by them", value: growth, limit: 2, unit: "MB" },
-    { name: "A dialog opens at 2000 pushes a second", value: reaction, limit: 1_000, unit: "ms" },
-    { name: "Newest state shown after those", value: delayOfMany, limit: 1_000, unit: "ms" },
+    { name: "Time until the last of these reports is shown", value: delay, limit: 500, unit: "ms" },
+    { name: "Memory that these reports leave in use", value: growth, limit: 2, unit: "MB" },
+    {
+      name: "Time to open a dialog while the robot reports 2000 times a second",
+      value: reaction,
+      limit: 1_000,
+      unit: "ms",
+    },
+    { name: "Time until the last of the 2000 reports a second is shown", value: delayOfMany, limit: 1_000, unit: "ms" },
   ];
 }
 
@@ -83,10 +88,20 @@ async function measureDrops({ page, robot }: OpenedApp): Promise<Figure[]> {
   await pause(1_000);
   const after = await leftovers();
   return [
-    { name: "A closed socket shows, the slowest of ten", value: shown, limit: 1_000, unit: "ms" },
-    { name: "Live values are back after the robot is", value: back, limit: 2_000, unit: "ms" },
-    { name: "Toasts and overlays left by ten drops", value: after.views - before.views, limit: 0, unit: "" },
-    { name: "Timers left by ten drops", value: after.timers - before.timers, limit: 0, unit: "" },
+    { name: "Time until a lost link is shown, the longest of ten", value: shown, limit: 1_000, unit: "ms" },
+    {
+      name: "Time from the return of the robot to its first report on the screen, the longest of ten",
+      value: back,
+      limit: 2_000,
+      unit: "ms",
+    },
+    {
+      name: "Toasts and overlays that stay after ten lost links",
+      value: after.views - before.views,
+      limit: 0,
+      unit: "",
+    },
+    { name: "Timers that still run after ten lost links", value: after.timers - before.timers, limit: 0, unit: "" },
   ];
 }
 

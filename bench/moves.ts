@@ -61,7 +61,7 @@ async function slideFor({ page, robot, touch }: Run, { thumb }: Way, name: strin
     await until(() => isHeard() >= 0);
   }
   const heard = isHeard();
-  if (heard < 0) throw new Error(`"${name}" was slid, and the robot heard of nothing`);
+  if (heard < 0) throw new Error(`"${name}" was used, but the robot received no command`);
   return () => robot.received.slice(heard + 1);
 }
 const stop = async (run: Run, way: Way) => {
@@ -181,7 +181,7 @@ export async function measureMoves(open: Open): Promise<Figure[]> {
   };
   await Promise.all(Array.from({ length: LANES }, work));
   return tries.map(({ name, faults }) => ({
-    ...{ name: `Faults in ${TRIES} tries of ${name}`, value: faults.length },
+    ...{ name: `Faults in ${TRIES} tries to interrupt ${name}`, value: faults.length },
     ...{ limit: 0, unit: "" },
   }));
 }

@@ -43,7 +43,12 @@ async function measureStep(page: Page): Promise<Figure> {
     }
     await pause(50);
   }
-  return { name: "Music and film of a preview apart, at most", value: apart * 1_000, limit: 400, unit: "ms" };
+  return {
+    name: "Largest distance between the music and the film of a preview",
+    value: apart * 1_000,
+    limit: 400,
+    unit: "ms",
+  };
 }
 
 /** Opens previews one after the other, and returns to the home screen after every ten. */
@@ -66,7 +71,7 @@ async function measureLeftovers(page: Page): Promise<Figure[]> {
   }
   const after = await leftovers();
   return [
-    { name: "Timers left by 60 previews", value: after.timers - before.timers, limit: 0, unit: "" },
-    { name: "Players left by them", value: after.players - before.players, limit: 0, unit: "" },
+    { name: "Timers that still run after 60 previews", value: after.timers - before.timers, limit: 0, unit: "" },
+    { name: "Media players that stay after 60 previews", value: after.players - before.players, limit: 0, unit: "" },
   ];
 }

@@ -14,8 +14,13 @@ export async function measureStart(open: Open): Promise<Figure[]> {
   const time = await timeToPress(address);
   await app.close();
   return [
-    { name: "Scripts before the first usable screen, gzipped", value: size / 1e6, limit: 1.1, unit: "MB" },
-    { name: "Until sign-in takes a press, processor slowed four times", value: time, limit: 2_000, unit: "ms" },
+    { name: "Scripts that the first screen needs, compressed", value: size / 1e6, limit: 1.1, unit: "MB" },
+    {
+      name: "Time until the sign-in screen reacts to a press, CPU slowed 4 times",
+      value: time,
+      limit: 2_000,
+      unit: "ms",
+    },
     { name: "Android bundle", value: sizeOfAndroidBundle() / 1e6, limit: 10, unit: "MB" },
   ];
 }

@@ -60,7 +60,7 @@ async function measureHolds(app: OpenedApp): Promise<Figure> {
   }
   clearInterval(changing);
   return {
-    name: "Of 20 short holds, those after which the robot is deaf or a recorder runs",
+    name: "Short presses of the talk button, of 20, after which the robot's microphone is off or the app still records",
     value: left,
     limit: 0,
     unit: "",
@@ -89,7 +89,17 @@ async function measureLongHold(app: OpenedApp): Promise<Figure[]> {
   await settle(app);
   const heard = (robot.panel.recordings.at(-1)!.length - 44) / 2 / RATE;
   return [
-    { name: "A robot that is talked to for 20 s is behind, at most", value: behind * 1_000, limit: 1_000, unit: "ms" },
-    { name: "What it has missed of that", value: (held - heard) * 1_000, limit: 500, unit: "ms" },
+    {
+      name: "Largest delay of the speech that reaches the robot, over 20 s",
+      value: behind * 1_000,
+      limit: 1_000,
+      unit: "ms",
+    },
+    {
+      name: "Speech of these 20 s that did not reach the robot",
+      value: (held - heard) * 1_000,
+      limit: 500,
+      unit: "ms",
+    },
   ];
 }

@@ -27,7 +27,7 @@ async function measureCanvas(open: Open): Promise<Figure> {
   }
   await close();
   return {
-    name: "Frames of a task of 100 steps under the fingers, CPU slowed 4 times",
+    name: "Frame rate while a task of 100 steps is moved and zoomed, CPU slowed 4 times",
     value: slowest,
     limit: 50,
     isAtLeast: true,
@@ -75,7 +75,7 @@ async function measureStops(open: Open): Promise<Figure> {
   }
   await close();
   return {
-    name: "From the slider's release to the stop of a followed task, 95 %",
+    name: "Time from the release of the stop slider to the stop command during a task, 95 %",
     value: share(delays, 0.95),
     limit: 50,
     unit: "ms",

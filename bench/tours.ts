@@ -57,7 +57,12 @@ async function measureStops(open: Open): Promise<Figure> {
     delays.push((stops.find((at) => at > lifted) ?? Infinity) - lifted);
   }
   await close();
-  return { name: "From a confirmed Stop to the wire, 95 %", value: share(delays, 0.95), limit: 50, unit: "ms" };
+  return {
+    name: "Time from the confirmation of Stop to the stop command, 95 %",
+    value: share(delays, 0.95),
+    limit: 50,
+    unit: "ms",
+  };
 }
 
 /** The distance from a tap to the middle of the marker that it has set. */
@@ -94,7 +99,7 @@ async function measureMarkers(open: Open): Promise<Figure> {
     await pause(500);
   }
   await close();
-  return { name: "Between a tap and its marker, the farthest of ten", value: farthest, limit: 1, unit: "px" };
+  return { name: "Largest distance between a tap and its marker, of ten", value: farthest, limit: 1, unit: "px" };
 }
 
 async function measureChoices(open: Open): Promise<Figure> {
@@ -113,7 +118,7 @@ async function measureChoices(open: Open): Promise<Figure> {
     if (!isRight) wrong++;
   }
   await close();
-  return { name: "Wrong ends of eight quick choices among maps", value: wrong, limit: 0, unit: "" };
+  return { name: "Wrong maps after eight series of quick choices", value: wrong, limit: 0, unit: "" };
 }
 
 /** Whether the map stays visible while the robot is mapping, if each picture takes two seconds. */
@@ -135,7 +140,12 @@ async function measureLiveMap(open: Open): Promise<Figure> {
     return missing;
   });
   await close();
-  return { name: "Frames without a map while it grows, slow pictures", value: gaps, limit: 0, unit: "" };
+  return {
+    name: "Frames without a map while the robot is mapping and its pictures are slow",
+    value: gaps,
+    limit: 0,
+    unit: "",
+  };
 }
 
 async function measureTimeout(open: Open): Promise<Figure> {
@@ -148,5 +158,5 @@ async function measureTimeout(open: Open): Promise<Figure> {
   await page.getByText("Loading...").waitFor({ state: "hidden" });
   const value = (performance.now() - begun) / 1_000;
   await close();
-  return { name: "Until a busy overlay ends by itself", value, limit: 31, unit: "s" };
+  return { name: 'Time until "Loading..." closes if the robot does not answer', value, limit: 31, unit: "s" };
 }

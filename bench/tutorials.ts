@@ -35,12 +35,12 @@ async function measureSeeks(page: Page): Promise<Figure[]> {
   await press(page, "Back");
   return [
     {
-      name: "Three seconds after 20 quick seeks, the video is away from the last place by",
+      name: "Distance between a video and the position chosen last, 3 s after 20 quick seeks",
       value: Math.abs((film?.at ?? Infinity) - 20),
       limit: 5,
       unit: "s",
     },
-    { name: "Videos that wait or stand still after them", value: Number(isStuck), limit: 0, unit: "" },
+    { name: "Videos that do not play after these seeks", value: Number(isStuck), limit: 0, unit: "" },
   ];
 }
 
@@ -67,7 +67,7 @@ async function measureLeftovers(page: Page): Promise<Figure[]> {
   }
   const after = await leftovers();
   return [
-    { name: "Timers left by 20 tutorials", value: after.timers - before.timers, limit: 0, unit: "" },
-    { name: "Players left by them", value: after.players - before.players, limit: 0, unit: "" },
+    { name: "Timers that still run after 20 tutorials", value: after.timers - before.timers, limit: 0, unit: "" },
+    { name: "Media players that stay after 20 tutorials", value: after.players - before.players, limit: 0, unit: "" },
   ];
 }

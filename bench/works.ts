@@ -33,7 +33,12 @@ export async function measureWorks(open: Open): Promise<Figure[]> {
   const again = await listAfter(() => press(page, "Configuration"));
   await close();
   return [
-    { name: `The console's list of ${WORKS} works, ${FILE_MS} ms a file`, value: first, limit: 1_500, unit: "ms" },
-    { name: "The same, back in the console", value: again, limit: 1_000, unit: "ms" },
+    {
+      name: `Time until the console lists ${WORKS} works, ${FILE_MS} ms a file`,
+      value: first,
+      limit: 1_500,
+      unit: "ms",
+    },
+    { name: "The same after coming back to the console", value: again, limit: 1_000, unit: "ms" },
   ];
 }

@@ -6,7 +6,7 @@ export function keepScreenOn() {
   const id = newId();
   const begun = activateKeepAwakeAsync(id);
   // A browser refuses this if the page is not visible.
-  begun.catch((error) => console.warn("[screen] it may go dark", error));
+  begun.catch((error) => console.warn("[screen] the screen cannot be kept on", error));
   return () =>
     void begun.then(
       () => deactivateKeepAwake(id),

@@ -35,7 +35,7 @@ export function createWifiTie({ isOnWifi, isWifiPreferred, forceWifi }: Tablet) 
       // mobile network.
       else if (isOn) await Promise.race([force(), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT))]);
     } catch (error) {
-      console.warn("[wifi] the tablet chooses the network itself", error);
+      console.warn("[wifi] the app's traffic cannot be kept on the Wi-Fi", error);
     }
   }
 
@@ -47,7 +47,7 @@ export function createWifiTie({ isOnWifi, isWifiPreferred, forceWifi }: Tablet) 
     },
     letGo(user: WifiUser) {
       if (!users.delete(user) || users.size > 0) return;
-      forceWifi(false).catch((error) => console.warn("[wifi] still tied", error));
+      forceWifi(false).catch((error) => console.warn("[wifi] the app's traffic is still kept on the Wi-Fi", error));
     },
   };
 }

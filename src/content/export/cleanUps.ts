@@ -12,7 +12,7 @@ export function cleanUp(name: string, robotType: string, isLeft: Promise<unknown
   const removal = isLeft.then(
     (isIt) => isIt && ownerNow().userId === userId && deleteDanceLibrary(name, robotType, { silent: true }),
   );
-  removal.catch(() => console.warn("[export] a part of a work is left"));
+  removal.catch(() => console.warn("[export] an incomplete work was not deleted"));
   last = Promise.allSettled([last, removal]);
 }
 

@@ -48,7 +48,9 @@ export async function storeWork(storing: Storing) {
   }
   if (!spare) return;
   spares.delete(key);
-  await deleteDanceLibrary(spare.name, robotType, quietly).catch(() => console.warn("[export] a spare copy is left"));
+  await deleteDanceLibrary(spare.name, robotType, quietly).catch(() =>
+    console.warn("[export] the spare copy was not deleted"),
+  );
 }
 
 /** Stores the work under a spare name, deletes the old work, and returns the spare name. */

@@ -34,7 +34,7 @@ export async function clipAudioToLocalFile({ inputUri, clipStartSec, clipEndSec 
     await ffmpeg.run(["-y", ...cut, "-vn", "-c", "copy", "-avoid_negative_ts", "make_zero", localUri]);
   } catch (error) {
     // ffmpeg's message is not passed on: it may contain any word, and `kindOfFailure` looks for words in messages.
-    console.warn("[choreograph] ffmpeg has cut nothing", error);
+    console.warn("[choreograph] ffmpeg could not cut the song", error);
     await dispose();
     throw new Error("audio clip failed");
   }

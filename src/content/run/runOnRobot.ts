@@ -57,5 +57,5 @@ export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record,
     record(outcomeOf(error));
     return onFailed(error as Error);
   }
-  await step(hold.leaveMode().catch((error) => console.warn("[run] still in its mode", error)));
+  await step(hold.leaveMode().catch((error) => console.warn("[run] the robot has not left its mode", error)));
 }

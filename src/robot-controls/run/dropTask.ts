@@ -5,7 +5,8 @@ import { robotApi } from "@/robot-link";
  * still waits for its answer.
  */
 const TIMEOUT_MS = 60_000;
-const drop = (dropping: Promise<unknown>) => void dropping.catch((error) => console.warn("[run] not dropped", error));
+const drop = (dropping: Promise<unknown>) =>
+  void dropping.catch((error) => console.warn("[run] the task or route was not cancelled", error));
 
 /**
  * A stop or an exit does not end these: the robot would go on with the next step of its task or, once it stands again,

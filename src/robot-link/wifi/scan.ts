@@ -49,5 +49,5 @@ async function listSafely(read: typeof phoneWifi.scan, failedText: string) {
 
 function sendToLocationSettings() {
   toastApi.error(NEEDS_LOCATION, { duration: 4_000 });
-  phoneWifi.openLocationSettings().catch((error) => console.warn("[wifi] no location settings", error));
+  phoneWifi.openLocationSettings().catch((error) => console.warn("[wifi] the location settings did not open", error));
 }

@@ -94,6 +94,6 @@ async function erase({ kind, name }: Row, step: Step) {
   if (kind === "manual_teach") return void (await step(deleteManualTeach(name, robotType)));
   await step(deleteDanceLibrary(name, robotType));
   // If the robot is out of reach, it keeps a motion that is no longer used.
-  const warn = (error: unknown) => console.warn("[creation] the robot keeps its copy", error);
+  const warn = (error: unknown) => console.warn("[creation] the robot's copy was not deleted", error);
   if (kind === "video_imitation") robotFiles.deleteLocalDanceLibrary(name, { silent: true }).catch(warn);
 }

@@ -44,7 +44,7 @@ async function isOnWifi() {
   try {
     return isSuccess((await robotApi.requestWifiConnectionStatus(undefined, 8_000)).data);
   } catch (error) {
-    console.warn("[joining] the robot does not tell its network", error);
+    console.warn("[joining] the robot did not report its network", error);
     return false;
   }
 }

@@ -44,7 +44,7 @@ export function useJoining() {
     try {
       await step(phoneWifi.openWifiSettings());
     } catch (error) {
-      console.warn("[joining] no Wi-Fi settings", error);
+      console.warn("[joining] the Wi-Fi settings did not open", error);
       return toastApi.error(i18n.t("device.connection.openWifiSettingsFailed"));
     }
     await step(untilReturn);

@@ -22,7 +22,7 @@ export async function addAgain(person: Person, oldPicture: string) {
   try {
     await add(person, accid);
   } catch (error) {
-    console.warn("[vip] picture refused", error);
+    console.warn("[vip] the robot refused the picture", error);
     toastApi.error(i18n.t("vip.vipModal.uploadFailed"));
     await add({ ...person, image: oldPicture }, accid);
   }

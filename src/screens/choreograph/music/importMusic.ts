@@ -58,6 +58,6 @@ export async function importMusicFromFileManager() {
     await bring(allowed, new Set(allowed.length < picked.length ? ["unsupportedFormat"] : []));
     for (const file of picked) void forgetPickedFile(file);
   } catch (error) {
-    console.warn("[choreograph] no files to pick from", error);
+    console.warn("[choreograph] no file was imported", error);
   }
 }

@@ -126,7 +126,7 @@ export function useRecords() {
       try {
         await step(request(task_id));
       } catch {
-        console.warn("[imitate] not ended", task_id);
+        console.warn("[imitate] the task was not cancelled or deleted", task_id);
         // Perhaps only the answer was lost.
         void load();
         return toastApi.error(t(texts.failed));

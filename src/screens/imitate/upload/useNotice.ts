@@ -23,7 +23,8 @@ export function useNotice() {
     show: () => setNotice("again"),
     close(isEnough: boolean) {
       setNotice(undefined);
-      if (isEnough) deviceStorage.setItem(KEY, "true").catch((error) => console.warn("[imitate] not kept", error));
+      if (isEnough)
+        deviceStorage.setItem(KEY, "true").catch((error) => console.warn("[imitate] the choice was not saved", error));
     },
   };
 }

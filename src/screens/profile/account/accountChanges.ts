@@ -32,5 +32,7 @@ export const replacePassword = (identifier: string, verificationToken: string, p
 function storeLogin(token: string, phonenumber: string) {
   const { phonenumber: before, setUser } = useUserStore.getState();
   setUser({ token, phonenumber });
-  takeSongsAlong(before ?? "", phonenumber).catch((error) => console.warn("[account] songs stay behind", error));
+  takeSongsAlong(before ?? "", phonenumber).catch((error) =>
+    console.warn("[account] the songs were not copied to the account", error),
+  );
 }

@@ -89,7 +89,7 @@ async function sweep({ signal }: { signal: AbortSignal }) {
     const hosts = Array.from({ length: 254 }, (_, i) => `${first}.${second}.${third}.${i + 1}`);
     await Promise.all(hosts.map((ip) => probing(probe, ip)));
   } catch (error) {
-    console.warn("[swarm][lan] no address to search at", error);
+    console.warn("[swarm][lan] the search has failed", error);
   }
   return found;
 }
