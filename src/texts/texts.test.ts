@@ -14,32 +14,32 @@ const textsOf = (table: Table, path = ""): [string, string][] =>
 /** The placeholders and the line breaks of a text. */
 const shapeOf = (text: string) => [...text.matchAll(/\{\{\w+\}\}|\n/g)].map(([piece]) => piece).sort();
 
-test("a text shows the same values, on as many lines, in both languages", () => {
+test("each text has the same placeholders and the same number of lines in both languages", () => {
   const chinese = new Map(textsOf(resources.zh.translation));
-  const unlike = textsOf(resources.en.translation).filter(([key, text]) => {
+  const different = textsOf(resources.en.translation).filter(([key, text]) => {
     const other = chinese.get(key.replace(/_(one|other)$/, ""));
     return !other || String(shapeOf(text)) !== String(shapeOf(other));
   });
-  expect(unlike).toEqual([]);
+  expect(different).toEqual([]);
 });
 
 /** The tables whose name differs from that of their room. */
 const roomOf: Record<string, string> = { manualTeach: "teach", setting: "profile", smartTask: "smart-task" };
 
-test("a room's texts are read by that room alone: what others read, too, stands in `common`", () => {
+test("only a room itself uses its texts; texts that several rooms use are in `common`", () => {
   const keys = textsOf(resources.en.translation).map(([key]) => key);
   const rooms = readdirSync("src/screens");
   const files = readdirSync("src", { recursive: true, encoding: "utf8" });
-  const astray = files
+  const misplaced = files
     .filter((file) => /^(?!texts).*\.tsx?$/.test(file))
     .flatMap((file) => {
       // If a key is built from parts, only its beginning is known.
       const found = [...readFileSync(`src/${file}`, "utf8").matchAll(/(?<=["`])(\w+)\.[\w.]*/g)];
       return found.flatMap(([start, table = ""]) => {
         const room = roomOf[table] ?? table;
-        const isAstray = rooms.includes(room) && !file.startsWith(`screens/${room}/`);
-        return isAstray && keys.some((key) => key.startsWith(start)) ? `${start} in ${file}` : [];
+        const isMisplaced = rooms.includes(room) && !file.startsWith(`screens/${room}/`);
+        return isMisplaced && keys.some((key) => key.startsWith(start)) ? `${start} in ${file}` : [];
       });
     });
-  expect(astray).toEqual([]);
+  expect(misplaced).toEqual([]);
 });

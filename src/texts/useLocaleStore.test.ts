@@ -4,7 +4,7 @@ import { expect, test, vi } from "vitest";
 await AsyncStorage.setItem("locale-storage", JSON.stringify({ state: { locale: "zh-CN" }, version: 0 }));
 const { i18n, useLocaleStore } = await import("@/texts");
 
-test("the stored language wins over the device's, as an earlier version may have named it, and each choice is stored", async () => {
+test("the stored language is used instead of the device's, even if an earlier version has stored it, and each choice is stored", async () => {
   await vi.waitFor(() => expect(useLocaleStore.getState()._hasHydrated).toBe(true));
   expect(i18n.t("common.cancel")).toBe("取消");
 
