@@ -6,9 +6,9 @@ export type { Cloud } from "./simulator/cloud/cloud";
 
 /**
  * An address that no other test file of this run has, and no browser test. Each file can therefore open the ports that
- * the app expects.
+ * the app expects. To run the unit tests twice at the same time, give the second run an ADDRESS, from 1 to 254.
  */
-export const ownAddress = `127.0.0.${(Number(process.env.VITEST_WORKER_ID) % 200) + 51}`;
+export const ownAddress = `127.${process.env.ADDRESS ?? 0}.0.${(Number(process.env.VITEST_WORKER_ID) % 200) + 51}`;
 
 /** Starts a simulated cloud for this test file, and makes the app use it. The tablet's functions need port 7100. */
 export async function startTestCloud(host = "localhost", port = 0) {

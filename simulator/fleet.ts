@@ -15,9 +15,10 @@ const known = ["HU_Q73_01_001", "HU_Q73_01_007", "HU_W84_01_014", "HU_Q73_01_012
 const accidOf = (place: number) => known[place] ?? `HU_Q73_01_${100 + place}`;
 
 /**
- * A loopback network, because the app tries to connect to all of its addresses. Each cloud has a network of its own.
+ * A loopback network, because the app tries to connect to all of its addresses. Each cloud has a network of its own: the
+ * one at 127.0.0.11 has 127.0.11.
  */
-export const networkOf = (home: string) => `127.0.${home.split(".").at(-1)}`;
+export const networkOf = (home: string) => home.replace(/\d+\.(?=\d+$)/, "");
 
 type Options = {
   count?: number;
