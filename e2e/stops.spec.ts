@@ -196,3 +196,19 @@ test("if somebody else makes the robot stand up, the dialog of the last stop clo
   robot.change({ robot_status: "Walk" });
   await expect(knob(page)).toBeHidden();
 });
+
+test("a stop during a gap in the link reaches the robot when the link is back", async ({ page, robot }) => {
+  await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
+  await press(page, /Control Center/);
+  await page.getByRole("tab", { name: "Automations" }).click();
+  await press(page, "Trigger Manually");
+  await press(page, "OK");
+  await expect(page.getByText("Task triggered")).toBeVisible();
+  robot.leave();
+  await expect(page.getByText("Robot Connection Lost")).toBeVisible();
+  await slideStop(page);
+  robot.comeBack();
+  await expect.poll(() => robot.state.robot_status).toBe("Damped");
+  await expect(page.getByText("Robot E-Stopped")).toBeVisible();
+});

@@ -2,6 +2,7 @@ import { act, renderHook } from "@testing-library/react";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
 import { pause } from "@/core/flow";
+import { useToastStore } from "@/core/overlays/toastApi";
 import { robotNow } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
 
@@ -40,4 +41,18 @@ test("an order that may make a limp robot get up brings the stop back, until the
   renounceOrders();
   rerender();
   expect(result.current).toBe(false);
+});
+
+test.each([
+  ["after a gap in the link, the stop is sent again", "HU_Q73_01_001", "success"],
+  ["a stop that another robot answers after the gap has failed", "HU_Q73_01_009", "error"],
+])("%s", async (_, accid, outcome) => {
+  robot.leave();
+  await vi.waitFor(() => expect(robotNow().isConnected).toBe(false));
+  const stopping = stopRobot();
+  await pause(300);
+  robot.state.accid = accid;
+  robot.comeBack();
+  await stopping;
+  expect(useToastStore.getState().toast?.action).toBe(outcome);
 });

@@ -1,7 +1,7 @@
 import { Fragment, useState } from "react";
 
 import { designStyles } from "@/core/design/designStyles";
-import { useRobotStore } from "@/robot-link";
+import { isLinkWanted, useRobotStore } from "@/robot-link";
 import { useMoving } from "@/robot-link/linkEnd";
 
 import { cornerStop, StopKnob, useCanStop } from "./StopKnob";
@@ -40,10 +40,11 @@ const ownStop: StopInSight = { size: cornerStop };
 function useNeededStop() {
   const stops = Object.values(useStopsInSight((sight) => sight.stops));
   const isMoved = useMoving((moving) => moving.isMoved);
-  const isConnected = useRobotStore(({ robot }) => robot.isConnected);
+  // During a gap in the link, the robot may go on moving. A stop is then sent as soon as the link is back.
+  const isWanted = useRobotStore(({ robot }) => isLinkWanted(robot));
   const canStop = useCanStop();
   if (stops.length > 0) return stops.find(({ place }) => place);
-  return isMoved && isConnected && canStop ? ownStop : undefined;
+  return isMoved && isWanted && canStop ? ownStop : undefined;
 }
 
 const useStyles = designStyles({ corner: { position: "absolute", right: 24, top: 24 } });

@@ -1,6 +1,6 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { agrees, robotApi, robotNow, useRobotStore } from "@/robot-link";
+import { isLinkWanted, isRefusal, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { dropRoute, dropTask } from "../run/dropTask";
@@ -10,6 +10,36 @@ const REPORT_MS = 2_000;
 const isSeen = () => until(useRobotStore, ({ robot }) => robot.robotStatus === "Damped", REPORT_MS);
 const isLying = () => robotNow().isConnected && robotNow().robotStatus === "Damped";
 
+/** Sends all commands of a stop. Returns the robot's answer, or undefined if there is none. */
+function sendStop() {
+  const answer = robotApi.requestDamping().catch(() => undefined);
+  dropTask();
+  // Stops once more: the robot may have got up for the next step before its task was ended.
+  robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));
+  dropRoute();
+  return answer;
+}
+
+/** In milliseconds. If the link keeps failing, no user can time a slide to the moments in which it is up. */
+const MAX_GAP_MS = 5_000;
+
+/**
+ * Returns whether the robot agrees to stop. If the link is lost before the answer, the stop is sent again as soon as the
+ * link is back, even if the robot has not reported yet who it is. If another robot answers, the stop has failed.
+ */
+async function stopThroughGaps() {
+  const { accid } = robotNow();
+  const end = performance.now() + MAX_GAP_MS;
+  for (;;) {
+    const answer = await sendStop();
+    if (answer) return !isRefusal(answer.data) && (!accid || !answer.accid || answer.accid === accid);
+    // With the link up, the robot has not answered in time.
+    if (robotNow().isConnected) return false;
+    await until(useRobotStore, ({ robot }) => robot.isConnected || !isLinkWanted(robot), end - performance.now());
+    if (!robotNow().isConnected) return false;
+  }
+}
+
 let sent = 0;
 let told = 0;
 
@@ -17,11 +47,7 @@ let told = 0;
 export async function stopRobot() {
   const order = ++sent;
   const wasLying = isLying();
-  const stopping = agrees(robotApi.requestDamping());
-  dropTask();
-  // Stops once more: the robot may have got up for the next step before its task was ended.
-  robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));
-  dropRoute();
+  const stopping = stopThroughGaps();
   const answered = trackStopRequest();
   // If the answer is lost, the stop counts as successful if the robot now reports that it lies still. A robot that
   // already lay there may be getting up.
