@@ -31,7 +31,7 @@ beforeAll(async () => {
 beforeEach(() => {
   useUserStore.getState().setUser(testUser);
   useRobotStore.getState().setIsConnected(true);
-  useRobotStore.getState().report({ accid: sn });
+  useRobotStore.getState().report({ accid: sn, hasReported: true });
   useToastStore.setState({ toast: undefined });
   cloud.recover(profile);
   robot.config.received.length = 0;
@@ -56,6 +56,15 @@ test.each([
   ["the user has no key", () => cloud.answer(profile, { body: { data: {} } })],
   ["the registry fails", () => cloud.answer(profile, { status: 500 })],
   ["the link is down", () => useRobotStore.getState().setIsConnected(false)],
+  [
+    "the link is lost and comes back before the key, and the robot has not reported again",
+    () =>
+      cloud.answer(profile, () => {
+        useRobotStore.getState().setIsConnected(false);
+        useRobotStore.getState().setIsConnected(true);
+        return { body: { data: { access_key: "k1" } } };
+      }),
+  ],
   [
     "another robot comes before the key",
     () =>

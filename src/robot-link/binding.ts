@@ -8,7 +8,7 @@ import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
 import { createStoredStore } from "@/platform/createStoredStore";
 
-import { robotNow, useRobotStore } from "./useRobotStore";
+import { isStranger, robotNow, useRobotStore } from "./useRobotStore";
 
 /** The app uses one field only. The others are sent back to the robot unchanged. */
 type RobotConfig = {
@@ -113,10 +113,14 @@ export async function resetConfigRobot(accessKey: string, sn: string): Promise<u
   return request.delete(`${registry}/robots/${robot}/unbind`);
 }
 
-/** Without the link, something else may answer at the robot's address, such as somebody else's robot. */
+/**
+ * Without the link, something else may answer at the robot's address, such as somebody else's robot. After a gap in the
+ * link, this is only ruled out when the robot has reported again.
+ */
 function demandLink(options?: Quiet, sn?: string) {
-  const { isConnected, accid } = robotNow();
-  if (!isConnected || (sn && sn !== accid)) throw refusal("the robot is no longer connected", options);
+  const robot = robotNow();
+  if (!robot.isConnected || isStranger(robot) || (sn && sn !== robot.accid))
+    throw refusal("the robot is no longer connected", options);
 }
 
 /** An empty reply, or anything but an object, must not be written back: it would erase the robot's configuration. */
