@@ -24,3 +24,10 @@ test("of what another version has stored, only modes that are known count: other
   await vi.waitFor(() => expect(fresh.modeNameOf("HU_Q73_01_007")).toBe("teaching"));
   expect(fresh.modeNameOf("HU_Q73_01_001")).toBeUndefined();
 });
+
+test("the reports of a robot with the id 'constructor' are read", () => {
+  const { setIsConnected, report } = useRobotStore.getState();
+  setIsConnected(true);
+  report({ accid: "constructor" });
+  expect(() => report({ battery: "42" })).not.toThrow();
+});

@@ -23,7 +23,11 @@ const useModesLeft = createStoredStore(
 
 export const rememberMode = (accid: string, name?: ModeName) =>
   useModesLeft.setState(({ names }) => ({ names: { ...names, [accid]: name } }));
-export const modeNameOf = (accid: string) => useModesLeft.getState().names[accid];
+/** A robot's id may be a word that every JavaScript object knows, such as "constructor". */
+export function modeNameOf(accid: string) {
+  const { names } = useModesLeft.getState();
+  return Object.hasOwn(names, accid) ? names[accid] : undefined;
+}
 /** The mode that a robot is in, if the app has led it there: another tablet may be teaching it by now. */
 export function modeOf(robot: Reported, name = modeNameOf(robot.accid)): Mode | undefined {
   return name && modes[name].isIn(robot) ? modes[name] : undefined;
