@@ -39,6 +39,8 @@ function moves({ received }: SimulatedRobot) {
 test("two thumbs drive at once, with the speeds that are saved on the robot", async ({ page, robot }) => {
   const touch = await openRemote(page);
   const heard = (velocity: string) => expect.poll(() => moves(robot).at(-1)).toBe(velocity);
+  const knob = page.locator('img[src*="knob-resting"]').first();
+  const rest = await knob.boundingBox();
 
   await touch("touchStart", left(0, -40));
   await heard("0.6 0 0");
@@ -49,8 +51,10 @@ test("two thumbs drive at once, with the speeds that are saved on the robot", as
   await expect(page.getByText("0.8 m/s")).toBeVisible();
   await touch("touchEnd", right(-120, 60));
   await heard("-1.4 0 0");
+  await expect(page.getByText("0.7 m/s")).toBeVisible();
   await touch("touchEnd");
   await heard("0 0 0");
+  await expect.poll(() => knob.boundingBox()).toEqual(rest);
 
   await page.getByRole("button", { name: "Speed Mode", exact: true }).click();
   await page.getByRole("radio", { name: "Fixed Speed" }).click();

@@ -56,3 +56,11 @@ test.each([
   await stopping;
   expect(useToastStore.getState().toast?.action).toBe(outcome);
 });
+
+test("if a lying robot refuses a stop, the user is told that the stop has failed: the robot may be getting up", async () => {
+  robot.change({ robot_status: "Damped" });
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));
+  robot.answer("request_damping", { result: "fail" });
+  await stopRobot();
+  expect(useToastStore.getState().toast?.action).toBe("error");
+});

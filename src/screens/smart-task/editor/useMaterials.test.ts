@@ -2,6 +2,7 @@ import { renderHook } from "@testing-library/react";
 import { beforeEach, expect, test } from "vitest";
 
 import type { WorkItem } from "@/content/works/WorkItem";
+import { useToastStore } from "@/core/overlays/toastApi";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowData } from "../model/graph";
@@ -49,4 +50,10 @@ test.each<[string, () => void]>([
   const before = cards();
   expect(await isAdded).toBe(false);
   expect(cards()).toEqual(before);
+});
+
+test("if a work cannot become a step, the user is told", async () => {
+  const { result } = renderHook(useMaterials);
+  expect(await result.current({ ...bow, motionNameEn: "" }, { branchId })).toBe(false);
+  expect(useToastStore.getState().toast?.action).toBe("error");
 });

@@ -234,3 +234,13 @@ test("a run that is already over is not reported again", async () => {
   expect(toast()).toBeUndefined();
   expect(titles()).not.toContain("request_workflow_stop");
 });
+
+test("a robot that continues its task after a stop is stopped again at each step", async () => {
+  robot.change({ tempo: 0.3 });
+  runTask(task);
+  await vi.waitFor(() => expect(toast()).toBe("Task triggered"));
+  robot.answer("request_workflow_stop", { result: "fail" });
+  await stopRobot();
+  await vi.waitFor(() => expect(useTaskRun.getState().run).toBeUndefined(), 5_000);
+  expect(robot.state.robot_status).toBe("Damped");
+});

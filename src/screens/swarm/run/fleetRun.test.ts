@@ -383,3 +383,13 @@ test("one that comes back at another address is found by the next search, and st
   moved!.change({ ssid: "Home" });
   end();
 });
+
+test("the slide also stops a robot that had finished, and now dances for another tablet", async () => {
+  slowly();
+  fleet.robots[0]!.change({ tempo: 20 });
+  startFleetRun(task(), ips);
+  await vi.waitFor(() => expect(useStartedRobots.getState().robots[0]!.doing).toBe("done"), { timeout: 15_000 });
+  fleet.robots[0]!.change({ controller_sequence_state: "running" });
+  expect(await interrupt()).toBe(true);
+  await vi.waitFor(() => expect(dancing()).toEqual([]), 3_000);
+});
