@@ -270,6 +270,29 @@ test("after a failure, the reason is shown and nothing is deleted", async () => 
   expect(workNamed("Refused")).toBeDefined();
 });
 
+test.each(["stopped", "failed", "running"])(
+  "a work that another tablet stores under the name of a %s export stays",
+  async (end) => {
+    const { result, reaches } = await open();
+    const name = `Class-${end}`;
+    act(() => result.current.submit(name));
+    await reaches(33);
+    const { works } = cloud.content;
+    works.delete(workNamed(name)!);
+    const party = workNamed("Summer-Party")!;
+    works.add({ ...party, name, files: new Map(party.files) });
+    if (end === "stopped") act(() => result.current.stop!());
+    if (end === "failed") cloud.answer(UPLOAD, { status: 500 });
+    await toastNow();
+    await cleanedUp();
+    expect(workNamed(name)?.files.get("source_material.txt")).toBe(party.files.get("source_material.txt"));
+    cloud.recover(UPLOAD);
+    await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
+    act(() => result.current.submit(name));
+    await vi.waitFor(() => expect(result.current.question).toBeDefined());
+  },
+);
+
 test("an export includes what is still being added to the tracks", async () => {
   const { result, editor, reaches } = await open();
   const { tracks, noteAddition } = editor;

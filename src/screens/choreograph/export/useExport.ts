@@ -20,6 +20,7 @@ import { i18n } from "@/texts";
 import type { Editor } from "../createEditor";
 import { createAddresses } from "../tracks/addresses";
 import { createSending } from "./createSending";
+import { isHalfStored } from "./isHalfStored";
 import { partsOf } from "./parts";
 import { isPartOf, isValidDanceName, refusalOf, textOf } from "./refusalOf";
 
@@ -35,8 +36,6 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
   const [progress, setProgress] = useState<number>();
   /** Too late to stop: the replaced work is being deleted, so that a stop would leave no work with its name. */
   const [isTooLate, setIsTooLate] = useState(false);
-  /** Works that this editor has stored in part, by robot type and name. They are replaced without asking. */
-  const [partlyStored] = useState(() => new Set<string>());
 
   const flow = useFlow(async (step, typed: string) => {
     const workName = typed.trim();
@@ -44,27 +43,29 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     if (refusal) return toastApi.error(textOf(refusal));
 
     const { robotType } = ownerNow();
-    const key = `${robotType} ${workName}`;
     /** The name of a new work that is stored in part. A stop deletes it. */
     let partialWork: string | undefined;
     let isDone = false;
     /** The latest upload. */
     let lastUpload: Promise<unknown> | undefined;
     const untilSent = () => Promise.allSettled([lastUpload]);
+    // Another tablet may have stored a work with this name in the meantime. Nobody else uses a spare name.
+    const isLeft = () => partialWork !== workName || isFree(workName, robotType);
     step.atEnd((ending) => {
       setProgress(undefined);
       setIsTooLate(false);
       // After a failure, the uploaded files are kept: the work may be complete, if only the last answer was lost.
       if (ending !== "stopped" || isDone) return;
       toastApi.info(textOf("stopped"));
-      if (partialWork) cleanUp(partialWork, robotType, untilSent());
+      if (partialWork) cleanUp(partialWork, robotType, untilSent().then(isLeft));
     });
     // From here on, the user cannot change the tracks: the export or the name dialog covers them.
     if (!isNaming) setProgress(0);
     playback.pause();
     try {
       await step(Promise.all([cleanedUp(), untilAdded()]));
-      const old = partlyStored.has(key) ? undefined : await step(findOwnWork(workName, robotType, step));
+      const found = await step(findOwnWork(workName, robotType, step));
+      const old = found && isHalfStored(found) ? undefined : found;
       const isOfOtherKind = normalizeHubDanceType(old?.item?.dance_type) === "video_imitation";
       const draft = tracks.store.getState();
       if (isOfOtherKind && isPartOf(draft, workName)) return toastApi.error(textOf("usesReplaced"));
@@ -88,9 +89,9 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
           lastUpload = file;
           // A choreography that is being replaced stays intact until the last file, so a stop must not delete it.
           if (!old || isOfOtherKind) partialWork = name;
-          if (partialWork === workName) partlyStored.add(key);
         },
         onSent: () => setProgress(Math.min(99, Math.round((++count * 100) / files))),
+        beforeLast: () => old || demandFree(workName, robotType),
       });
       const store = async (name: string) => {
         await step(send(name));
@@ -103,7 +104,6 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       return tellExportFailure(textOf("failed"), error);
     }
     isDone = true;
-    partlyStored.delete(key);
     setProgress(100);
     tracks.markStored();
     toastApi.success(textOf("success"));
@@ -138,6 +138,16 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     },
     stop: isTooLate || progress === 100 ? undefined : flow.stop,
   };
+}
+
+/** False if the user has a complete work with this name. */
+async function isFree(name: string, robotType: string) {
+  const work = await findOwnWork(name, robotType, { silent: true });
+  return !work || isHalfStored(work);
+}
+/** Fails if another tablet has taken the name during the export. The next attempt asks whether to replace that work. */
+async function demandFree(name: string, robotType: string) {
+  if (!(await isFree(name, robotType))) throw new Error(`The name ${name} is taken`);
 }
 
 const overwriting = () => ({
