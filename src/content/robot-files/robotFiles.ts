@@ -30,7 +30,9 @@ export const robotFiles = {
 
   /** Copies a teaching to the file that `request_playback_trajectory` plays. */
   async uploadManualTeachTemp(address: string, options?: Quiet) {
-    const text = await fetchStoredText(address, options?.signal);
+    return robotFiles.putManualTeachTemp(await fetchStoredText(address, options?.signal), options);
+  },
+  async putManualTeachTemp(text: string, options?: Quiet) {
     const path = `${root}/teaching_playback/${TEACH_TEMP_FILE}`;
     const listing = await robotFiles.getTeachTaskList(options);
     const isThere = recordsOf(isRecord(listing) && listing.files).some(({ href }) => href === TEACH_TEMP_FILE);

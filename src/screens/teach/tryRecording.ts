@@ -1,10 +1,11 @@
-import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
+import { robotFiles, TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { demandSuccess } from "@/content/run/Run";
 import { runTrial } from "@/content/run/runTrial";
 import { waitForRobotStatus } from "@/content/run/trialRunChecks";
 import type { Step } from "@/core/flow";
 import type { Hold } from "@/robot-controls/hand/hold";
 import { ENTERING_MS } from "@/robot-controls/hand/modes";
+import { beforeNext } from "@/robot-controls/hand/takeRobot";
 import { type Reply, robotNow } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
@@ -12,7 +13,7 @@ import type { Moves } from "@/robot-link/robotApi";
  * Lets the robot play the recording. The robot stays in teaching mode. If it has left that mode, `enter` brings it
  * back.
  */
-export async function tryRecording(step: Step, enter: (robot: Moves) => Promise<Reply>) {
+export async function tryRecording(step: Step, enter: (robot: Moves) => Promise<Reply>, recording?: string) {
   const failed = "manualTeach.toast.trialFailed";
   async function perform(step: Step, { robot }: Hold) {
     if (robotNow().robotStatus !== "Teaching") {
@@ -20,6 +21,8 @@ export async function tryRecording(step: Step, enter: (robot: Moves) => Promise<
       // The robot may answer before it has reached the mode. Until then, it refuses to play.
       await step(waitForRobotStatus("Teaching", ENTERING_MS));
     }
+    // Another tablet may have made the robot play something else, which replaces the recording on the robot.
+    if (recording) await step(beforeNext(robotFiles.putManualTeachTemp(recording, step)));
     await step(demandSuccess(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE), failed));
   }
   await step(runTrial(step, { perform, done: "manualTeach.toast.trialSuccess", failed, keepsMode: "teaching" }));

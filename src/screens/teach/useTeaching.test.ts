@@ -321,6 +321,26 @@ test("if the user leaves before the robot has started, it leaves the teaching mo
   expect([told(), toastNow()]).toEqual([["stop_teaching"], undefined]);
 });
 
+test("if another tablet makes the robot play something else, the recording is still tried and exported", async () => {
+  const { files } = simulated.robot.files;
+  const file = "/imptdata/teaching_playback/temp_teach.csv";
+  const teaching = await taught();
+  const recording = files.get(file)!;
+  const other = Buffer.from("time,waist\n0.00,0\n9.00,1\n");
+  files.set(file, other);
+  act(teaching.now().tryOnRobot);
+  await teaching.answer();
+  await toast("Try on Robot completed");
+  expect(files.get(file)).toEqual(recording);
+
+  files.set(file, other);
+  act(() => teaching.now().store("Mine"));
+  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+  const work = [...simulated.cloud.content.works].find(({ name }) => name === "Mine");
+  expect(work?.files.get("temp_teach.csv")?.read()).toEqual(recording);
+  teaching.leave();
+});
+
 test("an expired login is reported before the teaching begins", async () => {
   simulated.cloud.answer("GET /main/api/v1/users/me", { status: 401 });
   const teaching = open();

@@ -49,6 +49,8 @@ export function useTeaching() {
   const mode = useTeachingMode();
   /** The recording that was on the robot before this one ended. */
   const lastRecording = useRef<ReturnType<typeof readRecording>>(undefined);
+  /** This recording, read when it has ended: later, the robot may have another one in its file. */
+  const recording = useRef<ReturnType<typeof readRecording>>(undefined);
 
   // Checks the login early. To sign in again, the user has to leave this screen, which would lose a finished recording.
   useEffect(() => {
@@ -100,6 +102,7 @@ export function useTeaching() {
         isAnswered = true;
         // Checks the mode only after a refusal: without an answer, the recording may have ended.
         if (!isEnded) return (await step(request.catch(() => undefined))) && checkMode();
+        recording.current = readRecording();
         toastApi.success(t("manualTeach.toast.recordFinished"));
         setDuration(Number(time.at(-1)));
         setPhase("finished");
@@ -113,7 +116,7 @@ export function useTeaching() {
     if (!(await step(isReady(step)))) return;
     if (!(await step(ask(questions.trial())))) return;
     if (!(await step(isReady(step)))) return;
-    await step(tryRecording(step, mode.enter));
+    await step(tryRecording(step, mode.enter, await step(recording.current)));
   });
 
   const store = useFlow(async (step, name: string) => {
@@ -122,6 +125,7 @@ export function useTeaching() {
       teaching_name: name,
       display_name: name,
       filePath: TEACH_TEMP_FILE,
+      trajectory: (await step(recording.current)) || undefined,
       duration,
     };
     // This function reports all errors itself.
