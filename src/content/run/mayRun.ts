@@ -1,6 +1,7 @@
 import { getIsSim } from "@/core/buildSwitches";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Ask, Question } from "@/core/overlays/useQuestion";
+import { mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { robotNow } from "@/robot-link";
 import { i18n, isWordy } from "@/texts";
 
@@ -15,20 +16,21 @@ const lowBattery = ({ isShort }: Length): Question => ({
   height: isWordy() ? 380 : 310,
 });
 
-/** Asks the user before the robot performs something. If the battery is too low, tells the user so instead. */
+/** Asks the user before the robot performs something, unless it cannot. */
 export const mayRun = async (ask: Ask, question: Question, length: Length = {}) =>
-  (await hasPower(ask, length)) && ask({ ...question, confirmMoves: true });
+  (await canPerform(ask, length)) && ask({ ...question, confirmMoves: true });
 
 /**
- * Whether the battery is full enough for a performance. If not, the user is told, since the robot might fall. Short
- * actions need less. A level that was not reported yet counts as empty, but if the robot is not connected, the user is
- * told that instead.
+ * Whether the robot can perform something. If another tablet is teaching it, the user decides.
+ *
+ * If the battery is too low, the user is told, since the robot might fall. Short actions need less. A level that was not
+ * reported yet counts as empty, but if the robot is not connected, the user is told that instead.
  */
-export async function hasPower(ask: Ask, length: Length = {}) {
+export async function canPerform(ask: Ask, length: Length = {}) {
   const { isConnected, battery: reported } = robotNow();
   const battery = Number(reported);
   const isLow = !getIsSim() && (length.isShort ? battery <= 10 : battery < 30);
   if (isLow && !isConnected) toastApi.error(i18n.t("common.runner.robotDisconnected"));
   else if (isLow) await ask(lowBattery(length));
-  return !isLow;
+  return !isLow && mayEndTeaching(ask);
 }

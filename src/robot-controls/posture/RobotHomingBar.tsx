@@ -1,9 +1,11 @@
 import Archive from "lucide-react-native/icons/archive";
 
 import { colors } from "@/core/design/colors";
+import { useQuestion } from "@/core/overlays/useQuestion";
 import { Pill } from "@/core/views/controls/Pill";
 import { useTranslation } from "@/texts";
 
+import { mayEndTeaching } from "../mayEndTeaching";
 import { useInitialization } from "./useInitialization";
 
 export type Guard = (act: () => void) => () => void;
@@ -12,6 +14,8 @@ export type Guard = (act: () => void) => () => void;
 export function RobotHomingBar({ isDimmed, guard }: { isDimmed: boolean; guard: Guard }) {
   const { t } = useTranslation();
   const { Modal, openModal } = useInitialization("turnOff");
+  const { ask, question } = useQuestion();
+  const open = async () => (await mayEndTeaching(ask)) && openModal();
   return (
     <>
       <Pill
@@ -19,9 +23,10 @@ export function RobotHomingBar({ isDimmed, guard }: { isDimmed: boolean; guard: 
         label={t("common.components.robotHomingBar.store")}
         color={isDimmed ? colors.faint : colors.muted}
         hitSlop={10}
-        onPress={guard(() => openModal())}
+        onPress={guard(() => void open())}
       />
       {Modal}
+      {question}
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { hasPower } from "@/content/run/mayRun";
+import { canPerform } from "@/content/run/mayRun";
 import type { WorkItem } from "@/content/works/WorkItem";
 import type { Ask } from "@/core/overlays/useQuestion";
 
@@ -11,6 +11,6 @@ import { questions } from "./questions";
 export async function mayPerform(ask: Ask, { source, difficulty }: WorkItem) {
   // These need less power.
   const isShort = source === "official_action" || source === "manual_teach";
-  if (!(await hasPower(ask, { isShort }))) return false;
+  if (!(await canPerform(ask, { isShort }))) return false;
   return difficulty === "hard" ? "at risk" : ask(questions.run());
 }

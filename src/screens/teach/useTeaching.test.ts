@@ -115,6 +115,7 @@ test.each([
 test.each([
   ["10", "Walk", /battery is low/],
   ["11", "LieDown", /hasn't started/],
+  ["86", "Teaching", /Another tablet is teaching/],
 ])("with %s %% in %s, the user is told the reason, and no command is sent", async (battery, robot_status, text) => {
   const { robot, told } = simulated;
   robot.change({ battery, robot_status });

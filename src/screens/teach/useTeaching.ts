@@ -6,7 +6,7 @@ import { tellExportFailure } from "@/content/export/tellExportFailure";
 import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
-import { hasPower } from "@/content/run/mayRun";
+import { canPerform } from "@/content/run/mayRun";
 import { type Step, useFlow } from "@/core/flow";
 import { goBack } from "@/core/goBack";
 import { RequestError } from "@/core/http/request";
@@ -57,9 +57,9 @@ export function useTeaching() {
     getInfo().catch(() => {});
   }, []);
 
-  /** Whether the robot has enough power, and stands. If not, the user is told. */
+  /** Whether the robot can perform, and stands. If not, the user is told. */
   async function isReady(step: Step) {
-    if (!(await step(hasPower(ask, { isShort: true })))) return false;
+    if (!(await step(canPerform(ask, { isShort: true })))) return false;
     if (!posture.shouldOpenModal()) return true;
     if (await step(ask(questions.notStarted()))) posture.openModal();
     return false;

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
 import { ExportNameModal } from "@/content/export/ExportNameModal";
-import { hasPower } from "@/content/run/mayRun";
+import { canPerform } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
 import { type Step, useFlow } from "@/core/flow";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
@@ -44,7 +44,7 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
     return false;
   }
   const trial = useFlow(async (step, record: GenerateRecord) => {
-    if (!(await step(hasPower(ask))) || !(await step(isStanding(step)))) return;
+    if (!(await step(canPerform(ask))) || !(await step(isStanding(step)))) return;
     const sending = {
       title: t("common.sendToRobotTitle"),
       content: t("imitate.sendToRobotContent"),

@@ -1,0 +1,21 @@
+import type { Ask } from "@/core/overlays/useQuestion";
+import { robotNow } from "@/robot-link";
+import { i18n, isWordy } from "@/texts";
+
+import { modes } from "./hand/modes";
+import { modeOf } from "./hand/modesLeft";
+
+/**
+ * If another tablet is teaching the robot, this asks the user before the robot does something else: somebody may be
+ * holding its arms, and would lose the recording.
+ */
+export async function mayEndTeaching(ask: Ask) {
+  const isTaughtElsewhere = modes.teaching.isIn(robotNow()) && !modeOf(robotNow());
+  if (!isTaughtElsewhere) return true;
+  return ask({
+    content: i18n.t("common.taughtElsewhere"),
+    confirmText: i18n.t("common.confirm"),
+    height: isWordy() ? 340 : 280,
+    confirmMoves: true,
+  });
+}
