@@ -1,7 +1,8 @@
-import type { Step } from "@/core/flow";
+import { pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Ending, Hold } from "@/robot-controls/hand/hold";
 import type { ModeName } from "@/robot-controls/hand/modes";
+import { REPORT_MS } from "@/robot-controls/hand/orders";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { i18n } from "@/texts";
 
@@ -54,7 +55,10 @@ export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record,
   } catch (error) {
     console.warn("[run] failed", error);
     await step(hold.isStopped());
-    record(outcomeOf(error));
+    const outcome = outcomeOf(error);
+    // A robot that is stopped at its gamepad reports the failure first, and then the stop, which ends the flow here.
+    if ("failureCode" in outcome) await step(pause(REPORT_MS));
+    record(outcome);
     return onFailed(error as Error);
   }
   await step(hold.leaveMode().catch((error) => console.warn("[run] the robot has not left its mode", error)));

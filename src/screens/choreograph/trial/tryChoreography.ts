@@ -114,12 +114,15 @@ async function dance(step: Step, { into }: Hold, { music, actions }: Draft, tria
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: songs.join(",") });
   trial.isSent = true;
   // If the link was lost, the robot reports the result over the next one.
-  return step(endOf(step, asked, isActionEnd, ({ data }) => trial.isLost && tellEnd(data)));
+  const end = await step(endOf(step, asked, isActionEnd, ({ data }) => trial.isLost && tellEnd(data)));
+  if (hasFailed(end)) throw refusalIn(end);
+  return end;
 }
 
 /** Only the robot's report counts, not that it has accepted the command. An empty result is a failure here. */
+const hasFailed = (end: End) => isRefusal(end) || end.result === "";
 function tellEnd(end: End) {
-  if (isRefusal(end) || end.result === "") return tellTrialFailure({ text: failureText(refusalIn(end)) });
+  if (hasFailed(end)) return tellTrialFailure({ text: failureText(refusalIn(end)) });
   toastApi.success(i18n.t("choreograph.trial.runCompleted"));
 }
 
