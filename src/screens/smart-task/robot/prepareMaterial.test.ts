@@ -34,8 +34,17 @@ test.each<[WorkSource, string, object, string[]]>([
   [
     "choreography",
     "choreography_run",
-    { source_material: { version: 1 } },
-    ["video_mimic_list/HelloAll/action.txt", "speech_playback/bright_morning.mp3", "speech_playback/night_drive.mp3"],
+    // Another work may have a song with the same file name.
+    {
+      source_material: {
+        audio: [{ file: "Summer-Party_bright_morning.mp3" }, { file: "Summer-Party_night_drive.mp3" }],
+      },
+    },
+    [
+      "video_mimic_list/HelloAll/action.txt",
+      "speech_playback/Summer-Party_bright_morning.mp3",
+      "speech_playback/Summer-Party_night_drive.mp3",
+    ],
   ],
   ["video_imitation", "video_imitation_run", { work_name: "HelloAll" }, ["video_mimic_list/HelloAll/action.txt"]],
   ["manual_teach", "teaching_run", { filename: "PourTea.csv" }, ["teaching_playback/PourTea.csv"]],
