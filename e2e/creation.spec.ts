@@ -51,6 +51,10 @@ test("works can be watched, opened in the console and deleted from their cards",
   await toast(page, "Deleted successfully");
   await expect.poll(() => titles(page)).toEqual(["Fresh", "HelloAll"]);
   expect([...cloud.content.works].map(({ name }) => name)).not.toContain("谢幕");
+  await press(page, "Actions HelloAll");
+  await page.getByRole("menuitem", { name: "Delete" }).click();
+  await press(page, "Delete");
+  await toast(page, "The work with this name is part of the dance Summer-Party");
 
   await tab(page, "Motion Teaching").click();
   await press(page, "Actions 击掌");

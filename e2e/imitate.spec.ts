@@ -41,13 +41,13 @@ test("a video becomes a motion that is watched, tried, exported and found in the
   await toast(page, "Try on Robot finished");
   cloud.content.expireFiles();
   await press(page, "Export");
-  await page.getByRole("textbox").fill("HelloAll");
+  await page.getByRole("textbox").fill("谢幕");
   await press(page, "Export");
   await press(page, "Overwrite");
   await toast(page, "Exported successfully");
 
-  await page.goto("/(console)?source=video_imitation&id=HelloAll");
-  await expect(page.getByRole("button", { name: "HelloAll", exact: true })).toHaveAttribute("aria-selected", "true");
+  await page.goto("/(console)?source=video_imitation&id=谢幕");
+  await expect(page.getByRole("button", { name: "谢幕", exact: true })).toHaveAttribute("aria-selected", "true");
   // The notice is not shown again.
   await page.goto("/(creation)/imitate");
   await expect(task).toBeVisible();

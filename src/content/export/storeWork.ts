@@ -1,6 +1,7 @@
 import { deleteDanceLibrary, getDanceLibraryList } from "../cloud/contentApi";
 import { ownerNow } from "../ownerNow";
 import { cleanUp } from "./cleanUps";
+import { demandUnused } from "./demandUnused";
 import { findOwnWork } from "./findOwnWork";
 
 type Storing = {
@@ -55,6 +56,7 @@ export async function storeWork(storing: Storing) {
 
 /** Stores the work under a spare name, deletes the old work, and returns the spare name. */
 async function storeAsSpare({ name, robotType, store, untilSent }: Storing) {
+  await demandUnused(name, robotType, quietly);
   const spare = await freeNameLike(name, robotType);
   const isThere = () => findOwnWork(name, robotType, quietly);
   try {

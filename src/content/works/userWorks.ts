@@ -37,6 +37,14 @@ export const loadDanceUserWorks = async (
 ) => (await loadUserWorks(query, "console", options, onListed)).dances;
 export const loadChoreographUserWorks = (query: WorksQuery, options?: Quiet) => loadUserWorks(query, "editor", options);
 
+/** The title of a choreography in which the robot performs this action. Undefined if there is none. */
+export async function findDanceWith(action: string, query: Pick<WorksQuery, "robotType" | "userId">, options?: Quiet) {
+  const { rows } = await fetchHubUserMimicDanceListWithTotal({ ...query, danceType: "choreography" }, options);
+  const works = rows.map((row) => readRow(row, `${query.robotType} ${query.userId}`));
+  const texts = await Promise.all(works.map(({ description }) => readDescription(description, options?.signal)));
+  return works.find((_, i) => parseSourceMaterialJson(texts[i]!)?.actionNames.includes(action))?.facts.title;
+}
+
 /** The motions that the user has taught to robots of this type. The server knows the user from the login. */
 export const loadTeachings = async ({ robotType }: { robotType: string }, options?: Quiet) =>
   teachingsOf(rowsOf<HubTeachingRow>(await getManualTeachList(robotType, options), options));

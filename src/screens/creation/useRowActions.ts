@@ -2,6 +2,7 @@ import { router } from "expo-router";
 import { useState } from "react";
 
 import { deleteDanceLibrary, deleteManualTeach } from "@/content/cloud/contentApi";
+import { demandUnused } from "@/content/export/demandUnused";
 import { ownerNow } from "@/content/ownerNow";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import type { Step } from "@/core/flow";
@@ -92,6 +93,7 @@ async function erase({ kind, name }: Row, step: Step) {
   const { robotType } = ownerNow();
   if (kind === "task") return void (await step(createSmartTasks(robotApi.until(step)).deleteSmartTask(name)));
   if (kind === "manual_teach") return void (await step(deleteManualTeach(name, robotType)));
+  if (kind === "video_imitation") await step(demandUnused(name, robotType, step));
   await step(deleteDanceLibrary(name, robotType));
   // If the robot is out of reach, it keeps a motion that is no longer used.
   const warn = (error: unknown) => console.warn("[creation] the robot's copy was not deleted", error);

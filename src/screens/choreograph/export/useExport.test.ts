@@ -210,12 +210,12 @@ test("a stopped replacement does not change the stored work", async () => {
 test("an imitation is either replaced completely, or not changed", async () => {
   const { works } = cloud.content;
   const named = () =>
-    [...works].filter(({ name }) => /^HelloAll/.test(name)).map(({ name, kind, files }) => [name, kind, files.size]);
+    [...works].filter(({ name }) => /^谢幕/.test(name)).map(({ name, kind, files }) => [name, kind, files.size]);
   const before = named();
-  expect(before).toEqual([["HelloAll", "video_imitation", 3]]);
+  expect(before).toEqual([["谢幕", "video_imitation", 3]]);
   const { result, reaches } = await open();
   const replace = async () => {
-    act(() => result.current.submit("HelloAll"));
+    act(() => result.current.submit("谢幕"));
     await vi.waitFor(() => expect(result.current.question).toBeDefined());
     act(() => result.current.question!.props.onConfirm());
   };
@@ -228,7 +228,7 @@ test("an imitation is either replaced completely, or not changed", async () => {
   // From now on, a stop would leave no work with that name.
   expect(result.current.stop).toBeUndefined();
   await reaches(100);
-  expect(named()).toEqual([["HelloAll", "choreography", 3]]);
+  expect(named()).toEqual([["谢幕", "choreography", 3]]);
 });
 
 test("if a failed export has left a work under a spare name, that copy survives another export under its own name", async () => {

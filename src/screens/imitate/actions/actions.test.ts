@@ -107,14 +107,14 @@ test("an export stores the film, the motion and the description in the cloud, an
 const storing = "POST /content/api/v1/mimic-dance/upload";
 const deleting = "DELETE /content/api/v1/mimic-dance/delete";
 test.each([
-  ["nothing", storing, 0, "HelloAll 16"],
-  ["the second file", storing, 2, "HelloAll 4"],
-  ["the fifth file", storing, 5, "HelloAll2 16"],
-  ["the old one's deletion", deleting, 1, "HelloAll 4"],
+  ["nothing", storing, 0, "谢幕 16"],
+  ["the second file", storing, 2, "谢幕 4"],
+  ["the fifth file", storing, 5, "谢幕2 16"],
+  ["the old one's deletion", deleting, 1, "谢幕 4"],
 ])("if a work is replaced, and %s is refused, there is one complete work: the old or the new one", async (...row) => {
   const [, endpoint, refused, left] = row;
   const { works, service } = simulated.cloud.content;
-  const [old] = [...works].filter(({ name }) => name === "HelloAll");
+  const [old] = [...works].filter(({ name }) => name === "谢幕");
   const before = { ...old!, files: new Map(old!.files) };
   const { tasks } = await getGenerateList(robotType);
   const longer = recordsOf(tasks)
@@ -122,22 +122,27 @@ test.each([
     .find(({ title }) => title === "TaiChiOpening")!;
   let count = 0;
   simulated.cloud.answer(endpoint, (call) => (++count === refused ? { status: 500 } : service[endpoint]!(call)));
-  const exported = exportMotion(longer, "HelloAll", robotType);
+  const exported = exportMotion(longer, "谢幕", robotType);
   await (refused ? expect(exported).rejects.toThrow() : exported);
 
-  const copies = () => [...works].filter(({ name }) => /^HelloAll\d?$/.test(name));
+  const copies = () => [...works].filter(({ name }) => /^谢幕\d?$/.test(name));
   const told = () => copies().map(({ name, duration, files }) => `${name} ${duration} ${files.size}`);
   await vi.waitFor(() => expect(told()).toEqual([`${left} 3`]));
   simulated.cloud.recover(endpoint);
-  if (refused) await exportMotion(longer, "HelloAll", robotType);
-  expect(told()).toEqual(["HelloAll 16 3"]);
+  if (refused) await exportMotion(longer, "谢幕", robotType);
+  expect(told()).toEqual(["谢幕 16 3"]);
   for (const work of copies()) works.delete(work);
   works.add(before);
 });
 
+test("an imitation that a choreography contains is not replaced", async () => {
+  await expect(exportMotion(record, "HelloAll", robotType)).rejects.toThrow("part of the dance Summer-Party");
+  expect(uploads()).toEqual([]);
+});
+
 test("after a failed export, no work of the next user is deleted", async () => {
   const { works, service } = simulated.cloud.content;
-  const [old] = [...works].filter(({ name }) => name === "HelloAll");
+  const [old] = [...works].filter(({ name }) => name === "谢幕");
   const lee = { email: "lee@example.com", password: "" };
   simulated.cloud.accounts.signIn(lee, "lee");
   works.add({ ...old!, owner: lee });
@@ -147,7 +152,7 @@ test("after a failed export, no work of the next user is deleted", async () => {
     if (count === 6) await pause(200);
     return service[storing]!(call);
   });
-  await expect(exportMotion(record, "HelloAll", robotType)).rejects.toThrow();
+  await expect(exportMotion(record, "谢幕", robotType)).rejects.toThrow();
   const { token, phonenumber, setUser } = useUserStore.getState();
   setUser({ token: "lee", phonenumber: lee.email });
   await cleanedUp();
