@@ -135,8 +135,11 @@ test.each([
   works.add(before);
 });
 
-test("an imitation that a choreography contains is not replaced", async () => {
-  await expect(exportMotion(record, "HelloAll", robotType)).rejects.toThrow("part of the dance Summer-Party");
+test.each([
+  ["an imitation that a choreography contains", "HelloAll", "part of the dance Summer-Party"],
+  ["one of the robot's own actions", "wave", "official work"],
+])("a motion does not get the name of %s", async (_, name, reason) => {
+  await expect(exportMotion(record, name, robotType)).rejects.toThrow(reason);
   expect(uploads()).toEqual([]);
 });
 

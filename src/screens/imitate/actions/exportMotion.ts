@@ -2,12 +2,14 @@ import { exportToDanceLibrary } from "@/content/cloud/contentApi";
 import { cleanedUp } from "@/content/export/cleanUps";
 import { findOwnWork } from "@/content/export/findOwnWork";
 import { storeWork } from "@/content/export/storeWork";
+import { loadOfficialLibrary } from "@/content/lists/loadOfficialWorks";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { fetchStoredText } from "@/content/storedFiles";
 import { serializeSourceMaterial, SOURCE_MATERIAL_FILE } from "@/content/works/sourceMaterial";
 import { files } from "@/platform/files";
 import { inTime } from "@/platform/inTime";
 import { robotNow } from "@/robot-link";
+import { i18n } from "@/texts";
 
 import type { GenerateRecord } from "../records/GenerateRecord";
 
@@ -25,6 +27,7 @@ type Parts = { film: string; action?: string };
  * upload, so that no error page is ever stored as a motion.
  */
 export async function exportMotion(record: GenerateRecord, name: string, robotType: string) {
+  if (await isOfficial(name, robotType)) throw new Error(i18n.t("imitate.officialName"));
   const { task_id, actionTxtUrl } = record;
   const folder = `${files.cacheFolder}export-${Date.now()}/`;
   const uploads: Promise<unknown>[] = [];
@@ -53,6 +56,13 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
       .copyActionTxtToLocalDanceLibrary(name, actionTxtUrl, { silent: true })
       .catch(() => console.warn("[imitate] the motion was not copied to the robot", task_id));
   }
+}
+
+/** Whether the robot has a dance or an action with this name. It would perform that one instead of the motion. */
+async function isOfficial(name: string, robotType: string) {
+  const kinds = ["dances", "motions"] as const;
+  const libraries = await Promise.all(kinds.map((kind) => loadOfficialLibrary(kind, robotType)));
+  return libraries.flat().some(({ dance_name, motion_name }) => dance_name === name || motion_name === name);
 }
 
 function startUploads(
