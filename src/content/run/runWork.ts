@@ -6,7 +6,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { robotNow } from "@/robot-link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
-import { type Plan, tell } from "./Run";
+import { type Plan, tell, WorkChanged } from "./Run";
 import { runOnRobot, takeRobotForRun } from "./runOnRobot";
 import { choreography } from "./sequences/choreography";
 import { manualTeach } from "./sequences/manualTeach";
@@ -30,7 +30,7 @@ const flow = createFlow();
 
 /**
  * Lets the connected robot perform a work. The run continues when its screen is closed; a newer run replaces it.
- * `onRefused` is called if the address of a file has expired, so that the work has to be loaded again.
+ * `onRefused` is called if the work has to be loaded again: it has changed, or the address of a file has expired.
  */
 export const runWork = (work: WorkItem, onRefused = () => {}) => flow.run(perform, work, onRefused);
 
@@ -49,7 +49,7 @@ async function perform(step: Step, work: WorkItem, onRefused: () => void) {
   useRunningWork.setState({ work });
   step.atEnd(() => useRunningWork.setState({ work: undefined }));
   const onFailed = (error: Error) => {
-    if (error instanceof RequestError && error.status === 403) onRefused();
+    if (error instanceof WorkChanged || (error instanceof RequestError && error.status === 403)) onRefused();
     // The app already reports a lost link.
     if (robotNow().isConnected) toastApi.error(error.message);
   };

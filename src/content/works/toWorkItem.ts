@@ -21,6 +21,7 @@ export function hubDanceToWorkItem(dance: DanceItem): WorkItem {
     musicClips,
     description,
     danceName: id,
+    modified: dance.hubLastModified,
     actionTxtUrl: isImitation ? actionTxtUrl : undefined,
   };
 }

@@ -1,4 +1,5 @@
 import type { Step } from "@/core/flow";
+import { trimmedText } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import type { Hold } from "@/robot-controls/hand/hold";
 import { beforeNext } from "@/robot-controls/hand/takeRobot";
@@ -9,10 +10,11 @@ import { i18n } from "@/texts";
 
 import { ownerNow } from "../../ownerNow";
 import { copySounds } from "../../robot-files/copySounds";
+import { timeOf } from "../../works/DanceItem";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
 import { endOf } from "../performance";
-import { failure, isActionName, outcomeOf, type Plan, RunFailure, textOf, type Word } from "../Run";
+import { failure, isActionName, outcomeOf, type Plan, RunFailure, textOf, type Word, WorkChanged } from "../Run";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
 import { copyImitations, IMITATIONS_NOT_COPIED, songsOf } from "./choreographyFiles";
 
@@ -23,21 +25,22 @@ const refusals = {
   action_library_running: "actionLibraryRunning",
 } as const;
 
-export async function choreography({ danceName = "" }: WorkItem): Promise<Plan> {
+export async function choreography({ danceName = "", modified }: WorkItem): Promise<Plan> {
   const name = danceName.trim();
   if (!name) return "danceDataMissing";
   const refusal = await checkDeviceTrialRunPreconditions();
   if (refusal) return refusals[refusal];
   return (step, hold) =>
-    perform(step, hold, name).catch((error) => {
+    perform(step, hold, name, modified).catch((error) => {
       throw error instanceof RunFailure ? error : new RunFailure(failureText(error), outcomeOf(error));
     });
 }
 
-async function perform(step: Step, { into, leaveMode }: Hold, name: string): Promise<Word> {
+async function perform(step: Step, { into, leaveMode }: Hold, name: string, modified?: string): Promise<Word> {
   const { robotType, userId } = ownerNow();
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
   if (!stored) throw failure("workNotFound");
+  if (modified && timeOf(trimmedText(stored.last_modified)) > timeOf(modified)) throw new WorkChanged();
   const material = await step(fetchParsedSourceMaterial(stored, step));
   if (!material) throw failure("workMetadataMissing");
   const actionNames = material.actionNames.map((action) => String(action).trim()).filter(Boolean);
