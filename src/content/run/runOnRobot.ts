@@ -1,5 +1,6 @@
 import { pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { onAppLeft } from "@/platform/onAppLeft";
 import type { Ending, Hold } from "@/robot-controls/hand/hold";
 import type { ModeName } from "@/robot-controls/hand/modes";
 import { REPORT_MS } from "@/robot-controls/hand/orders";
@@ -23,15 +24,20 @@ type Performing<End> = {
  * Takes the robot to perform a work. The hold ends if the link is lost, since the app could no longer follow the
  * performance.
  */
-export const takeRobotForRun = (step: Step, record: (outcome: Outcome) => void, keepsMode?: ModeName) =>
-  takeRobot(step, {
+export function takeRobotForRun(step: Step, record: (outcome: Outcome) => void, keepsMode?: ModeName) {
+  let hasLeftApp = false;
+  step.atEnd(onAppLeft(() => (hasLeftApp = true)));
+  return takeRobot(step, {
     keepsMode,
     endsWithLink: true,
     onEnd(ending) {
       if (ending === "limp") toastApi.info(i18n.t("common.components.emergencyStopSlider.stoppedTitle"));
+      // A look at a notification is enough for this. If the user closes the screen, no message is needed.
+      if (ending === "left" && hasLeftApp) toastApi.info(i18n.t("common.runner.canceled"), { duration: 10_000 });
       record(outcomes[ending]);
     },
   });
+}
 const interrupted: Outcome = { result: "interrupted" };
 const outcomes: Record<Ending, Outcome> = {
   stop: { result: "emergency_stop" },

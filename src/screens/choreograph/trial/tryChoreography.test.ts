@@ -107,12 +107,16 @@ test("if the robot is stopped while the app checks its state, it is not told to 
   expect([sent(), toastNow(), textNow()]).toEqual([[], "Robot E-Stopped", undefined]);
 });
 
-test("if the user leaves while the app checks the robot's state, the result is not shown", async () => {
+test.each([
+  ["closes the editor", giveUpTrial, undefined],
+  ["looks at a notification", () => window.dispatchEvent(new Event("blur")), "Run canceled"],
+])("if the user %s while the app checks the robot's state, the result is not shown", async (_, leave, toast) => {
   simulated.robot.answer("request_get_action_library_status", { result: "fail" }, { delayMs: 50 });
   tryChoreography(draft());
-  giveUpTrial();
+  leave();
   await pause(200);
-  expect([toastNow(), textNow()]).toEqual([undefined, undefined]);
+  expect([toastNow(), textNow()]).toEqual([toast, undefined]);
+  window.dispatchEvent(new Event("focus"));
 });
 
 test.each<[string, () => unknown, string | undefined]>([
