@@ -1,4 +1,5 @@
 import type { GenerateTask } from "@/content/cloud/videoToMotionApi";
+import { withoutQuery } from "@/content/storedFiles";
 import { trimmedText, webAddress } from "@/core/fromOutside";
 import { i18n } from "@/texts";
 
@@ -52,18 +53,12 @@ function titleOf(name: unknown, id: string, index: number) {
   return i18n.t("imitate.taskItem", { index: index + 1 });
 }
 
-/** The fields that decide whether a record has changed. The address of its motion may be new each time. */
-const compared = [
-  "task_id",
-  "title",
-  "status",
-  "video",
-  "queueAhead",
-  "estimatedWaitSeconds",
-  "generationProgress",
-] as const;
+/** The fields that decide whether a record has changed. */
+const compared = ["task_id", "title", "status", "queueAhead", "estimatedWaitSeconds", "generationProgress"] as const;
+/** The addresses of files may have a new signature each time. */
 export const isRecordEqual = (a: GenerateRecord, b: GenerateRecord) =>
-  compared.every((field) => Object.is(a[field], b[field]));
+  compared.every((field) => Object.is(a[field], b[field])) &&
+  withoutQuery(a.video ?? "") === withoutQuery(b.video ?? "");
 
 export const isListUnchanged = (a: GenerateRecord[], b: GenerateRecord[]) =>
   a.length === b.length && a.every((record, i) => record === b[i] || isRecordEqual(record, b[i]!));

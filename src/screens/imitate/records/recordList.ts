@@ -17,9 +17,11 @@ function selectFirst(list: RecordList): RecordList {
   return first === list.selectedId ? list : { ...list, selectedId: first, moves: list.moves + 1 };
 }
 
-/** Keeps the known record if nothing has changed. */
-const merge = (known: GenerateRecord | undefined, record: GenerateRecord) =>
-  known && isRecordEqual(known, record) && known.actionTxtUrl === record.actionTxtUrl ? known : record;
+/** Keeps the known record if nothing has changed, not even an address. */
+function merge(known: GenerateRecord | undefined, record: GenerateRecord) {
+  const hasSameFiles = known?.actionTxtUrl === record.actionTxtUrl && known?.video === record.video;
+  return known && hasSameFiles && isRecordEqual(known, record) ? known : record;
+}
 
 /** Takes over a loaded list. The selection only moves to the first task if the list has changed. */
 export function withLoaded(list: RecordList, loaded: GenerateRecord[]): RecordList {
