@@ -51,6 +51,7 @@ export function ManualTeachPage() {
             colors={["#F5F5F500", "#F5F5F53D", "#F5F5F500"]}
           />
           <TeachingView
+            recorded={teaching.keyframes}
             onFinish={teaching.finish}
             onMismatch={teaching.offerRestart}
             onRefused={teaching.checkMode}

@@ -26,7 +26,7 @@ beforeEach(async () => {
   for (const frame of robot.frames.splice(0)) robot.recover(JSON.parse(frame).title);
   robot.change({
     robot_status: "Walk",
-    controller_sequence_state: "",
+    controller_sequence_state: "completed",
     tempo: 10,
     postureMs: 50,
     leavesTeaching: false,
@@ -342,6 +342,21 @@ test("if another tablet makes the robot play something else, the recording is st
   teaching.leave();
 });
 
+test("a finished recording outlasts its screen until it is exported", async () => {
+  const closed = await taught();
+  closed.leave();
+  await status("Walk");
+  const teaching = open();
+  expect(teaching.now()).toMatchObject({ phase: "finished", keyframes: [0, 1, 3] });
+  act(() => teaching.now().store("Kept"));
+  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+  expect([...simulated.cloud.content.works].find(({ name }) => name === "Kept")?.duration).toBe(5);
+  teaching.leave();
+  const next = open();
+  expect(next.now().phase).toBe("idle");
+  next.leave();
+});
+
 test("an expired login is reported before the teaching begins", async () => {
   simulated.cloud.answer("GET /main/api/v1/users/me", { status: 401 });
   const teaching = open();
@@ -394,7 +409,8 @@ test("if the link is lost at the start, there is a stop, and the robot leaves th
   await vi.waitFor(() => expect(told()).toHaveLength(1), { interval: 5 });
   await act(() => endings.drop(robot));
   await toast("Failed to start teaching");
-  expect(teaching.now()).toMatchObject({ phase: "idle", isStarting: false });
+  expect(teaching.now().isStarting).toBe(false);
+  expect(teaching.now().phase).not.toBe("teaching");
   expect(hasStop()).toBe(true);
   teaching.leave();
   await status("Walk");

@@ -38,19 +38,30 @@ type Phase = "idle" | "teaching" | "finished";
 /** In milliseconds. If the robot has not confirmed the end of a recording by then, the user can try again. */
 const ENDING_MS = 30_000;
 
+type Recording = {
+  owner: string;
+  /** In the robot's format. */
+  times: string[];
+  /** Read when the recording has ended: later, the robot may have another one in its file. */
+  text: ReturnType<typeof readRecording>;
+};
+const ownerKey = () => Object.values(ownerNow()).join();
+/**
+ * The finished recording, until the user exports it or gives it up. The screen also closes if the login has ended, or
+ * the robot has to be connected again.
+ */
+let unsaved: Recording | undefined;
+
 /** The steps of a recording: teach, finish, try, and export to the library. */
 export function useTeaching() {
   const { t } = useTranslation();
-  const [phase, setPhase] = useState<Phase>("idle");
-  /** In seconds. */
-  const [duration, setDuration] = useState(0);
+  const [recording, setRecording] = useState(() => (unsaved?.owner === ownerKey() ? unsaved : undefined));
+  const [phase, setPhase] = useState<Phase>(recording ? "finished" : "idle");
   const { ask, question } = useQuestion();
   const posture = useInitialization();
   const mode = useTeachingMode();
   /** The recording that was on the robot before this one ended. */
   const lastRecording = useRef<ReturnType<typeof readRecording>>(undefined);
-  /** This recording, read when it has ended: later, the robot may have another one in its file. */
-  const recording = useRef<ReturnType<typeof readRecording>>(undefined);
 
   // Checks the login early. To sign in again, the user has to leave this screen, which would lose a finished recording.
   useEffect(() => {
@@ -70,6 +81,8 @@ export function useTeaching() {
     if (!(await step(succeeded(step(mode.start(step)), { failed: "manualTeach.toast.startFailed" })))) return;
     toastApi.success(t("manualTeach.toast.started"));
     lastRecording.current = undefined;
+    unsaved = undefined;
+    setRecording(undefined);
     setPhase("teaching");
   });
 
@@ -102,9 +115,9 @@ export function useTeaching() {
         isAnswered = true;
         // Checks the mode only after a refusal: without an answer, the recording may have ended.
         if (!isEnded) return (await step(request.catch(() => undefined))) && checkMode();
-        recording.current = readRecording();
         toastApi.success(t("manualTeach.toast.recordFinished"));
-        setDuration(Number(time.at(-1)));
+        unsaved = { owner: ownerKey(), times: time, text: readRecording() };
+        setRecording(unsaved);
         setPhase("finished");
       });
       await step(inTime(ending, ENDING_MS));
@@ -116,16 +129,17 @@ export function useTeaching() {
     if (!(await step(isReady(step)))) return;
     if (!(await step(ask(questions.trial())))) return;
     if (!(await step(isReady(step)))) return;
-    await step(tryRecording(step, mode.enter, await step(recording.current)));
+    await step(tryRecording(step, mode.enter, await step(recording?.text)));
   });
 
   const store = useFlow(async (step, name: string) => {
+    const duration = Number(recording?.times.at(-1));
     const teaching = {
       robot_type: ownerNow().robotType,
       teaching_name: name,
       display_name: name,
       filePath: TEACH_TEMP_FILE,
-      trajectory: (await step(recording.current)) || undefined,
+      trajectory: (await step(recording?.text)) || undefined,
       duration,
     };
     // This function reports all errors itself.
@@ -145,9 +159,13 @@ export function useTeaching() {
     // `mode.leave` gets a flow of its own: if a stop ends that flow, this one still closes the screen.
     if (isTeaching()) await step(run(mode.leave));
     setPendingDanceFilter("manual");
-    goBack();
+    close();
   });
 
+  function close() {
+    unsaved = undefined;
+    goBack();
+  }
   const [hasStayed, setHasStayed] = useState(false);
   const leave = useFlow(async (step) => {
     if (phase !== "idle") {
@@ -159,7 +177,7 @@ export function useTeaching() {
         else if (!hasStayed) return setHasStayed(true);
       }
     }
-    goBack();
+    close();
   });
 
   useOnLeave(() => {
@@ -180,6 +198,8 @@ export function useTeaching() {
   const isBusy = ({ isRunning }: { isRunning: boolean }) => isRunning && !question;
   return {
     phase,
+    /** Of the finished recording, in seconds. */
+    keyframes: recording?.times.slice(0, -1).map(Number),
     question,
     postureModal: posture.Modal,
     isStarting: isBusy(start),

@@ -17,6 +17,8 @@ import { Track } from "./Track";
 import { useKeyframes } from "./useKeyframes";
 
 type TeachingViewProps = {
+  /** The keyframes of a recording that was finished earlier. */
+  recorded?: number[];
   /** Called with the times in the robot's format. Until it resolves, no keyframe can be recorded. */
   onFinish: (times: string[]) => Promise<void>;
   /** Called if the robot may have recorded other poses than those shown. */
@@ -28,7 +30,7 @@ type TeachingViewProps = {
 };
 
 /** The recording moves under a fixed mark, which shows the time of the next keyframe. */
-export function TeachingView({ isFinished = false, ...handlers }: TeachingViewProps) {
+export function TeachingView({ recorded, isFinished = false, ...handlers }: TeachingViewProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const time = useSharedValue(1);
@@ -39,7 +41,7 @@ export function TeachingView({ isFinished = false, ...handlers }: TeachingViewPr
       if (now !== before) scheduleOnRN(setSecond, now);
     },
   );
-  const { keyframes, isRecording, isFinishing, record, finish } = useKeyframes(time, handlers);
+  const { keyframes, isRecording, isFinishing, record, finish } = useKeyframes(time, handlers, recorded);
   const isCovered = useIsCovered();
   /** False while a dialog is open: the app then waits for the user. */
   const isBusy = isFinishing && !isCovered;

@@ -20,7 +20,7 @@ type Recording = {
   /** The app is waiting for the user or the robot to confirm the end of the recording. */
   isFinishing: boolean;
 };
-const begun: Recording = { keyframes: [0], isRecording: false, isMovingOn: false, isFinishing: false };
+const begun = { isRecording: false, isMovingOn: false, isFinishing: false };
 
 const MOVING_ON_MS = 300;
 const ASKING_MS = 5_000;
@@ -33,9 +33,13 @@ type Handlers = {
 };
 
 /** Records the robot's pose at the time under the mark. At the end, `onFinish` gets all times. */
-export function useKeyframes(time: SharedValue<number>, { onFinish, onMismatch, onRefused }: Handlers) {
+export function useKeyframes(
+  time: SharedValue<number>,
+  { onFinish, onMismatch, onRefused }: Handlers,
+  recorded: number[] = [0],
+) {
   const { t } = useTranslation();
-  const [store] = useState(() => createStore(() => begun));
+  const [store] = useState(() => createStore<Recording>(() => ({ ...begun, keyframes: recorded })));
   const { keyframes, isRecording, isFinishing } = useStore(store);
 
   const recording = useFlow(async (step) => {
