@@ -98,6 +98,15 @@ test("if stored values cannot be read, they are kept for the next start", async 
   expect(next.getState()).toMatchObject({ name: "Kim", key: "k1" });
 });
 
+test("a change after a failed read keeps the other stored values", async () => {
+  vi.spyOn(protectedStorage, "get").mockRejectedValueOnce(new Error("locked"));
+  const store = create();
+  await isLoaded(store);
+  store.setState({ key: "k2" });
+  await isStored("Kim", "k2");
+  expect(store.getState()).toMatchObject({ name: "Kim", key: "k2" });
+});
+
 test("a value that is set while the store is loading replaces the stored one", async () => {
   const store = create();
   store.setState({ name: "Lee" });
