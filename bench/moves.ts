@@ -10,7 +10,7 @@ const TRIES = 24;
 /** The number of browsers that run at the same time. */
 const LANES = 6;
 const LATE_MS = 2_500;
-/** In milliseconds. Any late command has arrived by then. */
+/** In milliseconds: how long each try is watched after its job has ended. Any late command has arrived by then. */
 const WATCHED_MS = 4_500;
 /** In milliseconds: how long it takes until the app knows the robot's state. */
 const REPORTED_MS = 300;

@@ -44,7 +44,7 @@ async function measureSeeks(page: Page): Promise<Figure[]> {
   ];
 }
 
-/** Opens tutorials one after the other: videos, articles and plain pages. */
+/** Opens 20 tutorials one after the other, and counts the timers and players that they leave behind. */
 async function measureLeftovers(page: Page): Promise<Figure[]> {
   const leftovers = async () => {
     await pause(1_000);

@@ -20,7 +20,7 @@ export type Way = {
   thumb?: ReturnType<typeof finger>;
   /** Whether another job can start meanwhile: nothing covers the app, and the robot walks. */
   canBeTaken?: boolean;
-  /** A special way to end it. Most others have the exit slider, or only the stop. */
+  /** How the user exits this job, if not with the exit slider or the stop. */
   exit?(run: Run): Promise<unknown>;
 };
 

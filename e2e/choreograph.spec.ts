@@ -25,7 +25,10 @@ async function hold(page: Page, touch: Touch, name: string) {
   await page.waitForTimeout(600);
   return finger;
 }
-/** A second finger closes the library while the first one holds a row. The held work must disappear with its row. */
+/**
+ * Closes the library with a second finger while the first one drags a work. The dragged work must disappear with its
+ * row.
+ */
 async function foldUnderFinger(page: Page, touch: Touch, name: string) {
   const finger = await hold(page, touch, name);
   const label = page.getByText(name, { exact: true });

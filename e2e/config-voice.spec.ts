@@ -78,7 +78,7 @@ test("a document is uploaded, read and enabled for the robot", async ({ page, ro
   await document.getByText("View").click();
   await expect(page.getByText("Robots sleep at night.")).toBeVisible();
   await expect(page.getByText("43 characters")).toBeVisible();
-  // The document can be disabled here, too. The question opens above the text.
+  // The document can be disabled here, too. The confirmation dialog opens on top of the document's text.
   await press(page, "Disable");
   await press(page, "Disable");
   await expect(page.getByText("Can Be Enabled").last()).toBeVisible();

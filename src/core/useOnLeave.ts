@@ -1,7 +1,9 @@
 import { useIsFocused } from "expo-router";
 import { useEffect, useEffectEvent } from "react";
 
-/** Calls `leave` when another screen covers the calling one, which stays mounted, and when it unmounts. */
+/**
+ * Calls `leave` when the calling screen unmounts, and when another screen covers it. A covered screen stays mounted.
+ */
 export function useOnLeave(leave: () => void) {
   const isFocused = useIsFocused();
   const handleLeave = useEffectEvent(leave);

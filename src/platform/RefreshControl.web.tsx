@@ -6,8 +6,8 @@ const SLACK = 8;
 const ENOUGH = 64;
 
 /**
- * Adds the pull-to-refresh gesture that Android's lists have, for finger and mouse. The list is the only child. React
- * Native gives the list's style to both of them, so set the position on a view around the list.
+ * Adds the pull-to-refresh gesture that Android's lists have, for finger and mouse. The list must be the only child.
+ * React Native applies the list's style to this component, too, so set the position on a view around both.
  */
 export function RefreshControl({
   refreshing,

@@ -2,7 +2,10 @@ import { expect, test } from "vitest";
 
 import { createFrameThrottle } from "./createFrameThrottle";
 
-/** The times between ticks of 50 ms, on a screen that shows no frame from `heldFrom` until `heldUntil`. */
+/**
+ * Runs a throttle of 50 ms at this frame rate, and returns the times between its ticks. The screen draws no frame from
+ * `heldFrom` until `heldUntil`.
+ */
 function gapsAt(framesPerSecond: number, heldFrom = 0, heldUntil = 0) {
   const isDue = createFrameThrottle(50, 0);
   const frames = Array.from({ length: framesPerSecond }, (_, i) => ((i + 1) * 1_000) / framesPerSecond);

@@ -54,14 +54,16 @@ export class Connection {
 
   constructor(private events: Events) {}
 
-  /** They apply from the next attempt on. */
+  /**
+   * The options apply from the next attempt on. If they allow no further attempt, a pending one is cancelled at once.
+   */
   setOptions(options: LinkOptions) {
     this.options = options;
     const isLastAttempt = this.reconnection.isLimitReached(options.maxReconnectAttempts);
     if (isLastAttempt && this.reconnection.cancel()) this.events.onClose(true);
   }
 
-  /** Does nothing if there is a socket already. */
+  /** Opens a socket unless there is one. An existing socket stays, and only the next reconnection uses `url`. */
   connect(url: string) {
     this.currentUrl = url;
     if (!this.isSocketAlive()) this.open();

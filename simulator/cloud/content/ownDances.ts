@@ -37,7 +37,7 @@ export function createOwnDances({ demandLogin }: Records, { dancesOf, take, remo
       });
       return { body: { data: { items, total: found.length } } };
     },
-    /** All of these works in one list, in a flatter form. */
+    /** The user's works without filters or pages. The fields of a work are not nested here. */
     "GET /content/api/v1/mimic-dance/list-merged": (call) => {
       const works = dancesOf(demandLogin(call), call.query.get("robot_type")).map((work) => rowOf(call, work));
       return { body: { data: { items: works.map(({ row, files }) => ({ id: row.dance_name, ...row, files })) } } };

@@ -6,7 +6,7 @@ export type GuideTask = { description: { task_name: string; task_description: st
 /** `origin` is the position of the lower left corner, in metres. */
 type RobotMap = { floor: Floor; origin: [x: number, y: number]; tasks: GuideTask[] };
 
-/** A position in squares, and the heading in degrees clockwise from the top. */
+/** A position in grid cells of the floor, and the heading in degrees clockwise from the top. */
 type Spot = readonly [name: string, x: number, y: number, turn: number];
 
 function waypoint([name, x, y, turn]: Spot, { floor, origin }: Omit<RobotMap, "tasks">): GuideTask {

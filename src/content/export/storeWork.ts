@@ -34,8 +34,8 @@ export async function storeWork(storing: Storing) {
   const { userId } = ownerNow();
   const keyOf = (workName: string) => `${userId} ${robotType} ${workName}`;
   const key = keyOf(name);
-  // Forgets a spare copy if this work gets the name of the copy, or if another work gets the name that the copy was
-  // meant to have. The copy is then a work of its own.
+  // A spare copy must not be deleted later if it has become a work of its own: because this work now takes the copy's
+  // name, or because another work takes the name that the copy was meant to have.
   for (const [other, spare] of spares)
     if (keyOf(spare.name) === key || (other === key && spare.work !== work)) spares.delete(other);
 

@@ -15,7 +15,7 @@ type FilmBarProps = {
   /** True if there is no film. */
   isOff?: boolean;
   iconSize?: number;
-  /** Called while the finger is on the bar, with the time below it. */
+  /** Called while a finger drags the bar, with the time at the finger's position. */
   onSeeking?: (time: number) => void;
   style?: ViewStyle;
 };

@@ -44,7 +44,7 @@ export function normalizeHubDanceType(type: unknown) {
 /** The differences between the lists of works for the console and for the choreography editor. */
 export const audiences = {
   console: { isFullLibrary: true, needsWholeDescription: false, fewestListed: 2 },
-  // Hard works must not become part of a choreography.
+  // Difficult works must not become part of a choreography.
   editor: { isFullLibrary: false, needsWholeDescription: true, fewestListed: 1 },
 } as const;
 export type Audience = keyof typeof audiences;

@@ -61,8 +61,8 @@ export function LowerEdgePrompt({ children }: { children: ReactNode }) {
 
 const useStyles = designStyles({
   place: { position: "absolute", left: 0, right: 0, bottom: 124, alignItems: "center", gap: 12 },
-  // Moves the tips down while a dialog is open, since its buttons are where tips usually are. They are also narrower,
-  // to leave room for the buttons at the lower right that stop the robot.
+  // While a dialog is open, its buttons are where tips usually are. So the tips move down. They also get narrower, to
+  // leave room for the stop buttons at the lower right.
   below: { bottom: 16 },
   slim: { maxWidth: 460 },
   tip: {

@@ -32,7 +32,7 @@ export function Lines({ style, children }: { style: StyleProp<TextStyle>; childr
 
 const useStyles = designStyles({
   line: { flexDirection: "row", gap: 8 },
-  // This character includes its own space.
+  // The Chinese mark after a number, "、", already includes a space.
   close: { gap: 0 },
   mark: { fontVariant: ["tabular-nums"] },
   words: { flexShrink: 1 },

@@ -38,7 +38,7 @@ export function useSpeedSettings(isShown: boolean) {
   const latest = useRef(settings);
   const [saving, setSaving] = useState(false);
   const [writing] = useState(() => createFlow(setSaving));
-  /** Ends the pause, so that a pending change is written at once. */
+  /** Ends the debounce delay, so that a pending change is saved at once. */
   const endPause = useRef(() => {});
   useEffect(() => () => endPause.current(), []);
 

@@ -27,7 +27,7 @@ export function useStatusDialogs() {
       setBlockedMessage(blockedMessage);
       setDialog("blocked");
     } else if (ok) {
-      // The installation covers the app soon afterwards.
+      // The dialog stays open for a moment. Soon afterwards, the progress of the installation covers the app.
       await step(pause(3_000));
       setDialog(undefined);
     }

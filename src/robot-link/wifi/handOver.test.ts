@@ -34,7 +34,7 @@ async function run(isRemembered = true) {
     outcome = await step(handOver(step, { network: home, password: "secret", isRemembered }));
   });
   while (!outcome) {
-    // The robot reports in real time, of which hardly any passes here.
+    // The simulated robot reports at real intervals, but this test uses fake timers. So the test triggers each report.
     robot.change({});
     // The sockets need some real time between the timers.
     for (let turn = 0; turn < 5; turn++) await new Promise((resolve) => setImmediate(resolve));

@@ -125,7 +125,7 @@ test("there is a stop from the press until the robot reports that it copies nobo
   await isTold("Failed to enable action imitation");
   expect(isNeeded()).toBe(false);
 
-  // Since the robot does not answer at all, it may be copying people.
+  // Now the robot does not answer questions about its state either. It may be copying people, so the stop must stay.
   robot.answer("request_vision_config", undefined);
   await copy();
   await wait(ANSWER_MS);

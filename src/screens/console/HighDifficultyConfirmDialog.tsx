@@ -19,7 +19,7 @@ type HighDifficultyConfirmDialogProps = {
   onConfirm: (work: WorkItem) => void;
 };
 
-/** Makes sure that the user has read about the risks before such a work runs. */
+/** Makes sure that the user has read about the risks before a difficult work runs. */
 export function HighDifficultyConfirmDialog({ work, onClose, onConfirm }: HighDifficultyConfirmDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();

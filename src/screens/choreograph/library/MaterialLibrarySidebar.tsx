@@ -105,7 +105,7 @@ export function MaterialLibrarySidebar(props: MaterialLibrarySidebarProps) {
     setAdded(undefined);
   }
   const [previewed, setPreviewed] = useState<Material>();
-  /** After a reload, the list contains the material with its current addresses. */
+  /** The previewed material from the latest list: after a reload, its files may have new addresses. */
   const fresh = all.find(({ work }) => work.key === previewed?.work.key) ?? previewed;
   return (
     <View style={[styles.panel, style]}>

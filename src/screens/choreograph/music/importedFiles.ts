@@ -15,7 +15,7 @@ export function safeUserIdForPath(userId: string) {
 
 type Source = { userId: string; address: string; name: string; id: string };
 
-/** Copies a sound file to where it stays for the user. Resolves to its new address, or undefined if that fails. */
+/** Copies a sound file to the user's permanent folder. Resolves to its new address, or to undefined if that fails. */
 export async function importAudioFileToStableLocation({ userId, address, name, id }: Source) {
   const folder = `${files.documentsFolder}${FOLDER}${safeUserIdForPath(userId)}/`;
   const target = `${folder}${id}${extensionOf(name) ?? extensionOf(address) ?? ".mp3"}`;

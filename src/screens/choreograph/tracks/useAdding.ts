@@ -83,7 +83,7 @@ export function useAdding({ tracks, playback, noteAddition }: Editor) {
       const find = () => resolveChoreographHydrateItem(robotType, name, userId, lookup).catch(() => undefined);
       // Without internet, an official dance is added as one item: in a robot's Wi-Fi, requests may stay unanswered.
       const found = (await step(readIsOnline())) ? await step(find()) : undefined;
-      // The user may have a work with the same name as an official dance.
+      // For an official dance, a work of the user that has the same name is ignored.
       const type = normalizeHubDanceType(found?.dance_type);
       const stored = from === "official" && type && type !== "default_library" ? undefined : found;
       const isImitation = from === "mine" && dance.hubDanceType === "video_imitation";

@@ -20,7 +20,8 @@ export async function awaitChange<Result>(
     if (!isUnanswered(error)) throw error;
     const found = await look();
     if (found) return found;
-    // Not a `RequestError` any more, since it is now certain that nothing was changed.
+    // A plain error instead of a `RequestError`: it is now certain that nothing was changed, so `isUnanswered` must be
+    // false.
     throw new Error((error as RequestError).message);
   }
 }

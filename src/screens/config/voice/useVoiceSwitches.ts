@@ -31,8 +31,8 @@ const isLinked = () => robotNow().isConnected;
 export type VoiceSwitches = ReturnType<typeof useVoiceSwitches>;
 
 /**
- * The switches for voice interaction and for continuous commands. `onUnknown` is called if the robot may have made a
- * change or not.
+ * The switches for voice interaction and for continuous commands. `onUnknown` is called if it is unclear whether the
+ * robot has made a change.
  */
 export function useVoiceSwitches(onUnknown: () => void) {
   const [switches, setSwitches] = useState<Switches>({});

@@ -12,8 +12,8 @@ function imageUrlListItemToUrl(value: unknown) {
 }
 
 /**
- * Looks for the picture with exactly this name, then for the first name that ends with it, then for the first one that
- * contains it. An exact name without an address does not count in the first step.
+ * Finds a picture's address by the name in the article. An exact match counts unless its value is empty. Otherwise,
+ * this takes the first name that ends with the given one, or else the first one that contains it.
  */
 function resolveImageUrlFromMap(name: string, images: ImageMap) {
   const isGiven = Object.hasOwn(images, name) && images[name] !== "" && images[name] != null;

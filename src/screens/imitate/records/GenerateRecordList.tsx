@@ -26,7 +26,8 @@ type GenerateRecordListProps = {
 };
 
 /**
- * In design pixels. Each row in this distance has a player, and a tablet can decode only a few videos at the same time.
+ * In design pixels: how far beyond the visible area rows are rendered. Each row has a player, and a tablet can decode
+ * only a few videos at the same time.
  */
 const DRAWN_BEYOND = 100;
 

@@ -42,7 +42,7 @@ export function Track({ time, keyframes, end, disabled }: TrackProps) {
 
   const marks = end === undefined ? keyframes : [...keyframes, end];
   const last = marks.at(-1)!;
-  // Only even seconds have a number, and the ruler ends with one.
+  // Only even seconds have a number. The ruler ends with an even second, so that there is a number at its end.
   const seconds = Array.from({ length: length - (length % 2) + 1 }, (_, i) => i);
   return (
     <GestureDetector gesture={pan}>

@@ -1,4 +1,4 @@
-/** How long a recording may last, in seconds. */
+/** The latest time for a keyframe, in seconds. The recording ends `CLOSING` seconds after its last keyframe. */
 export const LONGEST = 120;
 /** In seconds. After the last keyframe, the robot takes this long to return to its natural stance. */
 const CLOSING = 2;

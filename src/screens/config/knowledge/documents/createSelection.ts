@@ -17,7 +17,7 @@ type Change = {
 type Outcome = "done" | "refused" | "tooMany" | "unknown";
 type State = {
   state: "loading" | "ready" | "failed";
-  /** The selection as the service is known to have it. */
+  /** The selection that the service has last confirmed. */
   enabled?: EnabledKnowledge;
   /** The changes that are not finished yet. */
   changes: Change[];

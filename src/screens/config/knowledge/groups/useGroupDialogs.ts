@@ -42,7 +42,7 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
     setOpen({ is: "delete", group: { ...group, documentCount } });
   });
   function show(dialog?: OpenDialog) {
-    // A late count must not open the question any more.
+    // The number of documents may still be loading. When it arrives, it must not open the delete dialog any more.
     asking.stop();
     setOpen(dialog);
   }
