@@ -12,10 +12,8 @@ const FIRST_REPORT_MS = 3_000;
 
 /** Connects if necessary, and resolves with the id that the robot reports. Empty if the robot is out of reach. */
 export async function reach(client: WsClient, connectTimeoutMs?: number, signal?: AbortSignal) {
-  let deadline = performance.now() + FIRST_REPORT_MS;
   const open = async () => {
     signal?.throwIfAborted();
-    deadline = performance.now() + FIRST_REPORT_MS;
     await client.connect(connectTimeoutMs);
   };
   try {
@@ -24,6 +22,8 @@ export async function reach(client: WsClient, connectTimeoutMs?: number, signal?
     // By the next time, another robot may have this address.
     client.accid = "";
   }
+  // Starts only now, since connecting alone can take longer in a poor Wi-Fi.
+  const deadline = performance.now() + FIRST_REPORT_MS;
   while (client.isConnected() && !client.accid && performance.now() < deadline) await pause(20);
   return client.isConnected() ? client.accid : "";
 }

@@ -14,7 +14,7 @@ const accids = ["HU_Q73_01_001", "hu_q73_01_007", "HU_W84_01_014", "hu_w84_01_01
 afterEach(() => {
   leaveFleet();
   fleet.robots.forEach((robot, i) => {
-    robot.change({ accid: accids[i], reports: "all" });
+    robot.change({ accid: accids[i], reports: "all", welcomeMs: 0 });
     robot.received.length = 0;
   });
 });
@@ -38,6 +38,17 @@ test("robots of both product lines are connected; others, and those that do not 
   fleet.robots[0]!.change({ reports: "nothing" });
   await connectFleet(4);
   expect(found()).toMatchObject({ [ipOf(1)]: false, HU_W84_01_014: true });
+});
+
+test("in a poor Wi-Fi, a robot has as much time for its first report as in a good one", async () => {
+  const slow = fleet.robots[2]!;
+  slow.change({ welcomeMs: 3_200, reports: "nothing" });
+  const connectingAll = connectFleet(4);
+  await until(useLanDeviceStore, ({ connecting }) => connecting);
+  await vi.waitFor(() => expect(slow.listenerCount()).toBe(1), { timeout: 10_000 });
+  slow.change({ reports: "all" });
+  await connectingAll;
+  expect(found()).toMatchObject({ HU_W84_01_014: true });
 });
 
 test("a cancelled search stays cancelled, and leaves no robot connected", async () => {
