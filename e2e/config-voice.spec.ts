@@ -1,6 +1,7 @@
 import { expect } from "@playwright/test";
 
-import { createGroup } from "../simulator/cloud/knowledge/groups";
+import { createDocument, createGroup } from "../simulator/cloud/knowledge/groups";
+import { pause } from "../simulator/pause";
 import { playersNow, watchPlayers } from "./players";
 import { press, toast } from "./steps";
 import { test } from "./test";
@@ -87,4 +88,21 @@ test("a document is uploaded, read and enabled for the robot", async ({ page, ro
   await press(page, "Delete");
   await expect(document).toBeHidden();
   expect(museum!.documents.map(({ name }) => name)).not.toContain("Halls.txt");
+});
+
+test("a long list of documents is complete while the user scrolls", async ({ page, robot, cloud }) => {
+  const articles = Array.from({ length: 60 }, (_, i) => createDocument(`Article ${i + 1}.txt`, "Text", Date.now()));
+  cloud.knowledge.bases.get(robot.state.accid)!.groups.push(createGroup("Shop", articles));
+  await page.goto("/(config)");
+  await page.getByRole("tab", { name: "Knowledge Base" }).click();
+  await page.getByRole("tab", { name: "Shop" }).click();
+  await expect(page.getByRole("row", { name: "Article 1.txt" })).toBeVisible();
+  await page.mouse.move(800, 600);
+  for (let turn = 0; turn < 20; turn++) {
+    await page.mouse.wheel(0, 600);
+    await pause(60);
+  }
+  await expect(page.getByRole("row", { name: "Article 60.txt" })).toBeInViewport();
+  await page.mouse.wheel(0, -400);
+  await expect(page.getByRole("row", { name: "Article 50.txt" })).toBeInViewport();
 });

@@ -1,13 +1,13 @@
 import { startTransition, useDeferredValue, useState } from "react";
-import { FlatList, View } from "react-native";
+import { FlatList } from "react-native";
 
 import { colors } from "@/core/design/colors";
-import { designStyles } from "@/core/design/designStyles";
+import { useDesignScale } from "@/core/design/useDesignScale";
 import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { useTranslation } from "@/texts";
 
 import type { Knowledge, KnowledgeDocument } from "../useKnowledge";
-import { DocumentRow } from "./DocumentRow";
+import { DocumentRow, ROW_HEIGHT } from "./DocumentRow";
 import { KnowledgeDocumentDetailModal } from "./KnowledgeDocumentDetailModal";
 
 type Asked = "disable" | "delete";
@@ -18,8 +18,8 @@ type DocumentListProps = { robot: string; knowledge: Knowledge; found: Knowledge
  * reloaded.
  */
 export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
-  const styles = useStyles();
   const { t } = useTranslation();
+  const rowHeight = useDesignScale().scaledHeight(ROW_HEIGHT);
   const { groups, documents, state, isLimitReached, setEnabled, remove } = knowledge;
   const [viewed, setViewed] = useState("");
   const [question, setQuestion] = useState<{ about: Asked; id: string }>();
@@ -43,10 +43,11 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
       <FlatList
         data={useDeferredValue(found)}
         keyExtractor={({ id }) => id}
+        // Without this, a browser shows an empty area after fast scrolling. Separators would have the same effect.
+        getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
         initialNumToRender={5}
         maxToRenderPerBatch={2}
         windowSize={3}
-        ItemSeparatorComponent={() => <View style={styles.line} />}
         renderItem={({ item: document }) => (
           <DocumentRow
             document={document}
@@ -82,7 +83,3 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
     </>
   );
 }
-
-const useStyles = designStyles({
-  line: { height: 1, backgroundColor: colors.control },
-});

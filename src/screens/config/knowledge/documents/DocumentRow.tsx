@@ -16,6 +16,9 @@ import { StatusMark } from "./StatusMark";
 
 const tints = { enable: colors.go, disable: colors.stopText };
 
+/** With the line above the row. */
+export const ROW_HEIGHT = 65;
+
 type DocumentRowProps = {
   document: KnowledgeDocument;
   /** The robot already uses as many documents as it can. */
@@ -78,7 +81,13 @@ export function DocumentRow(props: DocumentRowProps) {
 }
 
 const useStyles = designStyles({
-  row: { height: 64, flexDirection: "row", alignItems: "center" },
+  row: {
+    height: ROW_HEIGHT,
+    flexDirection: "row",
+    alignItems: "center",
+    borderTopWidth: 1,
+    borderColor: colors.control,
+  },
   nameCell: { flexDirection: "row", alignItems: "center", gap: 10, paddingRight: 20 },
   fileName: { flex: 1, fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.text },
   // "Can Be Enabled" is wider than this column, and extends into the empty start of the next one.
