@@ -10,7 +10,7 @@ import { BusyDots } from "@/core/views/waiting/BusyDots";
 
 type StageProps = { title?: string; isBusy?: boolean; children?: ReactNode };
 
-/** The dancing robots, and beside them how far their run has come. */
+/** A picture of performing robots, with the state of their run beside it. */
 export function Stage({ title, isBusy = false, children }: StageProps) {
   const styles = useStyles();
   return (

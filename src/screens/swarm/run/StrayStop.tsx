@@ -7,7 +7,7 @@ import { useTranslation } from "@/texts";
 
 import { FleetExitSlider } from "./FleetExitSlider";
 
-/** Under the emergency stop's corner, over whatever the user does: robots of the fleet may move, and no run covers the app. */
+/** The slider alone, below the emergency stop on every screen. For robots that may still move after their run. */
 export const StrayStop = () => (
   <OnTop>
     <Card />

@@ -4,21 +4,21 @@ import type { RobotMessage } from "@/robot-link/robotMessage";
 import type { WsClient } from "../fleet/createWsClient";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 
-/** The command that starts a work; it is answered at the work's end. */
+/** The command that starts a work. Robots answer it when the work has ended. */
 export type Order = {
   give(robot: Pick<WsClient["api"], "requestFleetDance" | "requestActionSync">): Promise<RobotMessage>;
-  /** Whether a message tells of such an end, under whatever guid. */
+  /** Whether a message reports such an end. Its guid does not matter. */
   isEnd(message: RobotMessage): boolean;
 };
 
 export type Work = Pick<SwarmTask, "workMapping"> & Partial<SwarmTask>;
 
-/** Or why there is none. */
+/** Returns the command for a work, or the phase of a run that cannot start. */
 export function orderOf(work?: Work): Order | "failed" | "notSynced" {
   const { workSource, workMapping, workActionNames = [], workMusicNames = [], devices = [] } = work ?? {};
   if (workSource === "choreography") {
     const actions = { name: workActionNames.join(","), music: workMusicNames.join(",") };
-    // A robot that has taken another one's place has none of it yet.
+    // A robot that was added to the task later does not have the files yet.
     const isOnAll = devices.every((accid) => work?.syncedDevices?.includes(accid) ?? true);
     return actions.name && isOnAll
       ? { give: (robot) => robot.requestActionSync(actions), isEnd: isActionEnd }
