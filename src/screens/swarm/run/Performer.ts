@@ -1,119 +1,128 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { isRefusal } from "@/robot-link";
-import type { RobotMessage } from "@/robot-link/robotMessage";
 
 import { createWsClient } from "../fleet/createWsClient";
-import { leaveDanceModeIfLed } from "../fleet/danceMode";
+import { isLimpNow, leaveDanceModeIfLed } from "../fleet/danceMode";
 import { urlOf } from "../fleet/meet";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import type { Order } from "./order";
-import { interrupt, interruptIfPerforming, look } from "./sight";
-import { type Doing, isAtRest, LONGEST_RUN_MS, startedRobot, type StartedRobot, tellDoing } from "./startedRobots";
+import { interrupt, look, type See } from "./sight";
+import {
+  type Doing,
+  isAtRest,
+  LONGEST_RUN_MS,
+  type Reach,
+  startedRobot,
+  type StartedRobot,
+  updateStartedRobot,
+} from "./startedRobots";
 
-/** A robot that goes on has reported so by then. */
+const POLL_MS = 250;
+const PERFORMING_POLL_MS = 1_000;
+/** Within this time after its answer, a robot reports whether it still performs. */
 const REPORTED_MS = 500;
-const LOOK_AGAIN_MS = 250;
-const STILL_THERE_MS = 3_000;
-/** By then, a robot has begun or never will. */
+/** A robot that has been still for so long does not begin any more. */
 const LATE_MS = 6_000;
-/** One that has not performed for so long has ended without a word. */
+/** A robot that has been still for so long without an answer does not answer any more. */
 const SILENT_MS = 9_000;
-/** So long a run waits for a robot that is out of reach, longer than a slide: there is time for another one. */
+/** A run waits for a robot that is out of reach for longer than one stop takes, so that the user can try again. */
 const PATIENCE_MS = 15_000;
+
+/** Robots answer a command when they have carried it out. "missed": the connection was lost, and answers with it. */
+type Answer = "awaited" | "success" | "failure" | "missed";
 
 export type Performer = ReturnType<typeof createPerformer>;
 
-/** Leads one robot from its order to its rest. It does one thing at a time, and `Doing` tells what the robot does. */
-export function createPerformer({ ip, accid, doing }: StartedRobot) {
+/** Controls one robot of a fleet, from the command until the robot rests. It stores what the robot is doing. */
+export function createPerformer({ ip, accid }: StartedRobot) {
   const client = getClient(ip) ?? createWsClient(urlOf(ip));
   const life = createFlow();
-  const tell = (now: Doing) => tellDoing(accid, now);
-  const isIt = (wanted: (robot: StartedRobot) => boolean) => wanted(startedRobot(accid)!);
-  /** A newer search may have found it at another address. */
+  const robot = () => startedRobot(accid)!;
+  /** A newer search may have found the robot at another address. */
   const clientNow = () => connectedClients().find((found) => found.accid === accid) ?? client;
-  /** Nobody has seen it perform, and it has not refused. */
-  let mayBegin = doing === "ordered";
-  /** Since when it is out of reach. Slides that have failed meanwhile make nobody wait longer. */
+  /** When the robot went out of reach. A failed stop does not reset this, so that it does not prolong the run. */
   let awaySince: number | undefined;
 
-  /** Tells what is seen of the robot; `rest` is what it means that it is still. */
-  async function watch(step: Step, rest?: Doing, see = look) {
-    const sight = await step(see(clientNow(), accid));
-    awaySince = sight === "lost" ? (awaySince ?? performance.now()) : undefined;
-    if (sight === "performing") {
-      mayBegin = false;
-      tell("performing");
-    }
-    if (sight === "still" && rest && !mayBegin) tell(rest);
-    // Whoever has come to rest may be switched off.
-    if (awaySince && !isIt(isAtRest)) tell(performance.now() - awaySince < PATIENCE_MS ? "sought" : "lost");
-    return sight;
-  }
-
-  /** Whether it is at rest, and stays so. */
-  async function settles(step: Step, rest: Doing) {
-    for (const deadline = performance.now() + LATE_MS; performance.now() < deadline;) {
-      const sight = await step(watch(step, rest));
-      if (sight === "performing" || (sight === "lost" && !isIt(isAtRest))) return false;
-      await step(pause(LOOK_AGAIN_MS));
-    }
-    tell(rest);
-    return true;
+  async function watch(step: Step, see: See) {
+    const sight = await step(see(clientNow(), accid, awaySince !== undefined));
+    awaySince = sight === "away" ? (awaySince ?? performance.now()) : undefined;
+    const awayMs = awaySince === undefined ? 0 : performance.now() - awaySince;
+    const reach: Reach = sight !== "away" ? "here" : awayMs < PATIENCE_MS ? "away" : "lost";
+    updateStartedRobot(accid, sight === "performing" ? { reach, doing: sight } : { reach });
+    return { sight, awayMs };
   }
 
   /**
-   * Looks after the robot until it is at rest. One that is out of reach is sought as long as a run may take, ever more
-   * rarely. `onSeen` hears whether it has obeyed.
+   * Watches the robot until it stays at rest, or stops it until then. `restOf` says what its rest means, or nothing while
+   * that is still open. A robot that is out of reach is polled less and less often. `onSeen` gets whether the robot is
+   * still.
    */
-  async function untilRest(step: Step, see: typeof look, rest: Doing, onSeen = (_: boolean) => {}) {
-    for (let deadline = performance.now() + LONGEST_RUN_MS; performance.now() < deadline;) {
-      const sight = await step(watch(step, rest, see));
-      if (sight !== "lost") {
+  async function untilRest(
+    step: Step,
+    see: See,
+    restOf: (stillMs: number) => Doing | undefined,
+    onSeen = (_: boolean) => {},
+  ) {
+    let stillSince: number | undefined;
+    for (let seenAt = performance.now(); performance.now() - seenAt < LONGEST_RUN_MS;) {
+      // A robot that is still needs no further stop, unless it begins again.
+      const { sight, awayMs } = await step(watch(step, stillSince === undefined ? see : look));
+      if (sight !== "away") {
+        seenAt = performance.now();
         onSeen(sight === "still");
-        deadline = performance.now() + LONGEST_RUN_MS;
       }
-      if (sight === "still" && (await step(settles(step, rest)))) return;
-      await step(pause(LOOK_AGAIN_MS + (awaySince ? performance.now() - awaySince : 0) / 50));
+      // A robot that is at rest may be switched off.
+      const isStill = sight === "still" || (sight === "away" && isAtRest(robot()));
+      stillSince = isStill ? (stillSince ?? performance.now()) : undefined;
+      if (stillSince !== undefined) {
+        const stillMs = performance.now() - stillSince;
+        const rest = isAtRest(robot()) ? undefined : restOf(stillMs);
+        if (rest) updateStartedRobot(accid, { doing: rest });
+        if (isAtRest(robot()) && stillMs >= LATE_MS) return;
+      }
+      const isUndisturbed = sight === "performing" && see === look;
+      await step(pause(isUndisturbed ? PERFORMING_POLL_MS : POLL_MS + awayMs / 50));
     }
-    tell("failed");
+    updateStartedRobot(accid, { doing: "failed" });
   }
 
-  /**
-   * An order is answered at its end. Robots may answer under a guid of their own: then it can be the end of an older run,
-   * and if the robot goes on, or begins only now, the next one counts.
-   */
-  async function perform(step: Step, { give, isEnd }: Order) {
-    try {
-      for (let told = give(client.api.until(step)); ;) {
-        const end = await step(endOf(step, told));
-        if (end) told = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
-        told.catch(() => {});
+  /** Whether a robot that is still may begin to perform. */
+  const mayBegin = (stillMs: number) => robot().doing === "ordered" && stillMs < LATE_MS;
+
+  /** Watches a robot that was told to perform. Without an order, this app was restarted meanwhile. */
+  async function perform(step: Step, order?: Order) {
+    let answer: Answer = order ? "awaited" : "missed";
+    async function listen({ give, isEnd }: Order) {
+      for (let next = give(client.api.until(step)); ;) {
+        const { data } = await step(next);
+        next = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
+        // If it fails during the pause, the next turn handles that.
+        next.catch(() => {});
         await step(pause(REPORTED_MS));
-        const isDone = !!end && !isRefusal(end.data);
-        if (!isDone) mayBegin = false;
-        if (await step(settles(step, isDone ? "done" : "failed"))) return;
-        if (awaySince) throw new Error("It may still perform");
+        // Answers may have any guid. If the robot performs now, this one was for an earlier command.
+        if ((await step(look(clientNow(), accid))) === "performing") continue;
+        answer = isRefusal(data) ? "failure" : "success";
       }
-    } catch (error) {
-      console.warn("[swarm]", accid, "is lost:", error);
-      await step(untilRest(step, interruptIfPerforming, "failed"));
     }
-  }
-
-  /** None, if it has not performed for long: one without power closes no socket, and an answer can get lost. */
-  async function endOf(step: Step, told: Promise<RobotMessage>) {
-    for (let seenAt = performance.now(); performance.now() - seenAt < SILENT_MS;) {
-      const end = await step(Promise.race([told, pause(mayBegin ? LOOK_AGAIN_MS : STILL_THERE_MS)]));
-      if (end) return end;
-      // Its silence drops the connection, and with it the order.
-      if ((await step(watch(step))) === "performing") seenAt = performance.now();
-    }
+    if (order)
+      listen(order).catch((error) => {
+        console.warn("[swarm] no answer from", accid, error);
+        if (answer !== "failure") answer = "missed";
+      });
+    await step(
+      untilRest(step, look, (stillMs) => {
+        if (answer === "failure" || isLimpNow(clientNow())) return "failed";
+        if (answer === "awaited") return stillMs < SILENT_MS ? undefined : "failed";
+        if (mayBegin(stillMs)) return undefined;
+        return answer === "success" || robot().doing === "performing" ? "done" : "failed";
+      }),
+    );
   }
 
   const run = (task: (step: Step) => Promise<void>) =>
     life.run((step) => {
       step.atEnd((ending) => {
-        // A newer search, or another choice of robots, has connections of its own.
+        // A newer search, or another selection of robots, has its own connections.
         if (ending === "replaced" || getClient(ip) === client) return;
         if (!getClient(ip)) leaveDanceModeIfLed(client);
         client.close();
@@ -123,15 +132,18 @@ export function createPerformer({ ip, accid, doing }: StartedRobot) {
 
   return {
     accid,
-    isIt,
-    /** The order is out when this returns. */
+    robot,
+    /** The command has been sent when this returns. */
     perform: (order: Order) => run((step) => perform(step, order)),
-    /** After a restart: it may dance on, and is not disturbed. */
-    lookAfter: () => run((step) => untilRest(step, look, "done")),
-    /** Goes out at once. Resolves once it is known whether the robot has obeyed. */
+    /** Watches the robot after a restart of the app, without disturbing it. */
+    lookAfter: () => run((step) => perform(step)),
+    /** Sends the stop at once. Resolves with whether the robot has obeyed, as soon as that is known. */
     interrupt: () =>
       new Promise<boolean>((onSeen) => {
-        if (!isIt(isAtRest)) return run((step) => untilRest(step, interrupt, "interrupted", onSeen));
+        if (!isAtRest(robot()))
+          return run((step) =>
+            untilRest(step, interrupt, (stillMs) => (mayBegin(stillMs) ? undefined : "interrupted"), onSeen),
+          );
         if (client.isConnected()) void interrupt(client, accid);
         onSeen(true);
       }),

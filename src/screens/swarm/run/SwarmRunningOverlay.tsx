@@ -18,8 +18,8 @@ import { Stage } from "./Stage";
 import { StrayStop } from "./StrayStop";
 
 /**
- * Covers the whole app while a fleet runs, with the slide that interrupts all robots, and tells if the run has failed. As
- * long as a robot may move after that, or after a restart of the app, the slide alone stays in sight.
+ * Covers the whole app during a run of the fleet, with the slider that interrupts all robots. Also says if the run has
+ * failed. If a robot may still move after that, or after a restart of the app, only the slider is shown.
  */
 export function SwarmRunningOverlay() {
   const styles = useStyles();
@@ -28,17 +28,17 @@ export function SwarmRunningOverlay() {
   const phase = useFleetRun((run) => run.phase);
   const isRunning = phase === "running";
   const isAnyMoving = useStartedRobots(({ robots }) => robots.some(mayMove));
-  // Those out of reach may be found again by another Wi-Fi.
-  const isAnyInReach = useStartedRobots(({ robots }) => robots.some((one) => mayMove(one) && one.doing !== "sought"));
+  // Robots that are out of reach may be found again in another Wi-Fi.
+  const isAnyInReach = useStartedRobots(({ robots }) => robots.some((one) => mayMove(one) && one.reach === "here"));
   const isHeld = useFleetRun((run) => run.isHeld);
-  const isSlideNeeded = isRunning || isAnyMoving || isHeld;
-  // A tablet that goes dark takes the slide away; one that turns to another network, the way to the robots.
-  useEffect(() => (isSlideNeeded ? keepScreenOn() : undefined), [isSlideNeeded]);
+  const isSliderNeeded = isRunning || isAnyMoving || isHeld;
+  // The slider has to stay visible, and the tablet has to stay in the network of the robots.
+  useEffect(() => (isSliderNeeded ? keepScreenOn() : undefined), [isSliderNeeded]);
   useEffect(() => {
-    if (!isSlideNeeded) return;
+    if (!isSliderNeeded) return;
     void phoneWifi.hold("startedRobots");
     return () => phoneWifi.letGo("startedRobots");
-  }, [isSlideNeeded]);
+  }, [isSliderNeeded]);
   useEffect(() => useMoving.setState({ isFleetMoved: isAnyInReach }), [isAnyInReach]);
   useEffect(() => void lookForStarted(), []);
   return (
@@ -52,7 +52,7 @@ export function SwarmRunningOverlay() {
           </Stage>
         </View>
       </Overlay>
-      {isSlideNeeded && !isRunning && <StrayStop />}
+      {isSliderNeeded && !isRunning && <StrayStop />}
       <ConfirmDialog
         isOpen={phase === "failed" || phase === "notSynced"}
         level={levels.run}
@@ -70,7 +70,7 @@ const useStyles = designStyles({
   ground: { ...StyleSheet.absoluteFill, backgroundColor: colors.ground },
   noticeLabel: { fontSize: 16, lineHeight: 24, fontWeight: "500", color: colors.warm },
   noticeBody: { fontSize: 20, lineHeight: 28, color: colors.body },
-  // Below the notice, also on a low screen: there, lines are as high as ever.
+  // Text is not smaller on low screens, so the slider needs this distance from the notice.
   exit: { marginTop: 17 },
   exitClose: { marginTop: 9 },
 });

@@ -13,16 +13,16 @@ let ips: string[];
 const titles = ["request_dance", "request_interrupt_action_joystick", "request_get_action_library_status"];
 beforeAll(async () => {
   fleet = await startSimulatedFleet(3);
-  // All of one line, so that they know the same dances.
+  // Robots of the same product line know the same dances.
   fleet.robots.forEach((robot, i) => robot.change({ accid: `HU_Q73_01_00${i}` }));
 });
 afterAll(() => fleet.stop());
 beforeEach(async () => {
   for (const robot of fleet.robots) {
-    robot.change({ robot_status: "Menu", tempo: 20, endAfterExit: "atOnce" });
-    robot.received.length = 0;
+    robot.change({ robot_status: "Menu", tempo: 20, endAfterExit: "atOnce", welcomeMs: 0 });
   }
   ips = await connectFleet(3);
+  for (const robot of fleet.robots) robot.received.length = 0;
 });
 afterEach(async () => {
   vi.useRealTimers();
@@ -45,7 +45,7 @@ const interrupt = () =>
     () => false,
   );
 const { setTimeout: setRealTimeout } = globalThis;
-/** Lets time run, twenty times as fast as in life, until it has come to that: the robots' sockets are real. */
+/** Makes time run about twenty times as fast until the condition is met. The sockets need some real time. */
 async function pass(isReached: () => boolean) {
   while (!isReached()) {
     await vi.advanceTimersByTimeAsync(20);
@@ -53,16 +53,16 @@ async function pass(isReached: () => boolean) {
   }
 }
 const isAstray = () => phase() !== "running" && useStartedRobots.getState().robots.some(mayMove);
-/** Which robots perform, as far as the app has seen. */
+/** Waits until the app has seen that exactly these robots perform. */
 const seenDancing = (...wanted: number[]) =>
   vi.waitFor(() => {
     const seen = useStartedRobots.getState().robots.flatMap(({ doing }, i) => (doing === "performing" ? i : []));
     expect(seen).toEqual(wanted);
   });
-/** So slowly that only an interrupt ends it. */
+/** Makes the dance so slow that only an interrupt ends it. */
 const slowly = () => fleet.robots.forEach((robot) => robot.change({ tempo: 1 }));
 
-test("a run goes to the given robots alone, and is completed once all have done their part", async () => {
+test("only the selected robots get the command, and the run is completed when all of them have finished", async () => {
   startFleetRun(task(), ips.slice(1));
   await dance(2);
   expect(phase()).toBe("running");
@@ -75,7 +75,7 @@ test("a run without robots has failed", async () => {
   await becomes("failed");
 });
 
-test("without what the robots need to know, nothing is sent", () => {
+test("a run that lacks its work or its files sends nothing", () => {
   startFleetRun(undefined, ips);
   expect(phase()).toBe("failed");
   for (const known of [{ workActionNames: [] }, { workActionNames: ["bow"], syncedDevices: ["A"] }]) {
@@ -86,7 +86,7 @@ test("without what the robots need to know, nothing is sent", () => {
   expect(fleet.told("request_dance")).toEqual([]);
 });
 
-test("a robot that refuses fails the run, but only once the others have ended", async () => {
+test("if a robot refuses, the run fails, but only after the others have ended", async () => {
   fleet.robots[0]!.answer("request_dance", { result: "fail_invalid_mode" });
   startFleetRun(task(), ips);
   await dance(2);
@@ -95,34 +95,19 @@ test("a robot that refuses fails the run, but only once the others have ended", 
   expect(dancing()).toEqual([]);
 });
 
-test("a robot whose connection drops counts as failed, and does not dance on by itself", async () => {
-  fleet.robots[0]!.change({ tempo: 1 });
+test("a robot whose connection drops performs to the end", async () => {
+  fleet.robots[0]!.change({ tempo: 4 });
   startFleetRun(task(), ips);
   await dance();
+  await seenDancing(0);
   fleet.robots[0]!.drop();
-  await becomes("failed");
-  expect(dancing()).toEqual([]);
+  await becomes("completed");
+  expect(fleet.told("request_interrupt_action_joystick")).toEqual([]);
 });
 
-test("a robot that has come back and refuses to end keeps the slide", async () => {
-  fleet.robots[0]!.answer("request_interrupt_action_joystick", { result: "fail" });
-  fleet.robots[0]!.change({ tempo: 1 });
+test("the slider is back when a lost robot is found performing after the run has failed", async () => {
+  fleet.robots[0]!.change({ tempo: 0.1 });
   startFleetRun(task(), ips);
-  await dance();
-  fleet.robots[0]!.drop();
-  await vi.waitFor(() => expect(dancing()).toEqual([0]));
-  await new Promise((resolve) => setTimeout(resolve, 500));
-  expect(phase()).toBe("running");
-  fleet.robots[0]!.recover("request_interrupt_action_joystick");
-  expect(await interrupt()).toBe(true);
-  expect(dancing()).toEqual([]);
-});
-
-test("one that comes back dancing once the failure was told brings the slide back", async () => {
-  fleet.robots[0]!.answer("request_interrupt_action_joystick", { result: "fail" });
-  fleet.robots[0]!.change({ tempo: 1 });
-  startFleetRun(task(), ips);
-  await dance();
   await dance(1);
   await seenDancing(0);
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
@@ -130,17 +115,15 @@ test("one that comes back dancing once the failure was told brings the slide bac
   await pass(() => phase() === "failed");
   fleet.robots[0]!.comeBack();
   await pass(isAstray);
-  fleet.robots[0]!.recover("request_interrupt_action_joystick");
+  void interrupt();
   await pass(() => !isAstray());
   expect(dancing()).toEqual([]);
   expect(phase()).toBe("failed");
 });
 
-test("the next run's slide also ends one that comes back dancing from the run before", async () => {
-  fleet.robots[0]!.answer("request_interrupt_action_joystick", { result: "fail" });
-  fleet.robots[0]!.change({ tempo: 1 });
+test("the slider of the next run also stops a robot that still performs from the previous run", async () => {
+  fleet.robots[0]!.change({ tempo: 0.1 });
   startFleetRun(task(), ips);
-  await dance();
   await dance(1);
   await seenDancing(0);
   fleet.robots[0]!.leave();
@@ -153,12 +136,11 @@ test("the next run's slide also ends one that comes back dancing from the run be
   keepOnly(ips.slice(1));
   startFleetRun(task(), ips.slice(1));
   await dance();
-  fleet.robots[0]!.recover("request_interrupt_action_joystick");
   expect(await interrupt()).toBe(true);
   await dance(0);
 });
 
-test("a robot that had not begun keeps the slide, and is interrupted again as soon as it does", async () => {
+test("the slider stays for a robot that has not begun, and the robot is stopped again if it begins", async () => {
   fleet.robots[0]!.answer("request_dance", { result: "success" }, { delayMs: 1_500 });
   slowly();
   startFleetRun(task(), ips);
@@ -172,7 +154,7 @@ test("a robot that had not begun keeps the slide, and is interrupted again as so
   await vi.waitFor(() => expect(isAstray()).toBe(false));
 });
 
-test("a moment without Wi-Fi takes the slide away from nobody who still dances", async () => {
+test("a moment without Wi-Fi neither stops the robots nor hides the slider", async () => {
   slowly();
   startFleetRun(task(), ips);
   await dance();
@@ -181,11 +163,34 @@ test("a moment without Wi-Fi takes the slide away from nobody who still dances",
   await new Promise((resolve) => setTimeout(resolve, 1_000));
   expect(phase()).toBe("running");
   fleet.phone.ssid = "Home";
-  await becomes("failed");
+  await seenDancing(0, 1, 2);
+  expect(fleet.told("request_interrupt_action_joystick")).toEqual([]);
+  expect(await interrupt()).toBe(true);
+  expect([phase(), dancing()]).toEqual(["over", []]);
+});
+
+test("in a poor Wi-Fi, a robot is stopped although it takes long to connect", async () => {
+  slowly();
+  startFleetRun(task(), ips);
+  await dance();
+  fleet.robots[0]!.change({ welcomeMs: 3_500 });
+  fleet.robots[0]!.drop();
+  expect(await interrupt()).toBe(true);
   expect(dancing()).toEqual([]);
 });
 
-test("an interrupt stops all, also a robot that is silent on its old connection", async () => {
+test("the slider stays for a robot that reports that it performs, even if it answers no requests", async () => {
+  fleet.robots[0]!.change({ tempo: 0.1 });
+  fleet.robots[0]!.answer("request_get_action_library_status", undefined);
+  startFleetRun(task(), ips);
+  await dance();
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
+  const startedAt = performance.now();
+  await pass(() => performance.now() > startedAt + 25_000);
+  expect([phase(), isAstray(), dancing()]).toEqual(["running", false, [0]]);
+}, 60_000);
+
+test("an interrupt stops all robots, even one whose old connection is dead", async () => {
   slowly();
   startFleetRun(task(), ips);
   await dance();
@@ -196,7 +201,7 @@ test("an interrupt stops all, also a robot that is silent on its old connection"
   expect(dancing()).toEqual([]);
 });
 
-test("a robot that refuses to be interrupted keeps the slide; the next one works", async () => {
+test("the slider stays if a robot refuses the interrupt, and works again", async () => {
   slowly();
   fleet.robots[1]!.answer("request_interrupt_action_joystick", { result: "fail" });
   startFleetRun(task(), ips);
@@ -209,7 +214,7 @@ test("a robot that refuses to be interrupted keeps the slide; the next one works
   expect(dancing()).toEqual([]);
 });
 
-test("a robot that was away at the slide is stopped when it is back, even if the fleet was left by then", async () => {
+test("a robot that was out of reach during the interrupt is stopped later, even if the user has left the fleet", async () => {
   slowly();
   startFleetRun(task(), ips);
   await dance();
@@ -221,7 +226,7 @@ test("a robot that was away at the slide is stopped when it is back, even if the
   await vi.waitFor(() => expect(dancing()).toEqual([]));
 });
 
-test("the end of a run waits for an interrupt that is under way", async () => {
+test("the run does not end while an interrupt is still waiting for a robot", async () => {
   fleet.robots[0]!.manner("request_interrupt_action_joystick", { delayMs: 800 });
   slowly();
   startFleetRun(task(), ips);
@@ -234,12 +239,12 @@ test("the end of a run waits for an interrupt that is under way", async () => {
   expect(phase()).toBe("over");
 });
 
-test("what a robot says late of an interrupted run does not end the next one", async () => {
+test("a late answer to an interrupted run does not end the next run", async () => {
   let restartedAt = Infinity;
   for (const robot of fleet.robots) {
     robot.change({ endAfterExit: "late", lateMs: 700, tempo: 1 });
     robot.manner("request_dance", { guid: "" });
-    // It takes a moment until it says that it performs.
+    // The robot reports late that it performs.
     const isTold = () => dancing().length > 0 && performance.now() > restartedAt + 900;
     const status = () => ({ result: "success", action_library_state: isTold() ? " Running" : "idle" });
     robot.answer("request_get_action_library_status", status, { guid: "another" });
@@ -256,7 +261,7 @@ test("what a robot says late of an interrupted run does not end the next one", a
   await becomes("completed");
 });
 
-test("one that tells of an end, is lost before it was seen dancing, and comes back at rest has not done its part", async () => {
+test("a robot that reports its end without having performed, and is then lost for a moment, counts as failed", async () => {
   const [lost] = fleet.robots;
   lost!.answer("request_dance", () => {
     setTimeout(lost!.leave, 900);
@@ -267,7 +272,7 @@ test("one that tells of an end, is lost before it was seen dancing, and comes ba
   await becomes("failed");
 });
 
-test("a robot that loses its power in the middle of a run does not keep the run going", async () => {
+test("a run ends although one of its robots has lost its power", async () => {
   fleet.robots[0]!.change({ tempo: 1 });
   startFleetRun(task(), ips);
   await dance();
@@ -278,7 +283,7 @@ test("a robot that loses its power in the middle of a run does not keep the run 
   fleet.robots[0]!.comeBack();
 }, 60_000);
 
-test("one that somebody makes limp in mid-dance fails the run, and is told nothing more", async () => {
+test("if somebody makes a robot limp during the run, the run fails and the robot gets no more commands", async () => {
   fleet.robots[0]!.change({ tempo: 1, endAfterExit: "never" });
   startFleetRun(task(), ips);
   await dance();
@@ -289,7 +294,7 @@ test("one that somebody makes limp in mid-dance fails the run, and is told nothi
   expect(fleet.told("request_interrupt_action_joystick")).not.toContain(0);
 });
 
-test("a slide stops the others, and does not have one stand up that somebody has made limp", async () => {
+test("an interrupt stops the others, but a limp robot gets no command, since it would stand up", async () => {
   slowly();
   startFleetRun(task(), ips);
   await dance();
@@ -299,7 +304,7 @@ test("a slide stops the others, and does not have one stand up that somebody has
   expect(new Set(fleet.told("request_interrupt_action_joystick"))).toEqual(new Set([1, 2]));
 });
 
-test("one without power is not waited for anew at each slide", async () => {
+test("further interrupts do not prolong the wait for a robot without power", async () => {
   slowly();
   startFleetRun(task(), ips);
   await dance();
@@ -318,7 +323,7 @@ test("one without power is not waited for anew at each slide", async () => {
   fleet.robots[0]!.comeBack();
 }, 60_000);
 
-test("a finger on the knob keeps the slide until it is lifted, whatever ends meanwhile", async () => {
+test("the slider stays while the user touches it, even if the run has ended", async () => {
   startFleetRun(task(), ips);
   await dance();
   useFleetRun.setState({ isHeld: true });
@@ -329,7 +334,7 @@ test("a finger on the knob keeps the slide until it is lifted, whatever ends mea
   await becomes("completed");
 });
 
-test("one that confirms the interrupt and dances on keeps the slide", async () => {
+test("the slider stays for a robot that confirms the interrupt but continues", async () => {
   fleet.robots[0]!.answer("request_interrupt_action_joystick", { result: "" });
   slowly();
   startFleetRun(task(), ips);
@@ -341,7 +346,7 @@ test("one that confirms the interrupt and dances on keeps the slide", async () =
   expect([phase(), dancing()]).toEqual(["over", []]);
 });
 
-test("one that has ended without a word may be led by somebody else from then on", async () => {
+test("a robot that has ended without an answer is ignored when somebody else starts it", async () => {
   const [first] = fleet.robots;
   first!.manner("request_dance", { title: "nothing" });
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
@@ -350,10 +355,10 @@ test("one that has ended without a word may be led by somebody else from then on
   await pass(() => performance.now() > startedAt + 13_000);
   first!.change({ controller_sequence_state: "running" });
   await pass(() => performance.now() > startedAt + 18_000);
-  expect([phase(), isAstray(), dancing()]).toEqual(["failed", true, [0]]);
+  expect([phase(), isAstray(), dancing()]).toEqual(["failed", false, [0]]);
 });
 
-test("a robot that was found at two addresses gets its order once", async () => {
+test("a robot that was found at two addresses gets its command once", async () => {
   const ip = ipOf(9);
   const end = await openAir(ip, 5000, () => fleet.robots[0]!.port);
   const found = await connectFleet(4);
@@ -366,7 +371,7 @@ test("a robot that was found at two addresses gets its order once", async () => 
   end();
 });
 
-test("one that comes back at another address is found by the next search, and stopped with the same slide", async () => {
+test("a robot that gets another address during an interrupt is stopped after the next search", async () => {
   const [moved] = fleet.robots;
   slowly();
   moved!.change({ tempo: 0.1 });

@@ -6,44 +6,53 @@ import { until } from "@/core/until";
 import { dedupeLanDevicesByAccid, idOf } from "../fleet/useLanDeviceStore";
 import { orderOf, type Work } from "./order";
 import { createPerformer, type Performer } from "./Performer";
-import { isAtRest, mayMove, startedRobot, type StartedRobot, useStartedRobots } from "./startedRobots";
+import { isAtRest, mayMove, type StartedRobot, useStartedRobots } from "./startedRobots";
 
 export type FleetRun = {
-  /** "over": interrupted, or its failure was read. "none": there was none, or its page has gone on. */
+  /**
+   * "over": the user has interrupted the run, or has read that it failed. "none": there was no run, or its screen has
+   * opened the next one.
+   */
   phase: "none" | "running" | "completed" | "failed" | "notSynced" | "over";
-  /** So many slides still wait for the robots. */
+  /** The number of interrupts that still wait for the robots. */
   interrupts: number;
-  /** A finger is on the slide's knob, which must not vanish under it. */
+  /** The user is touching the slider, so it must not disappear. */
   isHeld: boolean;
 };
 
-/** The run of the fleet. It belongs to no page: wherever the user is, it can be interrupted. */
+/** The run of the fleet. It belongs to no screen, so that the user can interrupt it from anywhere. */
 export const useFleetRun = create<FleetRun>(() => ({ phase: "none", interrupts: 0, isHeld: false }));
-/** Neither is a slide under way, nor may one be. */
+/** Nobody uses the slider, and no interrupt is waiting. */
 export const isLeftAlone = ({ interrupts, isHeld }: FleetRun) => interrupts === 0 && !isHeld;
 
-const SLIDE_MS = 10_000;
+const INTERRUPT_MS = 10_000;
 
 const running = createFlow();
-/** All that were started, by their accids: one that was lost in an earlier run may come back dancing. */
+/** All robots that were started, by their ids. A robot that was lost in an earlier run may come back performing. */
 const performers = new Map<string, Performer>();
-/** Those of this run. */
+/** The robots of the current run. */
 let cast: Performer[] = [];
 
-/** Starts a task's work on these robots at once, and on no others: they have just passed the checks. */
+/** Starts a task's work on these robots, and on no others. They have just passed the checks. */
 export function startFleetRun(task: Work | undefined, ips: string[]) {
   running.stop();
   const order = orderOf(task);
   if (typeof order === "string") return useFleetRun.setState({ phase: order });
-  const robots = ips.map((ip): StartedRobot => ({ ip, accid: idOf(ip), startedAt: Date.now(), doing: "ordered" }));
+  const robots = ips.map((ip): StartedRobot => ({
+    ip,
+    accid: idOf(ip),
+    startedAt: Date.now(),
+    doing: "ordered",
+    reach: "here",
+  }));
   cast = take(dedupeLanDevicesByAccid(robots));
   useFleetRun.setState({ phase: "running" });
-  // All have their order before any answer is waited for.
+  // All robots get the command before the app waits for an answer.
   for (const performer of cast) performer.perform(order);
   running.run(awaitEnd);
 }
 
-/** From now on, they are looked after anew. */
+/** Creates new performers for these robots. The previous ones of the same robots stop. */
 function take(robots: StartedRobot[]) {
   const accids = robots.map(({ accid }) => accid);
   for (const accid of accids) performers.get(accid)?.forget();
@@ -58,11 +67,11 @@ function take(robots: StartedRobot[]) {
 
 async function awaitEnd(step: Step) {
   do {
-    // Never told while a slide is under way: what it stops must not cover it, and the answer would be an old one.
+    // The result has to wait for an interrupt: it would cover the slider, and the interrupt may still change it.
     await step(until(useFleetRun, isLeftAlone));
-    await step(until(useStartedRobots, () => !cast.some((performer) => performer.isIt(mayMove))));
+    await step(until(useStartedRobots, () => !cast.some(({ robot }) => mayMove(robot()))));
   } while (!isLeftAlone(useFleetRun.getState()));
-  const doings = cast.map(({ accid }) => startedRobot(accid)?.doing);
+  const doings = cast.map(({ robot }) => robot().doing);
   const areAll = (...wanted: typeof doings) => doings.length > 0 && doings.every((doing) => wanted.includes(doing));
   const phase = areAll("done") ? "completed" : areAll("done", "interrupted") ? "over" : "failed";
   if (phase === "failed") console.warn("[SwarmRunning] execute failed:", doings);
@@ -70,13 +79,14 @@ async function awaitEnd(step: Step) {
 }
 
 /**
- * Interrupts all robots; rejects unless each that may still move is seen at rest. Once the run has ended, those out of
- * reach are known to be so.
+ * Interrupts all robots. Rejects unless every robot that may still move comes to rest. During a run, this includes the
+ * robots that are out of reach.
  */
 export async function interruptSwarmAction() {
   const isRunning = useFleetRun.getState().phase === "running";
   const obeying = [...performers.values()].map(async (performer) => {
-    const isAwaited = isRunning && cast.includes(performer) ? !performer.isIt(isAtRest) : performer.isIt(mayMove);
+    const robot = performer.robot();
+    const isAwaited = isRunning && cast.includes(performer) ? !isAtRest(robot) : mayMove(robot);
     const hasObeyed = performer.interrupt();
     if (isAwaited && !(await hasObeyed)) throw new Error(`${performer.accid} goes on`);
   });
@@ -85,8 +95,8 @@ export async function interruptSwarmAction() {
     () => true,
     () => false,
   );
-  // The slider must work again by then, whatever the robots do.
-  const isInterrupted = await Promise.race([haveAllObeyed, pause(SLIDE_MS).then(() => false)]);
+  // After this time, the user can use the slider again, whatever the robots do.
+  const isInterrupted = await Promise.race([haveAllObeyed, pause(INTERRUPT_MS).then(() => false)]);
   if (isInterrupted) running.stop();
   useFleetRun.setState(({ phase, interrupts }) => ({
     phase: isInterrupted && phase === "running" ? "over" : phase,
@@ -97,13 +107,16 @@ export async function interruptSwarmAction() {
   throw new Error("interrupt swarm action failed");
 }
 
-/** Robots dance on when the app is restarted: looks for them, so that the slide is back in sight. */
+/** After a restart of the app, looks for the robots that may still perform. Meanwhile, the slider is shown. */
 export async function lookForStarted() {
   await until(useStartedRobots, ({ _hasHydrated }) => _hasHydrated);
   for (const performer of take(useStartedRobots.getState().robots)) performer.lookAfter();
 }
 
-/** For the page of a run that there is not: it has failed, unless a reload in mid-dance has made the app forget it. */
+/**
+ * For the screen of a run that does not exist. The run counts as failed, unless robots still perform: then the page was
+ * reloaded during their run.
+ */
 export async function endMissingRun() {
   await until(useStartedRobots, ({ _hasHydrated }) => _hasHydrated);
   if (useFleetRun.getState().phase !== "none") return;

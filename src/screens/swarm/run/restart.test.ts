@@ -11,7 +11,7 @@ let fleet: SimulatedFleet;
 beforeAll(async () => void (fleet = await startSimulatedFleet(3)));
 afterAll(() => fleet.stop());
 
-/** The app starts anew while all robots dance; `robots` is what it has kept. */
+/** Restarts the app while all robots perform. `robots` is what it has stored. */
 async function restart(robots: object[]) {
   for (const robot of fleet.robots) {
     robot.change({ robot_status: "Menu", controller_sequence_state: "running" });
@@ -37,27 +37,27 @@ const started = (place: number, fields: object = {}) => ({
 });
 const dancing = () => fleet.robots.map(({ state }) => state.controller_sequence_state === "running");
 
-test("yesterday's robots, those that had come to rest, and somebody else's at the address are not touched", async () => {
+test("after a restart, robots from yesterday, robots at rest, and other robots at their addresses are ignored", async () => {
   const { doings, interruptSwarmAction, isSlideInSight } = await restart([
     started(0, { startedAt: Date.now() - 24 * 3_600_000 }),
     started(1, { doing: "done" }),
     started(2, { accid: "HU_Q73_01_099" }),
   ]);
-  expect(doings()).toEqual(["sought"]);
+  expect(doings()).toEqual(["performing"]);
   await expect(interruptSwarmAction()).rejects.toThrow();
   await vi.waitFor(() => expect(isSlideInSight()).toBe(false));
   expect([fleet.told("request_interrupt_action_joystick"), fleet.robots[2]!.received]).toEqual([[], []]);
   expect(dancing()).toEqual([true, true, true]);
 });
 
-test("robots that dance on through a restart are left alone until the user slides", async () => {
+test("robots that perform during a restart continue until the user interrupts them", async () => {
   const { doings, interruptSwarmAction, isSlideInSight } = await restart([started(0), started(1)]);
   expect(isSlideInSight()).toBe(true);
   await vi.waitFor(() => expect(doings()).toEqual(["performing", "performing"]));
   fleet.robots[1]!.change({ controller_sequence_state: "completed" });
   await vi.waitFor(() => expect(doings()).toEqual(["performing", "done"]));
   expect(fleet.told("request_interrupt_action_joystick")).toEqual([]);
-  // The app had led it into that mode, and nobody else is at work with it.
+  // The app had put the robot into this mode, and nobody else uses it.
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([1]), { timeout: 15_000 });
   await interruptSwarmAction();
   expect([dancing(), isSlideInSight()]).toEqual([[false, false, true], false]);

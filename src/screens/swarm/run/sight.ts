@@ -6,50 +6,56 @@ import type { WsClient } from "../fleet/createWsClient";
 import { isLimpNow } from "../fleet/danceMode";
 import { reach } from "../fleet/meet";
 
-/** How a robot was found. Its state is believed, not its answer: it may confirm an interrupt and go on. */
-export type Sight = "still" | "performing" | "lost";
+/** What a robot does right now. Its state counts, not its answer: it may confirm a stop and continue. */
+export type Sight = "still" | "performing" | "away";
+/** `wasAway`: the robot could not be reached the last time. */
+export type See = (client: WsClient, accid: string, wasAway?: boolean) => Promise<Sight>;
 
-/** Short, since only a few connections may open at a time: robots that are gone must not keep others from their stop. */
-const CONNECT_MS = 2_000;
-/** A robot reports, and answers, within that time. */
+/**
+ * The first timeout is short, since browsers open only a few connections at a time: robots that are gone must not delay
+ * the stop of others. In a poor Wi-Fi, robots need the longer one.
+ */
+const CONNECT_MS = { first: 2_000, next: 5_000 };
+/** Within this time, a robot answers and reports. */
 const SIGN_OF_LIFE_MS = 3_000;
-/** A robot that obeys takes a moment to come to rest. */
+/** Within this time after a stop, a robot comes to rest. */
 const SLOWING_MS = 3_000;
-const LOOK_AGAIN_MS = 100;
+const POLL_MS = 100;
 
-export async function look(client: WsClient, accid: string): Promise<Sight> {
-  if (!(await isReached(client, accid))) return "lost";
+export const look: See = async (client, accid, wasAway = false) => {
+  if (!(await isReached(client, accid, wasAway))) return "away";
   if (isLimpNow(client)) return "still";
   const status = await libraryStatusOf(client);
-  return status === "unknown" ? "lost" : status === "running" ? "performing" : "still";
-}
+  // A robot that answers too late still reports its state every second.
+  const isPerforming = status === "unknown" ? client.told.isRunning : status === "running";
+  if (isPerforming === undefined) return "away";
+  return isPerforming ? "performing" : "still";
+};
 
-export async function interrupt(client: WsClient, accid: string): Promise<Sight> {
-  if (!(await isReached(client, accid))) return "lost";
+/** Stops the robot. A limp robot gets no stop, since it would stand up. */
+export const interrupt: See = async (client, accid, wasAway = false) => {
+  if (!(await isReached(client, accid, wasAway))) return "away";
   if (isLimpNow(client)) return "still";
-  const isConfirmed = agrees(client.api.requestInterruptActionJoystick(SIGN_OF_LIFE_MS));
-  // One without power closes nothing: the next try gets a new connection.
+  const confirming = agrees(client.api.requestInterruptActionJoystick(SIGN_OF_LIFE_MS));
+  // A robot without power does not close its connection. The next attempt then opens a new one.
   client.expectSign(SIGN_OF_LIFE_MS);
-  const deadline = (await isConfirmed) ? performance.now() + SLOWING_MS : 0;
+  const isConfirmed = await confirming;
+  // The connection was lost, perhaps before the stop arrived: it has to be sent again.
+  if (!isConfirmed && !client.isConnected()) return "away";
+  const deadline = isConfirmed ? performance.now() + SLOWING_MS : 0;
   for (;;) {
     const sight = await look(client, accid);
     if (sight !== "performing" || performance.now() >= deadline) return sight;
-    await pause(LOOK_AGAIN_MS);
+    await pause(POLL_MS);
   }
-}
-
-/** One at rest is left alone: it may be limp, with people at work on it, and robots stand up after an interrupt. */
-export async function interruptIfPerforming(client: WsClient, accid: string) {
-  const sight = await look(client, accid);
-  return sight === "performing" ? interrupt(client, accid) : sight;
-}
+};
 
 /**
- * After a while out of reach, or a restart of the app, another robot may have the address: that one is left alone. So
- * whoever is met again first tells who it is.
+ * Connects again if necessary. Another robot may have got this address meanwhile, and must not be touched. After a
+ * failure, the robot therefore has to report its id again.
  */
-async function isReached(client: WsClient, accid: string) {
-  if ((await reach(client, CONNECT_MS)) === accid) return true;
+async function isReached(client: WsClient, accid: string, wasAway: boolean) {
+  if ((await reach(client, wasAway ? CONNECT_MS.next : CONNECT_MS.first)) === accid) return true;
   client.close();
   client.accid = "";
   return false;

@@ -1,44 +1,48 @@
+import { shallow } from "zustand/shallow";
+
 import { recordsOf } from "@/core/fromOutside";
 import { createStoredStore } from "@/platform/createStoredStore";
 
 /**
- * What a robot does for a run, as far as it has told. "ordered": nobody has seen it begin, and it still may. "sought": it
- * is out of reach, and may perform. "lost": so for longer than anybody waits, though it is still sought. The others are
- * at rest: it has done its part, the user has interrupted it, or it has failed in any other way.
+ * What a robot does for a run, as far as the app knows. "ordered": it got the command, but was not seen performing yet.
+ * A robot in one of the last three states is at rest: it has finished, was interrupted by the user, or has failed.
  */
-export type Doing = "ordered" | "performing" | "sought" | "lost" | "done" | "interrupted" | "failed";
-export type StartedRobot = { ip: string; accid: string; startedAt: number; doing: Doing };
+export type Doing = "ordered" | "performing" | "done" | "interrupted" | "failed";
+/** "away": the app cannot reach the robot. "lost": it has been away for so long that the run no longer waits for it. */
+export type Reach = "here" | "away" | "lost";
+export type StartedRobot = { ip: string; accid: string; startedAt: number; doing: Doing; reach: Reach };
 
-/** No run takes longer. */
+/** The longest time that a run can take. */
 export const LONGEST_RUN_MS = 900_000;
 
-/** As long as one of these is so, the slide that ends it is in sight. */
-export const mayMove = ({ doing }: StartedRobot) => ["ordered", "performing", "sought"].includes(doing);
-export const isAtRest = (robot: StartedRobot) => !mayMove(robot) && robot.doing !== "lost";
+export const isAtRest = ({ doing }: Pick<StartedRobot, "doing">) => doing !== "ordered" && doing !== "performing";
+/** The slider that stops the robots is shown while this is true for one of them. */
+export const mayMove = (robot: StartedRobot) => !isAtRest(robot) && robot.reach !== "lost";
 
-/** The robots that this app has started. It knows them after a restart, too: they dance on meanwhile. */
+/** The robots that this app has started. They are stored, since they continue to perform if the app restarts. */
 export const useStartedRobots = createStoredStore<{ robots: StartedRobot[] }>(
   "started-robots-storage",
-  { saved: ["robots"], load: ({ robots }) => ({ robots: recordsOf(robots).filter(mayDanceOn).map(asSought) }) },
+  {
+    saved: ["robots"],
+    load: ({ robots }) => ({ robots: recordsOf(robots).filter(mayStillMove).map(notReachedYet) }),
+  },
   () => ({ robots: [] }),
 );
 
-function mayDanceOn(record: object): record is StartedRobot {
+function mayStillMove(record: object): record is StartedRobot {
   const { ip, accid, startedAt, doing } = record as Partial<Record<keyof StartedRobot, unknown>>;
-  const isKnown = typeof ip === "string" && typeof accid === "string" && typeof doing === "string";
   const isRecent = Math.abs(Date.now() - Number(startedAt)) < LONGEST_RUN_MS;
-  return isKnown && isRecent && !isAtRest(record as StartedRobot);
+  return typeof ip === "string" && typeof accid === "string" && isRecent && !isAtRest({ doing: doing as Doing });
 }
 
-/** Nobody has seen it since; one that had yet to begin still may. */
-const asSought = (robot: StartedRobot): StartedRobot =>
-  robot.doing === "performing" ? { ...robot, doing: "sought" } : robot;
+const notReachedYet = (robot: StartedRobot): StartedRobot =>
+  robot.reach === "lost" ? robot : { ...robot, reach: "away" };
 
 export const startedRobot = (accid: string) =>
   useStartedRobots.getState().robots.find((robot) => robot.accid === accid);
 
-export function tellDoing(accid: string, doing: Doing) {
+export function updateStartedRobot(accid: string, change: Partial<Pick<StartedRobot, "doing" | "reach">>) {
   const { robots } = useStartedRobots.getState();
-  if (startedRobot(accid)?.doing === doing) return;
-  useStartedRobots.setState({ robots: robots.map((robot) => (robot.accid === accid ? { ...robot, doing } : robot)) });
+  const changed = robots.map((robot) => (robot.accid === accid ? { ...robot, ...change } : robot));
+  if (!changed.every((robot, i) => shallow(robot, robots[i]))) useStartedRobots.setState({ robots: changed });
 }
