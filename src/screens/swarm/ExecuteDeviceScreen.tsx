@@ -21,7 +21,7 @@ import { useTranslation } from "@/texts";
 
 import { useRunChecks } from "./checks/useRunChecks";
 import { cancelScan, keepOnly, reconnect, scanAndConnectAll } from "./fleet/scan";
-import { connectedClients, useLanDeviceStore } from "./fleet/useLanDeviceStore";
+import { connectedClients, isSearchAwaited, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { RobotRow } from "./robots/RobotRow";
 import { RunBar } from "./robots/RunBar";
 import { useMaterialSync } from "./robots/useMaterialSync";
@@ -39,8 +39,8 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   const { t } = useTranslation();
   const { taskId = "" } = useLocalSearchParams<{ taskId?: string }>();
   const task = useTask(taskId);
-  const isScanning = useLanDeviceStore(({ scanning }) => scanning);
-  const isSearching = useLanDeviceStore(({ scanning, connecting }) => scanning || connecting);
+  const isScanning = useLanDeviceStore(isSearchAwaited);
+  const isSearching = useLanDeviceStore(({ search }) => search !== "none");
   const { robots, gone, ticked, isFull, toggle, untickAll } = useTickedRobots(task?.devices);
   const { sync, isSyncing } = useMaterialSync(task, ticked);
   // Reuses the connections of an earlier visit, unless a robot of this task is missing.

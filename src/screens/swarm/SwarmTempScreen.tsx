@@ -14,7 +14,7 @@ import { commonDances, type Dance } from "./console/commonDances";
 import { ConsoleList } from "./console/ConsoleList";
 import type { WsClient } from "./fleet/createWsClient";
 import { scanAndConnectAll } from "./fleet/scan";
-import { connectedClients, useLanDeviceStore } from "./fleet/useLanDeviceStore";
+import { connectedClients, isSearchAwaited, useLanDeviceStore } from "./fleet/useLanDeviceStore";
 import { openWifiSettings } from "./openWifiSettings";
 import { startFleetRun, useFleetRun } from "./run/fleetRun";
 
@@ -43,7 +43,8 @@ async function sendToAll<Reply>(ask: (robot: Api) => Promise<Reply>) {
 export function SwarmTempScreen() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { devices, scanning } = useLanDeviceStore();
+  const devices = useLanDeviceStore((lan) => lan.devices);
+  const isScanning = useLanDeviceStore(isSearchAwaited);
   const connected = devices.filter((device) => device.connected);
   const [dances, setDances] = useState<Dance[]>([]);
   const [chosen, setChosen] = useState<Dance>();
@@ -73,7 +74,7 @@ export function SwarmTempScreen() {
       <View style={styles.bar}>
         <Pill label={t("swarm.temp.networkSettings")} onPress={openWifiSettings} />
         <Pill label={t("swarm.temp.scanDevices")} onPress={scanAndConnectAll}>
-          {scanning && <LoadingImage style={styles.spinner} />}
+          {isScanning && <LoadingImage style={styles.spinner} />}
         </Pill>
       </View>
       <View style={styles.columns}>

@@ -51,10 +51,7 @@ export function watchScreen() {
 export const found = () =>
   Object.fromEntries(useLanDeviceStore.getState().devices.map(({ ip, accid, connected }) => [accid ?? ip, connected]));
 
-export const isIdle = () => {
-  const { scanning, connecting } = useLanDeviceStore.getState();
-  return !scanning && !connecting;
-};
+export const isIdle = () => useLanDeviceStore.getState().search === "none";
 
 /** Searches until this number of robots is found, since a busy machine may miss some. Resolves with their addresses. */
 export async function connectFleet(count: number) {

@@ -84,14 +84,14 @@ async function checkBatteries(step: Step, ips: string[]): Promise<Finding> {
  * The latest value of a field from each robot, as soon as all robots have reported it. Undefined if that takes too
  * long.
  */
-async function latestReports<Field extends keyof WsClient["told"]>(
+async function latestReports<Field extends keyof WsClient["reported"]>(
   step: Step,
   ips: string[],
   field: Field,
   timeoutMs: number,
 ) {
   for (const deadline = performance.now() + timeoutMs; ; await step(pause(POLL_MS))) {
-    const values = ips.map((ip) => getClient(ip)?.told[field]);
+    const values = ips.map((ip) => getClient(ip)?.reported[field]);
     if (values.every((value) => value !== undefined)) return values;
     if (performance.now() >= deadline) return undefined;
   }

@@ -59,15 +59,15 @@ export function createWsClient(url: string, options: Options = {}) {
     opening?.reject(new Error("WebSocket closed"));
     opening = undefined;
     requests.rejectAll("WebSocket closed");
-    client.told = {};
+    client.reported = {};
   }
 
   function handleReport({ title, data, ...message }: RobotMessage) {
     if (title !== pushes.robotInfo) return;
-    const status = parseRobotStatusFromNotifyPayload(data) ?? client.told.status;
-    const battery = parseBatteryFromNotifyPayload(data) ?? client.told.battery;
-    const isRunning = isRunningIn(data) ?? client.told.isRunning;
-    client.told = { status, battery, isRunning };
+    const status = parseRobotStatusFromNotifyPayload(data) ?? client.reported.status;
+    const battery = parseBatteryFromNotifyPayload(data) ?? client.reported.battery;
+    const isRunning = isRunningIn(data) ?? client.reported.isRunning;
+    client.reported = { status, battery, isRunning };
     if (isLimpNow(client)) client.limpAt = performance.now();
     const accid = trimmedText(message.accid);
     if (!accid || accid === client.accid) return;
@@ -111,7 +111,7 @@ export function createWsClient(url: string, options: Options = {}) {
   const client = {
     accid,
     /** The robot's latest reports over this connection. */
-    told: {} as { status?: string; battery?: number; isRunning?: boolean },
+    reported: {} as { status?: string; battery?: number; isRunning?: boolean },
     /** When the robot last reported that it is limp. */
     limpAt: -Infinity,
     api: createRobotApi({ sendAndWait, sendMessage: (text) => connection.isOpen() && send(JSON.parse(text)) }),

@@ -12,7 +12,7 @@ export async function enterDanceMode(client: WsClient | undefined) {
 }
 
 /** Whether the robot is limp. People may then be working on it, and a command could make it stand up. */
-export const isLimpNow = ({ told }: WsClient) => isLimp({ robotStatus: told.status ?? "" });
+export const isLimpNow = ({ reported }: WsClient) => isLimp({ robotStatus: reported.status ?? "" });
 
 /**
  * Sends the command without waiting for the answer. A robot that is out of reach gets it when it is released the next
@@ -20,7 +20,7 @@ export const isLimpNow = ({ told }: WsClient) => isLimp({ robotStatus: told.stat
  * tablet. Its `Performer` ends the mode later.
  */
 export function leaveDanceMode(client: WsClient) {
-  if (!client.isConnected() || client.told.isRunning || isLimpNow(client)) return;
+  if (!client.isConnected() || client.reported.isRunning || isLimpNow(client)) return;
   rememberMode(client.accid, undefined);
   client.api.leaveDanceMode();
 }

@@ -24,7 +24,7 @@ const all = (count: number) => accids.map(() => count);
 async function reachAll() {
   do {
     scanAndConnectAll();
-    await until(useLanDeviceStore, ({ scanning, connecting }) => connecting || !scanning);
+    await until(useLanDeviceStore, ({ search }) => search !== "scanning");
     await vi.waitFor(() => expect(listeners()).toEqual(all(1)), { timeout: 1_000 }).catch(() => {});
   } while (listeners().some((count) => count !== 1));
 }
@@ -44,7 +44,7 @@ test("in a poor Wi-Fi, a robot has as much time for its first report as in a goo
   const slow = fleet.robots[2]!;
   slow.change({ welcomeMs: 3_200, reports: "nothing" });
   const connectingAll = connectFleet(4);
-  await until(useLanDeviceStore, ({ connecting }) => connecting);
+  await until(useLanDeviceStore, ({ search }) => search === "connecting");
   await vi.waitFor(() => expect(slow.listenerCount()).toBe(1), { timeout: 10_000 });
   slow.change({ reports: "all" });
   await connectingAll;

@@ -25,8 +25,9 @@ export const scanAndConnectAll = () => rescanning.run(rescan);
 
 /** Cancels the search. If the robots are already being connected, that continues in the background. */
 export function cancelScan() {
-  if (useLanDeviceStore.getState().connecting) useLanDeviceStore.setState({ scanning: false });
-  else rescanning.stop();
+  const { search } = useLanDeviceStore.getState();
+  if (search === "scanning") rescanning.stop();
+  if (search === "connecting") useLanDeviceStore.setState({ search: "background" });
 }
 
 /** Disconnects all other robots, including those that are still being connected. */
@@ -63,12 +64,12 @@ export function leaveFleet() {
 
 async function rescan(step: Step) {
   keepClients([]);
-  useLanDeviceStore.setState({ scanning: true });
-  step.atEnd(() => useLanDeviceStore.setState({ scanning: false, connecting: false }));
+  useLanDeviceStore.setState({ search: "scanning" });
+  step.atEnd(() => useLanDeviceStore.setState({ search: "none" }));
   // Keeps the app on the Wi-Fi, since a fleet's network may have no internet.
   await step(phoneWifi.hold("fleet"));
   const found = await step(sweep(step));
-  useLanDeviceStore.setState({ connecting: true });
+  useLanDeviceStore.setState({ search: "connecting" });
   const robots: Awaited<ReturnType<typeof meet>>[] = [];
   await step(Promise.all(found.map(async (ip) => void robots.push(await step(meet(ip, step))))));
   for (const { ip, client } of robots) if (client) setClient(ip, client);

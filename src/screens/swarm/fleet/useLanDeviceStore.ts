@@ -14,13 +14,17 @@ export type LanDevice = {
 
 type LanState = {
   devices: LanDevice[];
-  /** `scanning`: the user waits for a search. `connecting`: the robots that it has found are being connected. */
-  scanning: boolean;
-  connecting: boolean;
+  /**
+   * "connecting": the robots that were found are being connected. "background": the same, but the user has cancelled the
+   * search and no longer waits.
+   */
+  search: "none" | "scanning" | "connecting" | "background";
 };
 
 /** The robots in the local network. They are kept when a screen closes. `scan.ts` finds them. */
-export const useLanDeviceStore = create<LanState>(() => ({ devices: [], scanning: false, connecting: false }));
+export const useLanDeviceStore = create<LanState>(() => ({ devices: [], search: "none" }));
+/** Whether the user waits for a search. */
+export const isSearchAwaited = ({ search }: LanState) => search === "scanning" || search === "connecting";
 
 /** By address. A client whose connection was lost stays here, so that it can connect again. */
 const clients = new Map<string, WsClient>();

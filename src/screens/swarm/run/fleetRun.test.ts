@@ -299,7 +299,7 @@ test("an interrupt stops the others, but a limp robot gets no command, since it 
   startFleetRun(task(), ips);
   await dance();
   fleet.robots[0]!.change({ robot_status: "Damped" });
-  await vi.waitFor(() => expect(getClient(ips[0]!)?.told.status).toBe("Damped"));
+  await vi.waitFor(() => expect(getClient(ips[0]!)?.reported.status).toBe("Damped"));
   expect(await interrupt()).toBe(true);
   expect(new Set(fleet.told("request_interrupt_action_joystick"))).toEqual(new Set([1, 2]));
 });

@@ -27,7 +27,7 @@ export const look: See = async (client, accid, wasAway = false) => {
   if (isLimpNow(client)) return "still";
   const status = await libraryStatusOf(client);
   // A robot that answers too late still reports its state every second.
-  const isPerforming = status === "unknown" ? client.told.isRunning : status === "running";
+  const isPerforming = status === "unknown" ? client.reported.isRunning : status === "running";
   if (isPerforming === undefined) return "away";
   return isPerforming ? "performing" : "still";
 };
