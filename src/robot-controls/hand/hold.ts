@@ -9,7 +9,7 @@ import { untilStopsAreAnswered, useStops } from "../stop/stops";
 import { leadOut } from "./leadOut";
 import { isImitating, type ModeName, modes } from "./modes";
 import { modeNameOf, modeOf, rememberMode } from "./modesLeft";
-import { followOrder, lapseOrders, readying, REPORT_MS, whileHeard, yieldOrders } from "./orders";
+import { followOrder, lapseOrders, readying, REPORT_MS, starting, whileHeard, yieldOrders } from "./orders";
 import { useHand } from "./useHand";
 
 /**
@@ -21,7 +21,7 @@ export type Ending = "stop" | "limp" | "exit" | "lost" | "taken" | "left" | "ove
 export type Job = {
   /** Without the link nobody could tell how it goes. */
   endsWithLink?: boolean;
-  /** Once the robot was asked to begin, the flow goes on without the hold: to see what becomes of that. */
+  /** Once the robot has begun, the flow goes on without the hold: to see what becomes of that. */
   isFollowed?: boolean;
   /** The robot does it already: sent off by somebody else, or before the app was started. */
   hasBegun?: boolean;
@@ -48,8 +48,6 @@ export type Hold = {
   end(ending: Ending): void;
 };
 
-/** These are answered when the robot begins, all others when it is done. */
-const starting = ["request_workflow_run", "request_workflow_task_run"];
 const isSliding = () => useStops.getState().unanswered > 0;
 
 const strays = new Set<() => void>();
@@ -157,7 +155,7 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       // It may have ended meanwhile, or gone on.
       if (!lender?.isWaiting()) lender?.end("over");
       onEnd(ending, isAsked);
-      if (!isFollowed || !isAsked) stop();
+      if (!isFollowed || !hasBegun) stop();
     },
   };
   useHand.setState({ hold });

@@ -1,6 +1,6 @@
 import { isLimp, type Reply } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
-import type { Reported } from "@/robot-link/useRobotStore";
+import type { Reported, Robot } from "@/robot-link/useRobotStore";
 
 /** What a robot must be led out of, or it can neither be driven nor do anything else. */
 export type Mode = {
@@ -34,6 +34,9 @@ export const isRunning = ({ controllerSequenceState }: Reported) => controllerSe
 export const isPerforming = (robot: Reported) => isRunning(robot) && !isLimp(robot);
 export const isCalibrating = ({ robotStatus }: Reported) => robotStatus === "Calibration";
 export const isRising = ({ robotStatus }: Reported) => ["StandUp", "FromBoxStandUp"].includes(robotStatus);
+/** Somebody who stands a stopped robot up has it rise first. One that is up at once does what it was told before. */
+export const getsUpUnasked = (robot: Robot, before: Robot) =>
+  before.hasReported && isLimp(before) && !isLimp(robot) && !isRising(robot);
 /** Whoever has started it: an imitation leaves the robot in its mode. */
 export const isImitating = (robot: Reported) => isRunning(robot) && isInMimic(robot);
 /** Whoever has set it moving: it may also have got up at its gamepad, or at a time that was set. */

@@ -1,17 +1,19 @@
-import { isLimp, isRefusal, robotApi, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
+import { isRefusal, robotApi, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import type { Link } from "@/robot-link/robotApi";
 import type { Reported } from "@/robot-link/useRobotStore";
 
-import { ENTERING_MS, isCalibrating, isInMotion, isPerforming, isRising } from "./modes";
+import { ENTERING_MS, getsUpUnasked, isCalibrating, isInMotion, isPerforming, isRising } from "./modes";
 import { useHand } from "./useHand";
 
 /** Some answer before they begin: by then, a robot has told of what it has agreed to. */
 export const REPORT_MS = 1_000;
 /** So long after an order, it is that one which the robot begins. */
 const LATE_MS = 10_000;
+/** These are answered when the robot begins, or before; all others when it is done. */
+export const starting = ["request_workflow_run", "request_workflow_task_run"];
 /** These are answered long before the robot begins. */
-const agreed = ["request_calibrate", "request_enter_videomimic"];
+const agreed = [...starting, "request_calibrate", "request_enter_videomimic"];
 
 /** What the robot has not answered yet: it may still begin. Once it has run and runs no more, nothing is to come. */
 export type Order = {
@@ -37,9 +39,7 @@ function isAtIt({ title }: Order, robot: Reported) {
 
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const orders = useHand.getState().orders.filter(({ accid }) => accid === robot.accid);
-  // Whatever a stopped robot was told last, it is that which takes it off the ground. Stood up by somebody, it rises.
-  const isLeftLying = before.hasReported && isLimp(before) && orders.every(({ end }) => end);
-  const isUp = isLeftLying && !isLimp(robot) && !isRising(robot) && robot.robotStatus !== "Walk";
+  const isUp = getsUpUnasked(robot, before) && robot.robotStatus !== "Walk" && orders.every(({ end }) => end);
   // One that gets up unasked is in somebody else's hands.
   const isRaised = isRising(robot) && orders.every(({ title }) => title !== "request_standup");
   for (const order of orders) {
@@ -50,6 +50,11 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
     if (order.hasRun ? !isInMotion(robot) : order.end && isRaised) settle(order);
   }
 });
+
+/** What the robot does not report itself: whether it may still begin, and that it has begun. */
+export const mayBegin = (titles: string[]) => useHand.getState().orders.some(({ title }) => titles.includes(title));
+export const settleOrders = (titles: string[]) =>
+  useHand.setState(({ orders }) => ({ orders: orders.filter(({ title }) => !titles.includes(title)) }));
 
 export function followOrder(title: string, reply: Promise<RobotMessage>) {
   const { accid } = robotNow();

@@ -5,6 +5,7 @@ import { isLimp, robotNow, useRobotStore } from "@/robot-link";
 
 import { untilStopsAreSeen, useStops } from "../stop/stops";
 import { createNeed } from "../stop/needStop";
+import { giveUpMissions } from "./missions";
 import { type Hold, type Job, seize } from "./hold";
 import { leadOut, stayInMode, walkAgain } from "./leadOut";
 import { isImitating, isInMotion } from "./modes";
@@ -18,24 +19,31 @@ const need = createNeed();
 /** Every screen has a stop as long as the app moves the robot, or may have it move, or it moves by its own account. */
 function look() {
   const hand = useHand.getState();
-  need(!isFree(hand) || hand.orders.length > 0 || isInMotion(robotNow()));
+  need(!isFree(hand) || hand.orders.length > 0 || hand.missions.length > 0 || isInMotion(robotNow()));
 }
 for (const store of [useHand, useRobotStore]) store.subscribe(look);
 
-useStops.subscribe(({ done }, before) => {
+useStops.subscribe(({ unanswered, done }, before) => {
+  // Each slide tells the robot to drop its missions, however it answers the rest.
+  if (unanswered > before.unanswered) giveUpMissions("exit");
   if (done === before.done) return;
   stayInMode();
   renounceOrders();
+  giveUpMissions("stop");
 });
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (robot.robotStatus === "Damped") {
     stayInMode();
-    if (!isLimp(before)) renounceOrders();
+    if (!isLimp(before)) {
+      renounceOrders();
+      if (!useStops.getState().isReportDue) giveUpMissions("limp");
+    }
   }
+  const hand = useHand.getState();
   // With a hold, that one sees to it.
-  if (isImitating(robot) && isFree(useHand.getState())) {
+  if (isImitating(robot) && !hand.hold && !hand.isLeaving) {
     rememberMode(robot.accid, "imitation");
-    leadOut(robot.accid);
+    if (isFree(hand)) leadOut(robot.accid);
   }
 });
 
@@ -51,6 +59,7 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
     return new Promise(() => {});
   }
   const hold = seize(job, step.stop);
+  giveUpMissions("taken");
   step.atEnd(() => hold.end("over"));
   // Out of reach, it refuses at once: nobody expects it to obey once it is back.
   if (!robotNow().isConnected) return hold;
@@ -84,6 +93,7 @@ async function untilPutRight() {
 export function takeAtOnce(job: Job = {}): Hold {
   const { hold: last } = useHand.getState();
   const hold = seize(job, () => {}, last?.isWaiting() ? last : undefined);
+  giveUpMissions("taken", ({ isWaiting }) => !isWaiting?.());
   stayInMode();
   ignoreAnswers();
   return hold;

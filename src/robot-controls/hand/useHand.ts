@@ -1,5 +1,6 @@
 import { create } from "zustand";
 
+import type { Mission } from "./missions";
 import type { Hold } from "./hold";
 import type { Order } from "./orders";
 
@@ -13,8 +14,12 @@ type Hand = {
   isLeaving: boolean;
   /** What it was told, and may still begin: `orders.ts`. */
   orders: Order[];
+  /** What it goes through by itself: `missions.ts`. */
+  missions: Mission[];
 };
-export const useHand = create<Hand>(() => ({ isLeaving: false, orders: [] }));
+export const useHand = create<Hand>(() => ({ isLeaving: false, orders: [], missions: [] }));
 
+/** Somebody here moves the robot, or wants it to go on. */
+export const isInUse = ({ hold, missions }: Hand) => !!hold || missions.some(({ givenUp }) => !givenUp);
 /** Nobody moves the robot from here. */
-export const isFree = ({ hold, isLeaving }: Hand) => !hold && !isLeaving;
+export const isFree = (hand: Hand) => !isInUse(hand) && !hand.isLeaving;

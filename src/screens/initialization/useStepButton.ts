@@ -2,7 +2,7 @@ import { useState } from "react";
 
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useHand } from "@/robot-controls/hand/useHand";
+import { isInUse, useHand } from "@/robot-controls/hand/useHand";
 import { untilStopsAreAnswered, useStops } from "@/robot-controls/stop/stops";
 import { isLimp, robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -30,7 +30,7 @@ export function useStepButton({ move, completed }: Step, goOn: () => void) {
       // the user has to repeat this step.
       await step(untilStopsAreAnswered());
       const isFallen = move.posture !== "damped" && isLimp(robotNow()) && !isLimp(before);
-      if (useStops.getState().done > done || useHand.getState().hold || isFallen) return setPhase("ready");
+      if (useStops.getState().done > done || isInUse(useHand.getState()) || isFallen) return setPhase("ready");
     } else {
       setPhase("done");
       if (completed) {

@@ -1,10 +1,13 @@
 import { readIsOnline } from "@/content/lists/useNetworkStatus";
-import { createFlow, type Step } from "@/core/flow";
+import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
+import { until } from "@/core/until";
+import { type Mission, giveUp } from "@/robot-controls/hand/missions";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { useHand } from "@/robot-controls/hand/useHand";
 import { robotApi, robotNow } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
-import { i18n } from "@/texts";
+import { i18n, type TextKey } from "@/texts";
 
 import { draftToGraph } from "../draft/draftToGraph";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
@@ -12,14 +15,22 @@ import { hasExecutableActions } from "../model/actions";
 import { graphToWorkflowData } from "../model/graph";
 import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
-import { createWish, follow, forgetLast, goesOn, nextState, type Words } from "./followRun";
 import { createSmartTasks, runSmartTask, runSmartTaskDraft, TaskRefusal, tellFailure } from "./smartTasks";
-import { useTaskRun } from "./useTaskRun";
+import { goesOn, heedRefusal, heedTask, lookAfterTask, nextState } from "./taskMission";
+import { changeRun, type Outcome, useTaskRun } from "./useTaskRun";
 
 type SmartTasks = ReturnType<typeof createSmartTasks>;
 
+const ANSWER_MS = 500;
+
 const flow = createFlow();
 
+const toasts = { success: "success", failed: "error", stopped: "info" } as const;
+/** What is said on the way. */
+type Words = Record<"toWalk" | "begun" | "refused" | Outcome, TextKey> & {
+  /** Otherwise a stop has told of itself. */
+  tellsOfStops?: boolean;
+};
 const inEditor: Words = {
   toWalk: "smartTask.messages.switchingWalkMode",
   begun: "smartTask.messages.triggered",
@@ -77,8 +88,8 @@ export function followTask(name?: string) {
   flow.run(async (step) => {
     useTaskRun.setState({ run: { name, isPreparing: false } });
     step.atEnd(() => useTaskRun.setState({ run: undefined }));
-    const isAtIt = goesOn((await step(nextState(step))).state);
-    if (isAtIt) await step(follow(step, { words: inEditor, ...createWish() }));
+    const task = heedTask((await step(nextState(step))).state);
+    if (task?.stage === "running") await step(tellEnd(step, task, inEditor));
   });
 }
 
@@ -86,8 +97,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   const tasks = createSmartTasks(robotApi.until(step));
   useTaskRun.setState({ run: { name, isPreparing: true } });
   step.atEnd(() => useTaskRun.setState({ run: undefined }));
-  const { job, isWanted } = createWish();
-  const { robot } = await step(takeRobot(step, job));
+  const { robot } = await step(takeRobot(step, { isFollowed: true }));
   try {
     const workflow = await step(prepare(tasks, step));
     // The robot already has the files of a saved task. Without internet, it uses them as they are.
@@ -100,7 +110,28 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
     return tellFailure(error, words.refused);
   }
   const { state: last } = await step(nextState(step));
-  // Stops watching for the previous task: otherwise the new one would be ended in its place.
-  forgetLast();
-  await step(follow(step, { words, beginning: begin(robot), last, isWanted }));
+  const beginning = begin(robot);
+  const task = lookAfterTask("due", last);
+  // Before the robot has begun, whatever ends this flow calls the task off.
+  step.atEnd(() => giveUp(task, "left"));
+  try {
+    // At first, the robot may be at another task, and about to refuse this one.
+    const isSeen = pause(ANSWER_MS).then(() => until(useHand, () => task.stage === "running"));
+    await step(Promise.race([beginning, isSeen]));
+  } catch (error) {
+    const isRefused = error instanceof TaskRefusal;
+    if (isRefused) heedRefusal();
+    // No answer is no refusal: then what the robot does tells.
+    if (isRefused || !goesOn((await step(nextState(step))).state)) return tellFailure(error, words.refused);
+  }
+  changeRun({ isPreparing: false });
+  toastApi.success(i18n.t(words.begun));
+  await step(tellEnd(step, task, words));
+}
+
+/** Until the robot is done with the task. A task that is given up before it has begun has no end to tell of. */
+async function tellEnd(step: Step, task: Mission, words: Words) {
+  await step(until(useHand, () => task.stage === "over" || (task.stage === "due" && !!task.givenUp)));
+  const outcome = useTaskRun.getState().run?.outcome;
+  if (outcome && (words.tellsOfStops || task.givenUp !== "stop")) toastApi[toasts[outcome]](i18n.t(words[outcome]));
 }

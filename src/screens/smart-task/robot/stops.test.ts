@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { settled } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
+import { forget } from "@/robot-controls/hand/missions";
 import { leaveRobot, takeAtOnce } from "@/robot-controls/hand/takeRobot";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { createDriver } from "@/robot-controls/joystick/createDriver";
@@ -34,6 +35,7 @@ afterEach(async () => {
   link.disconnect();
   robot.stop();
   await settled();
+  forget("task");
 });
 
 test.each<[string, () => unknown]>([
@@ -223,6 +225,24 @@ test("a robot that supports no tasks does not keep the stop of the previous robo
   link.connect(`ws://localhost:${robot.port}`);
   await vi.waitFor(() => expect(robotNow().accid).toBe("HU_D04_01_007"));
   await vi.waitFor(() => expect([useMoving.getState().isMoved, useTaskRun.getState().run]).toEqual([false, undefined]));
+});
+
+test.each([100, 400])("a robot that is joined %i ms after the stop of another one is told nothing", async (ms) => {
+  robot.manner("request_workflow_stop", { tarriesMs: 5_000 });
+  runTask("The long way");
+  await vi.waitFor(() => expect(robot.state.velocity.x).not.toBe(0));
+  await stopRobot();
+  await pause(ms);
+  robot.stop();
+  link.disconnect();
+  robot = await startRobot("localhost", 0);
+  robot.change({ accid: "HU_Q73_01_002" });
+  link.connect(`ws://localhost:${robot.port}`);
+  await pause(2_000);
+  expect([robot.state.robot_status, robot.received.filter(({ title }) => !title.endsWith("state"))]).toEqual([
+    "Walk",
+    [],
+  ]);
 });
 
 test("a user who touches the pads right after a timer's dance can drive the robot, at the second touch at the latest", async () => {

@@ -6,7 +6,7 @@ import { type Step, useFlow } from "@/core/flow";
 import { until } from "@/core/until";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 
-import { heedTask } from "./followRun";
+import { heedTask } from "./taskMission";
 import { createSmartTasks, type SavedTask } from "./smartTasks";
 
 /** Enabled tasks come first, then the most recently changed ones. */

@@ -2,6 +2,10 @@ import { create } from "zustand";
 
 import { useRobotStore } from "@/robot-link";
 
+/** How a run ends, in the robot's words. */
+export const outcomes = ["success", "failed", "stopped"] as const;
+export type Outcome = (typeof outcomes)[number];
+
 type TaskRun = {
   /** The name of a saved task. A draft has none. */
   name?: string;
@@ -9,6 +13,7 @@ type TaskRun = {
   isPreparing: boolean;
   /** The id of the action that the robot is performing. */
   node?: string;
+  outcome?: Outcome;
 };
 
 /** The task that the robot runs for the app. */
@@ -22,5 +27,6 @@ export function useCurrentRun() {
   const isGivenUp = useRobotStore(({ robot }) => robot.isManualDisconnect);
   return isGivenUp ? undefined : run;
 }
+/** A task that nobody watches has no run here. */
 export const changeRun = (run: Partial<TaskRun>) =>
-  useTaskRun.setState(({ run: last }) => ({ run: { ...last!, ...run } }));
+  useTaskRun.setState(({ run: last }) => ({ run: last && { ...last, ...run } }));

@@ -1,0 +1,51 @@
+import { afterEach, expect, test, vi } from "vitest";
+
+import { pause } from "@/core/flow";
+
+import { exitRun } from "../run/runs";
+import { stopRobot } from "../stop/stopRobot";
+import { type Mission, forget, type GivenUp, lookAfter } from "./missions";
+import { hasStop, robot, stopByGamepad, taken } from "./simulated";
+import { leaveRobot, takeAtOnce } from "./takeRobot";
+import { isInUse, useHand } from "./useHand";
+
+/** The robot is at it until the test says otherwise. */
+function sendOff(isWaiting = false) {
+  const now = { stage: "running" as Mission["stage"] };
+  const mission = {
+    ...({ kind: "task", stage: "due", lookAgainMs: 100 } as const),
+    ...{ look: async () => now.stage, drop: vi.fn(), onGivenUp: vi.fn(), isWaiting: () => isWaiting },
+  };
+  lookAfter(mission);
+  return { now, mission: mission as typeof mission & Mission };
+}
+afterEach(() => forget("task"));
+
+test.each<[string, GivenUp | undefined, () => unknown]>([
+  ["a stop", "stop", stopRobot],
+  ["a stop at its gamepad", "limp", stopByGamepad],
+  ["an exit", "exit", exitRun],
+  ["the next job", "taken", taken],
+  ["a thumb on a pad", "taken", () => takeAtOnce().end("over")],
+  ["leaving the screen", undefined, leaveRobot],
+  ["a lost link", undefined, () => robot.drop()],
+])("after %s, the robot is told to drop its mission until it obeys: %s", async (_, why, end) => {
+  const { now, mission } = sendOff();
+  await end();
+  await vi.waitFor(() => expect(mission.givenUp).toBe(why));
+  await pause(1_000);
+  expect([mission.drop.mock.calls.length > 3, hasStop()]).toEqual([!!why, true]);
+  now.stage = "over";
+  await pause(200);
+  mission.drop.mockClear();
+  await pause(300);
+  expect(mission.drop).not.toHaveBeenCalled();
+});
+
+test("pads may drive a robot that only waits; any other job ends its mission", async () => {
+  const { mission } = sendOff(true);
+  takeAtOnce().end("over");
+  expect([mission.givenUp, isInUse(useHand.getState())]).toEqual([undefined, true]);
+  await taken();
+  expect(mission.givenUp).toBe("taken");
+});
