@@ -23,14 +23,9 @@ export type Job = {
   endsWithLink?: boolean;
   /** Once the robot has begun, the flow goes on without the hold: to see what becomes of that. */
   isFollowed?: boolean;
-  /** The robot does it already: sent off by somebody else, or before the app was started. */
-  hasBegun?: boolean;
   /** The robot is not led out of this mode first. */
   keepsMode?: ModeName;
-  /** Whether it only waits by now. Then pads may drive the robot, and give it back. */
-  isWaiting?(): boolean;
-  /** `isAsked`: the robot has begun, or may still begin. */
-  onEnd?(ending: Ending, isAsked: boolean): void;
+  onEnd?(ending: Ending): void;
 };
 
 export type Hold = {
@@ -42,7 +37,6 @@ export type Hold = {
   leaveMode(): Promise<Reply | undefined>;
   /** "Running on Robot" covers the app until the hold ends. */
   cover(): void;
-  isWaiting(): boolean;
   /** Whether a stop has ended it; the answer to one that is out is waited for. */
   isStopped(): Promise<boolean>;
   end(ending: Ending): void;
@@ -50,24 +44,16 @@ export type Hold = {
 
 const isSliding = () => useStops.getState().unanswered > 0;
 
-const strays = new Set<() => void>();
-/** For what others have the robot do while somebody here has it: whoever takes it next ends that, too. */
-export function atNextHold(end: () => void) {
-  strays.add(end);
-  return () => void strays.delete(end);
-}
-
-/** Ends the last hold at once, or borrows the robot from it. */
-export function seize(job: Job, stop: () => void, lender?: Hold) {
-  const { endsWithLink = false, isFollowed = false, isWaiting = () => false, onEnd = () => {} } = job;
-  if (!lender) useHand.getState().hold?.end("taken");
-  strays.forEach((end) => end());
+/** Ends the last hold at once. */
+export function seize(job: Job, stop: () => void) {
+  const { endsWithLink = false, isFollowed = false, onEnd = () => {} } = job;
+  useHand.getState().hold?.end("taken");
   const { accid } = robotNow();
   /** The mode that the robot is to be led out of, and when it was asked to get there. */
   let entry: { name: ModeName; askedAt: number } | undefined;
   let ended: Ending | undefined;
-  let { hasBegun = false } = job;
-  let isAsked = hasBegun;
+  let isAsked = false;
+  let hasBegun = false;
   const isHeld = () => useHand.getState().hold === hold;
   const isOther = () => !!accid && !!robotNow().accid && robotNow().accid !== accid;
 
@@ -142,19 +128,14 @@ export function seize(job: Job, stop: () => void, lender?: Hold) {
       return ended === "stop";
     },
     cover: () => useHand.setState({ run: hold }),
-    isWaiting,
     end(ending) {
       if (!isHeld() || (ending === "left" && hasBegun)) return;
       ended = ending;
       ends.forEach((end) => end());
       if (!["stop", "limp"].includes(ending) && entry) leadOut(accid, entry.askedAt);
-      useHand.setState({ hold: lender, run: undefined });
+      useHand.setState({ hold: undefined, run: undefined });
       lapseOrders();
-      // What ends more than the driving, ends what has waited for that; it still waits after a gap in the link.
-      if (ending !== "over" && (ending !== "lost" || isOther())) lender?.end(ending);
-      // It may have ended meanwhile, or gone on.
-      if (!lender?.isWaiting()) lender?.end("over");
-      onEnd(ending, isAsked);
+      onEnd(ending);
       if (!isFollowed || !hasBegun) stop();
     },
   };

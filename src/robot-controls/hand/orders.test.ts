@@ -77,7 +77,7 @@ test("a robot that does not obey an exit goes on with what it has begun, and beg
   expect(dancing.onEnd).not.toHaveBeenCalled();
   const waiting = await taken();
   await exitRun();
-  expect(waiting.onEnd).toHaveBeenCalledWith("exit", false);
+  expect(waiting.onEnd).toHaveBeenCalledWith("exit");
 });
 
 test.each<[string, () => unknown]>([

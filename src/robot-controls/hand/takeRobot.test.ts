@@ -28,7 +28,7 @@ test.each<[string, string, () => unknown]>([
   // From the moment of the slide, not of its answer.
   if (ending === "stop" || ending === "exit") void hold.robot.requestDance("cheer_squad");
   await ended;
-  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledWith(ending, false));
+  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledWith(ending));
   expect(titles()).not.toContain("dance");
   await until(useStops, ({ unanswered }) => unanswered === 0);
   robot.received.splice(0);
@@ -62,7 +62,7 @@ test("while the user is in another app, nobody takes the robot, and none is led 
   const onEnd = vi.fn();
   createFlow().run(async (step) => void (await step(takeRobot(step, { onEnd }))).robot.requestLieDown());
   await pause(2_500);
-  expect([titles(), onEnd.mock.calls]).toEqual([[], [["left", false]]]);
+  expect([titles(), onEnd.mock.calls]).toEqual([[], [["left"]]]);
   window.dispatchEvent(new Event("focus"));
   await reported("Walk");
 });

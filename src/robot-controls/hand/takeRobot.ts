@@ -54,7 +54,7 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
  */
 export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   if (isAppLeft()) {
-    job.onEnd?.("left", false);
+    job.onEnd?.("left");
     step.stop();
     return new Promise(() => {});
   }
@@ -91,8 +91,7 @@ async function untilPutRight() {
 
 /** For a robot that walks already, on a route or under a thumb, which cannot wait: there is nothing to put right first. */
 export function takeAtOnce(job: Job = {}): Hold {
-  const { hold: last } = useHand.getState();
-  const hold = seize(job, () => {}, last?.isWaiting() ? last : undefined);
+  const hold = seize(job, () => {});
   giveUpMissions("taken", ({ isWaiting }) => !isWaiting?.());
   stayInMode();
   ignoreAnswers();

@@ -8,7 +8,7 @@ import { robotNow } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { takeAtOnce, takeRobot } from "../hand/takeRobot";
+import { takeRobot } from "../hand/takeRobot";
 import { useHand } from "../hand/useHand";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
@@ -109,13 +109,8 @@ test("an exit ends the run that it was meant for, not the next one", async () =>
   goOn(300);
   const exiting = exitRun();
   first.end();
-  const onEnd = vi.fn();
-  act(() => takeAtOnce({ hasBegun: true, onEnd }).cover());
   await report("running");
   await act(() => exiting);
-  expect(onEnd).not.toHaveBeenCalled();
-  // The app's job ends before the robot does: the stop stays visible.
-  act(() => useHand.getState().hold?.end("over"));
   await pass(4_000);
   expect(shown()).toEqual({ run: true, stopped: false });
 });

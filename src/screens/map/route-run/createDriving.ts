@@ -1,11 +1,7 @@
-import { createFlow, pause, type Step } from "@/core/flow";
-import { until } from "@/core/until";
-import { atNextHold, type Hold, type Job } from "@/robot-controls/hand/hold";
+import { createFlow, pause } from "@/core/flow";
+import { type Mission, forget, giveUp, lookAfter } from "@/robot-controls/hand/missions";
 import { leaveRobot, letNextWait, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
-import { isFree, useHand } from "@/robot-controls/hand/useHand";
 import { dropRoute } from "@/robot-controls/run/dropTask";
-import { useStops } from "@/robot-controls/stop/stops";
-import { needStop } from "@/robot-controls/stop/needStop";
 import { isLimp, type Reply, robotApi, robotNow } from "@/robot-link";
 
 import { succeed } from "../answers";
@@ -27,51 +23,47 @@ const START_DELAY_MS = 500;
 /** For so many looks, a robot may yet begin to walk: until it has answered, and after that. */
 const LATE_LOOKS = { unanswered: 10, answered: 2 };
 
-/** Each ends a tour whose robot is still looked after. */
-const escorts = new Set<() => void>();
-
-/**
- * Sends the robot on its way, lets it wait, and stops it. It is in hand from its start until it has told that it rests,
- * wherever the user goes meanwhile.
- */
+/** Sends the robot on its way, lets it wait, and stops it. It is looked after until it has told that it rests. */
 export function createDriving(run: RouteRunStore, id: string) {
-  const escort = createFlow((isRunning) => {
-    escorts[isRunning ? "add" : "delete"](giveWay);
-    if (!isRunning) setTimeout(beThere);
-  });
-  /** Also when another tablet sends the robot off. */
-  function beThere() {
-    if (escorts.has(giveWay) || isAtRest(run.now())) return;
-    escort.run((step) => {
-      endHeeding = atNextHold(() => isOnItsWay(run.now()) && job.onEnd?.("taken", true));
-      step.atEnd(endHeeding);
-      return accompany(step);
-    });
-  }
-  let endHeeding = () => {};
-  /** To the next tour: what this one still asks of the robot would end it. */
-  function giveWay() {
-    run.overtake();
-    run.set(atRest);
-    escort.stop();
-  }
-  run.store.subscribe(beThere);
-
-  const job: Job = {
-    isFollowed: true,
+  const mission: Mission = {
+    kind: "route",
+    stage: "over",
+    async look(step) {
+      // It would walk on once it stands again.
+      if (robotNow().hasReported && isLimp(robotNow())) giveUp(mission, "exit");
+      if (walk.lateLooks-- > 0) waitAgain();
+      // It has agreed to stop, and stands: what it walks once the link is back, is another tour.
+      if (!robotNow().isConnected && !isOnItsWay(run.now()) && !isLimp(robotNow())) return "over";
+      if (run.isFollowed()) return "running";
+      const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
+      if (account) heedWay(run, id, account);
+      return "running";
+    },
+    lookAgainMs: LOOK_MS,
+    drop: dropRoute,
     isWaiting: () => run.now().stage === "paused",
-    onEnd(ending, isAsked) {
-      if (!isAsked || ending === "over" || isAtRest(run.now())) return;
-      run.set({ isDropped: true });
-      if (ending !== "lost") letNextWait(untilItStands);
-      // Whoever takes the robot ends its route, and so does a stop that the app has not given. One that has agreed to that
-      // may walk on, and is told again.
-      if (ending === "taken" || ending === "limp") return stop();
+    onGivenUp(why) {
+      letNextWait(untilItStands);
+      // One that has agreed to stop may walk on, and is told again.
+      if (why === "taken" || why === "limp") return cancel();
+      if (why !== "stop") return;
       run.overtake();
-      // Another robot walks no route, and would only fall.
-      run.set(ending === "lost" ? atRest : atStart);
+      run.set(atStart);
+    },
+    onOver() {
+      if (isAtRest(run.now())) return;
+      run.overtake();
+      run.set(atRest);
     },
   };
+  // Also when another tablet sends the robot off.
+  run.store.subscribe((now) => {
+    if (isAtRest(now) === (mission.stage === "over")) return;
+    if (isAtRest(now)) return forget("route");
+    mission.stage = "running";
+    lookAfter(mission);
+  });
+
   /** Resolves once it does: it needs a moment for that. One that says nothing of its way keeps nobody waiting. */
   async function untilItStands(): Promise<void> {
     await pause(LOOK_MS);
@@ -81,42 +73,12 @@ export function createDriving(run: RouteRunStore, id: string) {
     dropRoute();
     return untilItStands();
   }
-  let hold: Hold | undefined;
-  /** A robot that is on its way already. */
-  function take() {
-    endHeeding();
-    hold?.end("over");
-    return (hold = takeAtOnce({ ...job, hasBegun: true }));
-  }
 
-  async function accompany(step: Step) {
-    step.atEnd(needStop());
-    step.atEnd(() => hold?.end("over"));
-    // What a slide has taken from the robot, it does no more, even if it has refused the rest.
-    step.atEnd(
-      useStops.subscribe(({ unanswered }, before) => {
-        if (unanswered > before.unanswered) run.set({ isDropped: true });
-      }),
-    );
-    for (;;) {
-      if (robotNow().hasReported && isLimp(robotNow())) run.set({ isDropped: true });
-      // It would walk on once it stands again, or while it does something else.
-      if (run.now().isDropped) dropRoute();
-      else if (isOnItsWay(run.now()) && isFree(useHand.getState())) take();
-      if (walk.lateLooks-- > 0) waitAgain();
-      if (await step(until(run.store, isAtRest, LOOK_MS))) return;
-      // It has agreed to stop, and stands: what it walks once the link is back, is another tour.
-      if (!robotNow().isConnected && !isOnItsWay(run.now()) && !isLimp(robotNow())) return run.set({ echoes: 0 });
-      if (run.isFollowed()) continue;
-      const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
-      if (account) heedWay(run, id, account);
-    }
-  }
-
+  const starting = createFlow();
   /** Only the answer to its own request leads on to the start, and only once. */
   const start = () =>
-    escort.run(async (step) => {
-      const { robot } = (hold = await step(takeRobot(step, job)));
+    starting.run(async (step) => {
+      const { robot } = await step(takeRobot(step));
       try {
         await step(succeed(robotApi.until(step).requestCancelNavi()));
       } catch {
@@ -127,7 +89,8 @@ export function createDriving(run: RouteRunStore, id: string) {
       run.overtake();
       run.set(atStart);
       await step(pause(START_DELAY_MS));
-      for (const end of escorts) if (end !== giveWay) end();
+      // What is still asked of the last tour would end this one.
+      forget("route");
       const reply = unlessPaused(robot.requestStartTask(0, LATE_MS));
       // The robot may walk before it answers, and also if it never does.
       run.set(settingOff);
@@ -138,7 +101,6 @@ export function createDriving(run: RouteRunStore, id: string) {
         refused: { stage: "ready", isUnknown: true, echoes: 0 },
         isSeen: () => run.now().hasSetOff,
       });
-      await step(accompany(step));
     });
   async function leaveToItself() {
     try {
@@ -169,21 +131,27 @@ export function createDriving(run: RouteRunStore, id: string) {
     return reply;
   }
   function resume() {
-    const reply = unlessPaused(take().robot.requestContinueTask(LATE_MS));
+    const hold = takeAtOnce();
+    const reply = unlessPaused(hold.robot.requestContinueTask(LATE_MS));
+    hold.end("over");
+    // The user has thought better of a stop that the robot has not heard.
+    mission.givenUp = undefined;
     run.set(goingOn);
     const outcomes = { tip: "resumeTaskSuccess", refused: { stage: "paused" } } as const;
     void run.command(reply, { done: { status: "inProgress" }, ...outcomes });
   }
-  function stop() {
-    // A start may be about to go out, or the robot about to begin.
-    leaveRobot();
-    run.set({ isDropped: true });
+  const cancel = () =>
     void run.command(robotApi.requestCancelNavi(LATE_MS), {
       done: atStart,
       tip: "stopTaskSuccess",
       isStop: true,
       isSeen: () => !isOnItsWay(run.now()),
     });
+  function stop() {
+    // A start may be about to go out, or the robot about to begin.
+    leaveRobot();
+    giveUp(mission, "exit");
+    cancel();
   }
   return { start, pause: pauseTask, resume, stop };
 }

@@ -1,3 +1,5 @@
+import { missionNow } from "@/robot-controls/hand/missions";
+
 import { NAVIGATING } from "../loadMap";
 import { progressOf } from "./progress";
 import { atRest, DELAYS, ECHOES, goingOn, isOnItsWay, type RouteRunState, type RouteRunStore } from "./routeRunStore";
@@ -19,13 +21,13 @@ export function heedWay(run: RouteRunStore, id: string, account: Account) {
 }
 
 function wayAfter(before: RouteRunState, id: string, account: Account): Partial<RouteRunState> {
-  const { stage, status, goals, isUnknown, isDropped, hasSetOff, echoes, stands, waits, old } = before;
+  const { stage, status, goals, isUnknown, hasSetOff, echoes, stands, waits, old } = before;
+  const isDropped = !!missionNow("route")?.givenUp;
   const isWalking = account.process_status === NAVIGATING;
   if (!isOnItsWay(before)) {
     // Another tablet may have sent it off, or it has not heeded its stop.
     if (isWalking && (isUnknown || echoes <= 1)) {
-      const isSame = echoes > 0;
-      return { ...goingOn, status: "inProgress", isDropped: isDropped && isSame, old: isSame ? "" : old };
+      return { ...goingOn, status: "inProgress", old: echoes > 0 ? "" : old };
     }
     const isOver = hasSetOff && !isWalking;
     return { echoes: isOver ? 0 : Math.max(0, echoes - 1), hasSetOff: hasSetOff || isWalking };

@@ -29,8 +29,6 @@ export type RouteRunState = {
   isUnknown: boolean;
   /** It was seen on its way since the last start. */
   hasSetOff: boolean;
-  /** A stop or an exit has taken the route from it. */
-  isDropped: boolean;
   /** So many accounts may still tell of a tour that is over, or that begins late; none, once it has rested after it. */
   echoes: number;
   /** So many told that it stands, though its tour is not over. */
@@ -60,7 +58,6 @@ export const atRest = { ...atStart, echoes: 0 } as const;
 export const goingOn = {
   stage: "running",
   hasSetOff: true,
-  isDropped: false,
   echoes: ECHOES,
   stands: 0,
   isFinished: false,
@@ -92,7 +89,6 @@ export function createRouteRunStore() {
     status: "waitingLocation",
     isUnknown: true,
     hasSetOff: false,
-    isDropped: false,
     echoes: 0,
     stands: 0,
     waits: 0,
