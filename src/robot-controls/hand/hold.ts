@@ -52,28 +52,24 @@ export function seize(job: Job, stop: () => void) {
   /** The mode that the robot is to be led out of, and when it was asked to get there. */
   let entry: { name: ModeName; askedAt: number } | undefined;
   let ended: Ending | undefined;
-  let isAsked = false;
-  let hasBegun = false;
+  /** "asked": the robot was told to move, and may still refuse. */
+  let stage: "ready" | "asked" | "begun" = "ready";
   const isHeld = () => useHand.getState().hold === hold;
   const isOther = () => !!accid && !!robotNow().accid && robotNow().accid !== accid;
 
   const ends = [
     onAppLeft(() => hold.end("left")),
-    useStops.subscribe(({ unanswered, done }, before) => {
-      if (done > before.done) hold.end("stop");
+    useStops.subscribe(({ unanswered }, before) => {
       // A robot that has not obeyed a slide goes on; but it begins nothing new.
-      else if (unanswered === 0 && before.unanswered > 0 && !hasBegun) hold.end("exit");
+      if (unanswered === 0 && before.unanswered > 0 && stage !== "begun") hold.end("exit");
     }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
       if (isImitating(robot) && entry?.name !== "imitation") entry = { name: "imitation", askedAt: -Infinity };
       // From step to step, it may have left the mode and come back.
       if (entry && entry.name !== modeNameOf(accid) && modes[entry.name].isIn(robot)) rememberMode(accid, entry.name);
-      // What is due tells of a stop that came before this hold.
-      const isNews = robot.robotStatus !== before.robotStatus && !useStops.getState().isReportDue;
-      if (robot.robotStatus === "Damped" && isNews) hold.end(isSliding() ? "stop" : "limp");
-      else if (isOther()) hold.end("lost");
+      if (isOther()) hold.end("lost");
       // Not at once: a step that waits for the robot is the first to know, and knows why.
-      else if ((endsWithLink || !isAsked) && !robot.isConnected && before.isConnected)
+      else if ((endsWithLink || stage === "ready") && !robot.isConnected && before.isConnected)
         setTimeout(() => hold.end("lost"));
     }),
   ];
@@ -90,16 +86,18 @@ export function seize(job: Job, stop: () => void) {
         const isMove = !readying.includes(message.title);
         if (isMove) yieldOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, whileHeard());
-        isAsked ||= isMove;
-        if (starting.includes(message.title)) reply.then(() => (hasBegun = true)).catch(() => {});
-        else hasBegun = isAsked;
+        const begin = () => void (stage = "begun");
+        if (starting.includes(message.title)) {
+          stage = "asked";
+          reply.then(begin, () => {});
+        } else if (isMove) begin();
         const order = followOrder(message.title, reply);
         if (!mode) return reply;
         // It may not have left the last one.
         if (!modeOf(robotNow())) rememberMode(accid, mode);
         entry = { name: mode, askedAt: performance.now() };
         const heed = ({ data }: { data: Record<string, unknown> }) => {
-          if (isRefusal(data) && !order.hasRun && isHeld() && !isSliding()) entry = undefined;
+          if (isRefusal(data) && order.stage === "due" && isHeld() && !isSliding()) entry = undefined;
         };
         reply.then(heed, () => {});
         return reply;
@@ -129,14 +127,14 @@ export function seize(job: Job, stop: () => void) {
     },
     cover: () => useHand.setState({ run: hold }),
     end(ending) {
-      if (!isHeld() || (ending === "left" && hasBegun)) return;
+      if (!isHeld() || (ending === "left" && stage === "begun")) return;
       ended = ending;
       ends.forEach((end) => end());
       if (!["stop", "limp"].includes(ending) && entry) leadOut(accid, entry.askedAt);
       useHand.setState({ hold: undefined, run: undefined });
       lapseOrders();
       onEnd(ending);
-      if (!isFollowed || !hasBegun) stop();
+      if (!isFollowed || stage !== "begun") stop();
     },
   };
   useHand.setState({ hold });

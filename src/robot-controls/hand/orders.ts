@@ -21,7 +21,7 @@ export type Order = {
   /** To which robot. */
   accid: string;
   sentAt: number;
-  hasRun: boolean;
+  stage: "due" | "running";
   /** Nobody wants it any more: this ends it, should the robot begin all the same. */
   end?: () => Promise<unknown>;
 };
@@ -43,11 +43,11 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   // One that gets up unasked is in somebody else's hands.
   const isRaised = isRising(robot) && orders.every(({ title }) => title !== "request_standup");
   for (const order of orders) {
-    const hasBegun = !order.hasRun && (isUp || isAtIt(order, robot));
-    if (hasBegun && performance.now() < order.sentAt + LATE_MS)
+    const begins = order.stage === "due" && (isUp || isAtIt(order, robot));
+    if (begins && performance.now() < order.sentAt + LATE_MS)
       order.end?.().catch((error) => console.warn("[hand] not ended again", error));
-    order.hasRun ||= isAtIt(order, robot);
-    if (order.hasRun ? !isInMotion(robot) : order.end && isRaised) settle(order);
+    if (isAtIt(order, robot)) order.stage = "running";
+    if (order.stage === "running" ? !isInMotion(robot) : order.end && isRaised) settle(order);
   }
 });
 
@@ -58,7 +58,7 @@ export const settleOrders = (titles: string[]) =>
 
 export function followOrder(title: string, reply: Promise<RobotMessage>) {
   const { accid } = robotNow();
-  const order: Order = { title, accid, sentAt: performance.now(), hasRun: false };
+  const order: Order = { title, accid, sentAt: performance.now(), stage: "due" };
   useHand.setState(({ orders }) => ({ orders: [...orders, order] }));
   const settleAfter = (ms: number) => setTimeout(() => settle(order), ms);
   const agreedMs = agreed.includes(title) ? LATE_MS : REPORT_MS;

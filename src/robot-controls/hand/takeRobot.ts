@@ -1,7 +1,7 @@
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { isAppLeft } from "@/platform/onAppLeft";
-import { isLimp, robotNow, useRobotStore } from "@/robot-link";
+import { robotNow, useRobotStore } from "@/robot-link";
 
 import { untilStopsAreSeen, useStops } from "../stop/stops";
 import { createNeed } from "../stop/needStop";
@@ -23,21 +23,24 @@ function look() {
 }
 for (const store of [useHand, useRobotStore]) store.subscribe(look);
 
+/** Nothing that the robot does, or was told, is wanted any more. */
+function endAll(why: "stop" | "limp") {
+  stayInMode();
+  renounceOrders();
+  giveUpMissions(why);
+  useHand.getState().hold?.end(why);
+}
 useStops.subscribe(({ unanswered, done }, before) => {
   // Each slide tells the robot to drop its missions, however it answers the rest.
   if (unanswered > before.unanswered) giveUpMissions("exit");
-  if (done === before.done) return;
-  stayInMode();
-  renounceOrders();
-  giveUpMissions("stop");
+  if (done > before.done) endAll("stop");
 });
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
+  const { isReportDue, unanswered } = useStops.getState();
   if (robot.robotStatus === "Damped") {
     stayInMode();
-    if (!isLimp(before)) {
-      renounceOrders();
-      if (!useStops.getState().isReportDue) giveUpMissions("limp");
-    }
+    // What is due tells of a stop that was heeded already.
+    if (before.robotStatus !== "Damped" && !isReportDue) endAll(unanswered > 0 ? "stop" : "limp");
   }
   const hand = useHand.getState();
   // With a hold, that one sees to it.
