@@ -1,5 +1,6 @@
 import { createFlow, pause } from "@/core/flow";
 import { type Mission, forget, giveUp, lookAfter } from "@/robot-controls/hand/missions";
+import { mayBegin } from "@/robot-controls/hand/orders";
 import { leaveRobot, letNextWait, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { dropRoute } from "@/robot-controls/run/dropTask";
 import { isLimp, type Reply, robotApi, robotNow } from "@/robot-link";
@@ -16,12 +17,11 @@ import {
   LATE_MS,
   type RouteRunStore,
   settingOff,
+  toWalk,
 } from "./routeRunStore";
 
 const LOOK_MS = 1_000;
 const START_DELAY_MS = 500;
-/** For so many looks, a robot may yet begin to walk: until it has answered, and after that. */
-const LATE_LOOKS = { unanswered: 10, answered: 2 };
 
 /** Sends the robot on its way, lets it wait, and stops it. It is looked after until it has told that it rests. */
 export function createDriving(run: RouteRunStore, id: string) {
@@ -31,7 +31,7 @@ export function createDriving(run: RouteRunStore, id: string) {
     async look(step) {
       // It would walk on once it stands again.
       if (robotNow().hasReported && isLimp(robotNow())) giveUp(mission, "exit");
-      if (walk.lateLooks-- > 0) waitAgain();
+      if (mayBegin(toWalk)) waitAgain();
       // It has agreed to stop, and stands: what it walks once the link is back, is another tour.
       if (!robotNow().isConnected && !isOnItsWay(run.now()) && !isLimp(robotNow())) return "over";
       if (run.isFollowed()) return "running";
@@ -116,18 +116,12 @@ export function createDriving(run: RouteRunStore, id: string) {
       tip: "pauseTaskSuccess",
       isStop: true,
     });
-  /** The last order to walk: if the robot begins only after it was told to wait, it is told again. */
-  let walk = { lateLooks: 0 };
+  /** A robot that begins to walk only after it was told to wait is told again. */
   function waitAgain() {
     if (run.now().stage === "paused") robotApi.requestPauseTask(LATE_MS).catch(() => {});
   }
   function unlessPaused(reply: Promise<Reply>) {
-    const order = (walk = { lateLooks: LATE_LOOKS.unanswered });
-    const heed = () => {
-      order.lateLooks = LATE_LOOKS.answered;
-      waitAgain();
-    };
-    reply.then(heed, () => {});
+    reply.then(waitAgain, () => {});
     return reply;
   }
   function resume() {

@@ -1,8 +1,9 @@
 import { missionNow } from "@/robot-controls/hand/missions";
+import { mayBegin } from "@/robot-controls/hand/orders";
 
 import { NAVIGATING } from "../loadMap";
 import { progressOf } from "./progress";
-import { atRest, DELAYS, ECHOES, goingOn, isOnItsWay, type RouteRunState, type RouteRunStore } from "./routeRunStore";
+import { atRest, ECHOES, goingOn, isOnItsWay, type RouteRunState, type RouteRunStore, toWalk } from "./routeRunStore";
 
 /** For so many accounts, one a second, a robot may stand and talk at a guide point: then somebody else has stopped it. */
 const STAY = 180;
@@ -22,15 +23,13 @@ export function heedWay(run: RouteRunStore, id: string, account: Account) {
 
 function wayAfter(before: RouteRunState, id: string, account: Account): Partial<RouteRunState> {
   const { stage, status, goals, isUnknown, hasSetOff, echoes, stands, waits, old } = before;
-  const isDropped = !!missionNow("route")?.givenUp;
+  const isGivenUp = !!missionNow("route")?.givenUp;
   const isWalking = account.process_status === NAVIGATING;
   if (!isOnItsWay(before)) {
-    // Another tablet may have sent it off, or it has not heeded its stop.
-    if (isWalking && (isUnknown || echoes <= 1)) {
-      return { ...goingOn, status: "inProgress", old: echoes > 0 ? "" : old };
-    }
-    const isOver = hasSetOff && !isWalking;
-    return { echoes: isOver ? 0 : Math.max(0, echoes - 1), hasSetOff: hasSetOff || isWalking };
+    if (!isWalking) return { echoes: hasSetOff || !mayBegin(toWalk) ? 0 : echoes };
+    if (!isUnknown && echoes > 1) return { echoes: echoes - 1, hasSetOff: true };
+    // Another tablet may have sent the robot off, or it has not heeded its stop.
+    return { ...goingOn, status: "inProgress", old: echoes > 0 ? "" : old };
   }
   if (isWalking) {
     // It may set off long before it answers.
@@ -40,11 +39,12 @@ function wayAfter(before: RouteRunState, id: string, account: Account): Partial<
   }
   const isBehindIt = progressOf(account.passed, goals).isFinished;
   // It may only stand at a guide point; at its last one, it may still speak, or walk home.
-  const mayGoOn = account.loaded_task_name === id && !isBehindIt && !isDropped;
+  const mayGoOn = account.loaded_task_name === id && !isBehindIt && !isGivenUp;
   // Some robots that wait tell that they stand; one that has told otherwise, waits no more.
   const mayWait = mayGoOn && stage === "paused" && waits <= ECHOES;
   // What the last tour has left behind ends no other.
-  if (mayWait || ((mayGoOn || !hasSetOff) && stands < (isDropped ? DELAYS : STAY))) return { stands: stands + 1 };
-  const isFinished = hasSetOff && isBehindIt && !isDropped;
+  const isDue = !hasSetOff && (!isGivenUp || mayBegin(toWalk));
+  if (mayWait || ((mayGoOn || isDue) && stands < STAY)) return { stands: stands + 1 };
+  const isFinished = hasSetOff && isBehindIt && !isGivenUp;
   return { ...atRest, isFinished };
 }

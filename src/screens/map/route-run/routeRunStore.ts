@@ -14,8 +14,8 @@ const SILENCE_MS = 5_000;
 export const LATE_MS = 600_000;
 /** So many of the robot's accounts may lag behind a stop; the next one counts. */
 export const ECHOES = 4;
-/** For so many, it may still begin what it was asked for, also after a stop. */
-export const DELAYS = 10;
+/** Until the robot has answered these, it may still begin, also after a stop. */
+export const toWalk = ["request_start_task", "request_continue_task"];
 
 /** What went wrong last. What the screen repeats by itself mends with its next success. */
 type Trouble = "command" | "status" | "position" | "load" | "guidance";
@@ -29,7 +29,7 @@ export type RouteRunState = {
   isUnknown: boolean;
   /** It was seen on its way since the last start. */
   hasSetOff: boolean;
-  /** So many accounts may still tell of a tour that is over, or that begins late; none, once it has rested after it. */
+  /** So many accounts may still tell that the robot walks, after its tour is over; none, once it has rested after it. */
   echoes: number;
   /** So many told that it stands, though its tour is not over. */
   stands: number;
@@ -63,7 +63,7 @@ export const goingOn = {
   isFinished: false,
   prompt: undefined,
 } as const;
-export const settingOff = { ...goingOn, hasSetOff: false, echoes: DELAYS } as const;
+export const settingOff = { ...goingOn, hasSetOff: false } as const;
 
 type Outcomes = {
   /** What is known, and what the user is told, once the robot has done it. */
