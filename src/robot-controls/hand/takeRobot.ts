@@ -23,7 +23,7 @@ function look() {
 }
 for (const store of [useHand, useRobotStore]) store.subscribe(look);
 
-/** Nothing that the robot does, or was told, is wanted any more. */
+/** After a stop, nobody wants what the robot does, or may still begin. */
 function endAll(why: "stop" | "limp") {
   stayInMode();
   renounceOrders();
@@ -31,7 +31,7 @@ function endAll(why: "stop" | "limp") {
   useHand.getState().hold?.end(why);
 }
 useStops.subscribe(({ unanswered, done }, before) => {
-  // Each slide tells the robot to drop its missions, however it answers the rest.
+  // Both slides tell the robot to drop its missions, whatever it answers.
   if (unanswered > before.unanswered) giveUpMissions("exit");
   if (done > before.done) endAll("stop");
 });
@@ -39,11 +39,11 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const { isReportDue, unanswered } = useStops.getState();
   if (robot.robotStatus === "Damped") {
     stayInMode();
-    // What is due tells of a stop that was heeded already.
+    // A report that is still due tells of a stop that has ended everything already.
     if (before.robotStatus !== "Damped" && !isReportDue) endAll(unanswered > 0 ? "stop" : "limp");
   }
   const hand = useHand.getState();
-  // With a hold, that one sees to it.
+  // A hold leads the robot out of its mode by itself.
   if (isImitating(robot) && !hand.hold && !hand.isLeaving) {
     rememberMode(robot.accid, "imitation");
     if (isFree(hand)) leadOut(robot.accid);

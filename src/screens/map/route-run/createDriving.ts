@@ -23,16 +23,16 @@ import {
 const LOOK_MS = 1_000;
 const START_DELAY_MS = 500;
 
-/** Sends the robot on its way, lets it wait, and stops it. It is looked after until it has told that it rests. */
+/** Sends the robot on its way, has it wait, and stops it. The tour is a mission until the robot rests. */
 export function createDriving(run: RouteRunStore, id: string) {
   const mission: Mission = {
     kind: "route",
     stage: "over",
     async look(step) {
-      // It would walk on once it stands again.
+      // A robot that lies stopped would walk on once it stands again.
       if (robotNow().hasReported && isLimp(robotNow())) giveUp(mission, "exit");
       if (mayBegin(toWalk)) waitAgain();
-      // It has agreed to stop, and stands: what it walks once the link is back, is another tour.
+      // The robot has agreed to stop, and stands. What it walks once the link is back is another tour.
       if (!robotNow().isConnected && !isOnItsWay(run.now()) && !isLimp(robotNow())) return "over";
       if (run.isFollowed()) return "running";
       const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
@@ -44,7 +44,7 @@ export function createDriving(run: RouteRunStore, id: string) {
     isWaiting: () => run.now().stage === "paused",
     onGivenUp(why) {
       letNextWait(untilItStands);
-      // One that has agreed to stop may walk on, and is told again.
+      // The robot has been told of all other ends already.
       if (why === "taken" || why === "limp") return cancel();
       if (why !== "stop") return;
       run.overtake();
@@ -56,7 +56,7 @@ export function createDriving(run: RouteRunStore, id: string) {
       run.set(atRest);
     },
   };
-  // Also when another tablet sends the robot off.
+  // Another tablet may send the robot off, too.
   run.store.subscribe((now) => {
     if (isAtRest(now) === (mission.stage === "over")) return;
     if (isAtRest(now)) return forget("route");
@@ -128,7 +128,7 @@ export function createDriving(run: RouteRunStore, id: string) {
     const hold = takeAtOnce();
     const reply = unlessPaused(hold.robot.requestContinueTask(LATE_MS));
     hold.end("over");
-    // The user has thought better of a stop that the robot has not heard.
+    // The user has changed their mind about a stop that the robot has not obeyed.
     mission.givenUp = undefined;
     run.set(goingOn);
     const outcomes = { tip: "resumeTaskSuccess", refused: { stage: "paused" } } as const;
