@@ -25,7 +25,7 @@ const READYING_MS = 500;
 const stops = ["request_damping", "request_interrupt_action_joystick", "request_workflow_stop", "request_canncel_navi"];
 const misbehaviours: Record<string, (robot: SimulatedRobot, order: string) => void> = {
   "answers late": (robot, order) => robot.manner(order, { delayMs: LATE_MS }),
-  "begins late": (robot, order) => robot.manner(order, { tarriesMs: LATE_MS }),
+  "begins late": (robot, order) => robot.manner(order, { startDelayMs: LATE_MS }),
   "never answers": (robot, order) => robot.manner(order, { delayMs: 600_000 }),
   "confirms a stop and goes on": (robot) =>
     // A robot that does not move obeys, since each tour starts by ending the previous one.

@@ -10,10 +10,10 @@ import { createPresence } from "./presence";
 
 type Answer = Data | undefined | ((data: Data) => Data | undefined);
 /**
- * How the robot answers: late, with a guid that belongs to no request ("" for none), or with another title. `tarriesMs`
+ * How the robot answers: late, with a guid that belongs to no request ("" for none), or with another title. `startDelayMs`
  * delays not only the answer, but also the start of the command.
  */
-type Manner = { delayMs?: number; tarriesMs?: number; guid?: string; title?: string };
+type Manner = { delayMs?: number; startDelayMs?: number; guid?: string; title?: string };
 type Request = { title: string; guid: string; data: Data };
 type Identity = { accid: string; welcomeMs: number };
 
@@ -47,7 +47,7 @@ export async function openLink(state: Identity, address: string, port: number) {
     const told = answers.get(title);
     const answer = typeof told === "function" ? told(data) : told;
     if (isTold && manner.delayMs) await pause(manner.delayMs);
-    if (manner.tarriesMs) await pause(manner.tarriesMs);
+    if (manner.startDelayMs) await pause(manner.startDelayMs);
     const isObeyed = !isTold || (answer?.result === "success" && !answer.isIgnored);
     const effect = isObeyed ? command?.(data) : undefined;
     const reply = isTold ? answer : await effect;

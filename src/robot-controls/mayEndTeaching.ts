@@ -3,7 +3,7 @@ import { robotNow } from "@/robot-link";
 import { i18n, isWordy } from "@/texts";
 
 import { modes } from "./hand/modes";
-import { modeOf } from "./hand/modesLeft";
+import { modeOf } from "./hand/enteredModes";
 
 /**
  * If another tablet is teaching the robot, this asks the user before the robot does something else: somebody may be

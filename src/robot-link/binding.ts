@@ -8,7 +8,7 @@ import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
 import { createStoredStore } from "@/platform/createStoredStore";
 
-import { isStranger, robotNow, useRobotStore } from "./useRobotStore";
+import { isUnidentified, robotNow, useRobotStore } from "./useRobotStore";
 
 /** The app uses one field only. The others are sent back to the robot unchanged. */
 type RobotConfig = {
@@ -119,7 +119,7 @@ export async function resetConfigRobot(accessKey: string, sn: string): Promise<u
  */
 function demandLink(options?: Quiet, sn?: string) {
   const robot = robotNow();
-  if (!robot.isConnected || isStranger(robot) || (sn && sn !== robot.accid))
+  if (!robot.isConnected || isUnidentified(robot) || (sn && sn !== robot.accid))
     throw refusal("the robot is no longer connected", options);
 }
 

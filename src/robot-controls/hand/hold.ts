@@ -1,15 +1,15 @@
 import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { isRefusal, isStranger, robotNow, useRobotStore } from "@/robot-link";
+import { isRefusal, isUnidentified, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply } from "@/robot-link/robotMessage";
 
 import { untilStopsAreAnswered, useStops } from "../stop/stops";
-import { leadOut } from "./leadOut";
+import { exitMode } from "./exitMode";
 import { isImitating, type ModeName, modes } from "./modes";
-import { modeNameOf, modeOf, rememberMode } from "./modesLeft";
-import { followOrder, lapseOrders, readying, REPORT_MS, starting, whileHeard, yieldOrders } from "./orders";
+import { modeNameOf, modeOf, rememberMode } from "./enteredModes";
+import { trackOrder, expireOrders, preparations, REPORT_MS, taskStarts, answerSignal, allowLateOrders } from "./orders";
 import { useHand } from "./useHand";
 
 /**
@@ -22,7 +22,7 @@ export type Job = {
   /** Without the link nobody could tell how it goes. */
   endsWithLink?: boolean;
   /** Once the robot has begun, the flow goes on without the hold: to see what becomes of that. */
-  isFollowed?: boolean;
+  outlivesHold?: boolean;
   /** The robot is not led out of this mode first. */
   keepsMode?: ModeName;
   onEnd?(ending: Ending): void;
@@ -45,8 +45,8 @@ export type Hold = {
 const isSliding = () => useStops.getState().unanswered > 0;
 
 /** Ends the last hold at once. */
-export function seize(job: Job, stop: () => void) {
-  const { endsWithLink = false, isFollowed = false, onEnd = () => {} } = job;
+export function createHold(job: Job, stop: () => void) {
+  const { endsWithLink = false, outlivesHold = false, onEnd = () => {} } = job;
   useHand.getState().hold?.end("taken");
   const { accid } = robotNow();
   /** The mode that the robot is to be led out of, and when it was asked to get there. */
@@ -78,31 +78,31 @@ export function seize(job: Job, stop: () => void) {
     createRobotApi({
       async sendAndWait(message, matcher, timeoutMs) {
         // By then, the slide may have ended it.
-        while (isSliding() || isStranger(robotNow())) {
+        while (isSliding() || isUnidentified(robotNow())) {
           await untilStopsAreAnswered();
-          await until(useRobotStore, ({ robot }) => !isStranger(robot));
+          await until(useRobotStore, ({ robot }) => !isUnidentified(robot));
         }
         if (!isHeld()) return new Promise<never>(() => {});
-        const isMove = !readying.includes(message.title);
-        if (isMove) yieldOrders();
-        const reply = link.sendAndWait(message, matcher, timeoutMs, whileHeard());
+        const isMove = !preparations.includes(message.title);
+        if (isMove) allowLateOrders();
+        const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
         const begin = () => void (stage = "begun");
-        if (starting.includes(message.title)) {
+        if (taskStarts.includes(message.title)) {
           stage = "asked";
           reply.then(begin, () => {});
         } else if (isMove) begin();
-        const order = followOrder(message.title, reply);
+        const order = trackOrder(message.title, reply);
         if (!mode) return reply;
         // It may not have left the last one.
         if (!modeOf(robotNow())) rememberMode(accid, mode);
         entry = { name: mode, askedAt: performance.now() };
         const heed = ({ data }: { data: Record<string, unknown> }) => {
-          if (isRefusal(data) && order.stage === "due" && isHeld() && !isSliding()) entry = undefined;
+          if (isRefusal(data) && order.stage === "pending" && isHeld() && !isSliding()) entry = undefined;
         };
         reply.then(heed, () => {});
         return reply;
       },
-      sendMessage: (text) => isHeld() && !isSliding() && !isStranger(robotNow()) && link.sendMessage(text),
+      sendMessage: (text) => isHeld() && !isSliding() && !isUnidentified(robotNow()) && link.sendMessage(text),
     });
 
   const hold: Hold = {
@@ -130,11 +130,11 @@ export function seize(job: Job, stop: () => void) {
       if (!isHeld() || (ending === "left" && stage === "begun")) return;
       ended = ending;
       ends.forEach((end) => end());
-      if (!["stop", "limp"].includes(ending) && entry) leadOut(accid, entry.askedAt);
+      if (!["stop", "limp"].includes(ending) && entry) exitMode(accid, entry.askedAt);
       useHand.setState({ hold: undefined, run: undefined });
-      lapseOrders();
+      expireOrders();
       onEnd(ending);
-      if (!isFollowed || stage !== "begun") stop();
+      if (!outlivesHold || stage !== "begun") stop();
     },
   };
   useHand.setState({ hold });

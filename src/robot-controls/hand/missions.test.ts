@@ -4,7 +4,7 @@ import { pause } from "@/core/flow";
 
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
-import { type Mission, forget, type GivenUp, lookAfter } from "./missions";
+import { type Mission, forgetMission, type CancelReason, trackMission } from "./missions";
 import { hasStop, robot, stopByGamepad, taken } from "./simulated";
 import { leaveRobot, takeAtOnce } from "./takeRobot";
 import { isInUse, useHand } from "./useHand";
@@ -13,15 +13,15 @@ import { isInUse, useHand } from "./useHand";
 function sendOff(isWaiting = false) {
   const now = { stage: "running" as Mission["stage"] };
   const mission = {
-    ...({ kind: "task", stage: "due", lookAgainMs: 100 } as const),
-    ...{ look: async () => now.stage, drop: vi.fn(), onGivenUp: vi.fn(), isWaiting: () => isWaiting },
+    ...({ kind: "task", stage: "pending", pollMs: 100 } as const),
+    ...{ readStage: async () => now.stage, cancelOnRobot: vi.fn(), onCancelled: vi.fn(), isWaiting: () => isWaiting },
   };
-  lookAfter(mission);
+  trackMission(mission);
   return { now, mission: mission as typeof mission & Mission };
 }
-afterEach(() => forget("task"));
+afterEach(() => forgetMission("task"));
 
-test.each<[string, GivenUp | undefined, () => unknown]>([
+test.each<[string, CancelReason | undefined, () => unknown]>([
   ["a stop", "stop", stopRobot],
   ["a stop at its gamepad", "limp", stopByGamepad],
   ["an exit", "exit", exitRun],
@@ -32,20 +32,20 @@ test.each<[string, GivenUp | undefined, () => unknown]>([
 ])("after %s, the robot is told to drop its mission until it obeys: %s", async (_, why, end) => {
   const { now, mission } = sendOff();
   await end();
-  await vi.waitFor(() => expect(mission.givenUp).toBe(why));
+  await vi.waitFor(() => expect(mission.cancelReason).toBe(why));
   await pause(1_000);
-  expect([mission.drop.mock.calls.length > 3, hasStop()]).toEqual([!!why, true]);
+  expect([mission.cancelOnRobot.mock.calls.length > 3, hasStop()]).toEqual([!!why, true]);
   now.stage = "over";
   await pause(200);
-  mission.drop.mockClear();
+  mission.cancelOnRobot.mockClear();
   await pause(300);
-  expect(mission.drop).not.toHaveBeenCalled();
+  expect(mission.cancelOnRobot).not.toHaveBeenCalled();
 });
 
 test("pads may drive a robot that only waits; any other job ends its mission", async () => {
   const { mission } = sendOff(true);
   takeAtOnce().end("over");
-  expect([mission.givenUp, isInUse(useHand.getState())]).toEqual([undefined, true]);
+  expect([mission.cancelReason, isInUse(useHand.getState())]).toEqual([undefined, true]);
   await taken();
-  expect(mission.givenUp).toBe("taken");
+  expect(mission.cancelReason).toBe("taken");
 });

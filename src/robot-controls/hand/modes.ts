@@ -33,11 +33,11 @@ export const isRunning = ({ controllerSequenceState }: Reported) => controllerSe
 /** A limp robot runs nothing, whatever it reports. */
 export const isPerforming = (robot: Reported) => isRunning(robot) && !isLimp(robot);
 export const isCalibrating = ({ robotStatus }: Reported) => robotStatus === "Calibration";
-export const isRising = ({ robotStatus }: Reported) => ["StandUp", "FromBoxStandUp"].includes(robotStatus);
+export const isStandingUp = ({ robotStatus }: Reported) => ["StandUp", "FromBoxStandUp"].includes(robotStatus);
 /** Somebody who stands a stopped robot up has it rise first. One that is up at once does what it was told before. */
-export const getsUpUnasked = (robot: Robot, before: Robot) =>
-  before.hasReported && isLimp(before) && !isLimp(robot) && !isRising(robot);
+export const getsUpByItself = (robot: Robot, before: Robot) =>
+  before.hasReported && isLimp(before) && !isLimp(robot) && !isStandingUp(robot);
 /** Whoever has started it: an imitation leaves the robot in its mode. */
 export const isImitating = (robot: Reported) => isRunning(robot) && isInMimic(robot);
 /** Whoever has set it moving: it may also have got up at its gamepad, or at a time that was set. */
-export const isInMotion = (robot: Reported) => isPerforming(robot) || isRising(robot) || isCalibrating(robot);
+export const isInMotion = (robot: Reported) => isPerforming(robot) || isStandingUp(robot) || isCalibrating(robot);

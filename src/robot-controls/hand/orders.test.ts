@@ -64,7 +64,7 @@ test.each<[string, (hold: Hold) => Promise<unknown>]>([
 
 test("a robot that gets up late has a stop until then, also if somebody else has taken it meanwhile", async () => {
   robot.change({ robot_status: "LieDown", postureMs: 500 });
-  robot.manner("request_standup", { tarriesMs: 1_000 });
+  robot.manner("request_standup", { startDelayMs: 1_000 });
   await taken(({ robot }) => robot.requestStandup("lying"));
   (await taken()).end();
   for (; robot.state.robot_status !== "Walk"; await pause(20)) expect(hasStop()).toBe(true);
@@ -84,7 +84,7 @@ test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
   ["a stop by the gamepad", stopByGamepad],
 ])("a robot that gets up only after %s is stopped again", async (_, stop) => {
-  robot.manner("request_standup", { tarriesMs: 500 });
+  robot.manner("request_standup", { startDelayMs: 500 });
   robot.change({ postureMs: 5_000 });
   await taken((hold) => hold.robot.requestStandup());
   await stop();
@@ -99,7 +99,7 @@ test.each<[string, string, (job: Taken) => unknown]>([
 ])("a robot that was to %s, and does so only after its stop, is stopped again", async (_, title, tell) => {
   const job = await taken((hold) => hold.into("choreography").requestSetMotionEngine(1));
   await reported("Menu");
-  robot.manner(`request_${title}`, { tarriesMs: 500 });
+  robot.manner(`request_${title}`, { startDelayMs: 500 });
   robot.change({ postureMs: 5_000 });
   tell(job);
   await vi.waitFor(() => expect(titles()).toContain(title), 3_000);
@@ -110,8 +110,8 @@ test.each<[string, string, (job: Taken) => unknown]>([
 
 test("a robot that gets up twice after its stop, for two orders, is stopped each time", async () => {
   robot.change({ robot_status: "LieDown", postureMs: 5_000 });
-  robot.manner("request_standup", { tarriesMs: 700 });
-  robot.manner("request_set_walk_mode", { tarriesMs: 1_500 });
+  robot.manner("request_standup", { startDelayMs: 700 });
+  robot.manner("request_set_walk_mode", { startDelayMs: 1_500 });
   await taken((hold) => hold.robot.requestStandup("lying"));
   await taken((hold) => hold.robot.requestSetWalkMode());
   await vi.waitFor(() => expect(titles()).toContain("set_walk_mode"));
@@ -124,7 +124,7 @@ test.each<[string, () => unknown]>([
   ["after its exit, under a thumb,", () => takeAtOnce().end("over")],
 ])("a dance that the robot begins only %s is ended again", async (_, then) => {
   robot.change({ tempo: 1 });
-  robot.manner("request_dance", { tarriesMs: 500 });
+  robot.manner("request_dance", { startDelayMs: 500 });
   const { hold } = await taken(dance);
   await reported("Menu");
   hold.robot.requestDance("cheer_squad").catch(() => {});

@@ -9,7 +9,7 @@ import { createDriver } from "../joystick/createDriver";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
-import { untilLedOut } from "./leadOut";
+import { untilModeExited } from "./exitMode";
 import { dance, dancing, hasStop, reported, robot, stopByGamepad, taken, titles } from "./simulated";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 
@@ -250,7 +250,7 @@ test("a refused dance does not make the next press end the teaching of another t
   // Another tablet: somebody holds its arms.
   robot.change({ robot_status: "Teaching" });
   await reported("Teaching");
-  await untilLedOut();
+  await untilModeExited();
   await pause(5_000);
   expect(titles()).not.toContain("stop_teaching");
 });

@@ -4,18 +4,18 @@ import { isAppLeft } from "@/platform/onAppLeft";
 import { robotNow, useRobotStore } from "@/robot-link";
 
 import { untilStopsAreSeen, useStops } from "../stop/stops";
-import { createNeed } from "../stop/needStop";
-import { giveUpMissions } from "./missions";
-import { type Hold, type Job, seize } from "./hold";
-import { leadOut, stayInMode, walkAgain } from "./leadOut";
+import { createStopSwitch } from "../stop/requireStop";
+import { cancelMissions } from "./missions";
+import { type Hold, type Job, createHold } from "./hold";
+import { exitMode, cancelModeExit, exitOldMode } from "./exitMode";
 import { isImitating, isInMotion } from "./modes";
-import { rememberMode } from "./modesLeft";
-import { ignoreAnswers, renounceOrders } from "./orders";
+import { rememberMode } from "./enteredModes";
+import { ignoreOldAnswers, endLateOrders } from "./orders";
 import { isFree, useHand } from "./useHand";
 
 const PATIENCE_MS = 10_000;
 
-const need = createNeed();
+const need = createStopSwitch();
 /** Every screen has a stop as long as the app moves the robot, or may have it move, or it moves by its own account. */
 function look() {
   const hand = useHand.getState();
@@ -25,28 +25,28 @@ for (const store of [useHand, useRobotStore]) store.subscribe(look);
 
 /** After a stop, nobody wants what the robot does, or may still begin. */
 function endAll(why: "stop" | "limp") {
-  stayInMode();
-  renounceOrders();
-  giveUpMissions(why);
+  cancelModeExit();
+  endLateOrders();
+  cancelMissions(why);
   useHand.getState().hold?.end(why);
 }
 useStops.subscribe(({ unanswered, done }, before) => {
   // Both slides tell the robot to drop its missions, whatever it answers.
-  if (unanswered > before.unanswered) giveUpMissions("exit");
+  if (unanswered > before.unanswered) cancelMissions("exit");
   if (done > before.done) endAll("stop");
 });
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const { isReportDue, unanswered } = useStops.getState();
   if (robot.robotStatus === "Damped") {
-    stayInMode();
+    cancelModeExit();
     // A report that is still due tells of a stop that has ended everything already.
     if (before.robotStatus !== "Damped" && !isReportDue) endAll(unanswered > 0 ? "stop" : "limp");
   }
   const hand = useHand.getState();
   // A hold leads the robot out of its mode by itself.
-  if (isImitating(robot) && !hand.hold && !hand.isLeaving) {
+  if (isImitating(robot) && !hand.hold && !hand.isExitingMode) {
     rememberMode(robot.accid, "imitation");
-    if (isFree(hand)) leadOut(robot.accid);
+    if (isFree(hand)) exitMode(robot.accid);
   }
 });
 
@@ -61,43 +61,43 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
     step.stop();
     return new Promise(() => {});
   }
-  const hold = seize(job, step.stop);
-  giveUpMissions("taken");
+  const hold = createHold(job, step.stop);
+  cancelMissions("taken");
   step.atEnd(() => hold.end("over"));
   // Out of reach, it refuses at once: nobody expects it to obey once it is back.
   if (!robotNow().isConnected) return hold;
-  walkAgain(job.keepsMode);
+  exitOldMode(job.keepsMode);
   await step(Promise.race([untilPutRight(), pause(PATIENCE_MS)]));
   await step(untilItStands());
   untilItStands = atOnce;
-  stayInMode();
-  ignoreAnswers();
+  cancelModeExit();
+  ignoreOldAnswers();
   return hold;
 }
 
 const atOnce = () => Promise.resolve();
 let untilItStands = atOnce;
 /** Nobody takes a robot that still walks its route, however long it does not give that up. */
-export const letNextWait = (until: () => Promise<void>) => void (untilItStands = until);
+export const delayNextHold = (until: () => Promise<void>) => void (untilItStands = until);
 
 let works: Promise<unknown> = Promise.resolve();
 /** Whoever takes the robot next begins behind this work, such as a file on its way to the robot. */
-export function beforeNext<Result>(work: Promise<Result>) {
+export function finishBeforeNextHold<Result>(work: Promise<Result>) {
   works = Promise.allSettled([works, work]);
   return work;
 }
 async function untilPutRight() {
   await untilStopsAreSeen();
-  await until(useHand, ({ isLeaving }) => !isLeaving);
+  await until(useHand, ({ isExitingMode }) => !isExitingMode);
   await works;
 }
 
 /** For a robot that walks already, on a route or under a thumb, which cannot wait: there is nothing to put right first. */
 export function takeAtOnce(job: Job = {}): Hold {
-  const hold = seize(job, () => {});
-  giveUpMissions("taken", ({ isWaiting }) => !isWaiting?.());
-  stayInMode();
-  ignoreAnswers();
+  const hold = createHold(job, () => {});
+  cancelMissions("taken", ({ isWaiting }) => !isWaiting?.());
+  cancelModeExit();
+  ignoreOldAnswers();
   return hold;
 }
 

@@ -10,16 +10,16 @@ type Hand = {
   hold?: Hold;
   /** The same, once "Running on Robot" covers the app for it. */
   run?: Hold;
-  /** It is led out of the mode in which a job has left it: `leadOut.ts`. */
-  isLeaving: boolean;
+  /** It is led out of the mode in which a job has left it: `exitMode.ts`. */
+  isExitingMode: boolean;
   /** What it was told, and may still begin: `orders.ts`. */
   orders: Order[];
   /** What it goes through by itself: `missions.ts`. */
   missions: Mission[];
 };
-export const useHand = create<Hand>(() => ({ isLeaving: false, orders: [], missions: [] }));
+export const useHand = create<Hand>(() => ({ isExitingMode: false, orders: [], missions: [] }));
 
 /** Somebody here moves the robot, or wants it to go on. */
-export const isInUse = ({ hold, missions }: Hand) => !!hold || missions.some(({ givenUp }) => !givenUp);
+export const isInUse = ({ hold, missions }: Hand) => !!hold || missions.some(({ cancelReason }) => !cancelReason);
 /** Nobody moves the robot from here. */
-export const isFree = (hand: Hand) => !isInUse(hand) && !hand.isLeaving;
+export const isFree = (hand: Hand) => !isInUse(hand) && !hand.isExitingMode;

@@ -8,7 +8,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { untilLedOut } from "../hand/leadOut";
+import { untilModeExited } from "../hand/exitMode";
 import { useInitialization } from "../posture/useInitialization";
 import { useGait } from "./useGait";
 import { useSpeedSettings } from "./useSpeedSettings";
@@ -23,7 +23,7 @@ export function useRemote() {
   const [isOpen, setIsOpen] = useState(false);
   const posture = useInitialization();
   const opening = useFlow(async (step) => {
-    await step(untilLedOut());
+    await step(untilModeExited());
     if (robotNow().robotStatus === "Walk") setIsOpen(true);
     else if (posture.shouldOpenModal()) posture.openModal();
     else toastApi.info(t(robotNow().isConnected ? "common.switchToWalkModeFirst" : "common.runner.robotDisconnected"));

@@ -13,7 +13,7 @@ import { type TextKey, useTranslation } from "@/texts";
 
 import { takeRobot } from "../hand/takeRobot";
 import { useStops } from "../stop/stops";
-import { needStop } from "../stop/needStop";
+import { requireStop } from "../stop/requireStop";
 
 const outcomes = new Map<unknown, TextKey>([
   ["success", "common.lowPowerPrompt.success"],
@@ -49,7 +49,7 @@ export function LowPowerPromptReporter() {
   /** A stop also closes the prompt. */
   const isOpen = prompt.stops === stops;
   const close = () => setPrompt(({ guid }) => ({ guid }));
-  useEffect(() => (isOpen ? needStop() : undefined), [isOpen]);
+  useEffect(() => (isOpen ? requireStop() : undefined), [isOpen]);
 
   useWebSocket({
     // Forgets an open prompt: the robot may come back with a full battery, and repeats the prompt if it still needs to.
@@ -62,7 +62,7 @@ export function LowPowerPromptReporter() {
   });
 
   const switching = useFlow(async (step) => {
-    const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
+    const { robot, isStopped } = await step(takeRobot(step, { outlivesHold: true }));
     const outcome = await step(enterLowPower(robot));
     // A stop has already told the user what happened to the robot.
     if (await step(isStopped())) return;

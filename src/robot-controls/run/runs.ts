@@ -5,10 +5,10 @@ import { agrees, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import { isPerforming } from "../hand/modes";
-import { renounceOrders } from "../hand/orders";
+import { endLateOrders } from "../hand/orders";
 import { useHand } from "../hand/useHand";
 import { trackStopRequest, useStops } from "../stop/stops";
-import { dropRoute, dropTask } from "./dropTask";
+import { cancelRoute, cancelTask } from "./cancelTask";
 
 /** Whether the robot is performing a work, whoever started it. */
 export const isReported = (robot: Robot = robotNow()) =>
@@ -30,13 +30,13 @@ export async function exitRun() {
   const interrupt = () => robotApi.requestInterruptActionJoystick();
   const interrupting = agrees(interrupt());
   // These do not wait for the answer: by then, the robot may have started its next step.
-  dropTask();
-  dropRoute();
+  cancelTask();
+  cancelRoute();
   // If the answer is lost, the exit counts as successful if the robot no longer reports the run. A run that was not
   // reported yet may still begin.
   const isExited = (await interrupting) || (wasReported && robotNow().isConnected && !isReported());
   if (isExited) {
-    if (useHand.getState().hold === hold) renounceOrders(interrupt);
+    if (useHand.getState().hold === hold) endLateOrders(interrupt);
     hold?.end("exit");
     clearTimeout(timer);
     timer = setTimeout(forget, ECHO_MS);

@@ -7,7 +7,7 @@ import { robotNow } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { followOrder, renounceOrders } from "../hand/orders";
+import { trackOrder, endLateOrders } from "../hand/orders";
 import { useCanStop } from "./StopKnob";
 import { stopRobot } from "./stopRobot";
 
@@ -36,9 +36,9 @@ test("an order that may make a limp robot get up brings the stop back, until the
   const { result, rerender } = renderHook(useCanStop);
   robot.change({ robot_status: "Damped" });
   await vi.waitFor(() => expect(result.current).toBe(false));
-  act(() => void followOrder("request_standup", new Promise(() => {})));
+  act(() => void trackOrder("request_standup", new Promise(() => {})));
   expect(result.current).toBe(true);
-  renounceOrders();
+  endLateOrders();
   rerender();
   expect(result.current).toBe(false);
 });

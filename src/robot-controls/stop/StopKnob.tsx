@@ -19,7 +19,7 @@ export const cornerStop = { width: 240, height: 48, fontSize: 16 };
  */
 export function useCanStop() {
   const isLying = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
-  const isOrdered = useHand(({ orders }) => orders.some(({ end }) => !end));
+  const isOrdered = useHand(({ orders }) => orders.some(({ endLate }) => !endLate));
   return !isLying || isOrdered;
 }
 

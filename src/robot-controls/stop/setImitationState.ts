@@ -1,11 +1,11 @@
 import { abilitiesOf } from "@/core/abilities";
 import { isLimp, robotApi, robotNow, useRobotStore } from "@/robot-link";
-import { keepLooking } from "@/robot-link/keepLooking";
+import { pollRobot } from "@/robot-link/pollRobot";
 
-import { createNeed } from "./needStop";
+import { createStopSwitch } from "./requireStop";
 
 let copying = { robotId: "", isOn: false };
-const need = createNeed(true);
+const need = createStopSwitch(true);
 function look() {
   const robot = robotNow();
   const { accid } = robot;
@@ -28,7 +28,7 @@ export function setImitationState(isOn: boolean) {
 
 /** Polls the robot, since it may also copy people after a restart of the app, or because of another tablet. */
 export const watchImitation = () =>
-  keepLooking(async (accid) => {
+  pollRobot(async (accid) => {
     if (!abilitiesOf(accid).hasConfiguration) return;
     const before = copying;
     const { data } = await robotApi.requestVisionConfig();

@@ -3,7 +3,7 @@ import { until } from "@/core/until";
 import { isLinkWanted, isRefusal, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { dropRoute, dropTask } from "../run/dropTask";
+import { cancelRoute, cancelTask } from "../run/cancelTask";
 import { trackStopRequest, useStops } from "./stops";
 
 const REPORT_MS = 2_000;
@@ -13,10 +13,10 @@ const isLying = () => robotNow().isConnected && robotNow().robotStatus === "Damp
 /** Sends all commands of a stop. Returns the robot's answer, or undefined if there is none. */
 function sendStop() {
   const answer = robotApi.requestDamping().catch(() => undefined);
-  dropTask();
+  cancelTask();
   // Stops once more: the robot may have got up for the next step before its task was ended.
   robotApi.requestDamping().catch((error) => console.warn("[stop] not stopped again", error));
-  dropRoute();
+  cancelRoute();
   return answer;
 }
 

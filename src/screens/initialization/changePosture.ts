@@ -1,7 +1,7 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { isRising } from "@/robot-controls/hand/modes";
+import { isStandingUp } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useStops } from "@/robot-controls/stop/stops";
 import { hasReported, isSuccess, onLimp, type Reply, robotNow, useRobotStore } from "@/robot-link";
@@ -43,7 +43,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   }
   const wasConnected = robotNow().isConnected;
   const end = performance.now() + TIMEOUT_MS;
-  const { robot, isStopped } = await step(takeRobot(step, { isFollowed: true }));
+  const { robot, isStopped } = await step(takeRobot(step, { outlivesHold: true }));
   let isFallen = false;
   /** Resolves if the robot is stopped while it stands up, since some robots never answer then. */
   const interruption = new Promise<boolean>((resolve) => {
@@ -75,7 +75,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
 async function isSeenIn(posture: keyof typeof statesIn, timeoutMs: number) {
   await until(
     useRobotStore,
-    (state) => state.robot.isManualDisconnect || (hasReported(state) && !isRising(state.robot)),
+    (state) => state.robot.isManualDisconnect || (hasReported(state) && !isStandingUp(state.robot)),
     timeoutMs,
   );
   // The robot already reports this state on its way down.

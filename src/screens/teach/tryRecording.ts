@@ -5,7 +5,7 @@ import { waitForRobotStatus } from "@/content/run/trialRunChecks";
 import type { Step } from "@/core/flow";
 import type { Hold } from "@/robot-controls/hand/hold";
 import { ENTERING_MS } from "@/robot-controls/hand/modes";
-import { beforeNext } from "@/robot-controls/hand/takeRobot";
+import { finishBeforeNextHold } from "@/robot-controls/hand/takeRobot";
 import { type Reply, robotNow } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
@@ -22,7 +22,7 @@ export async function tryRecording(step: Step, enter: (robot: Moves) => Promise<
       await step(waitForRobotStatus("Teaching", ENTERING_MS));
     }
     // Another tablet may have made the robot play something else, which replaces the recording on the robot.
-    if (recording) await step(beforeNext(robotFiles.putManualTeachTemp(recording, step)));
+    if (recording) await step(finishBeforeNextHold(robotFiles.putManualTeachTemp(recording, step)));
     await step(demandSuccess(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE), failed));
   }
   await step(runTrial(step, { perform, done: "manualTeach.toast.trialSuccess", failed, keepsMode: "teaching" }));

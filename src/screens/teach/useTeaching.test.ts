@@ -7,7 +7,7 @@ import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { useUserStore } from "@/core/useUserStore";
-import { modeNameOf } from "@/robot-controls/hand/modesLeft";
+import { modeNameOf } from "@/robot-controls/hand/enteredModes";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { useStops } from "@/robot-controls/stop/stops";
 import { useMoving, endLink } from "@/robot-link/linkEnd";

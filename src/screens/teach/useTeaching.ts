@@ -104,7 +104,7 @@ export function useTeaching() {
     run(async (step) => {
       lastRecording.current ??= readRecording();
       if (!(await step(ask(questions.finish())))) return;
-      const { robot } = await step(takeRobot(step, { keepsMode: "teaching", isFollowed: true }));
+      const { robot } = await step(takeRobot(step, { keepsMode: "teaching", outlivesHold: true }));
       // This was read before the end: afterwards, the file contains the new recording.
       const before = await step(lastRecording.current);
       let isAnswered = false;

@@ -2,11 +2,11 @@ import { useEffect, useState } from "react";
 
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import type { Step } from "@/core/flow";
-import { leadOut } from "@/robot-controls/hand/leadOut";
+import { exitMode } from "@/robot-controls/hand/exitMode";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
-import { rememberMode } from "@/robot-controls/hand/modesLeft";
+import { rememberMode } from "@/robot-controls/hand/enteredModes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { createNeed } from "@/robot-controls/stop/needStop";
+import { createStopSwitch } from "@/robot-controls/stop/requireStop";
 import { isSuccess, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
@@ -21,8 +21,8 @@ export function useTeachingMode() {
 
 function createTeachingMode() {
   let entry: { accid: string; sentAt: number } | undefined;
-  const need = createNeed(true);
-  const end = () => entry && leadOut(entry.accid, entry.sentAt);
+  const need = createStopSwitch(true);
+  const end = () => entry && exitMode(entry.accid, entry.sentAt);
   const take = (step: Step) => takeRobot(step, { keepsMode: "teaching" });
   function enter() {
     entry = { accid: robotNow().accid, sentAt: performance.now() };

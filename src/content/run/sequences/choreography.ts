@@ -2,7 +2,7 @@ import type { Step } from "@/core/flow";
 import { trimmedText } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import type { Hold } from "@/robot-controls/hand/hold";
-import { beforeNext } from "@/robot-controls/hand/takeRobot";
+import { finishBeforeNextHold } from "@/robot-controls/hand/takeRobot";
 import { isRefusal, reasonOf } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
@@ -46,8 +46,8 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string, modi
   const actionNames = material.actionNames.map((action) => String(action).trim()).filter(Boolean);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw failure("actionDataMissing");
 
-  if (userId) await step(beforeNext(copyImitations(robotType, userId, actionNames, step)));
-  const music = await step(beforeNext(copySounds(songsOf(stored, material), step)));
+  if (userId) await step(finishBeforeNextHold(copyImitations(robotType, userId, actionNames, step)));
+  const music = await step(finishBeforeNextHold(copySounds(songsOf(stored, material), step)));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: music.join(",") });
   const end = await step(endOf(step, asked, isActionEnd));
   if (isRefusal(end)) throw refusalIn(end);

@@ -1,7 +1,7 @@
 import { pause } from "@/core/flow";
 import { ENTERING_MS, LEAVING_MS } from "@/robot-controls/hand/modes";
 import { REPORT_MS } from "@/robot-controls/hand/orders";
-import { beforeNext } from "@/robot-controls/hand/takeRobot";
+import { finishBeforeNextHold } from "@/robot-controls/hand/takeRobot";
 import { isLimp, isRefusal, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
@@ -15,7 +15,7 @@ export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
     tell.info("enteringTeachingMode");
     try {
       await step(into("teaching").requestEnterTeaching());
-      await step(beforeNext(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step)));
+      await step(finishBeforeNextHold(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step)));
       if (!(await step(waitForRobotStatus("Teaching", ENTERING_MS))))
         throw failure("enterTeachingTimeout", "command_timeout");
       const { data } = await step(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE, NO_LIMIT));

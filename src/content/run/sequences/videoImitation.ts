@@ -2,7 +2,7 @@ import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import type { Hold } from "@/robot-controls/hand/hold";
-import { beforeNext } from "@/robot-controls/hand/takeRobot";
+import { finishBeforeNextHold } from "@/robot-controls/hand/takeRobot";
 import { useRobotStore } from "@/robot-link";
 import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n, type TextKey } from "@/texts";
@@ -29,7 +29,7 @@ export function videoImitation({ actionTxtUrl }: WorkItem): Plan {
  * latter.
  */
 export async function performMotion(step: Step, hold: Hold, actionTxtUrl: string, { started, refused }: Texts) {
-  await step(beforeNext(robotFiles.copyActionTxtToImitate(actionTxtUrl, step)));
+  await step(finishBeforeNextHold(robotFiles.copyActionTxtToImitate(actionTxtUrl, step)));
   await step(demandSuccess(hold.into("imitation").requestEnterVideoMimic(), refused));
   toastApi.success(i18n.t(started));
   // The robot may still report the end of an earlier run.

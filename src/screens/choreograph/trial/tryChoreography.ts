@@ -15,7 +15,7 @@ import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
 import { createFlow, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Hold } from "@/robot-controls/hand/hold";
-import { beforeNext, leaveRobot } from "@/robot-controls/hand/takeRobot";
+import { finishBeforeNextHold, leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { isRefusal, robotNow } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
@@ -109,8 +109,8 @@ async function dance(step: Step, { into }: Hold, { music, actions }: Draft, tria
   const actionNames = buildChoreographActionNames(actions);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
   const others = buildChoreographActionNames(actions.filter((item) => !isOnRobot(item)));
-  if (userId) await step(beforeNext(copyImitations(robotType, userId, others, step)));
-  const songs = await step(beforeNext(copyMusic(music, step)));
+  if (userId) await step(finishBeforeNextHold(copyImitations(robotType, userId, others, step)));
+  const songs = await step(finishBeforeNextHold(copyMusic(music, step)));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: songs.join(",") });
   trial.isSent = true;
   // If the link was lost, the robot reports the result over the next one.

@@ -43,7 +43,7 @@ export function useCalibration() {
     setPhase("sending");
     // A stop, or leaving the panel, may end this flow before the robot is asked.
     step.atEnd(() => leave("sending"));
-    const { robot } = await step(takeRobot(step, { isFollowed: true }));
+    const { robot } = await step(takeRobot(step, { outlivesHold: true }));
     stopsBefore.current = useStops.getState().done;
     const isTaken = robot.requestCalibrate(ANSWER_MS).then(({ data }) => isSuccess(data));
     const readStatus = async () => isCalibrating(robotNow());

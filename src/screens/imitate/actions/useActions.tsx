@@ -8,7 +8,7 @@ import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useQuestion } from "@/core/overlays/useQuestion";
 import { useOnLeave } from "@/core/useOnLeave";
-import { untilLedOut } from "@/robot-controls/hand/leadOut";
+import { untilModeExited } from "@/robot-controls/hand/exitMode";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -32,7 +32,7 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
   useEffect(() => handleAsked(isAsked), [isAsked]);
 
   async function isStanding(step: Step) {
-    await step(untilLedOut());
+    await step(untilModeExited());
     const { isConnected, robotStatus } = robotNow();
     if (isConnected && robotStatus === "Walk") return true;
     const notWalking = {

@@ -23,7 +23,7 @@ import { BottomBtns } from "./BottomBtns";
 import { ConfirmArrive } from "./ConfirmArrive";
 import { openRouteRun } from "./createRouteRun";
 import { progressOf } from "./progress";
-import { isOnItsWay } from "./routeRunStore";
+import { isUnderWay } from "./routeRunStore";
 import { StatusBadge } from "./StatusBadge";
 import { SuccessDialog } from "./SuccessDialog";
 import { useWarnings } from "./useWarnings";
@@ -43,7 +43,7 @@ export function RouteRun() {
   const { stage, status, troubles, goals, passed, position, isFinished, prompt } = tour;
   const [isStopAsked, setIsStopAsked] = useState(false);
   // The tour may end while that is asked; the next one must not bring the question back.
-  if (isStopAsked && !isOnItsWay(tour)) setIsStopAsked(false);
+  if (isStopAsked && !isUnderWay(tour)) setIsStopAsked(false);
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
   useEffect(() => (isConnected && isFocused ? run.follow(goBack) : undefined), [run, isConnected, isFocused]);
@@ -94,7 +94,7 @@ export function RouteRun() {
         showStart={stage === "ready"}
         showPause={stage === "running" && isConnected}
         showResume={stage === "paused" && isConnected}
-        showStop={isOnItsWay(tour) && isConnected}
+        showStop={isUnderWay(tour) && isConnected}
         onStart={run.start}
         onPause={run.pause}
         onResume={run.resume}

@@ -207,7 +207,7 @@ test.each<[string, () => unknown]>([
 
 test("a tour that begins only after its stop is ended again; one that is never answered leaves no stop behind", async () => {
   await isAt("ready");
-  robot.manner("request_start_task", { tarriesMs: 3_000 });
+  robot.manner("request_start_task", { startDelayMs: 3_000 });
   run.start();
   await isAt("running");
   await pass(500);
@@ -243,7 +243,7 @@ test("a tour that was stopped before it began does not end the next one on anoth
 test("a robot that is told to wait before it has set off, or gone on, waits", async () => {
   robot.change({ tempo: 1 });
   await isAt("ready");
-  robot.manner("request_start_task", { tarriesMs: 3_000 });
+  robot.manner("request_start_task", { startDelayMs: 3_000 });
   robot.answer("request_pause_task", { result: "success" });
   run.start();
   await isAt("running");
@@ -252,7 +252,7 @@ test("a robot that is told to wait before it has set off, or gone on, waits", as
   await pass(3_500);
   expect([state().stage, robot.state.isNavigating, robot.state.isPaused]).toEqual(["paused", true, true]);
 
-  robot.manner("request_continue_task", { tarriesMs: 3_000 });
+  robot.manner("request_continue_task", { startDelayMs: 3_000 });
   run.resume();
   await pass(500);
   run.pause();
@@ -320,7 +320,7 @@ test("whoever waits for the robot does not wait for a tour that another tablet b
   await until(() => expect(sent("system_status")).toBe(1));
   await pass(500);
   const begun = takeForJob();
-  await until(() => expect(state().echoes).toBe(0));
+  await until(() => expect(state().staleReports).toBe(0));
   robot.change({ isNavigating: true });
   await until(() => expect(begun).toHaveBeenCalled());
   expect(robot.state.isNavigating).toBe(false);

@@ -1,23 +1,23 @@
 import { createFlow, pause } from "@/core/flow";
-import { type Mission, forget, giveUp, lookAfter } from "@/robot-controls/hand/missions";
+import { type Mission, forgetMission, cancelMission, trackMission } from "@/robot-controls/hand/missions";
 import { mayBegin } from "@/robot-controls/hand/orders";
-import { leaveRobot, letNextWait, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
-import { dropRoute } from "@/robot-controls/run/dropTask";
+import { leaveRobot, delayNextHold, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
+import { cancelRoute } from "@/robot-controls/run/cancelTask";
 import { isLimp, type Reply, robotApi, robotNow } from "@/robot-link";
 
 import { succeed } from "../answers";
 import { NAVIGATING } from "../loadMap";
-import { heedWay } from "./heedWay";
+import { applyNavStatus } from "./applyNavStatus";
 import {
-  atRest,
-  atStart,
-  goingOn,
-  isAtRest,
-  isOnItsWay,
+  endedState,
+  readyState,
+  walkingState,
+  isOver,
+  isUnderWay,
   LATE_MS,
   type RouteRunStore,
-  settingOff,
-  toWalk,
+  startingState,
+  routeStarts,
 } from "./routeRunStore";
 
 const LOOK_MS = 1_000;
@@ -28,40 +28,40 @@ export function createDriving(run: RouteRunStore, id: string) {
   const mission: Mission = {
     kind: "route",
     stage: "over",
-    async look(step) {
+    async readStage(step) {
       // A robot that lies stopped would walk on once it stands again.
-      if (robotNow().hasReported && isLimp(robotNow())) giveUp(mission, "exit");
-      if (mayBegin(toWalk)) waitAgain();
+      if (robotNow().hasReported && isLimp(robotNow())) cancelMission(mission, "exit");
+      if (mayBegin(routeStarts)) waitAgain();
       // The robot has agreed to stop, and stands. What it walks once the link is back is another tour.
-      if (!robotNow().isConnected && !isOnItsWay(run.now()) && !isLimp(robotNow())) return "over";
-      if (run.isFollowed()) return "running";
+      if (!robotNow().isConnected && !isUnderWay(run.now()) && !isLimp(robotNow())) return "over";
+      if (run.isOnScreen()) return "running";
       const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
-      if (account) heedWay(run, id, account);
+      if (account) applyNavStatus(run, id, account);
       return "running";
     },
-    lookAgainMs: LOOK_MS,
-    drop: dropRoute,
+    pollMs: LOOK_MS,
+    cancelOnRobot: cancelRoute,
     isWaiting: () => run.now().stage === "paused",
-    onGivenUp(why) {
-      letNextWait(untilItStands);
+    onCancelled(why) {
+      delayNextHold(untilItStands);
       // The robot has been told of all other ends already.
       if (why === "taken" || why === "limp") return cancel();
       if (why !== "stop") return;
-      run.overtake();
-      run.set(atStart);
+      run.ignoreEarlierAnswers();
+      run.set(readyState);
     },
     onOver() {
-      if (isAtRest(run.now())) return;
-      run.overtake();
-      run.set(atRest);
+      if (isOver(run.now())) return;
+      run.ignoreEarlierAnswers();
+      run.set(endedState);
     },
   };
   // Another tablet may send the robot off, too.
   run.store.subscribe((now) => {
-    if (isAtRest(now) === (mission.stage === "over")) return;
-    if (isAtRest(now)) return forget("route");
+    if (isOver(now) === (mission.stage === "over")) return;
+    if (isOver(now)) return forgetMission("route");
     mission.stage = "running";
-    lookAfter(mission);
+    trackMission(mission);
   });
 
   /** Resolves once it does: it needs a moment for that. One that says nothing of its way keeps nobody waiting. */
@@ -70,7 +70,7 @@ export function createDriving(run: RouteRunStore, id: string) {
     const account = await succeed(robotApi.requestSystemStatus()).catch(() => undefined);
     if (account?.process_status !== NAVIGATING) return;
     // By now, it may be the route of another tablet.
-    dropRoute();
+    cancelRoute();
     return untilItStands();
   }
 
@@ -82,24 +82,24 @@ export function createDriving(run: RouteRunStore, id: string) {
       try {
         await step(succeed(robotApi.until(step).requestCancelNavi()));
       } catch {
-        run.set({ isUnknown: true });
+        run.set({ isUnconfirmed: true });
         return run.fail("command", "executionFailed");
       }
-      run.mend("command");
-      run.overtake();
-      run.set(atStart);
+      run.clearTroubles("command");
+      run.ignoreEarlierAnswers();
+      run.set(readyState);
       await step(pause(START_DELAY_MS));
       // What is still asked of the last tour would end this one.
-      forget("route");
+      forgetMission("route");
       const reply = unlessPaused(robot.requestStartTask(0, LATE_MS));
       // The robot may walk before it answers, and also if it never does.
-      run.set(settingOff);
+      run.set(startingState);
       void run.command(reply, {
         done: { status: "inProgress" },
         tip: "startTaskSuccess",
         next: leaveToItself,
-        refused: { stage: "ready", isUnknown: true, echoes: 0 },
-        isSeen: () => run.now().hasSetOff,
+        refused: { stage: "ready", isUnconfirmed: true, staleReports: 0 },
+        isSeen: () => run.now().hasStarted,
       });
     });
   async function leaveToItself() {
@@ -107,7 +107,7 @@ export function createDriving(run: RouteRunStore, id: string) {
       await succeed(robotApi.until(run.visit).requestSetControlMode(false));
       run.tip("setControlModeSuccess");
     } catch {
-      if (run.isFollowed()) run.fail("command", "setControlModeFailed");
+      if (run.isOnScreen()) run.fail("command", "setControlModeFailed");
     }
   }
   const pauseTask = () =>
@@ -129,22 +129,22 @@ export function createDriving(run: RouteRunStore, id: string) {
     const reply = unlessPaused(hold.robot.requestContinueTask(LATE_MS));
     hold.end("over");
     // The user has changed their mind about a stop that the robot has not obeyed.
-    mission.givenUp = undefined;
-    run.set(goingOn);
+    mission.cancelReason = undefined;
+    run.set(walkingState);
     const outcomes = { tip: "resumeTaskSuccess", refused: { stage: "paused" } } as const;
     void run.command(reply, { done: { status: "inProgress" }, ...outcomes });
   }
   const cancel = () =>
     void run.command(robotApi.requestCancelNavi(LATE_MS), {
-      done: atStart,
+      done: readyState,
       tip: "stopTaskSuccess",
       isStop: true,
-      isSeen: () => !isOnItsWay(run.now()),
+      isSeen: () => !isUnderWay(run.now()),
     });
   function stop() {
     // A start may be about to go out, or the robot about to begin.
     leaveRobot();
-    giveUp(mission, "exit");
+    cancelMission(mission, "exit");
     cancel();
   }
   return { start, pause: pauseTask, resume, stop };

@@ -13,8 +13,8 @@ export function createGuidance(run: RouteRunStore) {
       () => false,
     );
     // It may have done it without a word.
-    if (!run.isFollowed() || (!isDone && isOn)) return;
-    if (isDone) run.mend("guidance");
+    if (!run.isOnScreen() || (!isDone && isOn)) return;
+    if (isDone) run.clearTroubles("guidance");
     else run.fail("guidance");
     if (told !== isDone) run.tip(isDone ? "setInteractGuidanceModeSuccess" : "setInteractGuidanceModeFailed");
     told = isDone;
@@ -23,6 +23,6 @@ export function createGuidance(run: RouteRunStore) {
     isOn = isReported;
     if (!isOn) return void switchOn();
     told = undefined;
-    run.mend("guidance");
+    run.clearTroubles("guidance");
   };
 }

@@ -4,17 +4,17 @@ import { robotApi } from "@/robot-link";
 import { PATIENCE_MS, Refusal } from "../answers";
 import { loadMap, NAVIGATING, READY } from "../loadMap";
 import { isOutdated, loadRoute } from "../tasks/loadRoute";
-import { atStart, type RouteRunStore } from "./routeRunStore";
+import { readyState, type RouteRunStore } from "./routeRunStore";
 
 /** Before it can start, the robot must know where it is, and have the route loaded. */
 export function createPreparation(run: RouteRunStore, id: string, mapId: string) {
   let isPromptClosed = false;
 
   function succeedLoading() {
-    run.mend("load", "command");
+    run.clearTroubles("load", "command");
     run.set({ prompt: undefined });
     // A late answer must not take the stop of a robot that walks.
-    if (run.now().stage === "locating") run.set(atStart);
+    if (run.now().stage === "locating") run.set(readyState);
   }
   /** One at a time. What the user has not asked for fails aloud only once. */
   async function load() {
@@ -26,7 +26,7 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
       () => false,
     );
     if (run.now().status === "loading") run.set({ status: "waitingLocation" });
-    if (!run.isFollowed()) return;
+    if (!run.isOnScreen()) return;
     if (isLoaded) {
       run.tip("loadTaskSuccess");
       return succeedLoading();
@@ -35,7 +35,7 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
     run.set({ prompt: isPromptClosed ? undefined : "loadTask" });
   }
   function loadAloud() {
-    run.mend("load");
+    run.clearTroubles("load");
     void load();
   }
 
@@ -44,7 +44,7 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
     relocating.run(async (step) => {
       // A robot that was switched off has no map any more.
       const fault = await step(loadMap(step, mapId).catch((error: unknown) => error));
-      if (!run.isFollowed()) return;
+      if (!run.isOnScreen()) return;
       // It may not even have that one.
       if (fault instanceof Refusal) return run.tip("mapTaskChanged");
       const outcomes = { tip: "activateRelocationSuccess", next: loadAloud, silenceMs: PATIENCE_MS } as const;
@@ -53,10 +53,10 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
 
   return {
     /** What the robot reports leads to the next step. */
-    goOn(at: unknown, route: unknown) {
+    onStatus(at: unknown, route: unknown) {
       // Another tablet may have done it, and sent it off.
-      if (run.now().stage !== "locating") return run.mend("load");
-      run.mend("command");
+      if (run.now().stage !== "locating") return run.clearTroubles("load");
+      run.clearTroubles("command");
       if (at === NAVIGATING || (at === READY && route === id && !isOutdated(id))) return succeedLoading();
       if (at === READY) return void load();
       const { status, prompt } = run.now();

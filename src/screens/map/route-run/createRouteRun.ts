@@ -9,9 +9,9 @@ import { poseOf } from "../tasks/robotTask";
 import { createDriving } from "./createDriving";
 import { createGuidance } from "./createGuidance";
 import { createPreparation } from "./createPreparation";
-import { createRestWatch } from "./createRestWatch";
-import { heedWay } from "./heedWay";
-import { createRouteRunStore, isAtRest, isOnItsWay } from "./routeRunStore";
+import { createResumeWatch } from "./createResumeWatch";
+import { applyNavStatus } from "./applyNavStatus";
+import { createRouteRunStore, isOver, isUnderWay } from "./routeRunStore";
 
 type Data = Record<string, unknown>;
 
@@ -24,15 +24,15 @@ const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== ow
 type RouteRun = ReturnType<typeof createRouteRun>;
 /** The last one of each route. Its screen may be covered by another one, and come back. */
 let runs: RouteRun[] = [];
-const isFollowed = (run: RouteRun) => run.isOpen() || !isAtRest(run.store.getState());
+const isActive = (run: RouteRun) => run.isOpen() || !isOver(run.store.getState());
 /** Whether one is under way, or its screen in front. */
-export const isAnyFollowed = () => runs.some(isFollowed);
+export const isAnyActive = () => runs.some(isActive);
 const lastOf = (id: string, mapId: string) => runs.find((run) => run.id === id && run.mapId === mapId);
 
 /** Whoever comes back to a tour that is still under way finds it as it is, also if another one was opened meanwhile. */
 export function openRouteRun(id: string, mapId: string) {
   const last = lastOf(id, mapId);
-  if (last && isFollowed(last)) return last;
+  if (last && isActive(last)) return last;
   const run = createRouteRun(id, mapId);
   runs = [...runs.filter((other) => other !== last), run];
   return run;
@@ -43,12 +43,12 @@ export const noticeRoute = (id: string, mapId: string, account: Data) =>
 
 /**
  * Guides one route of a map. `createPreparation` leads to its start, `createDriving` from there to the robot's rest, and
- * `heedWay` reads what the robot tells of its way. All write into one store: see `RouteRunState`.
+ * `applyNavStatus` reads what the robot tells of its way. All write into one store: see `RouteRunState`.
  */
 function createRouteRun(id: string, mapId: string) {
   const run = createRouteRunStore();
   const driving = createDriving(run, id);
-  const { goOn, ...prompts } = createPreparation(run, id, mapId);
+  const { onStatus: goOn, ...prompts } = createPreparation(run, id, mapId);
   const heedGuidance = createGuidance(run);
   const end = () => run.visit.abort();
 
@@ -59,7 +59,7 @@ function createRouteRun(id: string, mapId: string) {
     // Another tablet has edited the route since the robot has loaded it.
     if (stage === "ready" && known.length > 0 && JSON.stringify(goals) !== JSON.stringify(known)) outdateRoute(id);
     // A route that is edited while the robot walks it, it walks to its end as it was.
-    if (known.length === 0 || !isOnItsWay(run.now())) run.set({ goals });
+    if (known.length === 0 || !isUnderWay(run.now())) run.set({ goals });
   }
 
   /** Answers that come after a newer one tell nothing any more. */
@@ -68,7 +68,7 @@ function createRouteRun(id: string, mapId: string) {
     let heard = 0;
     const askNow = async () => {
       const order = ++asked;
-      const isLate = () => order < heard || !run.isFollowed();
+      const isLate = () => order < heard || !run.isOnScreen();
       try {
         const data = await succeed(ask());
         if (isLate()) return;
@@ -88,17 +88,17 @@ function createRouteRun(id: string, mapId: string) {
    * route by now.
    */
   function follow(leave: () => void) {
-    run.set({ isUnknown: true });
+    run.set({ isUnconfirmed: true });
     run.visit = new AbortController();
     const robot = robotApi.until(run.visit);
-    const read = () => void readGoals(robot).catch(() => run.isFollowed() && run.fail("command", "executionFailed"));
+    const read = () => void readGoals(robot).catch(() => run.isOnScreen() && run.fail("command", "executionFailed"));
     read();
     const polling = setInterval(() => run.now().stage === "ready" && readGoals(robot).catch(() => {}), GOALS_POLL_MS);
     run.visit.signal.addEventListener("abort", () => clearInterval(polling));
 
     const heedStatus = (status: Data) => {
       const { process_status: at, loaded_task_name: route } = status;
-      run.mend("status");
+      run.clearTroubles("status");
       if (isOther(status.loaded_map_name, mapId) || isOther(route, id)) {
         // A start may be about to go out.
         leaveRobot();
@@ -107,24 +107,24 @@ function createRouteRun(id: string, mapId: string) {
         return leave();
       }
       heedGuidance(!!status.interact_guidance_mode);
-      const { isUnknown } = run.now();
-      heedWay(run, id, status);
-      const { stage, isFinished, hasSetOff } = run.now();
+      const { isUnconfirmed } = run.now();
+      applyNavStatus(run, id, status);
+      const { stage, isFinished, hasStarted } = run.now();
       // Some robots forget their route with each tour, and get it again once.
-      const isBare = stage === "ready" && !isFinished && hasSetOff && route !== id;
+      const isBare = stage === "ready" && !isFinished && hasStarted && route !== id;
       // Without the route it walks none, and without its place it starts none.
       const isLost = stage === "ready" && at !== READY;
-      const hasForgotten = (isUnknown || isBare) && at !== NAVIGATING && (route !== id || isLost);
+      const hasForgotten = (isUnconfirmed || isBare) && at !== NAVIGATING && (route !== id || isLost);
       const isEdited = stage === "ready" && !isFinished && isOutdated(id);
       if (isEdited) read();
-      if (hasForgotten || isEdited) run.set({ stage: "locating", hasSetOff: false });
+      if (hasForgotten || isEdited) run.set({ stage: "locating", hasStarted: false });
       goOn(at, route);
     };
     poll(robot.requestSystemStatus, heedStatus, () => run.fail("status"));
 
-    const heedPlace = createRestWatch(run);
+    const heedPlace = createResumeWatch(run);
     const heedPosition = ({ x, y, yaw }: Data) => {
-      run.mend("position");
+      run.clearTroubles("position");
       const position = (typeof yaw === "number" && poseOf({ x, y, theta: yaw })) || null;
       if (JSON.stringify(position) !== JSON.stringify(run.now().position)) run.set({ position });
       if (position) heedPlace(position);
@@ -140,7 +140,7 @@ function createRouteRun(id: string, mapId: string) {
   function notice(account: Data) {
     // Nothing of its last tour counts for this one.
     run.set(run.store.getInitialState());
-    heedWay(run, id, account);
+    applyNavStatus(run, id, account);
     readGoals(robotApi).catch(() => {});
   }
 

@@ -13,9 +13,9 @@ const SILENCE_MS = 5_000;
 /** So long the answer counts all the same. */
 export const LATE_MS = 600_000;
 /** So many of the robot's accounts may lag behind a stop; the next one counts. */
-export const ECHOES = 4;
+export const STALE_REPORTS = 4;
 /** Until the robot has answered these, it may still begin, also after a stop. */
-export const toWalk = ["request_start_task", "request_continue_task"];
+export const routeStarts = ["request_start_task", "request_continue_task"];
 
 /** What went wrong last. What the screen repeats by itself mends with its next success. */
 type Trouble = "command" | "status" | "position" | "load" | "guidance";
@@ -26,21 +26,21 @@ export type RouteRunState = {
   stage: "locating" | "ready" | "running" | "paused";
   status: "waitingLocation" | "loading" | "waitingStart" | "inProgress" | "paused";
   /** It must tell anew what it is at, and whether it still has the route: nobody has seen, or it has refused a start. */
-  isUnknown: boolean;
+  isUnconfirmed: boolean;
   /** It was seen on its way since the last start. */
-  hasSetOff: boolean;
+  hasStarted: boolean;
   /** So many accounts may still tell that the robot walks, after its tour is over; none, once it has rested after it. */
-  echoes: number;
+  staleReports: number;
   /** So many told that it stands, though its tour is not over. */
-  stands: number;
+  standingReports: number;
   /** So many told, while it waited, that it is on its way. */
-  waits: number;
+  movingReports: number;
   troubles: Trouble[];
   goals: TaskGoal[];
   /** Of the goals, those that this tour has behind it, in the robot's own words. */
   passed: unknown;
   /** What the last tour has left there, until the robot tells something else. */
-  old: string;
+  stalePassed: string;
   /** Null: the robot does not know where it is. */
   position?: Pose | null;
   /** The user has yet to hear of it. */
@@ -49,21 +49,22 @@ export type RouteRunState = {
 };
 
 /** Also while it waits: it would walk on. */
-export const isOnItsWay = ({ stage }: RouteRunState) => stage === "running" || stage === "paused";
+export const isUnderWay = ({ stage }: RouteRunState) => stage === "running" || stage === "paused";
 /** Until then, it needs a stop. */
-export const isAtRest = (state: RouteRunState) => !isOnItsWay(state) && state.echoes === 0;
-export const atStart = { stage: "ready", status: "waitingStart" } as const;
+export const isOver = (state: RouteRunState) => !isUnderWay(state) && state.staleReports === 0;
+type Change = Partial<RouteRunState>;
+export const readyState: Change = { stage: "ready", status: "waitingStart" };
 /** Nothing of the last tour is to come any more. */
-export const atRest = { ...atStart, echoes: 0 } as const;
-export const goingOn = {
+export const endedState: Change = { ...readyState, staleReports: 0 };
+export const walkingState: Change = {
   stage: "running",
-  hasSetOff: true,
-  echoes: ECHOES,
-  stands: 0,
+  hasStarted: true,
+  staleReports: STALE_REPORTS,
+  standingReports: 0,
   isFinished: false,
   prompt: undefined,
-} as const;
-export const settingOff = { ...goingOn, hasSetOff: false } as const;
+};
+export const startingState: Change = { ...walkingState, hasStarted: false };
 
 type Outcomes = {
   /** What is known, and what the user is told, once the robot has done it. */
@@ -87,15 +88,15 @@ export function createRouteRunStore() {
   const store = create<RouteRunState>(() => ({
     stage: "locating",
     status: "waitingLocation",
-    isUnknown: true,
-    hasSetOff: false,
-    echoes: 0,
-    stands: 0,
-    waits: 0,
+    isUnconfirmed: true,
+    hasStarted: false,
+    staleReports: 0,
+    standingReports: 0,
+    movingReports: 0,
     troubles: [],
     goals: [],
     passed: [],
-    old: "",
+    stalePassed: "",
     isFinished: false,
   }));
   let sent = 0;
@@ -108,14 +109,14 @@ export function createRouteRunStore() {
     set: store.setState,
     /** Lasts while the link is up and the screen in front. */
     visit: ended,
-    isFollowed: () => !run.visit.signal.aborted && robotNow().isConnected,
+    isOnScreen: () => !run.visit.signal.aborted && robotNow().isConnected,
     /** Only the newest one shows. */
     tip: (name: Tip) => showTip(i18n.t(`map.routeRun.messages.${name}`), { isAlone: true }),
     fail(kind: Trouble, tip?: Tip) {
       store.setState(({ troubles }) => ({ troubles: [...new Set([...troubles, kind])] }));
       if (tip) run.tip(tip);
     },
-    mend(...kinds: Trouble[]) {
+    clearTroubles(...kinds: Trouble[]) {
       const { troubles } = store.getState();
       const left = troubles.filter((each) => !kinds.includes(each));
       if (left.length < troubles.length) store.setState({ troubles: left });
@@ -125,7 +126,7 @@ export function createRouteRunStore() {
     async command(reply: Promise<Reply>, outcomes: Outcomes) {
       const { done = {}, tip, next, refused = {}, isStop, isSeen, silenceMs = SILENCE_MS } = outcomes;
       const order = ++sent;
-      const isHeard = () => isStop || run.isFollowed();
+      const isHeard = () => isStop || run.isOnScreen();
       let isTold = false;
       const tellFailure = () => {
         if (isTold || order < answered || !isHeard()) return;
@@ -137,7 +138,7 @@ export function createRouteRunStore() {
         await succeed(reply);
         if (order < answered) return;
         answered = order;
-        run.mend("command");
+        run.clearTroubles("command");
         run.set(done);
         if (!isHeard()) return;
         run.tip(tip);
@@ -150,7 +151,7 @@ export function createRouteRunStore() {
       }
     },
     /** The robot has answered something newer: what it still says to earlier commands is past. */
-    overtake: () => void (answered = ++sent),
+    ignoreEarlierAnswers: () => void (answered = ++sent),
   };
   return run;
 }

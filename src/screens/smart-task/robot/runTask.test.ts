@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { createFlow, pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
-import { walkAgain } from "@/robot-controls/hand/leadOut";
+import { exitOldMode } from "@/robot-controls/hand/exitMode";
 import { leaveRobot, takeRobot } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { robotNow } from "@/robot-link";
@@ -113,7 +113,7 @@ test("even if it reports the dance mode only later: it leaves the mode when the 
   await vi.waitFor(() => expect(toast()).toBe("Task completed"), 5_000);
   robot.change({ reports: "all" });
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Menu"));
-  walkAgain();
+  exitOldMode();
   await vi.waitFor(() => expect(robot.state.robot_status).toBe("Walk"), 5_000);
 });
 

@@ -2,7 +2,7 @@ import { readIsOnline } from "@/content/lists/useNetworkStatus";
 import { createFlow, pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { type Mission, giveUp } from "@/robot-controls/hand/missions";
+import { type Mission, cancelMission } from "@/robot-controls/hand/missions";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { robotApi, robotNow } from "@/robot-link";
@@ -16,7 +16,7 @@ import { graphToWorkflowData } from "../model/graph";
 import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
 import { createSmartTasks, runSmartTask, runSmartTaskDraft, TaskRefusal, tellFailure } from "./smartTasks";
-import { goesOn, heedRefusal, heedTask, lookAfterTask, nextState } from "./taskMission";
+import { isUnderWay, heedRefusal, trackIfRunning, trackTask, readTaskState } from "./taskMission";
 import { changeRun, type Outcome, useTaskRun } from "./useTaskRun";
 
 type SmartTasks = ReturnType<typeof createSmartTasks>;
@@ -88,7 +88,7 @@ export function followTask(name?: string) {
   flow.run(async (step) => {
     useTaskRun.setState({ run: { name, isPreparing: false } });
     step.atEnd(() => useTaskRun.setState({ run: undefined }));
-    const task = heedTask((await step(nextState(step))).state);
+    const task = trackIfRunning((await step(readTaskState(step))).state);
     if (task?.stage === "running") await step(tellEnd(step, task, inEditor));
   });
 }
@@ -97,7 +97,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   const tasks = createSmartTasks(robotApi.until(step));
   useTaskRun.setState({ run: { name, isPreparing: true } });
   step.atEnd(() => useTaskRun.setState({ run: undefined }));
-  const { robot } = await step(takeRobot(step, { isFollowed: true }));
+  const { robot } = await step(takeRobot(step, { outlivesHold: true }));
   try {
     const workflow = await step(prepare(tasks, step));
     // The robot already has the files of a saved task. Without internet, it uses them as they are.
@@ -109,11 +109,11 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   } catch (error) {
     return tellFailure(error, words.refused);
   }
-  const { state: last } = await step(nextState(step));
+  const { state: last } = await step(readTaskState(step));
   const beginning = begin(robot);
-  const task = lookAfterTask("due", last);
+  const task = trackTask("pending", last);
   // Before the robot has begun, whatever ends this flow calls the task off.
-  step.atEnd(() => giveUp(task, "left"));
+  step.atEnd(() => cancelMission(task, "left"));
   try {
     // At first, the robot may be at another task, and about to refuse this one.
     const isSeen = pause(ANSWER_MS).then(() => until(useHand, () => task.stage === "running"));
@@ -122,7 +122,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
     const isRefused = error instanceof TaskRefusal;
     if (isRefused) heedRefusal();
     // No answer is no refusal: then what the robot does tells.
-    if (isRefused || !goesOn((await step(nextState(step))).state)) return tellFailure(error, words.refused);
+    if (isRefused || !isUnderWay((await step(readTaskState(step))).state)) return tellFailure(error, words.refused);
   }
   changeRun({ isPreparing: false });
   toastApi.success(i18n.t(words.begun));
@@ -131,7 +131,8 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
 
 /** Until the robot is done with the task. A task that is given up before it has begun has no end to tell of. */
 async function tellEnd(step: Step, task: Mission, words: Words) {
-  await step(until(useHand, () => task.stage === "over" || (task.stage === "due" && !!task.givenUp)));
+  await step(until(useHand, () => task.stage === "over" || (task.stage === "pending" && !!task.cancelReason)));
   const outcome = useTaskRun.getState().run?.outcome;
-  if (outcome && (words.tellsOfStops || task.givenUp !== "stop")) toastApi[toasts[outcome]](i18n.t(words[outcome]));
+  if (outcome && (words.tellsOfStops || task.cancelReason !== "stop"))
+    toastApi[toasts[outcome]](i18n.t(words[outcome]));
 }

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { settled } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
 import { useToastStore } from "@/core/overlays/toastApi";
-import { forget } from "@/robot-controls/hand/missions";
+import { forgetMission } from "@/robot-controls/hand/missions";
 import { leaveRobot, takeAtOnce } from "@/robot-controls/hand/takeRobot";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { createDriver } from "@/robot-controls/joystick/createDriver";
@@ -35,7 +35,7 @@ afterEach(async () => {
   link.disconnect();
   robot.stop();
   await settled();
-  forget("task");
+  forgetMission("task");
 });
 
 test.each<[string, () => unknown]>([
@@ -93,8 +93,8 @@ test.each<[string, number, () => unknown]>([
   ["a stop at its gamepad", 0, fall],
 ])(
   "after %s, a robot whose task ends only %i ms later does not stay up for the next action",
-  async (_, tarriesMs, end) => {
-    robot.manner("request_workflow_stop", { tarriesMs });
+  async (_, startDelayMs, end) => {
+    robot.manner("request_workflow_stop", { startDelayMs });
     runTask("The long way");
     await vi.waitFor(() => expect(robot.state.velocity.x).toBe(1));
     await pause(800);
@@ -105,7 +105,7 @@ test.each<[string, number, () => unknown]>([
 );
 
 test("but if somebody makes it stand up with its gamepad meanwhile, it stays up", async () => {
-  robot.manner("request_workflow_stop", { tarriesMs: 1_000 });
+  robot.manner("request_workflow_stop", { startDelayMs: 1_000 });
   runTask("New Year");
   await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"));
   fall();
@@ -148,7 +148,7 @@ test.each<[string, () => unknown]>([
   const unwatch = watchTask();
   await pause(300);
   await everyCommand.requestWorkflowTaskRun("The long way");
-  robot.manner("request_workflow_stop", { tarriesMs: 1_000 });
+  robot.manner("request_workflow_stop", { startDelayMs: 1_000 });
   await stop();
   await pause(3_000);
   expect(robot.state.robot_status).toBe("Damped");
@@ -228,7 +228,7 @@ test("a robot that supports no tasks does not keep the stop of the previous robo
 });
 
 test.each([100, 400])("a robot that is joined %i ms after the stop of another one is told nothing", async (ms) => {
-  robot.manner("request_workflow_stop", { tarriesMs: 5_000 });
+  robot.manner("request_workflow_stop", { startDelayMs: 5_000 });
   runTask("The long way");
   await vi.waitFor(() => expect(robot.state.velocity.x).not.toBe(0));
   await stopRobot();
@@ -249,7 +249,7 @@ test("a user who touches the pads right after a timer's dance can drive the robo
   const unwatch = watchTask();
   robot.change({ tempo: 5 });
   await everyCommand.requestWorkflowTaskRun("New Year");
-  await vi.waitFor(() => expect(useHand.getState().isLeaving).toBe(true));
+  await vi.waitFor(() => expect(useHand.getState().isExitingMode).toBe(true));
   const driver = createDriver();
   for (let pushes = 0; pushes < 2; pushes++) {
     driver.take();

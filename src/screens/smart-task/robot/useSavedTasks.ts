@@ -6,7 +6,7 @@ import { type Step, useFlow } from "@/core/flow";
 import { until } from "@/core/until";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 
-import { heedTask } from "./taskMission";
+import { trackIfRunning } from "./taskMission";
 import { createSmartTasks, type SavedTask } from "./smartTasks";
 
 /** Enabled tasks come first, then the most recently changed ones. */
@@ -42,7 +42,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
     const asked = robotNow().accid;
     try {
       const { tasks, state } = await step(createSmartTasks(robotApi.until(step)).getSmartTaskState());
-      heedTask(state);
+      trackIfRunning(state);
       if (thisLoad === newestLoad.current) setLastAnswer({ accid: asked, tasks: inOrder(tasks) });
     } catch (error) {
       if (thisLoad !== newestLoad.current) return;

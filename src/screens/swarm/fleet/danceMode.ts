@@ -1,4 +1,4 @@
-import { modeNameOf, rememberMode } from "@/robot-controls/hand/modesLeft";
+import { modeNameOf, rememberMode } from "@/robot-controls/hand/enteredModes";
 import { agrees, isLimp } from "@/robot-link";
 
 import type { WsClient } from "./createWsClient";

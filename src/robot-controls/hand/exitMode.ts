@@ -7,11 +7,11 @@ import { createRobotApi } from "@/robot-link/robotApi";
 
 import { untilStopsAreSeen } from "../stop/stops";
 import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName, modes } from "./modes";
-import { modeNameOf, modeOf } from "./modesLeft";
-import { ordering } from "./orders";
+import { modeNameOf, modeOf } from "./enteredModes";
+import { linkWithoutHold } from "./orders";
 import { useHand } from "./useHand";
 
-const leaving = createFlow((isLeaving) => useHand.setState({ isLeaving }));
+const leaving = createFlow((isExitingMode) => useHand.setState({ isExitingMode }));
 
 /** Whoever joins the robot later than that stands beside it, and expects it to stay as it is. */
 const AWAY_MS = 60_000;
@@ -32,23 +32,23 @@ const RISING_MS = 3_000;
  * Leads a robot out of the mode that is remembered of it, unless somebody takes it: a job has left it there. `askedAt`: it
  * may still be on its way into that.
  */
-export const leadOut = (accid: string, askedAt = -Infinity) => leaving.run(leave, accid, askedAt);
+export const exitMode = (accid: string, askedAt = -Infinity) => leaving.run(leave, accid, askedAt);
 /** The robot lies stopped, or somebody else moves it. */
-export const stayInMode = leaving.stop;
+export const cancelModeExit = leaving.stop;
 /**
  * At a press that wants the robot to walk, or to stay in the mode `kept`: one that was away for long, or since before a
  * restart, is led out only now.
  */
-export function walkAgain(kept?: ModeName) {
+export function exitOldMode(kept?: ModeName) {
   staysAsItIs = false;
   const robot = robotNow();
   const isLeft = robot.isConnected && modeOf(robot) && !(kept && modes[kept].isIn(robot));
-  if (isLeft && !useHand.getState().isLeaving) leadOut(robot.accid);
+  if (isLeft && !useHand.getState().isExitingMode) exitMode(robot.accid);
 }
 /** The same for what is offered only once it walks. */
-export function untilLedOut() {
-  walkAgain();
-  return until(useHand, ({ isLeaving }) => !isLeaving, RISING_MS);
+export function untilModeExited() {
+  exitOldMode();
+  return until(useHand, ({ isExitingMode }) => !isExitingMode, RISING_MS);
 }
 
 /** By what it reports, so also after a late end, and over the next link. */
@@ -61,7 +61,7 @@ async function leave(step: Step, accid: string, askedAt: number) {
     // Another one may take its place meanwhile.
     if (robot.accid && robot.accid !== accid) step.stop();
     // Over the next link, all begins anew.
-    else if (!robot.isConnected && !robot.isManualDisconnect && modeOf(before, name)) leadOut(accid);
+    else if (!robot.isConnected && !robot.isManualDisconnect && modeOf(before, name)) exitMode(accid);
   });
   step.atEnd(watch);
   const leftMs = Math.max(0, askedAt + ENTERING_MS - performance.now());
@@ -76,7 +76,7 @@ async function leave(step: Step, accid: string, askedAt: number) {
     const mode = modeOf(robotNow(), name);
     if (mode) {
       // Without its answer, its state tells.
-      await step(inTime(mode.leave(createRobotApi(ordering).until(step)), LEAVING_MS));
+      await step(inTime(mode.leave(createRobotApi(linkWithoutHold).until(step)), LEAVING_MS));
       await step(until(useRobotStore, ({ robot }) => !mode.isIn(robot), LEAVING_MS));
     }
   }

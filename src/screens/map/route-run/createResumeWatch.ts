@@ -1,5 +1,5 @@
 import type { Pose } from "../tasks/robotTask";
-import { goingOn, type RouteRunStore } from "./routeRunStore";
+import { walkingState, type RouteRunStore } from "./routeRunStore";
 
 /** Metres. A robot that stands still is not sure of its place to the millimetre. */
 const STRIDE = 0.3;
@@ -8,7 +8,7 @@ const STRIDE = 0.3;
  * Somebody else may let a waiting robot go on: once that is seen, it can be paused again. Gives back what is told where
  * the robot stands.
  */
-export function createRestWatch(run: RouteRunStore) {
+export function createResumeWatch(run: RouteRunStore) {
   /** Nobody has followed it for a while. */
   let isUnsure = run.now().stage === "paused";
   let rest: { place: Pose; passed: unknown } | undefined;
@@ -23,6 +23,6 @@ export function createRestWatch(run: RouteRunStore) {
     const hasLeft = Math.hypot(place.x - rest.place.x, place.y - rest.place.y) > STRIDE;
     // One that is driven round an obstacle leaves its place, too, but no guide point behind it.
     const hasPassed = JSON.stringify(passed) !== JSON.stringify(rest.passed);
-    if (hasLeft && (isUnsure || hasPassed)) run.set({ ...goingOn, status: "inProgress" });
+    if (hasLeft && (isUnsure || hasPassed)) run.set({ ...walkingState, status: "inProgress" });
   };
 }

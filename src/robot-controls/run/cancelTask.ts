@@ -12,5 +12,5 @@ const drop = (dropping: Promise<unknown>) =>
  * A stop or an exit does not end these: the robot would go on with the next step of its task or, once it stands again,
  * with its route. This also ends what the robot does by itself or for another tablet.
  */
-export const dropTask = () => drop(robotApi.requestWorkflowStop());
-export const dropRoute = () => drop(robotApi.requestCancelNavi(TIMEOUT_MS));
+export const cancelTask = () => drop(robotApi.requestWorkflowStop());
+export const cancelRoute = () => drop(robotApi.requestCancelNavi(TIMEOUT_MS));

@@ -9,7 +9,7 @@ const AGAIN_MS = 2_000;
  * Polls something that the robot does not report, and that others can change at any time. The first poll follows the
  * first report over each new link. Returns a function that ends the polling.
  */
-export function keepLooking(look: (accid: string) => Promise<unknown>) {
+export function pollRobot(look: (accid: string) => Promise<unknown>) {
   const { run, stop } = createFlow();
   run(async (step) => {
     for (;;) {

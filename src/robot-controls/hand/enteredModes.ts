@@ -15,17 +15,17 @@ const namesIn = (stored: unknown): Names =>
  * In which mode each robot is since the app has led it there, or is about to be. The app may lose its link, or be closed,
  * before it has led the robot out again.
  */
-const useModesLeft = createStoredStore(
+const useEnteredModes = createStoredStore(
   "robot-mode-storage",
   { saved: ["names"], load: ({ names }) => ({ names: namesIn(names) }) },
   () => ({ names: {} as Names }),
 );
 
 export const rememberMode = (accid: string, name?: ModeName) =>
-  useModesLeft.setState(({ names }) => ({ names: { ...names, [accid]: name } }));
+  useEnteredModes.setState(({ names }) => ({ names: { ...names, [accid]: name } }));
 /** A robot's id may be a word that every JavaScript object knows, such as "constructor". */
 export function modeNameOf(accid: string) {
-  const { names } = useModesLeft.getState();
+  const { names } = useEnteredModes.getState();
   return Object.hasOwn(names, accid) ? names[accid] : undefined;
 }
 /** The mode that a robot is in, if the app has led it there: another tablet may be teaching it by now. */

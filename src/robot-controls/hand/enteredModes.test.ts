@@ -3,7 +3,7 @@ import { expect, test, vi } from "vitest";
 import { deviceStorage } from "@/platform/deviceStorage";
 import { useRobotStore } from "@/robot-link";
 
-import { modeNameOf, rememberMode } from "./modesLeft";
+import { modeNameOf, rememberMode } from "./enteredModes";
 
 test("each robot of a fleet is known to be in its mode, until it is seen out of it", () => {
   const { setIsConnected, report } = useRobotStore.getState();
@@ -20,7 +20,7 @@ test("of what another version has stored, only modes that are known count: other
   const names = { HU_Q73_01_001: "ballet", HU_Q73_01_007: "teaching" };
   await deviceStorage.setItem("robot-mode-storage", JSON.stringify({ state: { names } }));
   vi.resetModules();
-  const fresh = await import("./modesLeft");
+  const fresh = await import("./enteredModes");
   await vi.waitFor(() => expect(fresh.modeNameOf("HU_Q73_01_007")).toBe("teaching"));
   expect(fresh.modeNameOf("HU_Q73_01_001")).toBeUndefined();
 });

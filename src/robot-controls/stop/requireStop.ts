@@ -8,7 +8,7 @@ const needs = new Set<Need>();
  * is kept. `isEndless`: this has no end that the user could wait for, so it does not keep the user from ending the
  * link.
  */
-export function createNeed(isEndless = false) {
+export function createStopSwitch(isEndless = false) {
   const need: Need = { isEndless };
   return (isMoving: boolean) => {
     if (needs.has(need) === isMoving) return;
@@ -20,10 +20,10 @@ export function createNeed(isEndless = false) {
 
 /**
  * Until the returned function is called, the robot may be moving: every screen shows a stop, and the link is kept.
- * `isEndless`: see `createNeed`.
+ * `isEndless`: see `createStopSwitch`.
  */
-export function needStop(isEndless = false) {
-  const need = createNeed(isEndless);
+export function requireStop(isEndless = false) {
+  const need = createStopSwitch(isEndless);
   need(true);
   return () => need(false);
 }
