@@ -5,7 +5,7 @@ import { useRobotStore } from "@/robot-link";
 
 import { modeNameOf, rememberMode } from "./enteredModes";
 
-test("each robot of a fleet is known to be in its mode, until it is seen out of it", () => {
+test("the mode of each robot is remembered until the robot reports that it has left it", () => {
   const { setIsConnected, report } = useRobotStore.getState();
   rememberMode("HU_Q73_01_001", "dance");
   rememberMode("HU_Q73_01_007", "dance");
@@ -16,7 +16,7 @@ test("each robot of a fleet is known to be in its mode, until it is seen out of 
   expect([modeNameOf("HU_Q73_01_007"), modeNameOf("HU_Q73_01_001")]).toEqual([undefined, "dance"]);
 });
 
-test("of what another version has stored, only modes that are known count: others would break each report", async () => {
+test("unknown modes from another version of the app are ignored: they would break each report", async () => {
   const names = { HU_Q73_01_001: "ballet", HU_Q73_01_007: "teaching" };
   await deviceStorage.setItem("robot-mode-storage", JSON.stringify({ state: { names } }));
   vi.resetModules();

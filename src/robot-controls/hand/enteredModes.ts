@@ -6,14 +6,14 @@ import type { Reported } from "@/robot-link/useRobotStore";
 import { type Mode, type ModeName, modes } from "./modes";
 
 type Names = Partial<Record<string, ModeName>>;
-/** Other versions of the app may know others. */
+/** Another version of the app may have stored modes that this one does not know. */
 const isKnown = (entry: [string, string]): entry is [string, ModeName] => Object.hasOwn(modes, entry[1]);
 const namesIn = (stored: unknown): Names =>
   Object.fromEntries(Object.entries(fieldsOf(stored, "string")).filter(isKnown));
 
 /**
- * In which mode each robot is since the app has led it there, or is about to be. The app may lose its link, or be closed,
- * before it has led the robot out again.
+ * The mode that each robot was told to enter, by the id of the robot. It is stored on the tablet, since the app may lose
+ * its link or be closed before the robot has left the mode.
  */
 const useEnteredModes = createStoredStore(
   "robot-mode-storage",
@@ -28,11 +28,12 @@ export function modeNameOf(accid: string) {
   const { names } = useEnteredModes.getState();
   return Object.hasOwn(names, accid) ? names[accid] : undefined;
 }
-/** The mode that a robot is in, if the app has led it there: another tablet may be teaching it by now. */
+/** The robot's current mode, if this app has told it to enter it. Any other mode belongs to another tablet. */
 export function modeOf(robot: Reported, name = modeNameOf(robot.accid)): Mode | undefined {
   return name && modes[name].isIn(robot) ? modes[name] : undefined;
 }
 
+// Forgets the mode when the robot has left it.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const name = modeNameOf(robot.accid);
   if (robot.isConnected && name && modes[name].isIn(before) && !modeOf(robot)) rememberMode(robot.accid, undefined);

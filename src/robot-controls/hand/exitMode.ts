@@ -6,79 +6,87 @@ import { hasReported, robotNow, useRobotStore } from "@/robot-link";
 import { createRobotApi } from "@/robot-link/robotApi";
 
 import { untilStopsAreSeen } from "../stop/stops";
-import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName, modes } from "./modes";
 import { modeNameOf, modeOf } from "./enteredModes";
+import { ENTERING_MS, isRunning, LEAVING_MS, type ModeName, modes } from "./modes";
 import { linkWithoutHold } from "./orders";
 import { useHand } from "./useHand";
 
-const leaving = createFlow((isExitingMode) => useHand.setState({ isExitingMode }));
-
-/** Whoever joins the robot later than that stands beside it, and expects it to stay as it is. */
+/**
+ * In milliseconds. If the link was lost for longer than this, the person who reconnects the robot is standing next to
+ * it, and does not expect it to move.
+ */
 const AWAY_MS = 60_000;
 let lostAt = 0;
-/** It was away for that long, or is new here, and has performed nothing since. */
-let staysAsItIs = true;
+/** The robot is new here or was away for long, and has not performed anything since. It then stays in its mode. */
+let isLeftAlone = true;
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   if (before.isConnected && !robot.isConnected) lostAt = Date.now();
-  if (!before.isConnected && robot.isConnected) staysAsItIs = Math.abs(Date.now() - lostAt) > AWAY_MS;
-  if (isRunning(robot)) staysAsItIs = false;
+  if (!before.isConnected && robot.isConnected) isLeftAlone = Math.abs(Date.now() - lostAt) > AWAY_MS;
+  if (isRunning(robot)) isLeftAlone = false;
 });
-/** Some leave a mode by themselves. */
-const STAYING_MS = 1_000;
-/** And are on their way to their feet for so long. */
-const RISING_MS = 3_000;
+
+const flow = createFlow((isExitingMode) => useHand.setState({ isExitingMode }));
+/**
+ * Makes the robot leave the mode in which a job has left it, unless the next hold begins first. `askedAt`: when the
+ * robot was told to enter the mode, since it may still be on its way into it.
+ */
+export const exitMode = (accid: string, askedAt = -Infinity) => flow.run(exit, accid, askedAt);
+export const cancelModeExit = flow.stop;
 
 /**
- * Leads a robot out of the mode that is remembered of it, unless somebody takes it: a job has left it there. `askedAt`: it
- * may still be on its way into that.
- */
-export const exitMode = (accid: string, askedAt = -Infinity) => leaving.run(leave, accid, askedAt);
-/** The robot lies stopped, or somebody else moves it. */
-export const cancelModeExit = leaving.stop;
-/**
- * At a press that wants the robot to walk, or to stay in the mode `kept`: one that was away for long, or since before a
- * restart, is led out only now.
+ * Call this when the user wants the robot to walk, or to do something in the mode `kept`. A robot that was left alone
+ * leaves its old mode only now.
  */
 export function exitOldMode(kept?: ModeName) {
-  staysAsItIs = false;
+  isLeftAlone = false;
   const robot = robotNow();
-  const isLeft = robot.isConnected && modeOf(robot) && !(kept && modes[kept].isIn(robot));
-  if (isLeft && !useHand.getState().isExitingMode) exitMode(robot.accid);
+  const isInOldMode = robot.isConnected && modeOf(robot) && !(kept && modes[kept].isIn(robot));
+  if (isInOldMode && !useHand.getState().isExitingMode) exitMode(robot.accid);
 }
-/** The same for what is offered only once it walks. */
+/** The same, for actions that are offered only while the robot walks. */
 export function untilModeExited() {
   exitOldMode();
-  return until(useHand, ({ isExitingMode }) => !isExitingMode, RISING_MS);
+  return until(useHand, ({ isExitingMode }) => !isExitingMode, STANDING_UP_MS);
 }
 
-/** By what it reports, so also after a late end, and over the next link. */
-async function leave(step: Step, accid: string, askedAt: number) {
+/** In milliseconds: how long a robot needs until it stands after it has left its mode. */
+const STANDING_UP_MS = 3_000;
+
+/** Relies on the robot's reports only. It also works if a performance ends late, or after the link was lost. */
+async function exit(step: Step, accid: string, askedAt: number) {
   const isBack = until(useRobotStore, hasReported, AWAY_MS);
-  if (!(await step(isBack)) || staysAsItIs || robotNow().accid !== accid) return;
-  // From dance to dance, it may have left the mode and come back.
+  if (!(await step(isBack)) || isLeftAlone || robotNow().accid !== accid) return;
+  // Kept in a variable: the stored name is deleted if the robot leaves the mode between two dances.
   const name = modeNameOf(accid);
-  const watch = useRobotStore.subscribe(({ robot }, { robot: before }) => {
-    // Another one may take its place meanwhile.
-    if (robot.accid && robot.accid !== accid) step.stop();
-    // Over the next link, all begins anew.
+  const unsubscribe = useRobotStore.subscribe(({ robot }, { robot: before }) => {
+    const isOther = robot.accid && robot.accid !== accid;
+    if (isOther) step.stop();
+    // After a lost link, this starts from the beginning.
     else if (!robot.isConnected && !robot.isManualDisconnect && modeOf(before, name)) exitMode(accid);
   });
-  step.atEnd(watch);
-  const leftMs = Math.max(0, askedAt + ENTERING_MS - performance.now());
-  if (name && (await step(until(useRobotStore, ({ robot }) => !!modeOf(robot, name), leftMs)))) {
-    do {
-      await step(until(useRobotStore, ({ robot }) => !isRunning(robot)));
-      await step(pause(STAYING_MS));
-      // Nobody would see it move.
-    } while (isRunning(robotNow()) || isAppLeft());
+  step.atEnd(unsubscribe);
+
+  const enteringMs = Math.max(0, askedAt + ENTERING_MS - performance.now());
+  if (name && (await step(until(useRobotStore, ({ robot }) => !!modeOf(robot, name), enteringMs)))) {
+    await step(untilPerformed(step));
     await step(untilStopsAreSeen());
-    if (staysAsItIs) return;
+    if (isLeftAlone) return;
     const mode = modeOf(robotNow(), name);
     if (mode) {
-      // Without its answer, its state tells.
       await step(inTime(mode.leave(createRobotApi(linkWithoutHold).until(step)), LEAVING_MS));
+      // If the answer is lost, the robot's report shows that it has left the mode.
       await step(until(useRobotStore, ({ robot }) => !mode.isIn(robot), LEAVING_MS));
     }
   }
-  await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", RISING_MS));
+  await step(until(useRobotStore, ({ robot }) => robot.robotStatus !== "IkStand", STANDING_UP_MS));
+}
+
+/** In milliseconds. Some robots leave their mode by themselves within this time. */
+const BY_ITSELF_MS = 1_000;
+/** Waits for the end of the performance, and until the user is back in the app and can see the robot move. */
+async function untilPerformed(step: Step) {
+  do {
+    await step(until(useRobotStore, ({ robot }) => !isRunning(robot)));
+    await step(pause(BY_ITSELF_MS));
+  } while (isRunning(robotNow()) || isAppLeft());
 }

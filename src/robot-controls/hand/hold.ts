@@ -1,124 +1,149 @@
 import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { isRefusal, isUnidentified, robotNow, useRobotStore } from "@/robot-link";
+import { isRefusal, isUnidentified, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply } from "@/robot-link/robotMessage";
+import type { Reported } from "@/robot-link/useRobotStore";
 
 import { untilStopsAreAnswered, useStops } from "../stop/stops";
+import { modeNameOf, modeOf, rememberMode } from "./enteredModes";
 import { exitMode } from "./exitMode";
 import { isImitating, type ModeName, modes } from "./modes";
-import { modeNameOf, modeOf, rememberMode } from "./enteredModes";
-import { trackOrder, expireOrders, preparations, REPORT_MS, taskStarts, answerSignal, allowLateOrders } from "./orders";
+import {
+  allowLateOrders,
+  answerSignal,
+  expireOrders,
+  type Order,
+  preparations,
+  REPORT_MS,
+  taskStarts,
+  trackOrder,
+} from "./orders";
 import { useHand } from "./useHand";
 
 /**
- * "limp": the robot was stopped without the app. "lost": it is out of reach, or another one. "taken": somebody else
- * moves it now. "left": the user has turned away before it had begun. "over": the job has ended by itself.
+ * Why a hold has ended. "stop" and "exit": the user has used one of the sliders. "limp": the robot was stopped in
+ * another way, such as with its gamepad. "lost": the robot is out of reach, or another one is connected. "taken":
+ * another job has taken the robot. "left": the user has left the screen before the robot had begun. "over": the job is
+ * done.
  */
-export type Ending = "stop" | "limp" | "exit" | "lost" | "taken" | "left" | "over";
+export type Ending = "stop" | "exit" | "limp" | "lost" | "taken" | "left" | "over";
 
 export type Job = {
-  /** Without the link nobody could tell how it goes. */
+  /** Ends the hold when the link is lost, even if the robot has already begun. */
   endsWithLink?: boolean;
-  /** Once the robot has begun, the flow goes on without the hold: to see what becomes of that. */
+  /** If the hold ends after the robot has begun, the flow continues, to see what the robot makes of its command. */
   outlivesHold?: boolean;
-  /** The robot is not led out of this mode first. */
+  /** If the robot is in this mode, it stays there. Otherwise, it leaves its mode before the job begins. */
   keepsMode?: ModeName;
   onEnd?(ending: Ending): void;
 };
 
 export type Hold = {
-  /** The commands that can set the robot moving. None goes out once the hold has ended. */
+  /** The commands that can move the robot. None is sent once the hold has ended. */
   robot: Moves;
-  /** The same, for the one that leads the robot into a mode: it is led out again, however the hold ends. */
+  /** The same commands, for the one that makes the robot enter a mode. It leaves the mode when the hold ends. */
   into(mode: ModeName): Moves;
-  /** Leads the robot out of its mode, as the last of a job that went well. */
+  /** Makes the robot leave its mode before the hold ends, so that the job can check the answer. */
   leaveMode(): Promise<Reply | undefined>;
-  /** "Running on Robot" covers the app until the hold ends. */
+  /** Covers the app with "Running on Robot" until the hold ends. */
   cover(): void;
-  /** Whether a stop has ended it; the answer to one that is out is waited for. */
+  /** Whether a stop has ended the hold. Waits for the answer to a stop that was just sent. */
   isStopped(): Promise<boolean>;
   end(ending: Ending): void;
 };
 
-const isSliding = () => useStops.getState().unanswered > 0;
+const isStopping = () => useStops.getState().unanswered > 0;
 
-/** Ends the last hold at once. */
-export function createHold(job: Job, stop: () => void) {
+/** Creates the new hold, and ends the last one. `stopFlow` ends the flow of the job. */
+export function createHold(job: Job, stopFlow: () => void) {
   const { endsWithLink = false, outlivesHold = false, onEnd = () => {} } = job;
   useHand.getState().hold?.end("taken");
   const { accid } = robotNow();
-  /** The mode that the robot is to be led out of, and when it was asked to get there. */
-  let entry: { name: ModeName; askedAt: number } | undefined;
-  let ended: Ending | undefined;
-  /** "asked": the robot was told to move, and may still refuse. */
+  /** "ready": the robot does not move for this job yet. "asked": it was told to start a task, and may refuse. */
   let stage: "ready" | "asked" | "begun" = "ready";
+  /** The mode that the robot has to leave after this job, and when it was told to enter it. */
+  let entered: { name: ModeName; askedAt: number } | undefined;
+  let ended: Ending | undefined;
   const isHeld = () => useHand.getState().hold === hold;
-  const isOther = () => !!accid && !!robotNow().accid && robotNow().accid !== accid;
+  const isOther = (robot: Reported) => !!accid && !!robot.accid && robot.accid !== accid;
 
-  const ends = [
+  const subscriptions = [
     onAppLeft(() => hold.end("left")),
     useStops.subscribe(({ unanswered }, before) => {
-      // A robot that has not obeyed a slide goes on; but it begins nothing new.
+      // A stop or an exit that the robot has obeyed has already ended the hold. If the robot has not obeyed, it may
+      // continue what it has begun, but must not begin anything new.
       if (unanswered === 0 && before.unanswered > 0 && stage !== "begun") hold.end("exit");
     }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
-      if (isImitating(robot) && entry?.name !== "imitation") entry = { name: "imitation", askedAt: -Infinity };
-      // From step to step, it may have left the mode and come back.
-      if (entry && entry.name !== modeNameOf(accid) && modes[entry.name].isIn(robot)) rememberMode(accid, entry.name);
-      if (isOther()) hold.end("lost");
-      // Not at once: a step that waits for the robot is the first to know, and knows why.
-      else if ((endsWithLink || stage === "ready") && !robot.isConnected && before.isConnected)
-        setTimeout(() => hold.end("lost"));
+      followMode(robot);
+      const isLost = before.isConnected && !robot.isConnected;
+      if (isOther(robot)) hold.end("lost");
+      // The timeout lets a command that waits for its answer fail first: the job then knows the reason.
+      else if (isLost && (endsWithLink || stage === "ready")) setTimeout(() => hold.end("lost"));
     }),
   ];
 
-  const commands = (mode?: ModeName): Moves =>
+  function followMode(robot: Reported) {
+    // Somebody else may start an imitation during the job. The robot has to leave that mode, too.
+    if (isImitating(robot) && entered?.name !== "imitation") entered = { name: "imitation", askedAt: -Infinity };
+    // The robot may leave the mode between two dances. Its name is then deleted, and has to be stored again.
+    if (entered && entered.name !== modeNameOf(accid) && modes[entered.name].isIn(robot))
+      rememberMode(accid, entered.name);
+  }
+
+  function followStage(title: string, reply: Promise<RobotMessage>) {
+    const begin = () => void (stage = "begun");
+    if (taskStarts.includes(title)) {
+      stage = "asked";
+      reply.then(begin, () => {});
+    } else if (!preparations.includes(title)) begin();
+  }
+
+  function enterMode(name: ModeName, order: Order, reply: Promise<RobotMessage>) {
+    // If the robot is still in another mode, it has to leave that one.
+    if (!modeOf(robotNow())) rememberMode(accid, name);
+    entered = { name, askedAt: performance.now() };
+    const forgetRefused = ({ data }: RobotMessage) => {
+      if (isRefusal(data) && order.stage === "pending" && isHeld() && !isStopping()) entered = undefined;
+    };
+    reply.then(forgetRefused, () => {});
+  }
+
+  const createMoves = (mode?: ModeName): Moves =>
     createRobotApi({
       async sendAndWait(message, matcher, timeoutMs) {
-        // By then, the slide may have ended it.
-        while (isSliding() || isUnidentified(robotNow())) {
+        while (isStopping() || isUnidentified(robotNow())) {
           await untilStopsAreAnswered();
           await until(useRobotStore, ({ robot }) => !isUnidentified(robot));
         }
+        // The hold may have ended meanwhile. Its flow must not continue then.
         if (!isHeld()) return new Promise<never>(() => {});
-        const isMove = !preparations.includes(message.title);
-        if (isMove) allowLateOrders();
+        if (!preparations.includes(message.title)) allowLateOrders();
         const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
-        const begin = () => void (stage = "begun");
-        if (taskStarts.includes(message.title)) {
-          stage = "asked";
-          reply.then(begin, () => {});
-        } else if (isMove) begin();
+        followStage(message.title, reply);
         const order = trackOrder(message.title, reply);
-        if (!mode) return reply;
-        // It may not have left the last one.
-        if (!modeOf(robotNow())) rememberMode(accid, mode);
-        entry = { name: mode, askedAt: performance.now() };
-        const heed = ({ data }: { data: Record<string, unknown> }) => {
-          if (isRefusal(data) && order.stage === "pending" && isHeld() && !isSliding()) entry = undefined;
-        };
-        reply.then(heed, () => {});
+        if (mode) enterMode(mode, order, reply);
         return reply;
       },
-      sendMessage: (text) => isHeld() && !isSliding() && !isUnidentified(robotNow()) && link.sendMessage(text),
+      sendMessage: (text) => isHeld() && !isStopping() && !isUnidentified(robotNow()) && link.sendMessage(text),
     });
 
   const hold: Hold = {
-    robot: commands(),
-    into: commands,
+    robot: createMoves(),
+    into: createMoves,
     async leaveMode() {
-      const mode = entry && modes[entry.name];
+      const mode = entered && modes[entered.name];
       if (!mode) return undefined;
-      // Before it has arrived there, it would refuse to leave.
+      // The robot refuses to leave a mode that it is still entering.
       await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_MS);
-      // Without its answer, its state tells.
+      // If the answer is lost, the robot's report shows that it has left the mode.
       const walks = until(useRobotStore, ({ robot }) => robot.robotStatus === "Walk").then(() => undefined);
       const reply = await Promise.race([mode.leave(hold.robot), walks]);
       if (reply && isRefusal(reply.data)) return reply;
       await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
-      entry = undefined;
+      entered = undefined;
       return reply;
     },
     async isStopped() {
@@ -129,12 +154,13 @@ export function createHold(job: Job, stop: () => void) {
     end(ending) {
       if (!isHeld() || (ending === "left" && stage === "begun")) return;
       ended = ending;
-      ends.forEach((end) => end());
-      if (!["stop", "limp"].includes(ending) && entry) exitMode(accid, entry.askedAt);
+      subscriptions.forEach((unsubscribe) => unsubscribe());
+      // A stopped robot stays in its mode: to leave it, it would have to get up.
+      if (entered && ending !== "stop" && ending !== "limp") exitMode(accid, entered.askedAt);
       useHand.setState({ hold: undefined, run: undefined });
       expireOrders();
       onEnd(ending);
-      if (!outlivesHold || stage !== "begun") stop();
+      if (!outlivesHold || stage !== "begun") stopFlow();
     },
   };
   useHand.setState({ hold });

@@ -9,8 +9,8 @@ import { hasStop, robot, stopByGamepad, taken } from "./simulated";
 import { leaveRobot, takeAtOnce } from "./takeRobot";
 import { isInUse, useHand } from "./useHand";
 
-/** The robot is at it until the test says otherwise. */
-function sendOff(isWaiting = false) {
+/** Starts a mission. It lasts until the test changes `now.stage`. */
+function startMission(isWaiting = false) {
   const now = { stage: "running" as Mission["stage"] };
   const mission = {
     ...({ kind: "task", stage: "pending", pollMs: 100 } as const),
@@ -26,11 +26,11 @@ test.each<[string, CancelReason | undefined, () => unknown]>([
   ["a stop at its gamepad", "limp", stopByGamepad],
   ["an exit", "exit", exitRun],
   ["the next job", "taken", taken],
-  ["a thumb on a pad", "taken", () => takeAtOnce().end("over")],
+  ["driving with the pads", "taken", () => takeAtOnce().end("over")],
   ["leaving the screen", undefined, leaveRobot],
   ["a lost link", undefined, () => robot.drop()],
-])("after %s, the robot is told to drop its mission until it obeys: %s", async (_, why, end) => {
-  const { now, mission } = sendOff();
+])("after %s, the robot is told to end its mission until it obeys: %s", async (_, why, end) => {
+  const { now, mission } = startMission();
   await end();
   await vi.waitFor(() => expect(mission.cancelReason).toBe(why));
   await pause(1_000);
@@ -42,8 +42,8 @@ test.each<[string, CancelReason | undefined, () => unknown]>([
   expect(mission.cancelOnRobot).not.toHaveBeenCalled();
 });
 
-test("pads may drive a robot that only waits; any other job ends its mission", async () => {
-  const { mission } = sendOff(true);
+test("a paused robot can be driven with the pads; any other job ends its mission", async () => {
+  const { mission } = startMission(true);
   takeAtOnce().end("over");
   expect([mission.cancelReason, isInUse(useHand.getState())]).toEqual([undefined, true]);
   await taken();

@@ -1,72 +1,75 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { robotNow, useRobotStore } from "@/robot-link";
-import type { Reported } from "@/robot-link/useRobotStore";
 
 import type { Ending } from "./hold";
 import { useHand } from "./useHand";
 
 /**
- * What a robot goes through by itself: a smart task or a guided tour. The robot tells of it only when it is asked, and a
- * stop alone does not end it. Each room describes its mission, and `trackMission` does the rest.
+ * A smart task or a guided tour, which the robot runs by itself. The robot does not report it, so the app polls. A stop
+ * alone does not end it: the robot would go on with it once it stands again. Each room describes its mission, and
+ * `trackMission` does the rest.
  */
 export type Mission = {
-  /** The robot goes through one of each kind at a time. */
+  /** The robot can be on one mission of each kind. */
   kind: "task" | "route";
-  /** "pending": the robot has not begun, but it may at any moment. */
+  /** "pending": the robot may start it at any moment. */
   stage: "pending" | "running" | "over";
-  /** Why nobody wants the mission any more. */
+  /** Set if nobody wants the mission any more. The robot may still be on it. */
   cancelReason?: CancelReason;
-  /** Asks the robot for the stage; resolves without one when nothing has changed, or the robot does not tell. */
+  /** Asks the robot for the stage. Undefined if there is no news. */
   readStage(step: Step): Promise<Mission["stage"] | undefined>;
   pollMs: number;
-  /** Tells the robot to end the mission: at each look that finds it running although it was given up. */
+  /** Tells the robot to end the mission. Called after each poll that finds a cancelled mission running. */
   cancelOnRobot(why: CancelReason): void;
+  /** Called once, at the moment when the mission is cancelled, and again if a stop follows. */
   onCancelled(why: CancelReason): void;
-  /** Pads may drive a robot that only waits, and its mission stays. */
+  /** Whether the robot is paused. The user can then drive it with the pads without ending the mission. */
   isWaiting?(): boolean;
-  /** The mission is over, another one has taken its place, or the tablet has joined another robot. */
+  /** Called when the mission is over, replaced by a newer one, or out of reach since the tablet has another robot. */
   onOver?(): void;
 };
-/** "exit": a slide or a button has ended it. The others are those of a hold. */
+/** "exit": ended with a slider or a button. For the others, see `Ending`. */
 export type CancelReason = Exclude<Ending, "over" | "lost">;
 
 const flows = { task: createFlow(), route: createFlow() };
-/** Every screen has a stop until the mission is over. */
+/** Polls the mission until it is over. Every screen has a stop until then. */
 export const trackMission = (mission: Mission) => flows[mission.kind].run(track, mission);
 export const forgetMission = (kind: Mission["kind"]) => flows[kind].stop();
 export const currentMission = (kind: Mission["kind"]) =>
   useHand.getState().missions.find((mission) => mission.kind === kind);
-/** Missions change in place: this lets everybody know. */
-const tell = () => useHand.setState(({ missions }) => ({ missions: missions.filter(({ stage }) => stage !== "over") }));
 
 async function track(step: Step, mission: Mission) {
   mission.cancelReason = undefined;
   useHand.setState(({ missions }) => ({ missions: [...missions, mission] }));
   step.atEnd(() => {
     mission.stage = "over";
-    tell();
+    publish();
     mission.onOver?.();
   });
   const { accid } = robotNow();
-  const isOther = (robot: Reported) => !!accid && !!robot.accid && robot.accid !== accid;
-  step.atEnd(useRobotStore.subscribe(({ robot }) => isOther(robot) && step.stop()));
+  const stopForOther = () => accid && robotNow().accid && robotNow().accid !== accid && step.stop();
+  step.atEnd(useRobotStore.subscribe(stopForOther));
   for (;;) {
     const stage = await step(mission.readStage(step));
     if (stage === "over") return;
-    // After a gap in the link, another robot may answer.
-    if (stage === "running" && mission.cancelReason && robotNow().hasReported)
-      mission.cancelOnRobot(mission.cancelReason);
+    // After a lost link, another robot may have answered. This waits until the robot has reported who it is.
+    const isKnown = robotNow().hasReported;
+    if (stage === "running" && mission.cancelReason && isKnown) mission.cancelOnRobot(mission.cancelReason);
     mission.stage = stage ?? mission.stage;
-    tell();
+    publish();
     await step(pause(mission.pollMs));
   }
 }
 
-/** A mission that was given up stays so. Only a stop still changes the reason. */
+/** Missions are changed in place. This tells the subscribers of `useHand`. */
+const publish = () =>
+  useHand.setState(({ missions }) => ({ missions: missions.filter(({ stage }) => stage !== "over") }));
+
+/** The first reason counts, but a stop replaces it: after a stop, the robot must not get up for its next step. */
 export function cancelMission(mission: Mission, why: CancelReason) {
   if (mission.stage === "over" || (mission.cancelReason && why !== "stop")) return;
   mission.cancelReason = why;
-  tell();
+  publish();
   mission.onCancelled(why);
 }
 export function cancelMissions(why: CancelReason, isMeant = (_: Mission) => true) {

@@ -11,7 +11,7 @@ import type { Hold } from "./hold";
 import { dance, dancing, hasStop, reported, robot, stopByGamepad, type Taken, taken, titles } from "./simulated";
 import { takeAtOnce } from "./takeRobot";
 
-test("a robot that gets up has a stop, whoever has set it moving", async () => {
+test("while the robot stands up, there is a stop, no matter who started it", async () => {
   robot.change({ robot_status: "StandUp" });
   await reported("StandUp");
   expect(hasStop()).toBe(true);
@@ -20,7 +20,7 @@ test("a robot that gets up has a stop, whoever has set it moving", async () => {
   await vi.waitFor(() => expect(hasStop()).toBe(false));
 });
 
-test("a robot that agrees to get up and begins later has a stop all the time", async () => {
+test("if the robot confirms to stand up and starts later, there is a stop all the time", async () => {
   robot.answer("request_standup", () => {
     setTimeout(() => robot.change({ robot_status: "StandUp" }), 700);
     return { result: "success" };
@@ -31,7 +31,7 @@ test("a robot that agrees to get up and begins later has a stop all the time", a
   for (const end = performance.now() + 1_500; performance.now() < end; await pause(20)) expect(hasStop()).toBe(true);
 });
 
-test("an order without an answer keeps a stop in sight, also when nobody wants it any more", async () => {
+test("an unanswered order keeps the stop, even if its job has ended", async () => {
   robot.answer("request_workflow_task_run", { result: "success" }, { delayMs: 500 });
   const { end } = await taken(({ robot }) => robot.requestWorkflowTaskRun("The long way"));
   end();
@@ -39,7 +39,7 @@ test("an order without an answer keeps a stop in sight, also when nobody wants i
   await vi.waitFor(() => expect(hasStop()).toBe(false));
 });
 
-test("a robot that answers nothing after an exit needs no stop for ever", async () => {
+test("if the robot answers nothing after an exit, the stop disappears in the end", async () => {
   for (const title of ["request_dance", "request_set_walk_mode"]) robot.answer(title, undefined);
   const { hold } = await taken((hold) => hold.into("choreography").requestSetMotionEngine(1));
   await reported("Menu");
@@ -53,7 +53,7 @@ test.each<[string, (hold: Hold) => Promise<unknown>]>([
   ["request_start_teaching", ({ robot }) => robot.requestStartTeaching("temp_teach.csv")],
   ["request_set_motion_engine", dance],
   ["request_action_sync", ({ robot }) => robot.requestActionSync({ name: "bow", music: "" })],
-])("a robot that never answers %s needs no stop for ever once nobody wants that", async (title, order) => {
+])("if the robot never answers %s, the stop disappears some time after the job has ended", async (title, order) => {
   robot.answer(title, undefined);
   const { end } = await taken(order);
   end();
@@ -62,7 +62,7 @@ test.each<[string, (hold: Hold) => Promise<unknown>]>([
   expect(hasStop()).toBe(false);
 });
 
-test("a robot that gets up late has a stop until then, also if somebody else has taken it meanwhile", async () => {
+test("if the robot stands up late, there is a stop until then, even if another job has taken it meanwhile", async () => {
   robot.change({ robot_status: "LieDown", postureMs: 500 });
   robot.manner("request_standup", { startDelayMs: 1_000 });
   await taken(({ robot }) => robot.requestStandup("lying"));
@@ -70,7 +70,7 @@ test("a robot that gets up late has a stop until then, also if somebody else has
   for (; robot.state.robot_status !== "Walk"; await pause(20)) expect(hasStop()).toBe(true);
 });
 
-test("a robot that does not obey an exit goes on with what it has begun, and begins nothing new", async () => {
+test("if the robot does not obey an exit, it continues what it has begun, but begins nothing new", async () => {
   robot.answer("request_interrupt_action_joystick", { result: "fail" });
   const dancing = await taken(({ robot }) => robot.requestActionSync({ name: "bow", music: "" }));
   await exitRun();
@@ -82,8 +82,8 @@ test("a robot that does not obey an exit goes on with what it has begun, and beg
 
 test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
-  ["a stop by the gamepad", stopByGamepad],
-])("a robot that gets up only after %s is stopped again", async (_, stop) => {
+  ["a stop with the gamepad", stopByGamepad],
+])("if the robot stands up only after %s, it is stopped again", async (_, stop) => {
   robot.manner("request_standup", { startDelayMs: 500 });
   robot.change({ postureMs: 5_000 });
   await taken((hold) => hold.robot.requestStandup());
@@ -95,8 +95,8 @@ test.each<[string, () => unknown]>([
 test.each<[string, string, (job: Taken) => unknown]>([
   ["walk", "set_walk_mode", ({ hold }) => hold.robot.requestSetWalkMode().catch(() => {})],
   ["lie down", "lie_down", ({ hold }) => hold.robot.requestLieDown().catch(() => {})],
-  ["be led out of its mode", "set_walk_mode", ({ end }) => end()],
-])("a robot that was to %s, and does so only after its stop, is stopped again", async (_, title, tell) => {
+  ["leave its mode", "set_walk_mode", ({ end }) => end()],
+])("if the robot was told to %s, and does so only after a stop, it is stopped again", async (_, title, tell) => {
   const job = await taken((hold) => hold.into("choreography").requestSetMotionEngine(1));
   await reported("Menu");
   robot.manner(`request_${title}`, { startDelayMs: 500 });
@@ -108,7 +108,7 @@ test.each<[string, string, (job: Taken) => unknown]>([
   await reported("Damped");
 });
 
-test("a robot that gets up twice after its stop, for two orders, is stopped each time", async () => {
+test("if the robot gets up twice after a stop, for two orders, it is stopped each time", async () => {
   robot.change({ robot_status: "LieDown", postureMs: 5_000 });
   robot.manner("request_standup", { startDelayMs: 700 });
   robot.manner("request_set_walk_mode", { startDelayMs: 1_500 });
@@ -121,8 +121,8 @@ test("a robot that gets up twice after its stop, for two orders, is stopped each
 
 test.each<[string, () => unknown]>([
   ["after its exit", () => {}],
-  ["after its exit, under a thumb,", () => takeAtOnce().end("over")],
-])("a dance that the robot begins only %s is ended again", async (_, then) => {
+  ["after its exit, while the user drives,", () => takeAtOnce().end("over")],
+])("a dance that the robot starts only %s is ended", async (_, then) => {
   robot.change({ tempo: 1 });
   robot.manner("request_dance", { startDelayMs: 500 });
   const { hold } = await taken(dance);
@@ -136,16 +136,19 @@ test.each<[string, () => unknown]>([
 });
 
 test.each<[string, () => unknown]>([
-  ["whoever stands a stopped robot up at its gamepad", () => robot.change({ robot_status: "StandUp" })],
   [
-    "whoever has the tablet's next robot",
+    "after a stop, when somebody makes the robot stand up with its gamepad",
+    () => robot.change({ robot_status: "StandUp" }),
+  ],
+  [
+    "when the tablet is connected to another robot",
     () => {
       link.disconnect();
       robot.change({ accid: "HU_Q73_01_002", robot_status: "StandUp" });
       link.connect(`ws://localhost:${robot.port}`);
     },
   ],
-])("%s may have it dance, though the last dance was never answered", async (_, standUp) => {
+])("%s, a new dance is not ended, though the last one was never answered", async (_, standUp) => {
   robot.answer("request_dance", undefined);
   await taken(({ robot }) => robot.requestDance("cheer_squad"));
   await stopRobot();

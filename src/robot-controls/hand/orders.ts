@@ -6,71 +6,106 @@ import type { Reported } from "@/robot-link/useRobotStore";
 import { ENTERING_MS, getsUpByItself, isCalibrating, isInMotion, isPerforming, isStandingUp } from "./modes";
 import { useHand } from "./useHand";
 
-/** Some answer before they begin: by then, a robot has told of what it has agreed to. */
-export const REPORT_MS = 1_000;
-/** So long after an order, it is that one which the robot begins. */
-const LATE_MS = 10_000;
-/** These are answered when the robot begins, or before; all others when it is done. */
-export const taskStarts = ["request_workflow_run", "request_workflow_task_run"];
-/** These are answered long before the robot begins. */
-const confirmedEarly = [...taskStarts, "request_calibrate", "request_enter_videomimic"];
-
-/** What the robot has not answered yet: it may still begin. Once it has run and runs no more, nothing is to come. */
+/**
+ * A command to the robot that is not finished yet. The robot may start it late, even after a stop, so the app remembers
+ * it until the robot has refused it, has finished it, or can no longer start it.
+ */
 export type Order = {
   title: string;
-  /** To which robot. */
+  /** The id of the robot that has received the order. */
   accid: string;
   sentAt: number;
+  /** "pending": the robot may still start it. */
   stage: "pending" | "running";
-  /** Nobody wants it any more: this ends it, should the robot begin all the same. */
+  /** Set by a stop or an exit. If the robot starts the order after that, this ends it. */
   endLate?: () => Promise<unknown>;
 };
-const removeOrder = (settled: Order) =>
-  useHand.setState(({ orders }) => ({ orders: orders.filter((order) => order !== settled) }));
 
-/** These only get the robot ready: whoever leaves then, wants nothing to begin. */
+/** In milliseconds: how long after its answer a robot may take to report that it has started. */
+export const REPORT_MS = 1_000;
+/** In milliseconds: the longest time between an order and its start. What the robot starts later is not that order. */
+const LATE_MS = 10_000;
+
+/** Commands that start a smart task. The robot confirms them when it starts, or earlier. */
+export const taskStarts = ["request_workflow_run", "request_workflow_task_run"];
+/** Commands that the robot confirms long before it starts. It confirms all others when it has finished. */
+const confirmedEarly = [...taskStarts, "request_calibrate", "request_enter_videomimic"];
+/** Commands that only prepare the robot for a job. If the user leaves after them, the job has not begun. */
 export const preparations = ["request_set_walk_mode", "request_set_motion_engine", "request_enter_teaching"];
-/** Whether the robot does what it was told. What somebody else has it do meanwhile is none of this order's. */
+
+const removeOrder = (removed: Order) =>
+  useHand.setState(({ orders }) => ({ orders: orders.filter((order) => order !== removed) }));
+/** Call this when the robot has started the commands, and does not report that itself. */
+export const removeOrders = (titles: string[]) =>
+  useHand.setState(({ orders }) => ({ orders: orders.filter(({ title }) => !titles.includes(title)) }));
+/** Whether the robot may still start one of these commands. */
+export const mayBegin = (titles: string[]) => useHand.getState().orders.some(({ title }) => titles.includes(title));
+
+/** Remembers a command that was just sent. */
+export function trackOrder(title: string, reply: Promise<RobotMessage>) {
+  const { accid } = robotNow();
+  const order: Order = { title, accid, sentAt: performance.now(), stage: "pending" };
+  useHand.setState(({ orders }) => ({ orders: [...orders, order] }));
+  const removeAfter = (ms: number) => setTimeout(() => removeOrder(order), ms);
+  reply.then(
+    ({ data }) => {
+      if (isRefusal(data)) removeOrder(order);
+      else removeAfter(confirmedEarly.includes(title) ? LATE_MS : REPORT_MS);
+    },
+    // If the link is lost, the robot may still carry out the order. Its reports show this by then.
+    () => removeAfter(ENTERING_MS),
+  );
+  return order;
+}
+
 function isCarriedOut({ title }: Order, robot: Reported) {
   if (title === "request_standup") return isStandingUp(robot);
   if (title === "request_calibrate") return isCalibrating(robot);
   return isPerforming(robot) && !preparations.includes(title);
 }
 
+// Compares each report of the robot with its orders. This ends what it starts after a stop or an exit.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const orders = useHand.getState().orders.filter(({ accid }) => accid === robot.accid);
-  const isUp = getsUpByItself(robot, before) && robot.robotStatus !== "Walk" && orders.every(({ endLate }) => endLate);
-  // One that gets up unasked is in somebody else's hands.
-  const isRaised = isStandingUp(robot) && orders.every(({ title }) => title !== "request_standup");
+  // No report shows which of its orders makes a stopped robot get up, so all of them are ended. If the robot already
+  // reports "Walk", a person may have made it stand up between two reports.
+  const isGettingUp =
+    getsUpByItself(robot, before) && robot.robotStatus !== "Walk" && orders.every(({ endLate }) => endLate);
+  // Without an order to stand up, the robot was made to do so by somebody else. What it does next is not an old order.
+  const isTakenOver = isStandingUp(robot) && orders.every(({ title }) => title !== "request_standup");
   for (const order of orders) {
-    const begins = order.stage === "pending" && (isUp || isCarriedOut(order, robot));
-    if (begins && performance.now() < order.sentAt + LATE_MS)
-      order.endLate?.().catch((error) => console.warn("[hand] not ended again", error));
+    const hasStarted = order.stage === "pending" && (isGettingUp || isCarriedOut(order, robot));
+    if (hasStarted && performance.now() < order.sentAt + LATE_MS)
+      order.endLate?.().catch((error) => console.warn("[hand] a late order was not ended", error));
     if (isCarriedOut(order, robot)) order.stage = "running";
-    if (order.stage === "running" ? !isInMotion(robot) : order.endLate && isRaised) removeOrder(order);
+    if (order.stage === "running" ? !isInMotion(robot) : order.endLate && isTakenOver) removeOrder(order);
   }
 });
 
-/** What the robot does not report itself: whether it may still begin, and that it has begun. */
-export const mayBegin = (titles: string[]) => useHand.getState().orders.some(({ title }) => titles.includes(title));
-export const removeOrders = (titles: string[]) =>
-  useHand.setState(({ orders }) => ({ orders: orders.filter(({ title }) => !titles.includes(title)) }));
-
-export function trackOrder(title: string, reply: Promise<RobotMessage>) {
-  const { accid } = robotNow();
-  const order: Order = { title, accid, sentAt: performance.now(), stage: "pending" };
-  useHand.setState(({ orders }) => ({ orders: [...orders, order] }));
-  const settleAfter = (ms: number) => setTimeout(() => removeOrder(order), ms);
-  const agreedMs = confirmedEarly.includes(title) ? LATE_MS : REPORT_MS;
-  // With the link, only the answer is lost: by then the robot reports what it does.
-  reply.then(
-    ({ data }) => (isRefusal(data) ? removeOrder(order) : settleAfter(agreedMs)),
-    () => settleAfter(ENTERING_MS),
-  );
-  return order;
+/** Call this after a stop or an exit. If the robot still starts one of its orders, `endLate` ends that. */
+export function endLateOrders(endLate: Order["endLate"] = () => robotApi.requestDamping()) {
+  for (const order of useHand.getState().orders) order.endLate = endLate;
+  expireOrders();
+}
+/** Call this before a new job moves the robot. Reports can't show whether the robot then starts an old or a new order. */
+export function allowLateOrders() {
+  for (const order of useHand.getState().orders) order.endLate = undefined;
+}
+/** Call this when a job has ended. Its orders are then removed in time, even if the robot never answers them. */
+export function expireOrders() {
+  for (const order of useHand.getState().orders) setTimeout(() => removeOrder(order), LATE_MS);
 }
 
-/** For what puts a robot right that nobody holds. */
+let answers = new AbortController();
+/** The signal for the commands of a hold. Their answers count until the next hold begins. */
+export const answerSignal = () => answers.signal;
+export function ignoreOldAnswers() {
+  answers.abort();
+  answers = new AbortController();
+  expireOrders();
+}
+
+/** Sends commands that bring the robot back to normal while there is no hold. They are tracked like all others. */
 export const linkWithoutHold: Link = {
   sendAndWait(message, ...options) {
     const reply = link.sendAndWait(message, ...options);
@@ -80,27 +115,3 @@ export const linkWithoutHold: Link = {
   },
   sendMessage: (text) => link.sendMessage(text),
 };
-
-/** Once their job is over, orders may still begin for so long. Some robots never answer what nobody waits for. */
-export function expireOrders() {
-  for (const order of useHand.getState().orders) setTimeout(() => removeOrder(order), LATE_MS);
-}
-/** After a stop or an exit: what the robot begins only now is ended likewise. */
-export function endLateOrders(end: Order["endLate"] = () => robotApi.requestDamping()) {
-  for (const order of useHand.getState().orders) order.endLate = end;
-  expireOrders();
-}
-
-/** From now on, the robot may begin what a newer job wants. */
-export function allowLateOrders() {
-  for (const order of useHand.getState().orders) order.endLate = undefined;
-}
-
-/** Answers to older holds count until the next one begins. */
-let listening = new AbortController();
-export const answerSignal = () => listening.signal;
-export function ignoreOldAnswers() {
-  listening.abort();
-  listening = new AbortController();
-  expireOrders();
-}

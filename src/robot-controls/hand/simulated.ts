@@ -34,7 +34,7 @@ export const reported = (wanted: string) => until(useRobotStore, (state) => stat
 export const titles = () => robot.received.map(({ title }) => title.replace("request_", ""));
 export const hasStop = () => useMoving.getState().isMoved;
 
-/** A job that has taken the robot, and goes on until it is ended. */
+/** Starts a job that takes the robot, runs `first`, and then lasts until something ends it. */
 export async function taken(first: (hold: Hold) => Promise<unknown> = async () => {}) {
   const onEnd = vi.fn();
   const flow = createFlow();
@@ -55,5 +55,5 @@ export const stopByGamepad = () => {
   robot.change({ robot_status: "Damped" });
   return reported("Damped");
 };
-/** What it reports meanwhile. */
+/** What the robot reports during a dance. */
 export const dancing = { robot_status: "Menu", current_state: "Menu", controller_sequence_state: "running" };

@@ -14,18 +14,18 @@ import { dance, dancing, hasStop, reported, robot, stopByGamepad, taken, titles 
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 
 test.each<[string, string, () => unknown]>([
-  ["a slide", "stop", stopRobot],
+  ["a stop", "stop", stopRobot],
   ["an exit", "exit", exitRun],
-  ["a stop by the gamepad", "limp", stopByGamepad],
+  ["a stop with the gamepad", "limp", stopByGamepad],
   ["leaving the screen", "left", leaveRobot],
-  ["turning to another app", "left", () => window.dispatchEvent(new Event("blur"))],
+  ["switching to another app", "left", () => window.dispatchEvent(new Event("blur"))],
   ["a lost link", "lost", () => robot.drop()],
-  ["the next holder", "taken", () => void taken()],
-  ["a thumb on a pad", "taken", takeAtOnce],
-])("from %s on, nothing is sent any more", async (_, ending, end) => {
+  ["the next job", "taken", () => void taken()],
+  ["driving with the pads", "taken", takeAtOnce],
+])("after %s, no command is sent any more", async (_, ending, end) => {
   const { hold, onEnd } = await taken();
   const ended = end();
-  // From the moment of the slide, not of its answer.
+  // Even before the robot has answered the stop.
   if (ending === "stop" || ending === "exit") void hold.robot.requestDance("cheer_squad");
   await ended;
   await vi.waitFor(() => expect(onEnd).toHaveBeenCalledWith(ending));
@@ -37,7 +37,7 @@ test.each<[string, string, () => unknown]>([
   expect(titles()).toEqual([]);
 });
 
-/** Exited in the middle of its dance, in the mode for dances; the robot never tells the end of that. */
+/** The user exits a dance. The robot stays in its dance mode, and never reports the end of the dance. */
 async function exited() {
   robot.change({ endAfterExit: "never" });
   const { hold } = await taken(dance);
@@ -48,7 +48,7 @@ async function exited() {
   robot.received.splice(0);
 }
 
-test("a robot that was exited is led out of its mode by what it reports, with a stop in sight until then", async () => {
+test("after an exit, the robot is told to leave its mode, and there is a stop until then", async () => {
   await exited();
   expect(hasStop()).toBe(true);
   await reported("Walk");
@@ -56,7 +56,7 @@ test("a robot that was exited is led out of its mode by what it reports, with a 
   await vi.waitFor(() => expect(hasStop()).toBe(false));
 });
 
-test("while the user is in another app, nobody takes the robot, and none is led out of its mode", async () => {
+test("while the user is in another app, no job gets the robot, and the robot does not leave its mode", async () => {
   await exited();
   window.dispatchEvent(new Event("blur"));
   const onEnd = vi.fn();
@@ -67,7 +67,7 @@ test("while the user is in another app, nobody takes the robot, and none is led 
   await reported("Walk");
 });
 
-test("whoever takes the robot next gets one that walks", async () => {
+test("the next job begins when the robot has left its mode", async () => {
   await exited();
   await taken((hold) => hold.robot.requestLieDown());
   await reported("LieDown");
@@ -76,7 +76,7 @@ test("whoever takes the robot next gets one that walks", async () => {
   expect([titles(), robot.state.robot_status]).toEqual([["set_motion_engine", "lie_down"], "LieDown"]);
 });
 
-test("nobody leads a stopped robot out of its mode, not even between its answer and its report", async () => {
+test("a stopped robot is not told to leave its mode, not even before it reports the stop", async () => {
   await exited();
   robot.answer("request_damping", { result: "success" }, { delayMs: 1_500 });
   await stopRobot();
@@ -84,7 +84,7 @@ test("nobody leads a stopped robot out of its mode, not even between its answer 
   expect(titles()).toEqual(["damping", "workflow_stop", "damping", "canncel_navi"]);
 });
 
-test("a robot that leaves its mode by itself is told nothing, and has a stop until it stands", async () => {
+test("if the robot leaves its mode by itself, no command is sent, and there is a stop until it stands", async () => {
   robot.files.files.set("/imptdata/video_mimic_sequence/action.txt", Buffer.from("time,\n60,"));
   const { hold } = await taken();
   await hold.into("imitation").requestEnterVideoMimic();
@@ -100,7 +100,7 @@ test("a robot that leaves its mode by itself is told nothing, and has a stop unt
   expect(titles()).toEqual([]);
 });
 
-test("whoever wants something of a robot that is out of reach does not get it later, when nobody expects that", async () => {
+test("a command to a robot out of reach is not sent later, when nobody expects it", async () => {
   const { end } = await taken(dance);
   await reported("Menu");
   robot.leave();
@@ -114,7 +114,7 @@ test("whoever wants something of a robot that is out of reach does not get it la
   expect(titles()).not.toContain("lie_down");
 });
 
-test("a robot that has lost its link in a mode is led out of that over the next one", async () => {
+test("if the link is lost in a mode, the robot leaves the mode when the link is back", async () => {
   const { end } = await taken(dance);
   await reported("Menu");
   robot.leave();
@@ -124,7 +124,7 @@ test("a robot that has lost its link in a mode is led out of that over the next 
   await reported("Walk");
 });
 
-test("the same when the link is lost once more before its dance is over", async () => {
+test("the same if the link is lost before the dance is over", async () => {
   const { end } = await taken(async (hold) => {
     await dance(hold);
     await hold.robot.requestDance("cheer_squad");
@@ -137,7 +137,7 @@ test("the same when the link is lost once more before its dance is over", async 
   await reported("Walk");
 });
 
-test("a robot that would not leave one mode for another is led out of the one that it is in", async () => {
+test("if the robot has not left its last mode for a new one, it is told to leave the last one", async () => {
   const teaching = await taken(({ into }) => into("teaching").requestEnterTeaching());
   await reported("Teaching");
   robot.answer("request_stop_teaching", undefined);
@@ -149,7 +149,7 @@ test("a robot that would not leave one mode for another is led out of the one th
   await reported("Walk");
 });
 
-test("another robot that has the place of one in a mode is told nothing", async () => {
+test("another robot that is connected instead gets no command to leave a mode", async () => {
   const { end } = await taken(dance);
   await reported("Menu");
   end();
@@ -163,7 +163,7 @@ test("another robot that has the place of one in a mode is told nothing", async 
 });
 
 test.each(["away", "back"])(
-  "one that was long gone stays as it is until the next job, also if its last ends while it is %s",
+  "a robot that was away for long stays in its mode until the next job, even if the last job ends while it is %s",
   async (when) => {
     const { end } = await taken(async (hold) => {
       await dance(hold);
@@ -190,7 +190,7 @@ test.each(["away", "back"])(
 test.each([
   ["the same robot", "HU_Q73_01_001", ["lie_down", "set_walk_vel"]],
   ["another one", "HU_Q73_01_002", []],
-])("after a gap in the link, %s moves only once it has told who it is", async (_, accid, moves) => {
+])("after a lost link, %s moves only when it has reported who it is", async (_, accid, moves) => {
   robot.leave();
   await until(useRobotStore, (state) => !state.robot.isConnected);
   robot.change({ accid, reports: "nothing" });
@@ -207,7 +207,7 @@ test.each([
   expect(titles()).toEqual(moves);
 });
 
-test("a thumb that came down while the robot was out of reach does not set it off once it is back", async () => {
+test("if the user touches a pad while the robot is out of reach, it does not start to walk when it is back", async () => {
   const driver = createDriver();
   robot.leave();
   await until(useRobotStore, (state) => !state.robot.isConnected);
@@ -219,7 +219,7 @@ test("a thumb that came down while the robot was out of reach does not set it of
   expect(titles()).toEqual([]);
 });
 
-test("an imitation that nobody here has begun leaves the robot walking", async () => {
+test("after an imitation that this app has not started, the robot leaves its mode, too", async () => {
   robot.change({ controller_sequence_state: "running", current_state: "VideoMimic", robot_status: "MotionEdit" });
   await reported("MotionEdit");
   robot.change({ controller_sequence_state: "completed" });
@@ -227,7 +227,7 @@ test("an imitation that nobody here has begun leaves the robot walking", async (
   expect(titles()).toEqual(["set_walk_mode"]);
 });
 
-test("a robot that walks between two imitations is led out of the last one, too", async () => {
+test("if the robot walks between two imitations, it also leaves the mode of the last one", async () => {
   const { end } = await taken();
   const imitating = { ...dancing, robot_status: "MotionEdit", current_state: "VideoMimic" };
   for (const robot_status of ["IkStand", "Walk"]) {
@@ -241,13 +241,13 @@ test("a robot that walks between two imitations is led out of the last one, too"
   await reported("Walk");
 });
 
-test("a refused dance does not make the next press end the teaching of another tablet", async () => {
+test("after a refused dance, the next press does not end the teaching of another tablet", async () => {
   robot.answer("request_set_motion_engine", { result: "fail", message: "On its charger" });
   const { end } = await taken(dance);
   await pause(500);
   end();
   await pause(60_000);
-  // Another tablet: somebody holds its arms.
+  // Another tablet teaches the robot: somebody holds its arms.
   robot.change({ robot_status: "Teaching" });
   await reported("Teaching");
   await untilModeExited();

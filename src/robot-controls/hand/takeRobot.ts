@@ -3,57 +3,66 @@ import { until } from "@/core/until";
 import { isAppLeft } from "@/platform/onAppLeft";
 import { robotNow, useRobotStore } from "@/robot-link";
 
-import { untilStopsAreSeen, useStops } from "../stop/stops";
 import { createStopSwitch } from "../stop/requireStop";
-import { cancelMissions } from "./missions";
-import { type Hold, type Job, createHold } from "./hold";
-import { exitMode, cancelModeExit, exitOldMode } from "./exitMode";
-import { isImitating, isInMotion } from "./modes";
+import { untilStopsAreSeen, useStops } from "../stop/stops";
 import { rememberMode } from "./enteredModes";
-import { ignoreOldAnswers, endLateOrders } from "./orders";
+import { cancelModeExit, exitMode, exitOldMode } from "./exitMode";
+import { createHold, type Hold, type Job } from "./hold";
+import { cancelMissions } from "./missions";
+import { isImitating, isInMotion } from "./modes";
+import { endLateOrders, ignoreOldAnswers } from "./orders";
 import { isFree, useHand } from "./useHand";
 
-const PATIENCE_MS = 10_000;
+/*
+ * Who moves the robot? Three things are remembered (in `useHand`). Every screen has a stop while there is any of them.
+ *
+ * |         | What is it?                                                       | Its stages              | File        |
+ * | ------- | ----------------------------------------------------------------- | ----------------------- | ----------- |
+ * | hold    | The right of one job to move the robot. There is one at a time.   | ready, asked, begun     | hold.ts     |
+ * | order   | A command that the robot is carrying out, or may still start.     | pending, running        | orders.ts   |
+ * | mission | A smart task or a tour, which the robot runs by itself.           | pending, running, over  | missions.ts |
+ *
+ * A stop ends all three, also what the robot starts only after it. A new hold ends the last hold and all missions.
+ */
 
-const need = createStopSwitch();
-/** Every screen has a stop as long as the app moves the robot, or may have it move, or it moves by its own account. */
-function look() {
+const stopSwitch = createStopSwitch();
+function updateStop() {
   const hand = useHand.getState();
-  need(!isFree(hand) || hand.orders.length > 0 || hand.missions.length > 0 || isInMotion(robotNow()));
+  stopSwitch(!isFree(hand) || hand.orders.length > 0 || hand.missions.length > 0 || isInMotion(robotNow()));
 }
-for (const store of [useHand, useRobotStore]) store.subscribe(look);
+for (const store of [useHand, useRobotStore]) store.subscribe(updateStop);
 
-/** After a stop, nobody wants what the robot does, or may still begin. */
-function endAll(why: "stop" | "limp") {
+function endEverything(why: "stop" | "limp") {
   cancelModeExit();
   endLateOrders();
   cancelMissions(why);
   useHand.getState().hold?.end(why);
 }
 useStops.subscribe(({ unanswered, done }, before) => {
-  // Both slides tell the robot to drop its missions, whatever it answers.
+  // The sliders for stop and exit also tell the robot to end its missions. This does not depend on the answer.
   if (unanswered > before.unanswered) cancelMissions("exit");
-  if (done > before.done) endAll("stop");
+  if (done > before.done) endEverything("stop");
 });
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
+  if (robot.robotStatus !== "Damped") return;
+  cancelModeExit();
   const { isReportDue, unanswered } = useStops.getState();
-  if (robot.robotStatus === "Damped") {
-    cancelModeExit();
-    // A report that is still due tells of a stop that has ended everything already.
-    if (before.robotStatus !== "Damped" && !isReportDue) endAll(unanswered > 0 ? "stop" : "limp");
-  }
+  // If a report is due, this is it: that stop has already ended everything.
+  if (before.robotStatus !== "Damped" && !isReportDue) endEverything(unanswered > 0 ? "stop" : "limp");
+});
+
+// An imitation that nobody here has started also leaves the robot in a mode in which it cannot be driven.
+useRobotStore.subscribe(({ robot }) => {
   const hand = useHand.getState();
-  // A hold leads the robot out of its mode by itself.
-  if (isImitating(robot) && !hand.hold && !hand.isExitingMode) {
-    rememberMode(robot.accid, "imitation");
-    if (isFree(hand)) exitMode(robot.accid);
-  }
+  // A hold sees to this itself.
+  if (!isImitating(robot) || hand.hold || hand.isExitingMode) return;
+  rememberMode(robot.accid, "imitation");
+  if (isFree(hand)) exitMode(robot.accid);
 });
 
 /**
- * Whoever wants to move the robot takes it into his hand. The last holder sends nothing from then on, and what he has
- * left behind is put right first. The hold ends with its flow, and the flow with its hold. While the user is in another
- * app, nobody gets one.
+ * Gives a job the right to move the robot. Before that, the last job ends, and the robot leaves its mode. The hold ends
+ * together with the flow of the job. While the user is in another app, no job gets a hold.
  */
 export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   if (isAppLeft()) {
@@ -64,42 +73,54 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
   const hold = createHold(job, step.stop);
   cancelMissions("taken");
   step.atEnd(() => hold.end("over"));
-  // Out of reach, it refuses at once: nobody expects it to obey once it is back.
+  // The commands of this hold then fail at once. If they waited for the link, the robot would move unexpectedly.
   if (!robotNow().isConnected) return hold;
   exitOldMode(job.keepsMode);
-  await step(Promise.race([untilPutRight(), pause(PATIENCE_MS)]));
-  await step(untilItStands());
-  untilItStands = atOnce;
-  cancelModeExit();
-  ignoreOldAnswers();
+  await step(Promise.race([untilReady(), pause(READY_MS)]));
+  await step(untilRouteEnds());
+  untilRouteEnds = atOnce;
+  forgetLastHold();
   return hold;
 }
 
-const atOnce = () => Promise.resolve();
-let untilItStands = atOnce;
-/** Nobody takes a robot that still walks its route, however long it does not give that up. */
-export const delayNextHold = (until: () => Promise<void>) => void (untilItStands = until);
-
-let works: Promise<unknown> = Promise.resolve();
-/** Whoever takes the robot next begins behind this work, such as a file on its way to the robot. */
-export function finishBeforeNextHold<Result>(work: Promise<Result>) {
-  works = Promise.allSettled([works, work]);
-  return work;
-}
-async function untilPutRight() {
-  await untilStopsAreSeen();
-  await until(useHand, ({ isExitingMode }) => !isExitingMode);
-  await works;
-}
-
-/** For a robot that walks already, on a route or under a thumb, which cannot wait: there is nothing to put right first. */
+/**
+ * For jobs that cannot wait, such as driving with the pads. The robot stays in its mode, and a paused tour stays
+ * paused.
+ */
 export function takeAtOnce(job: Job = {}): Hold {
   const hold = createHold(job, () => {});
   cancelMissions("taken", ({ isWaiting }) => !isWaiting?.());
-  cancelModeExit();
-  ignoreOldAnswers();
+  forgetLastHold();
   return hold;
 }
 
-/** When a screen is left or covered, what the robot has not begun, it never does: see `useLeaveRobot`. */
+function forgetLastHold() {
+  cancelModeExit();
+  ignoreOldAnswers();
+}
+
+/**
+ * Ends the hold if the robot has not begun to move. Called when the user leaves a screen, or something covers it: see
+ * `useLeaveRobot`.
+ */
 export const leaveRobot = () => void useHand.getState().hold?.end("left");
+
+/** In milliseconds: how long a new hold waits for what the last one has left to do. */
+const READY_MS = 10_000;
+async function untilReady() {
+  await untilStopsAreSeen();
+  await until(useHand, ({ isExitingMode }) => !isExitingMode);
+  await lastWork;
+}
+
+let lastWork: Promise<unknown> = Promise.resolve();
+/** The next hold waits for this work, such as sending a file to the robot, but not longer than `READY_MS`. */
+export function finishBeforeNextHold<Result>(work: Promise<Result>) {
+  lastWork = Promise.allSettled([lastWork, work]);
+  return work;
+}
+
+const atOnce = () => Promise.resolve();
+let untilRouteEnds = atOnce;
+/** The next hold waits until the robot has stopped walking its route, however long that takes. */
+export const delayNextHold = (untilEnd: () => Promise<void>) => void (untilRouteEnds = untilEnd);

@@ -1,25 +1,22 @@
 import { create } from "zustand";
 
-import type { Mission } from "./missions";
 import type { Hold } from "./hold";
+import type { Mission } from "./missions";
 import type { Order } from "./orders";
 
-/** What the app has the robot do, or may still have it do: as long as there is any of it, there is a stop. */
+/** Everything that the robot is doing for this app, or may still start: see the table in `takeRobot.ts`. */
 type Hand = {
-  /** Who moves the robot now: `hold.ts`. */
   hold?: Hold;
-  /** The same, once "Running on Robot" covers the app for it. */
+  /** The same hold, if "Running on Robot" covers the app for it. */
   run?: Hold;
-  /** It is led out of the mode in which a job has left it: `exitMode.ts`. */
+  /** The robot is leaving the mode in which a job has left it: see `exitMode.ts`. */
   isExitingMode: boolean;
-  /** What it was told, and may still begin: `orders.ts`. */
   orders: Order[];
-  /** What it goes through by itself: `missions.ts`. */
   missions: Mission[];
 };
 export const useHand = create<Hand>(() => ({ isExitingMode: false, orders: [], missions: [] }));
 
-/** Somebody here moves the robot, or wants it to go on. */
+/** A job of this app moves the robot, or the robot is on a mission that nobody has cancelled. */
 export const isInUse = ({ hold, missions }: Hand) => !!hold || missions.some(({ cancelReason }) => !cancelReason);
-/** Nobody moves the robot from here. */
+/** The robot is neither in use nor leaving a mode. */
 export const isFree = (hand: Hand) => !isInUse(hand) && !hand.isExitingMode;

@@ -3,7 +3,7 @@ import { useEffect } from "react";
 
 import { leaveRobot } from "./takeRobot";
 
-/** One rule for all screens: whoever leaves before the robot has begun, wants nothing to begin. */
+/** For all screens: if the user leaves before the robot has begun to move, it does not begin any more. */
 export function useLeaveRobot() {
   const screen = useSegments().join("/");
   useEffect(() => leaveRobot, [screen]);
