@@ -22,7 +22,6 @@ type BottomBtnsProps = {
   onStop: () => void;
 };
 
-/** Small marks of a player stand out when they are filled. */
 const filled = (Mark: ComponentType<object>): Drawing =>
   function Filled(props) {
     return <Mark {...props} {...{ fill: props.color }} />;
@@ -36,8 +35,8 @@ const looks = {
 } as const;
 
 /**
- * At the lower right. What stops the robot lies above everything that may open, and counts at once; what sets it off
- * comes up in its place, and waits until it was seen.
+ * Nothing can cover the buttons that stop the robot, and they always react at once. Those that make it walk appear at
+ * the same place, so they ignore presses for a moment.
  */
 export function BottomBtns({
   showStart = true,

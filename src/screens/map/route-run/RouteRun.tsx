@@ -33,7 +33,7 @@ const prompts = {
   loadTask: { title: "common.loadTaskFailed", button: "map.routeRun.arriveTip.reloadButton" },
 } as const;
 
-/** The robot guides visitors along a route. */
+/** The screen of a guided tour. */
 export function RouteRun() {
   const styles = useStyles();
   const { t } = useTranslation();
@@ -42,7 +42,7 @@ export function RouteRun() {
   const tour = useStore(run.store);
   const { stage, status, troubles, goals, passed, position, isFinished, prompt } = tour;
   const [isStopAsked, setIsStopAsked] = useState(false);
-  // The tour may end while that is asked; the next one must not bring the question back.
+  // If the tour ends while the question is open, it must not open again for the next tour.
   if (isStopAsked && !isUnderWay(tour)) setIsStopAsked(false);
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
@@ -59,7 +59,7 @@ export function RouteRun() {
       </Text>
     );
   const leave = () => {
-    // Not only once the screen is gone: a start may be about to go out.
+    // At once, since the tour may be about to start. The screen itself closes later.
     leaveRobot();
     goBack();
   };
@@ -117,7 +117,7 @@ export function RouteRun() {
       />
       <ConfirmDialog
         isOpen={isStopAsked}
-        // Over whatever has opened by itself.
+        // Above dialogs that open by themselves.
         level={levels.run}
         title={t("common.alert")}
         content={t("map.routeRun.confirmDialog.content")}

@@ -20,7 +20,7 @@ type SuccessDialogProps = {
   onConfirm: () => void;
 };
 
-/** The tour is over. */
+/** Shown at the end of a tour. */
 export function SuccessDialog({
   isOpen,
   routeName = "--",

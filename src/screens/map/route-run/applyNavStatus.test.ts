@@ -6,8 +6,8 @@ import { createRouteRunStore, type RouteRunState } from "./routeRunStore";
 
 const goals = ["A", "B", "C", "D"].map((name, id) => ({ id, name }));
 
-/** Where the robot is heading, once it has told what it has passed. */
-function heading(state: Partial<RouteRunState>) {
+/** Returns a function that reports which guide points the robot has passed, and returns the next one. */
+function tourIn(state: Partial<RouteRunState>) {
   const run = createRouteRunStore();
   run.set({ goals, ...state });
   return (at: "walking" | "standing", ...passed: number[]) => {
@@ -16,8 +16,8 @@ function heading(state: Partial<RouteRunState>) {
   };
 }
 
-test("how far a stopped tour has come, says nothing of the next one, however late the robot forgets it", () => {
-  const next = heading({ stage: "running", hasStarted: false });
+test("the guide points of a stopped tour are not taken for those of the next one, however long the robot reports them", () => {
+  const next = tourIn({ stage: "running", hasStarted: false });
   expect([
     next("standing", 0, 1),
     next("walking", 0, 1),
@@ -25,11 +25,11 @@ test("how far a stopped tour has come, says nothing of the next one, however lat
     next("walking", 0),
     next("walking", 0, 1),
   ]).toEqual(["A", "A", "A", "B", "C"]);
-  expect(heading({ stage: "ready" })("standing", 0, 1)).toBe("A");
+  expect(tourIn({ stage: "ready" })("standing", 0, 1)).toBe("A");
 });
 
-test("a tour that was sent off by somebody else, or goes on after its stop, is told as the robot tells it", () => {
-  expect(heading({})("walking", 0, 1)).toBe("C");
-  const next = heading({ stage: "ready", isUnconfirmed: false, staleReports: 2 });
+test("if somebody else has started the tour, or it continues after a stop, the reported guide points count at once", () => {
+  expect(tourIn({})("walking", 0, 1)).toBe("C");
+  const next = tourIn({ stage: "ready", isUnconfirmed: false, staleReports: 2 });
   expect([next("walking", 0, 1), next("walking", 0, 1)]).toEqual(["A", "C"]);
 });

@@ -5,59 +5,75 @@ import { NAVIGATING } from "../loadMap";
 import { progressOf } from "./progress";
 import {
   endedState,
-  STALE_REPORTS,
-  walkingState,
   isUnderWay,
   type RouteRunState,
   type RouteRunStore,
   routeStarts,
+  STALE_REPORTS,
+  walkingState,
 } from "./routeRunStore";
 
-/** For so many accounts, one a second, a robot may stand and talk at a guide point: then somebody else has stopped it. */
-const STAY = 180;
+/**
+ * With one status a second, this is three minutes. A robot may stand and talk at a guide point for that long. If it
+ * stands longer, somebody else has stopped its tour.
+ */
+const LONGEST_STAY = 180;
 
-type Account = Partial<Record<"process_status" | "loaded_task_name" | "passed", unknown>>;
+/** The robot's answer to `request_system_status`. */
+type NavStatus = Partial<Record<"process_status" | "loaded_task_name" | "passed", unknown>>;
 
-/** Whether the robot is on its way, by its own account: one rule for the tour's screen and for all others. */
-export function applyNavStatus(run: RouteRunStore, id: string, account: Account) {
-  run.set(wayAfter(run.now(), id, account));
-  const { passed } = account;
+/** Updates the tour with the robot's latest status: how far it is, and whether it is over. */
+export function applyNavStatus(run: RouteRunStore, id: string, status: NavStatus) {
+  run.set(nextState(run.now(), id, status));
+  const { passed } = status;
   const { hasStarted, goals, stalePassed } = run.now();
-  const told = JSON.stringify(passed);
-  // Robots tell of the last tour until they have passed something anew.
-  const isOld = isUnderWay(run.now()) ? !hasStarted || told === stalePassed : !progressOf(passed, goals).isFinished;
-  run.set({ isUnconfirmed: false, ...(isOld ? { passed: [], stalePassed: told } : { passed, stalePassed: "" }) });
+  const reported = JSON.stringify(passed);
+  // Until it passes its first guide point, the robot reports those of the last tour.
+  const isStale = isUnderWay(run.now())
+    ? !hasStarted || reported === stalePassed
+    : !progressOf(passed, goals).isFinished;
+  run.set({ isUnconfirmed: false, ...(isStale ? { passed: [], stalePassed: reported } : { passed, stalePassed: "" }) });
 }
 
-function wayAfter(before: RouteRunState, id: string, account: Account): Partial<RouteRunState> {
-  const { stage, status, goals, isUnconfirmed, hasStarted, staleReports, standingReports, movingReports, stalePassed } =
-    before;
-  const isGivenUp = !!currentMission("route")?.cancelReason;
-  const isWalking = account.process_status === NAVIGATING;
-  if (!isUnderWay(before)) {
-    if (!isWalking) return { staleReports: hasStarted || !mayBegin(routeStarts) ? 0 : staleReports };
-    if (!isUnconfirmed && staleReports > 1) return { staleReports: staleReports - 1, hasStarted: true };
-    // Another tablet may have sent the robot off, or it has not heeded its stop.
-    return { ...walkingState, status: "inProgress", stalePassed: staleReports > 0 ? "" : stalePassed };
-  }
-  if (isWalking) {
-    // It may set off long before it answers.
-    return {
-      status: status === "waitingStart" ? "inProgress" : status,
-      hasStarted: true,
-      staleReports: STALE_REPORTS,
-      standingReports: 0,
-      movingReports: movingReports + Number(stage === "paused"),
-    };
-  }
-  const isBehindIt = progressOf(account.passed, goals).isFinished;
-  // It may only stand at a guide point; at its last one, it may still speak, or walk home.
-  const mayGoOn = account.loaded_task_name === id && !isBehindIt && !isGivenUp;
-  // Some robots that wait tell that they stand; one that has told otherwise, waits no more.
-  const mayWait = mayGoOn && stage === "paused" && movingReports <= STALE_REPORTS;
-  // What the last tour has left behind ends no other.
-  const isDue = !hasStarted && (!isGivenUp || mayBegin(routeStarts));
-  if (mayWait || ((mayGoOn || isDue) && standingReports < STAY)) return { standingReports: standingReports + 1 };
-  const isFinished = hasStarted && isBehindIt && !isGivenUp;
+function nextState(before: RouteRunState, id: string, status: NavStatus): Partial<RouteRunState> {
+  const isWalking = status.process_status === NAVIGATING;
+  if (isUnderWay(before)) return isWalking ? afterWalking(before) : afterStanding(before, id, status);
+  if (isWalking) return afterUnexpectedWalking(before);
+  const mayStillStart = !before.hasStarted && mayBegin(routeStarts);
+  return mayStillStart ? {} : { staleReports: 0 };
+}
+
+/** The robot walks, although its tour is over or has not been started here. */
+function afterUnexpectedWalking({ isUnconfirmed, staleReports, stalePassed }: RouteRunState): Partial<RouteRunState> {
+  // The robot may have sent this before it stopped.
+  if (!isUnconfirmed && staleReports > 1) return { staleReports: staleReports - 1, hasStarted: true };
+  // The robot has not obeyed the stop, or another tablet has started a tour.
+  return { ...walkingState, status: "inProgress", stalePassed: staleReports > 0 ? "" : stalePassed };
+}
+
+function afterWalking({ stage, status, movingReports }: RouteRunState): Partial<RouteRunState> {
+  return {
+    // The robot may start to walk long before it confirms the start.
+    status: status === "waitingStart" ? "inProgress" : status,
+    hasStarted: true,
+    staleReports: STALE_REPORTS,
+    standingReports: 0,
+    movingReports: movingReports + Number(stage === "paused"),
+  };
+}
+
+function afterStanding(before: RouteRunState, id: string, { passed, loaded_task_name }: NavStatus) {
+  const { stage, goals, hasStarted, standingReports, movingReports } = before;
+  const isCancelled = !!currentMission("route")?.cancelReason;
+  const hasPassedAll = progressOf(passed, goals).isFinished;
+  // The robot may be standing at a guide point.
+  const mayContinue = loaded_task_name === id && !hasPassedAll && !isCancelled;
+  // Some paused robots report that they are standing. But if the robot has reported "navigating" during its pause, and
+  // no longer does, it has given up the route.
+  const isPaused = mayContinue && stage === "paused" && movingReports <= STALE_REPORTS;
+  const mayStillStart = !hasStarted && (!isCancelled || mayBegin(routeStarts));
+  if (isPaused || ((mayContinue || mayStillStart) && standingReports < LONGEST_STAY))
+    return { standingReports: standingReports + 1 };
+  const isFinished = hasStarted && hasPassedAll && !isCancelled;
   return { ...endedState, isFinished };
 }

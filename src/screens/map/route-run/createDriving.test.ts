@@ -9,7 +9,7 @@ import { everyCommand } from "@/robot-link/link";
 import { openRouteRun } from "./createRouteRun";
 import { watchRoute } from "./watchRoute";
 import {
-  account,
+  statusReply,
   hasStop,
   isAt,
   isWalking,
@@ -21,14 +21,14 @@ import {
   robot,
   run,
   sent,
-  setOff,
+  startTour,
   state,
   tips,
   told,
   until,
 } from "./simulatedTour";
 
-/** Tells once it has the robot. */
+/** Starts a job that takes the robot. The returned mock is called when it has got the robot. */
 function takeForJob() {
   const begun = vi.fn();
   createFlow().run(async (step) => (await step(takeRobot(step)), begun()));
@@ -40,7 +40,7 @@ test.each([
   ["an emergency stop", () => endings.stop()],
   ["a lost link", () => endings.drop(robot)],
   ["leaving", leaveRobot],
-])("no start follows %s", async (_, ending) => {
+])("after %s, the tour does not start any more", async (_, ending) => {
   await isAt("ready");
   robot.manner("request_canncel_navi", { delayMs: 100 });
   for (const ms of [60, 500]) {
@@ -54,27 +54,27 @@ test.each([
   }
 });
 
-test("an emergency stop ends the route too, or the robot would walk on once it stands", async () => {
-  await setOff();
+test("an emergency stop also ends the tour, so that the robot does not continue it when it stands again", async () => {
+  await startTour();
   await endings.stop();
   await isAt("ready");
   expect(robot.state.isNavigating).toBe(false);
 });
 
 test.each<[string, () => unknown]>([
-  ["a job that takes the robot", takeForJob],
-  ["a thumb on a pad", () => takeAtOnce().end("over")],
-  ["a stop by the gamepad", () => robot.change({ robot_status: "Damped" })],
-])("%s ends the route", async (_, take) => {
-  await setOff();
+  ["another job", takeForJob],
+  ["driving with the pads", () => takeAtOnce().end("over")],
+  ["a stop with the gamepad", () => robot.change({ robot_status: "Damped" })],
+])("%s ends the tour", async (_, take) => {
+  await startTour();
   run.end();
   take();
   await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
   expect(state().stage).toBe("ready");
 });
 
-test("a robot that waits may be driven round an obstacle; any other job ends its route", async () => {
-  await setOff();
+test("a paused robot can be driven around an obstacle; any other job ends its tour", async () => {
+  await startTour();
   run.pause();
   await isAt("paused");
   const driving = takeAtOnce();
@@ -93,8 +93,8 @@ test("a robot that waits may be driven round an obstacle; any other job ends its
   expect(robot.state.isNavigating).toBe(false);
 });
 
-test("a tour that ends while its robot is driven leaves no stop behind", async () => {
-  await setOff();
+test("if a tour ends while the user drives the robot, its stop disappears", async () => {
+  await startTour();
   await pass(1_200);
   run.pause();
   await isAt("paused");
@@ -106,8 +106,8 @@ test("a tour that ends while its robot is driven leaves no stop behind", async (
   expect([useHand.getState().hold, hasStop()]).toEqual([undefined, false]);
 });
 
-test("a tour that waits goes on after a link that is lost under a thumb, and after another route was looked at", async () => {
-  await setOff();
+test("a paused tour can be resumed after a lost link, and after the user has opened another route", async () => {
+  await startTour();
   run.pause();
   await isAt("paused");
   takeAtOnce();
@@ -126,7 +126,7 @@ test("a tour that waits goes on after a link that is lost under a thumb, and aft
   expect([sent("continue_task"), sent("canncel_navi")]).toEqual([1, 0]);
 });
 
-test("a robot that another tablet sends off at any time has a stop, and whoever takes it ends its route", async () => {
+test("if another tablet starts a tour, there is a stop, and driving the robot ends the tour", async () => {
   await isAt("ready");
   run.end();
   const end = watchRoute();
@@ -138,7 +138,7 @@ test("a robot that another tablet sends off at any time has a stop, and whoever 
   end();
 });
 
-test("a tour that another tablet begins under a thumb does not go on under the next one, however soon that comes", async () => {
+test("if another tablet starts a tour while the user drives, it ends when the user drives again, however soon", async () => {
   await isAt("ready");
   run.end();
   const end = watchRoute();
@@ -151,7 +151,7 @@ test("a tour that another tablet begins under a thumb does not go on under the n
   end();
 });
 
-test("a robot that lies stopped on its way when the app finds it does not walk on once it stands", async () => {
+test("if the app finds a robot that was stopped on a tour, it ends that tour", async () => {
   await isAt("ready");
   run.end();
   robot.change({ isNavigating: true, robot_status: "Damped" });
@@ -161,7 +161,7 @@ test("a robot that lies stopped on its way when the app finds it does not walk o
   end();
 });
 
-test("a tour whose screen was covered for a while is still the same one", async () => {
+test("after its screen was covered for a while, a tour can be started and stopped as before", async () => {
   const end = watchRoute();
   await isAt("ready");
   run.end();
@@ -175,7 +175,7 @@ test("a tour whose screen was covered for a while is still the same one", async 
     run.stop();
     await until(() => expect(hasStop()).toBe(false));
   }
-  // Another tablet sends it off on the same route, which was edited.
+  // Another tablet edits the route, and starts a tour on it.
   run.end();
   run.store.setState({ goals: [{}] });
   robot.change({ isNavigating: true });
@@ -183,8 +183,8 @@ test("a tour whose screen was covered for a while is still the same one", async 
   end();
 });
 
-test("a robot that keeps its route at a stop is told again, before it stands", async () => {
-  await setOff();
+test("if the robot does not end its tour after a stop, it is told again", async () => {
+  await startTour();
   run.end();
   robot.answer("request_canncel_navi", undefined);
   await endings.stop();
@@ -193,10 +193,10 @@ test("a robot that keeps its route at a stop is told again, before it stands", a
 });
 
 test.each<[string, () => unknown]>([
-  ["under the next job", () => takeAtOnce()],
-  ["once it stands again", () => robot.change({ robot_status: "Damped" })],
-])("a robot that agrees to stop and walks on does not do so %s", async (_, take) => {
-  await setOff();
+  ["when the next job begins", () => takeAtOnce()],
+  ["when it was stopped", () => robot.change({ robot_status: "Damped" })],
+])("if the robot confirms the end of its tour and continues, the tour is ended %s", async (_, take) => {
+  await startTour();
   run.stop();
   await isAt("ready");
   robot.change({ isNavigating: true });
@@ -205,7 +205,7 @@ test.each<[string, () => unknown]>([
   useHand.getState().hold?.end("over");
 });
 
-test("a tour that begins only after its stop is ended again; one that is never answered leaves no stop behind", async () => {
+test("if the robot starts a tour only after its stop, the tour is ended; if it never answers, the stop disappears in the end", async () => {
   await isAt("ready");
   robot.manner("request_start_task", { startDelayMs: 3_000 });
   run.start();
@@ -226,7 +226,7 @@ test("a tour that begins only after its stop is ended again; one that is never a
   }
 });
 
-test("a tour that was stopped before it began does not end the next one on another route", async () => {
+test("after a tour was stopped before its start, the next one on another route is not ended", async () => {
   await isAt("ready");
   run.start();
   await isAt("running");
@@ -235,12 +235,12 @@ test("a tour that was stopped before it began does not end the next one on anoth
   run.end();
   await everyCommand.requestLoadTask("Ground floor");
   open("Ground floor");
-  await setOff();
+  await startTour();
   await pass(5_000);
   expect([state().stage, robot.state.isNavigating]).toEqual(["running", true]);
 });
 
-test("a robot that is told to wait before it has set off, or gone on, waits", async () => {
+test("if the user pauses a tour before the robot has started or resumed it, the robot pauses", async () => {
   robot.change({ tempo: 1 });
   await isAt("ready");
   robot.manner("request_start_task", { startDelayMs: 3_000 });
@@ -260,7 +260,7 @@ test("a robot that is told to wait before it has set off, or gone on, waits", as
   await pass(3_000);
   expect([state().stage, robot.state.isPaused]).toEqual(["paused", true]);
 
-  // Or without a word.
+  // The same without an answer.
   robot.answer("request_continue_task", undefined);
   run.resume();
   run.pause();
@@ -271,8 +271,8 @@ test("a robot that is told to wait before it has set off, or gone on, waits", as
   await until(() => expect(hasStop()).toBe(false), 25_000);
 });
 
-test("a robot that stops without a word has not failed", async () => {
-  await setOff();
+test("if the robot ends its tour without an answer, no failure is shown", async () => {
+  await startTour();
   await pass(1_200);
   robot.answer("request_canncel_navi", undefined);
   run.stop();
@@ -282,8 +282,8 @@ test("a robot that stops without a word has not failed", async () => {
   expect([tips.at(-1), state().troubles]).toEqual(["Control mode set to automatic successfully", []]);
 });
 
-test("a tour that another tablet has begun while the link was lost goes on, though the last one was stopped", async () => {
-  await setOff();
+test("if another tablet starts a tour while the link is lost, it is not ended, though the last one was stopped", async () => {
+  await startTour();
   run.stop();
   await isAt("ready");
   takeAtOnce().end("over");
@@ -300,11 +300,11 @@ test("a tour that another tablet has begun while the link was lost goes on, thou
 });
 
 test.each<[string, () => unknown]>([
-  ["refuses", () => robot.answer("request_canncel_navi", { result: "fail" })],
-  ["only promises", () => robot.answer("request_system_status", () => account(true))],
-])("whoever takes a robot that %s to end its route waits until it stands", async (_, goOn) => {
+  ["refuses to end its tour", () => robot.answer("request_canncel_navi", { result: "fail" })],
+  ["only promises to end its tour", () => robot.answer("request_system_status", () => statusReply(true))],
+])("if the robot %s, the next job waits until it stands", async (_, goOn) => {
   robot.change({ tempo: 1 });
-  await setOff();
+  await startTour();
   run.end();
   goOn();
   const begun = takeForJob();
@@ -314,8 +314,8 @@ test.each<[string, () => unknown]>([
   await until(() => expect([robot.state.isNavigating, begun.mock.calls.length]).toEqual([false, 1]));
 });
 
-test("whoever waits for the robot does not wait for a tour that another tablet begins meanwhile", async () => {
-  await setOff();
+test("while a job waits for the robot, a tour that another tablet starts is ended, too", async () => {
+  await startTour();
   told();
   await until(() => expect(sent("system_status")).toBe(1));
   await pass(500);
@@ -326,8 +326,8 @@ test("whoever waits for the robot does not wait for a tour that another tablet b
   expect(robot.state.isNavigating).toBe(false);
 });
 
-test("a robot that says nothing of its way keeps nobody waiting for long", async () => {
-  await setOff();
+test("if the robot does not report its status, the next job does not wait for long", async () => {
+  await startTour();
   run.end();
   robot.answer("request_system_status", undefined);
   const begun = takeForJob();
@@ -335,7 +335,7 @@ test("a robot that says nothing of its way keeps nobody waiting for long", async
   robot.recover("request_system_status");
 });
 
-test("a stop ends also a route of which the app knows nothing, or the robot would walk on once it stands", async () => {
+test("a stop also ends a tour that the app does not know", async () => {
   run.end();
   robot.change({ isNavigating: true });
   await endings.stop();

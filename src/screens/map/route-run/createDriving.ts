@@ -1,81 +1,20 @@
 import { createFlow, pause } from "@/core/flow";
-import { type Mission, forgetMission, cancelMission, trackMission } from "@/robot-controls/hand/missions";
-import { mayBegin } from "@/robot-controls/hand/orders";
-import { leaveRobot, delayNextHold, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
-import { cancelRoute } from "@/robot-controls/run/cancelTask";
-import { isLimp, type Reply, robotApi, robotNow } from "@/robot-link";
+import { cancelMission, forgetMission } from "@/robot-controls/hand/missions";
+import { leaveRobot, takeAtOnce, takeRobot } from "@/robot-controls/hand/takeRobot";
+import { type Reply, robotApi } from "@/robot-link";
 
 import { succeed } from "../answers";
-import { NAVIGATING } from "../loadMap";
-import { applyNavStatus } from "./applyNavStatus";
-import {
-  endedState,
-  readyState,
-  walkingState,
-  isOver,
-  isUnderWay,
-  LATE_MS,
-  type RouteRunStore,
-  startingState,
-  routeStarts,
-} from "./routeRunStore";
+import { cancelTour, createRouteMission, pauseAgain } from "./routeMission";
+import { LATE_MS, readyState, type RouteRunStore, startingState, walkingState } from "./routeRunStore";
 
-const LOOK_MS = 1_000;
+/** In milliseconds: the robot needs this pause between the end of the last tour and the start of the next one. */
 const START_DELAY_MS = 500;
 
-/** Sends the robot on its way, has it wait, and stops it. The tour is a mission until the robot rests. */
+/** What the buttons of a tour do: start, pause, resume and stop it. */
 export function createDriving(run: RouteRunStore, id: string) {
-  const mission: Mission = {
-    kind: "route",
-    stage: "over",
-    async readStage(step) {
-      // A robot that lies stopped would walk on once it stands again.
-      if (robotNow().hasReported && isLimp(robotNow())) cancelMission(mission, "exit");
-      if (mayBegin(routeStarts)) waitAgain();
-      // The robot has agreed to stop, and stands. What it walks once the link is back is another tour.
-      if (!robotNow().isConnected && !isUnderWay(run.now()) && !isLimp(robotNow())) return "over";
-      if (run.isOnScreen()) return "running";
-      const account = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
-      if (account) applyNavStatus(run, id, account);
-      return "running";
-    },
-    pollMs: LOOK_MS,
-    cancelOnRobot: cancelRoute,
-    isWaiting: () => run.now().stage === "paused",
-    onCancelled(why) {
-      delayNextHold(untilItStands);
-      // The robot has been told of all other ends already.
-      if (why === "taken" || why === "limp") return cancel();
-      if (why !== "stop") return;
-      run.ignoreEarlierAnswers();
-      run.set(readyState);
-    },
-    onOver() {
-      if (isOver(run.now())) return;
-      run.ignoreEarlierAnswers();
-      run.set(endedState);
-    },
-  };
-  // Another tablet may send the robot off, too.
-  run.store.subscribe((now) => {
-    if (isOver(now) === (mission.stage === "over")) return;
-    if (isOver(now)) return forgetMission("route");
-    mission.stage = "running";
-    trackMission(mission);
-  });
-
-  /** Resolves once it does: it needs a moment for that. One that says nothing of its way keeps nobody waiting. */
-  async function untilItStands(): Promise<void> {
-    await pause(LOOK_MS);
-    const account = await succeed(robotApi.requestSystemStatus()).catch(() => undefined);
-    if (account?.process_status !== NAVIGATING) return;
-    // By now, it may be the route of another tablet.
-    cancelRoute();
-    return untilItStands();
-  }
+  const mission = createRouteMission(run, id);
 
   const starting = createFlow();
-  /** Only the answer to its own request leads on to the start, and only once. */
   const start = () =>
     starting.run(async (step) => {
       const { robot } = await step(takeRobot(step));
@@ -89,20 +28,20 @@ export function createDriving(run: RouteRunStore, id: string) {
       run.ignoreEarlierAnswers();
       run.set(readyState);
       await step(pause(START_DELAY_MS));
-      // What is still asked of the last tour would end this one.
+      // Otherwise, the app could cancel the last tour once more, and end the new one with it.
       forgetMission("route");
-      const reply = unlessPaused(robot.requestStartTask(0, LATE_MS));
-      // The robot may walk before it answers, and also if it never does.
+      const reply = pauseAgainAfter(robot.requestStartTask(0, LATE_MS));
+      // Set before the answer: the robot may start to walk earlier, or never answer.
       run.set(startingState);
       void run.command(reply, {
         done: { status: "inProgress" },
         tip: "startTaskSuccess",
-        next: leaveToItself,
+        next: setAutomaticMode,
         refused: { stage: "ready", isUnconfirmed: true, staleReports: 0 },
         isSeen: () => run.now().hasStarted,
       });
     });
-  async function leaveToItself() {
+  async function setAutomaticMode() {
     try {
       await succeed(robotApi.until(run.visit).requestSetControlMode(false));
       run.tip("setControlModeSuccess");
@@ -110,42 +49,36 @@ export function createDriving(run: RouteRunStore, id: string) {
       if (run.isOnScreen()) run.fail("command", "setControlModeFailed");
     }
   }
-  const pauseTask = () =>
+
+  const pauseTour = () =>
     void run.command(robotApi.requestPauseTask(LATE_MS), {
       done: { stage: "paused", status: "paused" },
       tip: "pauseTaskSuccess",
       isStop: true,
     });
-  /** A robot that begins to walk only after it was told to wait is told again. */
-  function waitAgain() {
-    if (run.now().stage === "paused") robotApi.requestPauseTask(LATE_MS).catch(() => {});
-  }
-  function unlessPaused(reply: Promise<Reply>) {
-    reply.then(waitAgain, () => {});
+  function pauseAgainAfter(reply: Promise<Reply>) {
+    const again = () => pauseAgain(run);
+    reply.then(again, () => {});
     return reply;
   }
+
   function resume() {
     const hold = takeAtOnce();
-    const reply = unlessPaused(hold.robot.requestContinueTask(LATE_MS));
+    const reply = pauseAgainAfter(hold.robot.requestContinueTask(LATE_MS));
     hold.end("over");
-    // The user has changed their mind about a stop that the robot has not obeyed.
+    // The user may have pressed Stop before, and the robot has not obeyed. Now the tour is wanted again.
     mission.cancelReason = undefined;
     run.set(walkingState);
     const outcomes = { tip: "resumeTaskSuccess", refused: { stage: "paused" } } as const;
     void run.command(reply, { done: { status: "inProgress" }, ...outcomes });
   }
-  const cancel = () =>
-    void run.command(robotApi.requestCancelNavi(LATE_MS), {
-      done: readyState,
-      tip: "stopTaskSuccess",
-      isStop: true,
-      isSeen: () => !isUnderWay(run.now()),
-    });
+
   function stop() {
-    // A start may be about to go out, or the robot about to begin.
+    // The tour may be about to start.
     leaveRobot();
     cancelMission(mission, "exit");
-    cancel();
+    cancelTour(run);
   }
-  return { start, pause: pauseTask, resume, stop };
+
+  return { start, pause: pauseTour, resume, stop };
 }

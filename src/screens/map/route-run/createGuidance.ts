@@ -3,7 +3,10 @@ import { robotApi } from "@/robot-link";
 import { succeed } from "../answers";
 import type { RouteRunStore } from "./routeRunStore";
 
-/** Takes what the robot reports of its interactive guidance, and switches that on; only what is new is told. */
+/**
+ * Switches the robot's interactive guidance on whenever it reports that this is off. The user is told the outcome only
+ * if it has changed.
+ */
 export function createGuidance(run: RouteRunStore) {
   let isOn = false;
   let told: boolean | undefined;
@@ -12,7 +15,7 @@ export function createGuidance(run: RouteRunStore) {
       () => true,
       () => false,
     );
-    // It may have done it without a word.
+    // Without an answer, the robot's report may show that the guidance is on.
     if (!run.isOnScreen() || (!isDone && isOn)) return;
     if (isDone) run.clearTroubles("guidance");
     else run.fail("guidance");

@@ -6,17 +6,17 @@ import { loadMap, NAVIGATING, READY } from "../loadMap";
 import { isOutdated, loadRoute } from "../tasks/loadRoute";
 import { readyState, type RouteRunStore } from "./routeRunStore";
 
-/** Before it can start, the robot must know where it is, and have the route loaded. */
+/** Gets the robot ready for a tour: it has to know its position, and to load the route. */
 export function createPreparation(run: RouteRunStore, id: string, mapId: string) {
   let isPromptClosed = false;
 
-  function succeedLoading() {
+  function onLoaded() {
     run.clearTroubles("load", "command");
     run.set({ prompt: undefined });
-    // A late answer must not take the stop of a robot that walks.
+    // The answer may be late, and the robot may already walk: then its stop has to stay.
     if (run.now().stage === "locating") run.set(readyState);
   }
-  /** One at a time. What the user has not asked for fails aloud only once. */
+  /** Loads the route, unless this is already running. This repeats by itself, but a failure is shown only once. */
   async function load() {
     const { stage, status } = run.now();
     if (stage !== "locating" || status === "loading") return;
@@ -29,12 +29,13 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
     if (!run.isOnScreen()) return;
     if (isLoaded) {
       run.tip("loadTaskSuccess");
-      return succeedLoading();
+      return onLoaded();
     }
     run.fail("load", run.now().troubles.includes("load") ? undefined : "executionFailed");
     run.set({ prompt: isPromptClosed ? undefined : "loadTask" });
   }
-  function loadAloud() {
+  /** For a press of the user: a failure is shown again. */
+  function retryLoad() {
     run.clearTroubles("load");
     void load();
   }
@@ -42,32 +43,32 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
   const relocating = createFlow();
   const relocate = () =>
     relocating.run(async (step) => {
-      // A robot that was switched off has no map any more.
+      // If the robot was switched off, it has to load its map again.
       const fault = await step(loadMap(step, mapId).catch((error: unknown) => error));
       if (!run.isOnScreen()) return;
-      // It may not even have that one.
+      // The map may have been deleted.
       if (fault instanceof Refusal) return run.tip("mapTaskChanged");
-      const outcomes = { tip: "activateRelocationSuccess", next: loadAloud, silenceMs: PATIENCE_MS } as const;
+      const outcomes = { tip: "activateRelocationSuccess", next: retryLoad, silenceMs: PATIENCE_MS } as const;
       void run.command(robotApi.requestSetAutoRelocation(PATIENCE_MS), outcomes);
     });
 
   return {
-    /** What the robot reports leads to the next step. */
-    onStatus(at: unknown, route: unknown) {
-      // Another tablet may have done it, and sent it off.
+    /** Starts the next step, depending on the robot's status. */
+    prepare(at: unknown, route: unknown) {
+      // The robot is ready, or another tablet has already started the tour.
       if (run.now().stage !== "locating") return run.clearTroubles("load");
       run.clearTroubles("command");
-      if (at === NAVIGATING || (at === READY && route === id && !isOutdated(id))) return succeedLoading();
+      if (at === NAVIGATING || (at === READY && route === id && !isOutdated(id))) return onLoaded();
       if (at === READY) return void load();
       const { status, prompt } = run.now();
       if (status !== "loading") run.set({ status: "waitingLocation" });
       if (!prompt && !isPromptClosed) run.set({ prompt: "autoRelocation" });
     },
     confirmPrompt() {
-      if (run.now().prompt === "loadTask") loadAloud();
+      if (run.now().prompt === "loadTask") retryLoad();
       else relocate();
     },
-    /** For as long as the screen is there. */
+    /** The prompt does not open again by itself while the screen is open. */
     closePrompt() {
       isPromptClosed = true;
       run.set({ prompt: undefined });

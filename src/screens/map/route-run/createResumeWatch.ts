@@ -1,15 +1,15 @@
 import type { Pose } from "../tasks/robotTask";
 import { walkingState, type RouteRunStore } from "./routeRunStore";
 
-/** Metres. A robot that stands still is not sure of its place to the millimetre. */
+/** In metres. The reported position of a standing robot varies a little. */
 const STRIDE = 0.3;
 
 /**
- * Somebody else may let a waiting robot go on: once that is seen, it can be paused again. Gives back what is told where
- * the robot stands.
+ * Notices if somebody else resumes a paused tour, so that the user can pause it again. Call the returned function with
+ * each position of the robot.
  */
 export function createResumeWatch(run: RouteRunStore) {
-  /** Nobody has followed it for a while. */
+  /** The tour was paused before its screen was opened, and may have been resumed since. */
   let isUnsure = run.now().stage === "paused";
   let rest: { place: Pose; passed: unknown } | undefined;
   return (place: Pose) => {
@@ -21,7 +21,7 @@ export function createResumeWatch(run: RouteRunStore) {
     }
     rest ??= { place, passed };
     const hasLeft = Math.hypot(place.x - rest.place.x, place.y - rest.place.y) > STRIDE;
-    // One that is driven round an obstacle leaves its place, too, but no guide point behind it.
+    // A paused robot may also be driven around an obstacle. It then moves, but does not pass a guide point.
     const hasPassed = JSON.stringify(passed) !== JSON.stringify(rest.passed);
     if (hasLeft && (isUnsure || hasPassed)) run.set({ ...walkingState, status: "inProgress" });
   };

@@ -7,7 +7,7 @@ import { link } from "@/robot-link/link";
 
 import { outdateRoute } from "../tasks/loadRoute";
 import {
-  account,
+  statusReply,
   hasStop,
   isAt,
   isWalking,
@@ -20,7 +20,7 @@ import {
   route,
   run,
   sent,
-  setOff,
+  startTour,
   state,
   tips,
   told,
@@ -28,7 +28,7 @@ import {
   usual,
 } from "./simulatedTour";
 
-test("a tour is walked to its end, and ends once; a robot that forgets its route gets it again", async () => {
+test("a tour finishes once, and if the robot then forgets its route, the route is loaded again", async () => {
   robot.change({ forgetsRoute: true, tempo: 40 });
   for (let tours = 0; tours < 2; tours++) {
     await isAt("ready");
@@ -38,7 +38,7 @@ test("a tour is walked to its end, and ends once; a robot that forgets its route
     await until(() => expect(state().isFinished).toBe(true));
     expect([state().stage, state().status, hasStop()]).toEqual(["ready", "waitingStart", false]);
     run.store.setState({ isFinished: false });
-    // What the run has left behind ends nothing.
+    // The old reports do not finish it again.
     await until(() => expect(robot.state.loaded_task_name).toBe(""));
     expect(state().isFinished).toBe(false);
     await until(() => expect(robot.state.loaded_task_name).toBe(route));
@@ -46,7 +46,7 @@ test("a tour is walked to its end, and ends once; a robot that forgets its route
   expect(tips).not.toContain("Execution Failed");
 });
 
-test("Pause and Stop stay while the robot may walk: only a refusal brings Start back", async () => {
+test("Pause and Stop stay while the robot may walk; Start returns only after a refusal", async () => {
   await isAt("ready");
   robot.answer("request_start_task", undefined);
   run.start();
@@ -59,7 +59,7 @@ test("Pause and Stop stay while the robot may walk: only a refusal brings Start 
   await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
 });
 
-test("a robot that walks before it answers is on its way, and has not failed", async () => {
+test("if the robot walks before it answers, the tour is in progress, and no failure is shown", async () => {
   await isAt("ready");
   robot.manner("request_start_task", { delayMs: 7_000 });
   tips.length = 0;
@@ -70,13 +70,13 @@ test("a robot that walks before it answers is on its way, and has not failed", a
   await until(() => expect(tips).toContain("Task started successfully"));
 });
 
-test("another tablet may let a waiting robot go on", async () => {
-  await setOff();
+test("if another tablet resumes a paused tour, it is shown as running", async () => {
+  await startTour();
   run.pause();
   await isAt("paused");
   await pass(1_200);
   const { x, y, yaw } = robot.state.pose;
-  // Driven round an obstacle, it still waits.
+  // The robot is driven around an obstacle, and is still paused.
   robot.change({ pose: { x: x + 1, y, yaw } });
   await pass(2_200);
   expect(state().stage).toBe("paused");
@@ -85,10 +85,10 @@ test("another tablet may let a waiting robot go on", async () => {
 });
 
 test.each(["running", "paused"])(
-  "a tour that is %s when another tablet ends it needs no stop for ever",
+  "if another tablet ends a tour that is %s, its stop disappears after three minutes",
   async (stage) => {
     robot.change({ tempo: 1 });
-    await setOff();
+    await startTour();
     if (stage === "paused") run.pause();
     await pass(7_000);
     expect(state().stage).toBe(stage);
@@ -101,8 +101,8 @@ test.each(["running", "paused"])(
   },
 );
 
-test("an answer to Pause counts also after its time; one that a stop has overtaken does not", async () => {
-  await setOff();
+test("a late answer to Pause counts, but not after a stop", async () => {
+  await startTour();
   robot.manner("request_pause_task", { delayMs: 5_300 });
   run.pause();
   await until(() => expect(tips.at(-1)).toBe("Execution Failed"));
@@ -120,10 +120,10 @@ test("an answer to Pause counts also after its time; one that a stop has overtak
 
 test.each([
   ["the next tour", () => {}],
-  ["that of a later visit", () => (run.end(), open())],
-])("an old answer to Stop takes no stop from %s", async (_, comeBack) => {
+  ["a tour after the screen was opened again", () => (run.end(), open())],
+])("a late answer to Stop does not remove the stop of %s", async (_, comeBack) => {
   robot.change({ tempo: 1 });
-  await setOff();
+  await startTour();
   robot.manner("request_canncel_navi", { delayMs: 4_000 });
   run.stop();
   await until(() => expect(robot.state.isNavigating).toBe(false));
@@ -137,22 +137,22 @@ test.each([
   expect([state().stage, hasStop()]).toEqual(["running", true]);
 });
 
-test("whoever opens the route of a robot that walks it can stop it, and is asked for nothing", async () => {
-  await setOff();
+test("if the user opens a route that the robot is walking, there is a stop and no prompt", async () => {
+  await startTour();
   run.end();
   open();
   await isAt("running");
   expect([state().status, state().prompt]).toEqual(["inProgress", undefined]);
 });
 
-test("after a lost link, a tour under way can be paused and stopped; one that the robot knows nothing of any more is over", async () => {
-  await setOff();
+test("after a lost link, a tour can be paused and stopped; if the robot has forgotten it, it is over", async () => {
+  await startTour();
   run.pause();
   await isAt("paused");
   await loseLink();
   await pass(3_000);
   expect(state()).toMatchObject({ stage: "paused", status: "paused" });
-  // Somebody else lets it go on.
+  // Somebody else resumes the tour.
   robot.change({ isPaused: false });
   await isAt("running");
   expect(state().status).toBe("inProgress");
@@ -165,7 +165,7 @@ test("after a lost link, a tour under way can be paused and stopped; one that th
   await until(() => expect([robot.state.loaded_task_name, hasStop()]).toEqual([route, false]));
 });
 
-test("a tour that another tablet sends off can be stopped here; what the robot says right after a stop is none", async () => {
+test("a tour of another tablet can be stopped here; reports from right after the stop do not count as a new tour", async () => {
   await isAt("ready");
   await pass(1_200);
   robot.change({ isNavigating: true });
@@ -181,7 +181,7 @@ test("a tour that another tablet sends off can be stopped here; what the robot s
   await isAt("running");
 });
 
-test("a tour that was left keeps its stop on the other screens until the robot has arrived", async () => {
+test("after the user has left the screen of a tour, all screens have a stop until the robot has arrived", async () => {
   robot.change({ tempo: 1 });
   await isAt("ready");
   run.start();
@@ -191,15 +191,15 @@ test("a tour that was left keeps its stop on the other screens until the robot h
   expect(hasStop()).toBe(true);
   robot.change({ isNavigating: false });
   await pass(6_000);
-  // It may only stand at a guide point.
+  // The robot may be standing at a guide point.
   expect(hasStop()).toBe(true);
   robot.change({ passed: [0, 1, 2] });
   await pass(6_000);
   expect([hasStop(), useHand.getState().hold]).toEqual([false, undefined]);
 });
 
-test("the stop of a tour that was left stays for its robot, and for no other one", async () => {
-  await setOff();
+test("if the tablet is connected to another robot, the stop of the tour disappears, and does not return", async () => {
+  await startTour();
   run.end();
   for (const [accid, stops] of [[usual.accid, 1] as const, ["HU_Q73_01_777", 0] as const, [usual.accid, 0] as const]) {
     link.disconnect();
@@ -210,7 +210,7 @@ test("the stop of a tour that was left stays for its robot, and for no other one
   }
 });
 
-test("the route is loaded once, however long that takes, and a failure is told once", async () => {
+test("the route is loaded once, however long that takes, and a failure is shown once", async () => {
   run.end();
   robot.change({ loadRouteMs: 2_500, loaded_task_name: "" });
   await pass(200);
@@ -220,7 +220,7 @@ test("the route is loaded once, however long that takes, and a failure is told o
   await pass(1_200);
   expect(sent("load_task")).toBe(1);
 
-  // The robot would walk it as it was before it was edited.
+  // The route was edited, so the robot has to load it again.
   outdateRoute(route);
   for (const loads of [1, 0]) {
     run.end();
@@ -250,11 +250,11 @@ test("a route that another tablet edits while the screen is open is loaded again
   task.goals = goals;
 });
 
-test("a route that is edited while it is walked stays as it was to its end; the next tour is the new one", async () => {
+test("if a route is edited during a tour, the robot finishes the old version; the next tour has the new one", async () => {
   const task = robot.maps.get(museum)!.tasks.find(({ description }) => description.task_name === route)!;
   const { goals } = task;
   robot.change({ tempo: 40 });
-  await setOff();
+  await startTour();
   run.end();
   task.goals = goals.slice(1);
   outdateRoute(route);
@@ -268,7 +268,7 @@ test("a route that is edited while it is walked stays as it was to its end; the 
   expect(sent("load_task")).toBe(1);
 });
 
-test("a lost position marks the tour only until it is back", async () => {
+test("a lost position is shown as an error until it is back", async () => {
   await isAt("ready");
   robot.answer("request_get_localization_status", { result: "fail" });
   await until(() => expect([state().troubles, state().position]).toEqual([["position"], null]));
@@ -277,7 +277,7 @@ test("a lost position marks the tour only until it is back", async () => {
   expect(tips).not.toContain("Execution Failed");
 });
 
-test("a robot that switches its guidance on without a word has not failed", async () => {
+test("if the robot switches its guidance on without an answer, no failure is shown", async () => {
   robot.answer("request_set_interact_guidance_mode", undefined);
   robot.change({ interact_guidance_mode: false });
   await until(() => expect(sent("set_interact_guidance_mode")).toBeGreaterThan(0));
@@ -287,7 +287,7 @@ test("a robot that switches its guidance on without a word has not failed", asyn
   expect(tips).not.toContain("Failed to set interactive guidance mode");
 });
 
-test("a robot that must find its place first asks for that; a closed prompt stays closed", async () => {
+test("if the robot does not know its position, the user is asked to help; a closed prompt stays closed", async () => {
   run.end();
   robot.change({ isLocated: false, loaded_task_name: "" });
   open();
@@ -303,7 +303,7 @@ test("a robot that must find its place first asks for that; a closed prompt stay
   robot.change({ isLocated: false, loaded_task_name: "" });
   open();
   await until(() => expect(state().prompt).toBe("autoRelocation"));
-  // It may need a while for that.
+  // The robot needs a while for that.
   robot.answer("request_set_auto_relocation", undefined);
   tips.length = 0;
   run.confirmPrompt();
@@ -315,18 +315,18 @@ test("a robot that must find its place first asks for that; a closed prompt stay
 });
 
 test.each([
-  ["has lost its place on a tour", {}],
+  ["has lost its position on a tour", {}],
   ["was switched off between two tours", { loaded_map_name: "", loaded_task_name: "" }],
-])("a robot that %s is led back to its place once it refuses the next one", async (_, fields) => {
+])("if the robot %s, and therefore refuses the next one, it finds its position again", async (_, fields) => {
   await isAt("ready");
   robot.change({ isLocated: false, ...fields });
   run.start();
   await until(() => expect(state().prompt).toBe("autoRelocation"));
   run.confirmPrompt();
-  await setOff();
+  await startTour();
 });
 
-test("whoever confirms the arrival on a map that was deleted is told to choose again", async () => {
+test("if the map was deleted meanwhile, the user is asked to choose another one", async () => {
   run.end();
   const map = robot.maps.get(museum)!;
   robot.maps.delete(museum);
@@ -339,7 +339,7 @@ test("whoever confirms the arrival on a map that was deleted is told to choose a
   robot.maps.set(museum, map);
 });
 
-test("another route on the robot leads away, once", async () => {
+test("if the robot has loaded another route, the screen closes, once", async () => {
   await isAt("ready");
   robot.manner("request_system_status", { delayMs: 1_500 });
   await pass(1_200);
@@ -350,9 +350,9 @@ test("another route on the robot leads away, once", async () => {
   expect(tips.at(-1)).toBe("Current map and task have changed, please reselect");
 });
 
-test("a robot that walks on after its answer to Stop can be stopped again", async () => {
+test("if the robot confirms a stop and continues, it can be stopped again", async () => {
   robot.change({ tempo: 1 });
-  await setOff();
+  await startTour();
   await pass(1_500);
   robot.answer("request_canncel_navi", () => {
     setImmediate(() => robot.change({ isNavigating: true }));
@@ -365,12 +365,12 @@ test("a robot that walks on after its answer to Stop can be stopped again", asyn
   robot.recover("request_canncel_navi");
 });
 
-test("a tour is not over while the robot is still on its way", async () => {
+test("a tour is not finished while the robot is still walking, even after the last guide point", async () => {
   robot.change({ tempo: 40 });
   await isAt("ready");
   let isHome = false;
   robot.answer("request_system_status", () =>
-    account(robot.state.isNavigating || (robot.state.passed.length === 3 && !isHome)),
+    statusReply(robot.state.isNavigating || (robot.state.passed.length === 3 && !isHome)),
   );
   run.start();
   await isWalking();

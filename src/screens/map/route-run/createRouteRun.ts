@@ -15,21 +15,23 @@ import { createRouteRunStore, isOver, isUnderWay } from "./routeRunStore";
 
 type Data = Record<string, unknown>;
 
+/** In milliseconds: how often the status and the position are requested. */
 const POLL_MS = 1_000;
+/** In milliseconds: how soon an open screen notices that another tablet has edited the route. */
 const GOALS_POLL_MS = 3_000;
 
-/** A missing name counts as another one. */
+/** If the status has no name at all, this counts as another one. An empty name means that nothing is loaded. */
 const isOther = (loaded: unknown, own: string) => loaded !== "" && loaded !== own;
 
 type RouteRun = ReturnType<typeof createRouteRun>;
-/** The last one of each route. Its screen may be covered by another one, and come back. */
+/** The latest run of each route. It outlives its screen. */
 let runs: RouteRun[] = [];
 const isActive = (run: RouteRun) => run.isOpen() || !isOver(run.store.getState());
-/** Whether one is under way, or its screen in front. */
+/** Whether there is a tour that is not over, or whose screen is open. */
 export const isAnyActive = () => runs.some(isActive);
 const lastOf = (id: string, mapId: string) => runs.find((run) => run.id === id && run.mapId === mapId);
 
-/** Whoever comes back to a tour that is still under way finds it as it is, also if another one was opened meanwhile. */
+/** Returns the run that is still active, so that the user can come back to a tour. Otherwise, creates a new one. */
 export function openRouteRun(id: string, mapId: string) {
   const last = lastOf(id, mapId);
   if (last && isActive(last)) return last;
@@ -37,43 +39,43 @@ export function openRouteRun(id: string, mapId: string) {
   runs = [...runs.filter((other) => other !== last), run];
   return run;
 }
-/** The robot was found on this route, without its screen. */
-export const noticeRoute = (id: string, mapId: string, account: Data) =>
-  (lastOf(id, mapId) ?? openRouteRun(id, mapId)).notice(account);
+/** Call this when the robot is found walking a route whose screen is not open. */
+export const noticeRoute = (id: string, mapId: string, status: Data) =>
+  (lastOf(id, mapId) ?? openRouteRun(id, mapId)).notice(status);
 
 /**
- * Guides one route of a map. `createPreparation` leads to its start, `createDriving` from there to the robot's rest, and
- * `applyNavStatus` reads what the robot tells of its way. All write into one store: see `RouteRunState`.
+ * The tour on one route of a map. `createPreparation` gets the robot ready, `createDriving` starts and stops it, and
+ * `applyNavStatus` reads its reports. All of them change one store: see `RouteRunState`.
  */
 function createRouteRun(id: string, mapId: string) {
   const run = createRouteRunStore();
   const driving = createDriving(run, id);
-  const { onStatus: goOn, ...prompts } = createPreparation(run, id, mapId);
-  const heedGuidance = createGuidance(run);
+  const { prepare, ...prompts } = createPreparation(run, id, mapId);
+  const updateGuidance = createGuidance(run);
   const end = () => run.visit.abort();
 
   async function readGoals(robot: Pick<typeof robotApi, "requestGetTaskDetail">) {
     const task = await succeed<Data>(robot.requestGetTaskDetail(mapId, id, PATIENCE_MS));
     const goals = recordsOf(task.goals);
     const { goals: known, stage } = run.now();
-    // Another tablet has edited the route since the robot has loaded it.
+    // Another tablet has edited the route after the robot has loaded it.
     if (stage === "ready" && known.length > 0 && JSON.stringify(goals) !== JSON.stringify(known)) outdateRoute(id);
-    // A route that is edited while the robot walks it, it walks to its end as it was.
+    // While the robot walks, it keeps to the old version of the route.
     if (known.length === 0 || !isUnderWay(run.now())) run.set({ goals });
   }
 
-  /** Answers that come after a newer one tell nothing any more. */
-  function poll(ask: () => Promise<Reply>, heed: (data: Data) => void, onFailed: () => void) {
+  /** Asks once a second. An answer is ignored if a newer one has already arrived. */
+  function poll(ask: () => Promise<Reply>, onAnswer: (data: Data) => void, onFailed: () => void) {
     let asked = 0;
-    let heard = 0;
+    let answered = 0;
     const askNow = async () => {
       const order = ++asked;
-      const isLate = () => order < heard || !run.isOnScreen();
+      const isLate = () => order < answered || !run.isOnScreen();
       try {
         const data = await succeed(ask());
         if (isLate()) return;
-        heard = order;
-        heed(data);
+        answered = order;
+        onAnswer(data);
       } catch {
         if (!isLate()) onFailed();
       }
@@ -84,8 +86,8 @@ function createRouteRun(id: string, mapId: string) {
   }
 
   /**
-   * While the link is up and the screen in front. Gives back what ends it; the robot walks on. `leave`: it has another
-   * route by now.
+   * Keeps the tour up to date while its screen is open and the link is up. Returns a function that ends this; the robot
+   * continues its tour. `leave` is called when the robot has loaded another route.
    */
   function follow(leave: () => void) {
     run.set({ isUnconfirmed: true });
@@ -96,51 +98,51 @@ function createRouteRun(id: string, mapId: string) {
     const polling = setInterval(() => run.now().stage === "ready" && readGoals(robot).catch(() => {}), GOALS_POLL_MS);
     run.visit.signal.addEventListener("abort", () => clearInterval(polling));
 
-    const heedStatus = (status: Data) => {
+    const onStatus = (status: Data) => {
       const { process_status: at, loaded_task_name: route } = status;
       run.clearTroubles("status");
       if (isOther(status.loaded_map_name, mapId) || isOther(route, id)) {
-        // A start may be about to go out.
+        // The tour may be about to start.
         leaveRobot();
         end();
         run.tip("mapTaskChanged");
         return leave();
       }
-      heedGuidance(!!status.interact_guidance_mode);
+      updateGuidance(!!status.interact_guidance_mode);
       const { isUnconfirmed } = run.now();
       applyNavStatus(run, id, status);
       const { stage, isFinished, hasStarted } = run.now();
-      // Some robots forget their route with each tour, and get it again once.
-      const isBare = stage === "ready" && !isFinished && hasStarted && route !== id;
-      // Without the route it walks none, and without its place it starts none.
+      // Some robots forget their route at the end of each tour. It is loaded again.
+      const hasUnloaded = stage === "ready" && !isFinished && hasStarted && route !== id;
+      // Without its position, the robot can't start.
       const isLost = stage === "ready" && at !== READY;
-      const hasForgotten = (isUnconfirmed || isBare) && at !== NAVIGATING && (route !== id || isLost);
+      const hasForgotten = (isUnconfirmed || hasUnloaded) && at !== NAVIGATING && (route !== id || isLost);
       const isEdited = stage === "ready" && !isFinished && isOutdated(id);
       if (isEdited) read();
       if (hasForgotten || isEdited) run.set({ stage: "locating", hasStarted: false });
-      goOn(at, route);
+      prepare(at, route);
     };
-    poll(robot.requestSystemStatus, heedStatus, () => run.fail("status"));
+    poll(robot.requestSystemStatus, onStatus, () => run.fail("status"));
 
-    const heedPlace = createResumeWatch(run);
-    const heedPosition = ({ x, y, yaw }: Data) => {
+    const noticeResume = createResumeWatch(run);
+    const onPosition = ({ x, y, yaw }: Data) => {
       run.clearTroubles("position");
       const position = (typeof yaw === "number" && poseOf({ x, y, theta: yaw })) || null;
       if (JSON.stringify(position) !== JSON.stringify(run.now().position)) run.set({ position });
-      if (position) heedPlace(position);
+      if (position) noticeResume(position);
     };
     const lose = () => {
       run.fail("position");
       run.set({ position: null });
     };
-    poll(robot.requestGetLocalizationStatus, heedPosition, lose);
+    poll(robot.requestGetLocalizationStatus, onPosition, lose);
     return end;
   }
 
-  function notice(account: Data) {
-    // Nothing of its last tour counts for this one.
+  function notice(status: Data) {
+    // Forgets the last tour on this route.
     run.set(run.store.getInitialState());
-    applyNavStatus(run, id, account);
+    applyNavStatus(run, id, status);
     readGoals(robotApi).catch(() => {});
   }
 

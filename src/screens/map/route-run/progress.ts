@@ -2,7 +2,7 @@ import { idOf, type TaskGoal } from "../tasks/robotTask";
 
 type Stop = { number: number; name: string };
 
-/** Where the robot is heading, by the goals that it has passed; nothing once the last one is behind it. */
+/** The guide point that the robot is walking to, and the one after it. Neither exists after the last one. */
 export function progressOf(passed: unknown, goals: TaskGoal[]): { current?: Stop; next?: Stop; isFinished: boolean } {
   const last = Array.isArray(passed) ? passed.at(-1) : undefined;
   const heading = typeof last === "number" ? last + 1 : 0;

@@ -8,53 +8,53 @@ import type { map } from "@/texts/map";
 import { Refusal, succeed } from "../answers";
 import type { Pose, TaskGoal } from "../tasks/robotTask";
 
-/** By then, the user wants to hear something. */
+/** In milliseconds. After this time without an answer, the user is told that the command has failed. */
 const SILENCE_MS = 5_000;
-/** So long the answer counts all the same. */
+/** In milliseconds. An answer still counts until then, even if the user was told of a failure. */
 export const LATE_MS = 600_000;
-/** So many of the robot's accounts may lag behind a stop; the next one counts. */
+/** After a stop, the robot may have sent this many status reports before it stopped. They are ignored. */
 export const STALE_REPORTS = 4;
-/** Until the robot has answered these, it may still begin, also after a stop. */
+/** The commands that make the robot walk. Until it has answered them, it may still start, even after a stop. */
 export const routeStarts = ["request_start_task", "request_continue_task"];
 
-/** What went wrong last. What the screen repeats by itself mends with its next success. */
+/** What has failed. It is removed when the same thing succeeds. */
 type Trouble = "command" | "status" | "position" | "load" | "guidance";
 type Tip = keyof typeof map.routeRun.messages;
 
 export type RouteRunState = {
-  /** What the robot is at, as far as the screen knows: it decides which buttons there are. */
+  /** Decides which buttons the screen shows. */
   stage: "locating" | "ready" | "running" | "paused";
   status: "waitingLocation" | "loading" | "waitingStart" | "inProgress" | "paused";
-  /** It must tell anew what it is at, and whether it still has the route: nobody has seen, or it has refused a start. */
+  /** The known state may be outdated. The next status report decides, also whether the route has to be loaded again. */
   isUnconfirmed: boolean;
-  /** It was seen on its way since the last start. */
+  /** The robot has walked since the last start. */
   hasStarted: boolean;
-  /** So many accounts may still tell that the robot walks, after its tour is over; none, once it has rested after it. */
+  /** After the end of the tour, this many reports may still say that the robot walks. 0 when it has reported a rest. */
   staleReports: number;
-  /** So many told that it stands, though its tour is not over. */
+  /** The number of reports in a row that the robot stands, although its tour is not over. */
   standingReports: number;
-  /** So many told, while it waited, that it is on its way. */
+  /** The number of reports during pauses that the robot is walking its route. */
   movingReports: number;
   troubles: Trouble[];
   goals: TaskGoal[];
-  /** Of the goals, those that this tour has behind it, in the robot's own words. */
+  /** The guide points that the robot has passed on this tour, as it reports them. */
   passed: unknown;
-  /** What the last tour has left there, until the robot tells something else. */
+  /** The same of the last tour, as JSON. The robot reports these until it passes its next guide point. */
   stalePassed: string;
-  /** Null: the robot does not know where it is. */
+  /** Null if the robot does not know where it is. */
   position?: Pose | null;
-  /** The user has yet to hear of it. */
+  /** Shows the user that the tour is finished. */
   isFinished: boolean;
   prompt?: "autoRelocation" | "loadTask";
 };
 
-/** Also while it waits: it would walk on. */
+/** A paused tour counts, too: the robot may continue it at any moment. */
 export const isUnderWay = ({ stage }: RouteRunState) => stage === "running" || stage === "paused";
-/** Until then, it needs a stop. */
+/** Until the tour is over, every screen has a stop. */
 export const isOver = (state: RouteRunState) => !isUnderWay(state) && state.staleReports === 0;
+
 type Change = Partial<RouteRunState>;
 export const readyState: Change = { stage: "ready", status: "waitingStart" };
-/** Nothing of the last tour is to come any more. */
 export const endedState: Change = { ...readyState, staleReports: 0 };
 export const walkingState: Change = {
   stage: "running",
@@ -67,23 +67,24 @@ export const walkingState: Change = {
 export const startingState: Change = { ...walkingState, hasStarted: false };
 
 type Outcomes = {
-  /** What is known, and what the user is told, once the robot has done it. */
+  /** The new state when the robot has obeyed. */
   done?: Partial<RouteRunState>;
+  /** What the user is told then. */
   tip: Tip;
   next?: () => void;
-  /** Silence is no refusal: it says nothing about what the robot does. */
+  /** The new state when the robot has refused. No answer is no refusal: the robot may have obeyed. */
   refused?: Partial<RouteRunState>;
-  /** It stops the robot: the user hears of it also on another screen, and when the link is lost. */
+  /** The command stops the robot. The user is then told the outcome even on another screen, or without a link. */
   isStop?: boolean;
-  /** Whether the robot does it, by its own account: then its silence is no failure. */
+  /** Whether the robot's status shows that it has obeyed. A missing answer is then no failure. */
   isSeen?: () => boolean;
-  /** For what takes the robot longer. */
+  /** For commands that take longer than `SILENCE_MS`. */
   silenceMs?: number;
 };
 
 export type RouteRunStore = ReturnType<typeof createRouteRunStore>;
 
-/** What is known of a guided tour, and how its parts tell the robot and the user. */
+/** The state of a guided tour, and how its parts send commands and inform the user. */
 export function createRouteRunStore() {
   const store = create<RouteRunState>(() => ({
     stage: "locating",
@@ -107,10 +108,10 @@ export function createRouteRunStore() {
     store,
     now: store.getState,
     set: store.setState,
-    /** Lasts while the link is up and the screen in front. */
+    /** Aborted when the link is lost, or the user leaves the screen. */
     visit: ended,
     isOnScreen: () => !run.visit.signal.aborted && robotNow().isConnected,
-    /** Only the newest one shows. */
+    /** Replaces the last tip. */
     tip: (name: Tip) => showTip(i18n.t(`map.routeRun.messages.${name}`), { isAlone: true }),
     fail(kind: Trouble, tip?: Tip) {
       store.setState(({ troubles }) => ({ troubles: [...new Set([...troubles, kind])] }));
@@ -122,14 +123,14 @@ export function createRouteRunStore() {
       if (left.length < troubles.length) store.setState({ troubles: left });
     },
 
-    /** For what the user tells the robot. An answer counts however late it comes, unless a newer one has come before. */
+    /** Handles the answer to a command of the user. A late answer counts, unless a newer command was answered first. */
     async command(reply: Promise<Reply>, outcomes: Outcomes) {
       const { done = {}, tip, next, refused = {}, isStop, isSeen, silenceMs = SILENCE_MS } = outcomes;
       const order = ++sent;
-      const isHeard = () => isStop || run.isOnScreen();
+      const isShown = () => isStop || run.isOnScreen();
       let isTold = false;
       const tellFailure = () => {
-        if (isTold || order < answered || !isHeard()) return;
+        if (isTold || order < answered || !isShown()) return;
         isTold = true;
         run.fail("command", "executionFailed");
       };
@@ -140,7 +141,7 @@ export function createRouteRunStore() {
         answered = order;
         run.clearTroubles("command");
         run.set(done);
-        if (!isHeard()) return;
+        if (!isShown()) return;
         run.tip(tip);
         next?.();
       } catch (error) {
@@ -150,7 +151,7 @@ export function createRouteRunStore() {
         clearTimeout(silence);
       }
     },
-    /** The robot has answered something newer: what it still says to earlier commands is past. */
+    /** Call this when something newer is known than the answers that are still missing. */
     ignoreEarlierAnswers: () => void (answered = ++sent),
   };
   return run;

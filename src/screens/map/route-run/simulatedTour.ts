@@ -10,7 +10,7 @@ export const museum = "City Museum, floor 1";
 export const route = "Short visit";
 
 const TICK_MS = 20;
-/** Time runs as fast as app and robot can talk. */
+/** Advances the time as fast as the app and the robot can exchange messages. */
 export async function pass(ms: number) {
   for (let left = ms; left > 0; left -= TICK_MS) {
     await vi.advanceTimersByTimeAsync(TICK_MS);
@@ -30,7 +30,7 @@ vi.useFakeTimers({
   shouldAdvanceTime: true,
   toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"],
 });
-/** For tests: a route is open on its screen, and its robot stands at the start. */
+/** For each test, the screen of a route is open, and the robot stands at the start. */
 const { robot, told, stop }: Simulated = await startSimulated();
 export { robot, told };
 export const usual = structuredClone(robot.state);
@@ -45,7 +45,7 @@ export const state = () => run.store.getState();
 export const isAt = (stage: string) => until(() => expect(state().stage).toBe(stage));
 export const sent = (title: string) => told().filter((command) => command.startsWith(title)).length;
 export const isWalking = () => until(() => expect(robot.state.isNavigating).toBe(true));
-export async function setOff() {
+export async function startTour() {
   await isAt("ready");
   run.start();
   await isWalking();
@@ -54,7 +54,7 @@ export function open(name = route) {
   run = openRouteRun(name, museum);
   run.follow(onChanged);
 }
-/** As its screen does. */
+/** The link is lost and back again. The screen of the tour reacts to that like this. */
 export async function loseLink() {
   run.end();
   await endings.drop(robot);
@@ -89,8 +89,8 @@ afterEach(async () => {
 });
 afterAll(() => stop());
 
-/** The robot's own account of its way. Its code says something only to those who choose a route. */
-export const account = (isWalking: boolean) => {
+/** The robot's answer about its status. `code` matters only when a route is chosen. */
+export const statusReply = (isWalking: boolean) => {
   const { loaded_map_name, loaded_task_name, passed } = robot.state;
   const process_status = isWalking ? 4 : 3;
   const told = { loaded_map_name, loaded_task_name, passed, process_status, interact_guidance_mode: true };

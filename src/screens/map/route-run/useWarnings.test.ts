@@ -16,7 +16,7 @@ const report = (battery: string) => {
   return shown();
 };
 
-test("the user is warned once for each band that the battery comes into; an unknown one changes nothing", () => {
+test("the user is warned once at 20 % and once at 10 %; an unknown battery level changes nothing", () => {
   const { unmount } = renderHook(() => useWarnings(false));
   const levels = ["15", "9", "12", "25", "20", "21", "10", ""];
   expect(levels.map(report)).toEqual([

@@ -11,7 +11,7 @@ const titles = {
 } as const;
 type Warning = keyof typeof titles;
 
-/** Warns each time that the robot no longer knows where it is, and once for each band that its battery comes into. */
+/** Warns the user when the robot loses its position, and when its battery falls to 20 % and to 10 %. */
 export function useWarnings(isLost: boolean) {
   useWarning(isLost ? "location" : undefined);
 
@@ -19,12 +19,12 @@ export function useWarnings(isLost: boolean) {
   const [band, setBand] = useState<Warning>();
   const low = battery < 11 ? "batteryRed" : "batteryYellow";
   const now = battery < 21 ? low : undefined;
-  // One that is unknown says nothing.
+  // While the level is unknown, the last warning stays.
   if (!Number.isNaN(battery) && now !== band) setBand(now);
   useWarning(band);
 }
 
-/** Once closed, it stays so until there is another one, or none. */
+/** A warning that the user has closed returns only after another one, or after there was none. */
 function useWarning(warning?: Warning) {
   const isFocused = useIsFocused();
   const [closed, setClosed] = useState<Warning>();

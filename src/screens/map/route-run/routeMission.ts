@@ -1,0 +1,80 @@
+import { pause } from "@/core/flow";
+import { cancelMission, forgetMission, type Mission, trackMission } from "@/robot-controls/hand/missions";
+import { mayBegin } from "@/robot-controls/hand/orders";
+import { delayNextHold } from "@/robot-controls/hand/takeRobot";
+import { cancelRoute } from "@/robot-controls/run/cancelTask";
+import { isLimp, robotApi, robotNow } from "@/robot-link";
+
+import { succeed } from "../answers";
+import { NAVIGATING } from "../loadMap";
+import { applyNavStatus } from "./applyNavStatus";
+import { endedState, isOver, isUnderWay, LATE_MS, readyState, type RouteRunStore, routeStarts } from "./routeRunStore";
+
+const POLL_MS = 1_000;
+
+/** Describes the tour as a mission. It lasts until the robot rests, even if another tablet has started the tour. */
+export function createRouteMission(run: RouteRunStore, id: string) {
+  const mission: Mission = {
+    kind: "route",
+    stage: "over",
+    async readStage(step) {
+      // A stopped robot would continue its tour when it stands again.
+      if (robotNow().hasReported && isLimp(robotNow())) cancelMission(mission, "exit");
+      if (mayBegin(routeStarts)) pauseAgain(run);
+      // The robot has confirmed the end of its tour. If it walks when the link is back, that is another tour.
+      if (!robotNow().isConnected && !isUnderWay(run.now()) && !isLimp(robotNow())) return "over";
+      // The screen of the tour polls the status itself.
+      if (run.isOnScreen()) return "running";
+      const status = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
+      if (status) applyNavStatus(run, id, status);
+      return "running";
+    },
+    pollMs: POLL_MS,
+    cancelOnRobot: cancelRoute,
+    isWaiting: () => run.now().stage === "paused",
+    onCancelled(why) {
+      delayNextHold(untilRouteEnds);
+      // In all other cases, the robot has already been told.
+      if (why === "taken" || why === "limp") return cancelTour(run);
+      if (why !== "stop") return;
+      run.ignoreEarlierAnswers();
+      run.set(readyState);
+    },
+    onOver() {
+      if (isOver(run.now())) return;
+      run.ignoreEarlierAnswers();
+      run.set(endedState);
+    },
+  };
+  run.store.subscribe((now) => {
+    if (isOver(now) === (mission.stage === "over")) return;
+    if (isOver(now)) return forgetMission("route");
+    mission.stage = "running";
+    trackMission(mission);
+  });
+  return mission;
+}
+
+/** Tells the robot to end its tour until it does. If the robot does not report its status, nobody waits for it. */
+async function untilRouteEnds(): Promise<void> {
+  // The robot needs a moment to stop.
+  await pause(POLL_MS);
+  const status = await succeed(robotApi.requestSystemStatus()).catch(() => undefined);
+  if (status?.process_status !== NAVIGATING) return;
+  cancelRoute();
+  return untilRouteEnds();
+}
+
+/** Tells the robot to end its tour, and the user whether it has done so. */
+export const cancelTour = (run: RouteRunStore) =>
+  void run.command(robotApi.requestCancelNavi(LATE_MS), {
+    done: readyState,
+    tip: "stopTaskSuccess",
+    isStop: true,
+    isSeen: () => !isUnderWay(run.now()),
+  });
+
+/** If the user has paused the tour before the robot started to walk, the robot may not have heeded that. */
+export function pauseAgain(run: RouteRunStore) {
+  if (run.now().stage === "paused") robotApi.requestPauseTask(LATE_MS).catch(() => {});
+}
