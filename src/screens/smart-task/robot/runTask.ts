@@ -16,19 +16,20 @@ import { graphToWorkflowData } from "../model/graph";
 import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
 import { createSmartTasks, runSmartTask, runSmartTaskDraft, TaskRefusal, tellFailure } from "./smartTasks";
-import { isUnderWay, heedRefusal, trackIfRunning, trackTask, readTaskState } from "./taskMission";
+import { isUnderWay, replaceRefusedTask, trackIfRunning, trackTask, readTaskState } from "./taskMission";
 import { changeRun, type Outcome, useTaskRun } from "./useTaskRun";
 
 type SmartTasks = ReturnType<typeof createSmartTasks>;
 
-const ANSWER_MS = 500;
+/** In milliseconds: how long the robot may take to refuse a task. */
+const REFUSAL_MS = 500;
 
 const flow = createFlow();
 
 const toasts = { success: "success", failed: "error", stopped: "info" } as const;
-/** What is said on the way. */
+/** The messages for the user. */
 type Words = Record<"toWalk" | "begun" | "refused" | Outcome, TextKey> & {
-  /** Otherwise a stop has told of itself. */
+  /** Also shows "stopped" after an emergency stop, which has a message of its own. */
   tellsOfStops?: boolean;
 };
 const inEditor: Words = {
@@ -94,12 +95,11 @@ export function followTask(name?: string) {
 }
 
 async function perform(step: Step, { name, words, prepare, begin }: Task) {
-  const tasks = createSmartTasks(robotApi.until(step));
   useTaskRun.setState({ run: { name, isPreparing: true } });
   step.atEnd(() => useTaskRun.setState({ run: undefined }));
   const { robot } = await step(takeRobot(step, { outlivesHold: true }));
   try {
-    const workflow = await step(prepare(tasks, step));
+    const workflow = await step(prepare(createSmartTasks(robotApi.until(step)), step));
     // The robot already has the files of a saved task. Without internet, it uses them as they are.
     if (!name || (await step(readIsOnline()))) await step(syncWorkflowChoreographyActions(workflow, step));
     if (robotNow().robotStatus !== "Walk") {
@@ -110,18 +110,16 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
     return tellFailure(error, words.refused);
   }
   const { state: last } = await step(readTaskState(step));
-  const beginning = begin(robot);
+  const answer = begin(robot);
   const task = trackTask("pending", last);
-  // Before the robot has begun, whatever ends this flow calls the task off.
+  // If the user leaves before the robot has started the task, the task is cancelled.
   step.atEnd(() => cancelMission(task, "left"));
   try {
-    // At first, the robot may be at another task, and about to refuse this one.
-    const isSeen = pause(ANSWER_MS).then(() => until(useHand, () => task.stage === "running"));
-    await step(Promise.race([beginning, isSeen]));
+    await step(Promise.race([answer, untilSeenRunning(task)]));
   } catch (error) {
     const isRefused = error instanceof TaskRefusal;
-    if (isRefused) heedRefusal();
-    // No answer is no refusal: then what the robot does tells.
+    if (isRefused) replaceRefusedTask();
+    // If the answer is lost, the robot's state shows whether it has started the task.
     if (isRefused || !isUnderWay((await step(readTaskState(step))).state)) return tellFailure(error, words.refused);
   }
   changeRun({ isPreparing: false });
@@ -129,7 +127,14 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   await step(tellEnd(step, task, words));
 }
 
-/** Until the robot is done with the task. A task that is given up before it has begun has no end to tell of. */
+/** The robot may start the task long before it answers. */
+async function untilSeenRunning(task: Mission) {
+  // Waits for a refusal first: until then, the running task may be another one.
+  await pause(REFUSAL_MS);
+  await until(useHand, () => task.stage === "running");
+}
+
+/** Waits for the end of the task, and tells the user the outcome. There is none if it was cancelled before its start. */
 async function tellEnd(step: Step, task: Mission, words: Words) {
   await step(until(useHand, () => task.stage === "over" || (task.stage === "pending" && !!task.cancelReason)));
   const outcome = useTaskRun.getState().run?.outcome;

@@ -227,7 +227,7 @@ test("a robot that supports no tasks does not keep the stop of the previous robo
   await vi.waitFor(() => expect([useMoving.getState().isMoved, useTaskRun.getState().run]).toEqual([false, undefined]));
 });
 
-test.each([100, 400])("a robot that is joined %i ms after the stop of another one is told nothing", async (ms) => {
+test.each([100, 400])("a robot that is connected %i ms after the stop of another one gets no command", async (ms) => {
   robot.manner("request_workflow_stop", { startDelayMs: 5_000 });
   runTask("The long way");
   await vi.waitFor(() => expect(robot.state.velocity.x).not.toBe(0));

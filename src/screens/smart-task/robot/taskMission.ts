@@ -1,8 +1,8 @@
 import { pause, type Step } from "@/core/flow";
-import { type Mission, currentMission, forgetMission, trackMission } from "@/robot-controls/hand/missions";
-import { exitMode } from "@/robot-controls/hand/exitMode";
-import { getsUpByItself, modes } from "@/robot-controls/hand/modes";
 import { rememberMode } from "@/robot-controls/hand/enteredModes";
+import { exitMode } from "@/robot-controls/hand/exitMode";
+import { currentMission, forgetMission, type Mission, trackMission } from "@/robot-controls/hand/missions";
+import { getsUpByItself, modes } from "@/robot-controls/hand/modes";
 import { mayBegin, removeOrders, taskStarts } from "@/robot-controls/hand/orders";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { cancelTask } from "@/robot-controls/run/cancelTask";
@@ -11,29 +11,32 @@ import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { createSmartTasks } from "./smartTasks";
 import { changeRun, outcomes } from "./useTaskRun";
 
-const LOOK_AGAIN_MS = 500;
-/** A look that gets no answer makes room for the next one. A shorter one would not tell that the robot is gone. */
-const LOOK_PATIENCE_MS = 5_000;
-/** By then, the robot has reported whether it has got up for the next step. */
+const POLL_MS = 500;
+/** In milliseconds. After this time without an answer, the app asks again. */
+const ANSWER_MS = 5_000;
+/** In milliseconds. By then, the robot has reported whether it has got up for the next action of its task. */
 const REPORTED_MS = 300;
 
 export const isUnderWay = (state: string) => state === "running" || state === "stopping";
 
-/** Asks until the robot answers. */
+/** The state of the last task. Asks until the robot answers. */
 export async function readTaskState(step: Step) {
   const tasks = createSmartTasks(robotApi.until(step));
   for (let wasLost = !robotNow().hasReported; ; wasLost = true) {
     try {
-      const { state, currentNode } = await step(tasks.getSmartTaskState(LOOK_PATIENCE_MS));
-      // A robot that was without power has no run any more.
+      const { state, currentNode } = await step(tasks.getSmartTaskState(ANSWER_MS));
+      // After a lost link, no state means that the robot was restarted: it is not running a task any more.
       return { state: state || (wasLost ? "none" : ""), currentNode };
     } catch {
-      await step(pause(LOOK_AGAIN_MS));
+      await step(pause(POLL_MS));
     }
   }
 }
 
-/** `last`: how the last run has ended. Some robots agree long before they begin, and tell of that run until then. */
+/**
+ * Tracks a task until it is over. `last`: the state before its start. The robot may report this for some time after it
+ * has confirmed the start.
+ */
 export function trackTask(stage: "pending" | "running", last = "") {
   const task: Mission = {
     kind: "task",
@@ -42,38 +45,43 @@ export function trackTask(stage: "pending" | "running", last = "") {
       const { state, currentNode } = await step(readTaskState(step));
       changeRun({ node: currentNode });
       const outcome = outcomes.find((each) => each === state);
-      // A short run is over before it is seen. Once it was given up, an end tells nothing: the robot may still begin.
-      const isNews = outcome && outcome !== last && !task.cancelReason;
-      const hasBegun = task.stage === "running" || isUnderWay(state) || isNews;
+      // A short task may be over at the first poll. After a cancellation, an outcome does not prove that: the robot may
+      // still start the task.
+      const isNewOutcome = outcome && outcome !== last && !task.cancelReason;
+      const hasBegun = task.stage === "running" || isUnderWay(state) || isNewOutcome;
       if (hasBegun) removeOrders(taskStarts);
       if (isUnderWay(state)) return "running";
-      if (hasBegun ? !state : mayBegin(taskStarts)) return undefined;
-      // What the robot never began, it has not done.
+      const isUndecided = hasBegun ? !state : mayBegin(taskStarts);
+      if (isUndecided) return undefined;
+      // If the task has never begun, "success" and "stopped" belong to the last one.
       if (hasBegun || outcome === "failed") changeRun({ outcome });
       leaveMode(task);
       if (task.cancelReason) await step(pause(REPORTED_MS));
       return "over";
     },
-    pollMs: LOOK_AGAIN_MS,
+    pollMs: POLL_MS,
     cancelOnRobot(why) {
       cancelTask();
-      // A new holder may have the robot stand up.
+      // The robot may have got up for the next action. If there is a new hold, it may have to stand.
       if (why === "stop" && !useHand.getState().hold) robotApi.requestDamping().catch(() => {});
     },
-    // Both slides tell the robot themselves.
+    // The sliders for stop and exit have already cancelled the task.
     onCancelled: (why) => why === "stop" || why === "exit" || cancelTask(),
   };
   trackMission(task);
   return task;
 }
 
-// A stopped robot gets up for the next step of its task, until it has heard that there is none.
+// A stopped robot may get up for the next action of its task, until it has received the cancellation.
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
   const task = currentMission("task");
   if (task?.cancelReason && getsUpByItself(robot, before)) task.cancelOnRobot("stop");
 });
 
-/** A dance leaves the robot in its mode, in which nobody can drive it. If that is not known yet, the next press ends it. */
+/**
+ * If the last action was a dance, the robot is still in its dance mode, and can't be driven. If it reports the mode only
+ * later, it leaves it when the user touches a pad.
+ */
 function leaveMode({ cancelReason }: Mission) {
   const robot = robotNow();
   rememberMode(robot.accid, "choreography");
@@ -82,22 +90,20 @@ function leaveMode({ cancelReason }: Mission) {
   if (!isStopped && !isTaken && modes.choreography.isIn(robot)) exitMode(robot.accid);
 }
 
-/**
- * A timer, the gamepad, another tablet or the app before its restart may have begun a task. Every screen has a stop then,
- * and the next holder ends the task.
- */
+/** Tracks a task that the app has not started. Returns the task that is tracked now, if there is one. */
 export function trackIfRunning(state: string) {
   if (isUnderWay(state) && !currentMission("task")) trackTask("running");
   return currentMission("task");
 }
+/** Asks the robot whether it is running a task. */
 export async function findRunningTask() {
-  const account = await createSmartTasks(robotApi)
+  const status = await createSmartTasks(robotApi)
     .getSmartTaskState()
     .catch(() => undefined);
-  return account && trackIfRunning(account.state);
+  return status && trackIfRunning(status.state);
 }
-/** A robot that refuses a task may be at another one. */
-export function heedRefusal() {
+/** The robot has refused a task. The reason may be that it is running another one, which then needs a stop. */
+export function replaceRefusedTask() {
   forgetMission("task");
   void findRunningTask();
 }

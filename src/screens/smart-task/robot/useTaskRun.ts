@@ -2,7 +2,7 @@ import { create } from "zustand";
 
 import { useRobotStore } from "@/robot-link";
 
-/** How a run ends, in the robot's words. */
+/** How a run can end. These are also the robot's names for it. */
 export const outcomes = ["success", "failed", "stopped"] as const;
 export type Outcome = (typeof outcomes)[number];
 
@@ -13,6 +13,7 @@ type TaskRun = {
   isPreparing: boolean;
   /** The id of the action that the robot is performing. */
   node?: string;
+  /** Set when the run is over. */
   outcome?: Outcome;
 };
 
@@ -27,6 +28,6 @@ export function useCurrentRun() {
   const isGivenUp = useRobotStore(({ robot }) => robot.isManualDisconnect);
   return isGivenUp ? undefined : run;
 }
-/** A task that nobody watches has no run here. */
+/** Does nothing if the robot's task was not started in the app, and is not shown on a screen. */
 export const changeRun = (run: Partial<TaskRun>) =>
   useTaskRun.setState(({ run: last }) => ({ run: last && { ...last, ...run } }));

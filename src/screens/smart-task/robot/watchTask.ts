@@ -7,14 +7,15 @@ import { findRunningTask } from "./taskMission";
 
 /** Watches for tasks that were started by a timer, the gamepad, another tablet, or the app before its restart. */
 export function watchTask() {
-  const look = async (accid: string) => (abilitiesOf(accid).hasSmartTasks ? findRunningTask() : undefined);
-  const endLooking = pollRobot(look);
-  // Whoever stops a robot that has set off by itself is quicker than the next look.
-  const endHeeding = onLimp(() => {
-    if (!currentMission("task")) void look(robotNow().accid).then((task) => task && cancelMission(task, "stop"));
+  const findTask = async (accid: string) => (abilitiesOf(accid).hasSmartTasks ? findRunningTask() : undefined);
+  const endPolling = pollRobot(findTask);
+  // If a task starts by itself, somebody may stop the robot before the next poll. This asks at once, and then also ends
+  // the task.
+  const endStopWatch = onLimp(() => {
+    if (!currentMission("task")) void findTask(robotNow().accid).then((task) => task && cancelMission(task, "stop"));
   });
   return () => {
-    endLooking();
-    endHeeding();
+    endPolling();
+    endStopWatch();
   };
 }
