@@ -7,7 +7,8 @@ import { robotNow } from "@/robot-link";
 import { everyCommand, link } from "@/robot-link/link";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { trackOrder, endLateOrders } from "../hand/orders";
+import { endLateOrders, trackOrder } from "../hand/orders";
+import { takeAtOnce } from "../hand/takeRobot";
 import { useCanStop } from "./StopKnob";
 import { stopRobot } from "./stopRobot";
 
@@ -63,4 +64,18 @@ test("if a lying robot refuses a stop, the user is told that the stop has failed
   robot.answer("request_damping", { result: "fail" });
   await stopRobot();
   expect(useToastStore.getState().toast?.action).toBe("error");
+});
+
+test("after a stop, the app still notices if the next robot is stopped with its gamepad", async () => {
+  // The first robot confirms its stop, but has not reported it yet.
+  robot.answer("request_damping", { result: "success", isIgnored: true });
+  await stopRobot();
+  link.disconnect();
+  robot.change({ accid: "HU_Q73_01_002" });
+  link.connect(`ws://localhost:${robot.port}`);
+  await vi.waitFor(() => expect(robotNow()).toMatchObject({ accid: "HU_Q73_01_002", isConnected: true }));
+  const onEnd = vi.fn();
+  takeAtOnce({ onEnd });
+  robot.change({ robot_status: "Damped" });
+  await vi.waitFor(() => expect(onEnd).toHaveBeenCalledWith("limp"));
 });

@@ -1,13 +1,20 @@
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { isLinkWanted, isRefusal, robotApi, robotNow, useRobotStore } from "@/robot-link";
+import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n } from "@/texts";
 
 import { cancelRoute, cancelTask } from "../run/cancelTask";
 import { trackStopRequest, useStops } from "./stops";
 
+/** In milliseconds: how long after its answer the robot may take to report that it lies stopped. */
 const REPORT_MS = 2_000;
-const isSeen = () => until(useRobotStore, ({ robot }) => robot.robotStatus === "Damped", REPORT_MS);
+/** Ends early if the tablet is connected to another robot: its "Damped" would be a stop of its own. */
+function untilReported() {
+  const { accid } = robotNow();
+  const isOver = ({ robot }: { robot: Reported }) => robot.robotStatus === "Damped" || robot.accid !== accid;
+  return until(useRobotStore, isOver, REPORT_MS);
+}
 const isLying = () => robotNow().isConnected && robotNow().robotStatus === "Damped";
 
 /** Sends all commands of a stop. Returns the robot's answer, or undefined if there is none. */
@@ -54,7 +61,7 @@ export async function stopRobot() {
   const isStopped = (await stopping) || (!wasLying && isLying());
   if (isStopped) {
     useStops.setState(({ done }) => ({ done: done + 1, isReportDue: true }));
-    void isSeen().then(() => useStops.setState({ isReportDue: false }));
+    void untilReported().then(() => useStops.setState({ isReportDue: false }));
   }
   answered();
 
