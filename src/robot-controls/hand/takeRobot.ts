@@ -14,15 +14,15 @@ import { endLateOrders, ignoreOldAnswers } from "./orders";
 import { isFree, useHand } from "./useHand";
 
 /*
- * Who moves the robot? Three things are remembered (in `useHand`). Every screen has a stop while there is any of them.
+ * Who moves the robot? `useHand` remembers three things. While there is any of them, every screen has a stop.
  *
- * |         | What is it?                                                       | Its stages              | File        |
- * | ------- | ----------------------------------------------------------------- | ----------------------- | ----------- |
- * | hold    | The right of one job to move the robot. There is one at a time.   | ready, asked, begun     | hold.ts     |
- * | order   | A command that the robot is carrying out, or may still start.     | pending, running        | orders.ts   |
- * | mission | A smart task or a tour, which the robot runs by itself.           | pending, running, over  | missions.ts |
+ *            what it is                                                  its stages              file
+ *   hold     the right of one job to move the robot                      ready, asked, begun     hold.ts
+ *   order    a command that the robot carries out, or may still start    pending, running        orders.ts
+ *   mission  a smart task or a tour, which the robot runs by itself      pending, running, over  missions.ts
  *
- * A stop ends all three, also what the robot starts only after it. A new hold ends the last hold and all missions.
+ * A stop ends all three, including what the robot starts only after the stop. A new hold ends the last one and all
+ * missions.
  */
 
 const stopSwitch = createStopSwitch();
