@@ -1,25 +1,15 @@
 import { until } from "@/core/until";
 import { onAppLeft } from "@/platform/onAppLeft";
-import { isRefusal, isUnidentified, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
+import { isUnidentified, type RobotMessage, robotNow, useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 import { createRobotApi, type Moves } from "@/robot-link/robotApi";
 import type { Reply } from "@/robot-link/robotMessage";
 import type { Reported } from "@/robot-link/useRobotStore";
 
 import { untilStopsAreAnswered, useStops } from "../stop/stops";
-import { modeNameOf, modeOf, rememberMode } from "./enteredModes";
-import { exitMode } from "./exitMode";
-import { isImitating, type ModeName, modes } from "./modes";
-import {
-  allowLateOrders,
-  answerSignal,
-  expireOrders,
-  type Order,
-  preparations,
-  REPORT_MS,
-  taskStarts,
-  trackOrder,
-} from "./orders";
+import { createJobMode } from "./jobMode";
+import type { ModeName } from "./modes";
+import { allowLateOrders, answerSignal, expireOrders, preparations, taskStarts, trackOrder } from "./orders";
 import { useHand } from "./useHand";
 
 /**
@@ -61,10 +51,9 @@ export function createHold(job: Job, stopFlow: () => void) {
   const { endsWithLink = false, outlivesHold = false, onEnd = () => {} } = job;
   useHand.getState().hold?.end("taken");
   const { accid } = robotNow();
+  const jobMode = createJobMode(accid);
   /** "ready": the robot does not move for this job yet. "asked": it was told to start a task, and may refuse. */
   let stage: "ready" | "asked" | "begun" = "ready";
-  /** The mode that the robot has to leave after this job, and when it was told to enter it. */
-  let entered: { name: ModeName; askedAt: number } | undefined;
   let ended: Ending | undefined;
   const isHeld = () => useHand.getState().hold === hold;
   const isOther = (robot: Reported) => !!accid && !!robot.accid && robot.accid !== accid;
@@ -77,7 +66,7 @@ export function createHold(job: Job, stopFlow: () => void) {
       if (unanswered === 0 && before.unanswered > 0 && stage !== "begun") hold.end("exit");
     }),
     useRobotStore.subscribe(({ robot }, { robot: before }) => {
-      followMode(robot);
+      jobMode.update(robot);
       const isLost = before.isConnected && !robot.isConnected;
       if (isOther(robot)) hold.end("lost");
       // The timeout lets a command that waits for its answer fail first: the job then knows the reason.
@@ -85,30 +74,12 @@ export function createHold(job: Job, stopFlow: () => void) {
     }),
   ];
 
-  function followMode(robot: Reported) {
-    // Somebody else may start an imitation during the job. The robot has to leave that mode, too.
-    if (isImitating(robot) && entered?.name !== "imitation") entered = { name: "imitation", askedAt: -Infinity };
-    // The robot may leave the mode between two dances. Its name is then deleted, and has to be stored again.
-    if (entered && entered.name !== modeNameOf(accid) && modes[entered.name].isIn(robot))
-      rememberMode(accid, entered.name);
-  }
-
   function followStage(title: string, reply: Promise<RobotMessage>) {
     const begin = () => void (stage = "begun");
     if (taskStarts.includes(title)) {
       stage = "asked";
       reply.then(begin, () => {});
     } else if (!preparations.includes(title)) begin();
-  }
-
-  function enterMode(name: ModeName, order: Order, reply: Promise<RobotMessage>) {
-    // If the robot is still in another mode, it has to leave that one.
-    if (!modeOf(robotNow())) rememberMode(accid, name);
-    entered = { name, askedAt: performance.now() };
-    const forgetRefused = ({ data }: RobotMessage) => {
-      if (isRefusal(data) && order.stage === "pending" && isHeld() && !isStopping()) entered = undefined;
-    };
-    reply.then(forgetRefused, () => {});
   }
 
   const createMoves = (mode?: ModeName): Moves =>
@@ -124,7 +95,7 @@ export function createHold(job: Job, stopFlow: () => void) {
         const reply = link.sendAndWait(message, matcher, timeoutMs, answerSignal());
         followStage(message.title, reply);
         const order = trackOrder(message.title, reply);
-        if (mode) enterMode(mode, order, reply);
+        if (mode) jobMode.enter(mode, order, reply);
         return reply;
       },
       sendMessage: (text) => isHeld() && !isStopping() && !isUnidentified(robotNow()) && link.sendMessage(text),
@@ -133,19 +104,7 @@ export function createHold(job: Job, stopFlow: () => void) {
   const hold: Hold = {
     robot: createMoves(),
     into: createMoves,
-    async leaveMode() {
-      const mode = entered && modes[entered.name];
-      if (!mode) return undefined;
-      // The robot refuses to leave a mode that it is still entering.
-      await until(useRobotStore, ({ robot }) => mode.isIn(robot), REPORT_MS);
-      // If the answer is lost, the robot's report shows that it has left the mode.
-      const walks = until(useRobotStore, ({ robot }) => robot.robotStatus === "Walk").then(() => undefined);
-      const reply = await Promise.race([mode.leave(hold.robot), walks]);
-      if (reply && isRefusal(reply.data)) return reply;
-      await until(useRobotStore, ({ robot }) => !mode.isIn(robot), REPORT_MS);
-      entered = undefined;
-      return reply;
-    },
+    leaveMode: () => jobMode.leave(hold.robot),
     async isStopped() {
       await untilStopsAreAnswered();
       return ended === "stop";
@@ -156,7 +115,7 @@ export function createHold(job: Job, stopFlow: () => void) {
       ended = ending;
       subscriptions.forEach((unsubscribe) => unsubscribe());
       // A stopped robot stays in its mode: to leave it, it would have to get up.
-      if (entered && ending !== "stop" && ending !== "limp") exitMode(accid, entered.askedAt);
+      if (ending !== "stop" && ending !== "limp") jobMode.exit();
       useHand.setState({ hold: undefined, run: undefined });
       expireOrders();
       onEnd(ending);
