@@ -43,7 +43,7 @@ export function exitOldMode(kept?: ModeName) {
   const isInOldMode = robot.isConnected && modeOf(robot) && !(kept && modes[kept].isIn(robot));
   if (isInOldMode && !useHand.getState().isExitingMode) exitMode(robot.accid);
 }
-/** The same, for actions that are offered only while the robot walks. */
+/** The same for actions that are offered only while the robot walks. Waits until it does, but not for long. */
 export function untilModeExited() {
   exitOldMode();
   return until(useHand, ({ isExitingMode }) => !isExitingMode, STANDING_UP_MS);

@@ -21,7 +21,7 @@ export type Mission = {
   pollMs: number;
   /** Tells the robot to end the mission. Called after each poll that finds a cancelled mission running. */
   cancelOnRobot(why: CancelReason): void;
-  /** Called once, at the moment when the mission is cancelled, and again if a stop follows. */
+  /** Called when the mission is cancelled, and again if a stop follows. */
   onCancelled(why: CancelReason): void;
   /** Whether the robot is paused. The user can then drive it with the pads without ending the mission. */
   isWaiting?(): boolean;

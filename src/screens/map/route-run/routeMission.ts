@@ -10,6 +10,7 @@ import { NAVIGATING } from "../loadMap";
 import { applyNavStatus } from "./applyNavStatus";
 import { endedState, isOver, isUnderWay, LATE_MS, readyState, type RouteRunStore, routeStarts } from "./routeRunStore";
 
+/** In milliseconds: how often the robot is asked for its status while no screen shows the tour. */
 const POLL_MS = 1_000;
 
 /** Describes the tour as a mission. It lasts until the robot rests, even if another tablet has started the tour. */
@@ -74,7 +75,7 @@ export const cancelTour = (run: RouteRunStore) =>
     isSeen: () => !isUnderWay(run.now()),
   });
 
-/** If the user has paused the tour before the robot started to walk, the robot may not have heeded that. */
+/** Pauses the robot again. It ignores a pause that it receives before it has started to walk. */
 export function pauseAgain(run: RouteRunStore) {
   if (run.now().stage === "paused") robotApi.requestPauseTask(LATE_MS).catch(() => {});
 }

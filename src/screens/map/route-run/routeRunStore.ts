@@ -68,12 +68,12 @@ export const startingState: Change = { ...walkingState, hasStarted: false };
 
 type Outcomes = {
   /** The new state when the robot has obeyed. */
-  done?: Partial<RouteRunState>;
+  done?: Change;
   /** What the user is told then. */
   tip: Tip;
   next?: () => void;
   /** The new state when the robot has refused. No answer is no refusal: the robot may have obeyed. */
-  refused?: Partial<RouteRunState>;
+  refused?: Change;
   /** The command stops the robot. The user is then told the outcome even on another screen, or without a link. */
   isStop?: boolean;
   /** Whether the robot's status shows that it has obeyed. A missing answer is then no failure. */

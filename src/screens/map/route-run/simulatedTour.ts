@@ -9,6 +9,7 @@ import { openRouteRun } from "./createRouteRun";
 export const museum = "City Museum, floor 1";
 export const route = "Short visit";
 
+/** In milliseconds: the steps in which the simulated time advances. */
 const TICK_MS = 20;
 /** Advances the time as fast as the app and the robot can exchange messages. */
 export async function pass(ms: number) {

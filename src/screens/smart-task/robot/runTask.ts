@@ -94,6 +94,7 @@ export function followTask(name?: string) {
   });
 }
 
+/** Gets the robot ready, starts the task, and follows it to its end. */
 async function perform(step: Step, { name, words, prepare, begin }: Task) {
   useTaskRun.setState({ run: { name, isPreparing: true } });
   step.atEnd(() => useTaskRun.setState({ run: undefined }));

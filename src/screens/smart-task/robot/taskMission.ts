@@ -11,6 +11,7 @@ import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { createSmartTasks } from "./smartTasks";
 import { changeRun, outcomes } from "./useTaskRun";
 
+/** In milliseconds: how often the robot is asked for the state of its task. */
 const POLL_MS = 500;
 /** In milliseconds. After this time without an answer, the app asks again. */
 const ANSWER_MS = 5_000;

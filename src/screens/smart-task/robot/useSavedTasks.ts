@@ -13,6 +13,7 @@ import { createSmartTasks, type SavedTask } from "./smartTasks";
 const inOrder = (tasks: SavedTask[]) =>
   [...tasks].sort((a, b) => Number(b.active) - Number(a.active) || b.modified - a.modified);
 
+/** In milliseconds: how long the list waits for the first link after the app was started. */
 const LINK_MS = 3_000;
 /** Waits until the app has tried to connect. Before that, it is unknown whether the robot can be reached. */
 const hasTriedLink = () =>
