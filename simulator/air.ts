@@ -9,7 +9,7 @@ const LOOK_AGAIN_MS = 20;
  * Forwards connections to the port that `portNow` returns. While that is another port or none, data is held back and
  * neither side notices, as when a tablet leaves a Wi-Fi.
  */
-export async function openAir(address: string, port: number, portNow: () => number | undefined) {
+export async function startWifiProxy(address: string, port: number, portNow: () => number | undefined) {
   const sockets = new Set<Socket>();
   let isOver = false;
   async function until(isReached: () => boolean) {

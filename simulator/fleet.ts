@@ -1,4 +1,4 @@
-import { openAir } from "./air";
+import { startWifiProxy } from "./air";
 import type { Cloud } from "./cloud/cloud";
 import { type SimulatedRobot, startRobot } from "./robot/robot";
 
@@ -44,7 +44,7 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
         const robot = robotNow();
         return robot && portOf(robot);
       };
-      ends.push(await openAir(address, port, portNow));
+      ends.push(await startWifiProxy(address, port, portNow));
     }
   }
   async function add(accid: string) {

@@ -45,7 +45,7 @@ test("two runs in a row each get their own result, even if the first result is l
   const results: string[] = [];
   const run = createFlow();
   async function perform(step: Step, name: string) {
-    const { data } = await step(everyCommand.until(step).requestActionSync({ name, music: "" }));
+    const { data } = await step(everyCommand.boundTo(step).requestActionSync({ name, music: "" }));
     results.push(`${name}: ${data.result}`);
   }
   run.run(perform, "first");
@@ -60,7 +60,7 @@ test("two runs in a row each get their own result, even if the first result is l
 test("a flow that has just ended sends nothing more to the robot", async () => {
   const flow = createFlow();
   flow.run(async (step) => {
-    const commands = everyCommand.until(step);
+    const commands = everyCommand.boundTo(step);
     flow.stop();
     commands.setWalkVelocity(1, 0, 0);
     await step(commands.requestStandup());

@@ -46,11 +46,11 @@ export async function loadOfficialWorks(kind: OfficialKind, audience: Audience, 
 }
 
 async function askForDances(options: Cancellation) {
-  const { data } = await robotApi.until(options).requestGetDanceList();
+  const { data } = await robotApi.boundTo(options).requestGetDanceList();
   return heldBy(data, Array.isArray(data.dances) ? data.dances : data.dance_list);
 }
 async function askForMotions(options: Cancellation) {
-  const { data } = await robotApi.until(options).requestGetAtomicMotionList();
+  const { data } = await robotApi.boundTo(options).requestGetAtomicMotionList();
   return heldBy(data, data.motion_list);
 }
 

@@ -73,7 +73,7 @@ async function exit(step: Step, accid: string, askedAt: number) {
     if (isLeftAlone) return;
     const mode = modeOf(robotNow(), name);
     if (mode) {
-      await step(inTime(mode.leave(createRobotApi(linkWithoutHold).until(step)), LEAVING_MS));
+      await step(inTime(mode.leave(createRobotApi(linkWithoutHold).boundTo(step)), LEAVING_MS));
       // If the answer is lost, the robot's report shows that it has left the mode.
       await step(until(useRobotStore, ({ robot }) => !mode.isIn(robot), LEAVING_MS));
     }

@@ -25,7 +25,7 @@ afterEach(async () => {
   leaveRobot();
   link.disconnect();
   robot.stop();
-  useStops.setState({ isTold: false });
+  useStops.setState({ isDialogOpen: false });
   useHand.setState({ orders: [] });
   window.dispatchEvent(new Event("focus"));
 });

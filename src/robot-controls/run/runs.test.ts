@@ -27,7 +27,7 @@ afterEach(async () => {
   act(() => {
     link.disconnect();
     useHand.getState().hold?.end("over");
-    useStops.setState({ isTold: false });
+    useStops.setState({ isDialogOpen: false });
   });
   await vi.advanceTimersByTimeAsync(4_000);
   toastApi.close();
@@ -36,7 +36,7 @@ afterEach(async () => {
 });
 
 /** What the user sees. */
-const shown = () => ({ run: covering.current, stopped: useStops.getState().isTold });
+const shown = () => ({ run: covering.current, stopped: useStops.getState().isDialogOpen });
 /** Makes the robot report a run. Resolves when the app knows. */
 async function report(run: "running" | "completed") {
   robot.change({ controller_sequence_state: run, current_state: "VideoMimic" });
@@ -74,7 +74,7 @@ test("a run that a stopped robot still reports is not covered; a new run is, and
   expect(run.onEnd).toHaveBeenCalledOnce();
   expect(shown()).toEqual({ run: false, stopped: true });
   await pass(5_000);
-  act(() => useStops.setState({ isTold: false }));
+  act(() => useStops.setState({ isDialogOpen: false }));
   expect(shown()).toEqual({ run: false, stopped: false });
 
   await stop();

@@ -1,7 +1,7 @@
 import { useEffect } from "react";
 import { create } from "zustand";
 
-import { agrees, robotApi, robotNow, useRobotStore } from "@/robot-link";
+import { isAccepted, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import type { Robot } from "@/robot-link/useRobotStore";
 
 import { isPerforming } from "../hand/modes";
@@ -28,7 +28,7 @@ export async function exitRun() {
   const wasReported = isReported();
   const answered = trackStopRequest();
   const interrupt = () => robotApi.requestInterruptActionJoystick();
-  const interrupting = agrees(interrupt());
+  const interrupting = isAccepted(interrupt());
   // These do not wait for the answer: by then, the robot may have started its next step.
   cancelTask();
   cancelRoute();
@@ -57,7 +57,7 @@ export function useCovering() {
   const isCovering = !!run || (isAnybodys && !isExited && !isStopped);
   // When a run starts, this closes the "Robot E-Stopped" dialog: nothing may cover the stop.
   useEffect(() => {
-    if (isCovering) useStops.setState({ isTold: false });
+    if (isCovering) useStops.setState({ isDialogOpen: false });
   }, [isCovering, run]);
   return isCovering;
 }

@@ -13,7 +13,7 @@ import { useIsWordy, useTranslation } from "@/texts";
 import { useInitialization } from "../posture/useInitialization";
 import { useStops } from "./stops";
 
-const close = () => useStops.setState({ isTold: false });
+const close = () => useStops.setState({ isDialogOpen: false });
 
 /**
  * Opens after every emergency stop, over whatever is visible by then. Says what to check before the robot stands up
@@ -23,7 +23,7 @@ export function StoppedDialog() {
   const styles = useStyles();
   const { t } = useTranslation();
   const isWordy = useIsWordy();
-  const isOpen = useStops(({ isTold }) => isTold);
+  const isOpen = useStops(({ isDialogOpen }) => isDialogOpen);
   /** The guide for standing up is not available without a login. */
   const isSignedIn = useUserStore(({ token }) => !!token);
   const { Modal, openModal } = useInitialization();

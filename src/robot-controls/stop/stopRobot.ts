@@ -70,5 +70,5 @@ export async function stopRobot() {
   if (!isStopped) return toastApi.error(i18n.t("common.components.emergencyStopSlider.stopFailed"));
   told = sent;
   toastApi.success(i18n.t("common.components.emergencyStopSlider.stopSuccess"));
-  useStops.setState({ isTold: true });
+  useStops.setState({ isDialogOpen: true });
 }

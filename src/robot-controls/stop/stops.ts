@@ -10,10 +10,10 @@ type Stops = {
   /** The robot has confirmed a stop, but has not yet reported that it lies still. */
   isReportDue: boolean;
   /** The dialog "Robot E-Stopped" is open. */
-  isTold: boolean;
+  isDialogOpen: boolean;
 };
 
-export const useStops = create<Stops>(() => ({ unanswered: 0, done: 0, isReportDue: false, isTold: false }));
+export const useStops = create<Stops>(() => ({ unanswered: 0, done: 0, isReportDue: false, isDialogOpen: false }));
 
 export const untilStopsAreAnswered = () => until(useStops, ({ unanswered }) => unanswered === 0);
 /** Also waits for the report of the last stop: before that, the robot still seems to stand. */

@@ -20,7 +20,7 @@ export function useVoiceEnabled(isAsked: boolean) {
     for (;;) {
       const next = pause(INTERVAL);
       try {
-        const { data } = await step(robotApi.until(step).requestVoiceConfig(ANSWER_MS));
+        const { data } = await step(robotApi.boundTo(step).requestVoiceConfig(ANSWER_MS));
         const enabled = data.agent_response?.data?.enabled;
         if (typeof enabled === "boolean") setIsEnabled(enabled);
       } catch (error) {

@@ -31,7 +31,7 @@ export const wifiCredentials = ({ SSID, frequency = 0 }: ScannedNetwork, passwor
  * reports that network.
  */
 export async function handOver(step: Step, { network, password, isRemembered }: Credentials): Promise<Outcome> {
-  const robot = robotApi.until(step);
+  const robot = robotApi.boundTo(step);
   const taken = await step(dataOf(robot.requestConnectWifi(wifiCredentials(network, password))));
   // If the answer is lost, the robot may still have accepted.
   if (taken && !isSuccess(taken)) return "failed";

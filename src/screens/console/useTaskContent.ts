@@ -35,7 +35,7 @@ export function useTaskContent(initialHref?: string) {
   const loading = useFlow(async (step, task: string) => {
     setLoaded(undefined);
     try {
-      const graph = await step(createSmartTasks(robotApi.until(step)).loadSmartTaskGraph(task));
+      const graph = await step(createSmartTasks(robotApi.boundTo(step)).loadSmartTaskGraph(task));
       setLoaded({ task, workflow: graphToWorkflowData(graph, task) });
     } catch (error) {
       tellFailure(error, "console.task.loadFlowFailed");
@@ -49,7 +49,7 @@ export function useTaskContent(initialHref?: string) {
 
   const switching = useFlow(async (step, { name: task, active }: SavedTask) => {
     try {
-      await step(createSmartTasks(robotApi.until(step)).setSmartTaskActive(task, !active));
+      await step(createSmartTasks(robotApi.boundTo(step)).setSmartTaskActive(task, !active));
     } catch (error) {
       return tellFailure(error, "common.operationFailed");
     }

@@ -57,7 +57,7 @@ export function useRowActions({ works, tasks }: Libraries) {
   const switchTask = ({ name, isOn }: Row) =>
     begin(async (step) => {
       try {
-        await step(createSmartTasks(robotApi.until(step)).setSmartTaskActive(name, !isOn));
+        await step(createSmartTasks(robotApi.boundTo(step)).setSmartTaskActive(name, !isOn));
       } catch (error) {
         return tellFailure(error, isOn ? "creation.closeFailed" : "creation.openFailed");
       }
@@ -91,7 +91,7 @@ function screenOf({ kind, name }: Row, action: "run" | "edit" | "view") {
 
 async function erase({ kind, name }: Row, step: Step) {
   const { robotType } = ownerNow();
-  if (kind === "task") return void (await step(createSmartTasks(robotApi.until(step)).deleteSmartTask(name)));
+  if (kind === "task") return void (await step(createSmartTasks(robotApi.boundTo(step)).deleteSmartTask(name)));
   if (kind === "manual_teach") return void (await step(deleteManualTeach(name, robotType)));
   if (kind === "video_imitation") await step(demandUnused(name, robotType, step));
   await step(deleteDanceLibrary(name, robotType));

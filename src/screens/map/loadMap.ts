@@ -33,7 +33,7 @@ export async function holdMap(step: Step) {
  * have loaded another one. If the robot has lost its map because it was switched off, it loads this one again.
  */
 export async function isStillLoaded(step: Step, name: string) {
-  const status = await step(succeed(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
+  const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(PATIENCE_MS)));
   const { loaded_map_name: loaded, process_status: at } = status;
   const hasNone = loaded === "" && at !== MAPPING;
   if (hasNone) await step(succeed(robotApi.requestActiveMap(name, PATIENCE_MS)));
@@ -43,7 +43,7 @@ export async function isStillLoaded(step: Step, name: string) {
 
 /** Deletes a map, unless the robot is walking a route on it. */
 export async function deleteMap(step: Step, name: string) {
-  const status = await step(succeed(robotApi.until(step).requestSystemStatus(PATIENCE_MS)));
+  const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(PATIENCE_MS)));
   const isInUse = status.process_status === NAVIGATING && status.loaded_map_name === name;
   if (isInUse) throw new Refusal(i18n.t("common.robotRunning"));
   await step(succeed(robotApi.requestDeleteMap(name, PATIENCE_MS)));
@@ -76,7 +76,7 @@ export async function loadMap(step: Step, name: string, options: Loading = {}) {
   const { onStage, keepsTour, unwrap = succeed } = options;
   await step(lastChange);
   const left = options.left ?? beginPatience();
-  const status = await step(unwrap(robotApi.until(step).requestSystemStatus(left())));
+  const status = await step(unwrap(robotApi.boundTo(step).requestSystemStatus(left())));
   if (status.loaded_map_name === name) return status;
   if (keepsTour && status.process_status === NAVIGATING) throw new Refusal(i18n.t("common.robotRunning"));
   if (status.loaded_map_name !== "") {

@@ -32,7 +32,7 @@ beforeEach(async () => {
     leavesTeaching: false,
   });
   await reported("Walk");
-  useStops.setState({ isTold: false });
+  useStops.setState({ isDialogOpen: false });
   router.back.mockClear();
   toastApi.close();
   told();

@@ -33,11 +33,11 @@ export function useFaces(accid: string) {
   /** Each answer replaces the previous list. */
   const load = (group_id: unknown) =>
     begin(async (step) => {
-      setPeople(await step(readPeople(robotApi.until(step), group_id)));
+      setPeople(await step(readPeople(robotApi.boundTo(step), group_id)));
     });
 
   const opening = useFlow(async (step) => {
-    const { data } = await step(succeed(robotApi.until(step).requestGetOrCreateGroup(accid)));
+    const { data } = await step(succeed(robotApi.boundTo(step).requestGetOrCreateGroup(accid)));
     const id = (isRecord(data) ? data.default_group_id : undefined) ?? undefined;
     setGroup(id);
     if (id !== undefined) load(id);

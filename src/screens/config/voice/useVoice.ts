@@ -25,13 +25,13 @@ export function useVoice() {
   useReading(async (step) => {
     if (isUpToDate.current) return;
     setIsLoading(true);
-    const api = robotApi.until(step);
+    const api = robotApi.boundTo(step);
     const loaded = await step(Promise.all([switches.load(api), wakeWord.load(api)]));
     isUpToDate.current = loaded.every(Boolean);
     setIsLoading(false);
   }, isKnown);
 
-  const polling = useFlow(async (step) => void (await step(switches.load(robotApi.until(step), POLL_ANSWER_MS))));
+  const polling = useFlow(async (step) => void (await step(switches.load(robotApi.boundTo(step), POLL_ANSWER_MS))));
   const poll = useEffectEvent(() => polling.run());
   useEffect(() => {
     if (!isOnline) return;

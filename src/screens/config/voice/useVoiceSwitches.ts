@@ -9,7 +9,7 @@ import { stateAfter } from "../parts/stateAfter";
 
 type Setting = "enabled" | "command";
 type Switches = Partial<Record<Setting, boolean>>;
-type Api = ReturnType<typeof robotApi.until>;
+type Api = ReturnType<typeof robotApi.boundTo>;
 
 const texts = {
   enabled: {
@@ -68,7 +68,7 @@ export function useVoiceSwitches(onUnknown: () => void) {
   async function change(step: Step, setting: Setting, isOn: boolean) {
     const { [isOn ? "on" : "off"]: done, [isOn ? "notOn" : "notOff"]: failed } = texts[setting];
     if (!isLinked()) return toastApi.error(i18n.t(failed));
-    const api = robotApi.until(step);
+    const api = robotApi.boundTo(step);
     const command = setting === "enabled" ? api.requestVoiceEnabled : api.requestVoiceCommand;
     const ask = () => read(api).then((told) => told[setting]);
     changes.current[setting]++;

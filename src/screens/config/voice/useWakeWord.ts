@@ -8,7 +8,7 @@ import { i18n } from "@/texts";
 
 import { stateAfter } from "../parts/stateAfter";
 
-type Api = ReturnType<typeof robotApi.until>;
+type Api = ReturnType<typeof robotApi.boundTo>;
 
 /** Accepts only Chinese characters, including rare ones. */
 const isWakeWord = (word: string) => /^[\u3400-\u9FFF\uF900-\uFAFF]+$/.test(word);
@@ -41,7 +41,7 @@ export function useWakeWord(onUnknown: () => void) {
     const failed = i18n.t("config.voice.setWakeWordFailed");
     if (!isWakeWord(word)) return toastApi.error(i18n.t("config.voice.wakeWordOnlyChinese"));
     if (!robotNow().isConnected) return toastApi.error(failed);
-    const api = robotApi.until(step);
+    const api = robotApi.boundTo(step);
     const answer = api.requestAudioSetWakeupWord(word, getWakeWordPinyin(word)).then(({ data }) => problemOf(data));
     const ask = () => api.requestAudioGetWakeupWord().then(({ data }) => (data.word === word ? "" : failed));
     const problem = await step(stateAfter("set wakeup word", answer, ask));

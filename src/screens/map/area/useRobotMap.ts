@@ -31,7 +31,7 @@ const numberOr = (value: unknown, otherwise: number) => (typeof value === "numbe
 export function useRobotMap(mapId: string): RobotMapData | undefined {
   const [map, setMap] = useState<RobotMapData & { mapId: string }>();
   const read = async (step: Step) => {
-    const { png_url, yaml_data } = await step(succeed(robotApi.until(step).requestDownloadMap(mapId)));
+    const { png_url, yaml_data } = await step(succeed(robotApi.boundTo(step).requestDownloadMap(mapId)));
     const address = webAddress(png_url);
     if (!address) throw new Error("获取地图数据失败");
     const pngUrl = uncached(address);

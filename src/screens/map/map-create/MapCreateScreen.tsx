@@ -37,7 +37,7 @@ export function MapCreateScreen() {
   // Asks the robot whether it is mapping. The robot continues when the user leaves the screen or restarts the app, so
   // the map can still be saved. It has ended if the map was saved or discarded, even if the answer to that was lost.
   useReading(async (step) => {
-    const { data } = await step(robotApi.until(step).requestSystemStatus());
+    const { data } = await step(robotApi.boundTo(step).requestSystemStatus());
     if (typeof data.process_status === "number") setIsMapping(data.process_status === MAPPING);
   }, isFocused);
 
@@ -45,10 +45,10 @@ export function MapCreateScreen() {
     run("start", async (step) => {
       const left = beginPatience();
       // The result of this reply does not matter: only a loaded map prevents the robot from mapping.
-      const { data } = await step(robotApi.until(step).requestSystemStatus(left()));
+      const { data } = await step(robotApi.boundTo(step).requestSystemStatus(left()));
       if (data.process_status === MAPPING) return setIsMapping(true);
       if (plainText(data.loaded_map_name)) await step(stopNavigation(left()));
-      await step(succeed(robotApi.until(step).requestStartMapping(left())));
+      await step(succeed(robotApi.boundTo(step).requestStartMapping(left())));
       setIsMapping(true);
       showTip(i18n.t("map.mapCreate.startMapping"));
     });
@@ -56,7 +56,7 @@ export function MapCreateScreen() {
     setName(typed);
     setIsNaming(false);
     run("save", async (step) => {
-      await step(succeed(robotApi.until(step).requestSaveMap(typed, PATIENCE_MS)));
+      await step(succeed(robotApi.boundTo(step).requestSaveMap(typed, PATIENCE_MS)));
       showTip(i18n.t("map.mapCreate.saveMapSuccess"));
       setName("");
       setIsMapping(false);
@@ -67,7 +67,7 @@ export function MapCreateScreen() {
     setName("");
     if (!isMapping) return goBack();
     run("end", async (step) => {
-      const ending = succeed(robotApi.until(step).requestStopMapping(PATIENCE_MS));
+      const ending = succeed(robotApi.boundTo(step).requestStopMapping(PATIENCE_MS));
       await step(ending.then(() => setIsMapping(false), tellFailure));
       goBack();
     });

@@ -28,7 +28,7 @@ export function useMapList() {
 
   const listing = useFlow(async (step) => {
     try {
-      const { map_list } = await step(succeed(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
+      const { map_list } = await step(succeed(robotApi.boundTo(step).requestGetMapList(PATIENCE_MS)));
       const names = textsOf(map_list);
       setMaps(names);
       setSelected((name) => (names.includes(name) ? name : ""));
@@ -83,7 +83,7 @@ export function useMapList() {
   /** The guide points and routes may have changed. If the robot has loaded another map meanwhile, they are not read. */
   const refresh = () =>
     run(async (step) => {
-      const { loaded_map_name } = await step(succeed(robotApi.until(step).requestSystemStatus()));
+      const { loaded_map_name } = await step(succeed(robotApi.boundTo(step).requestSystemStatus()));
       if (loaded_map_name === selected) await step(readInto(step, selected));
     });
 

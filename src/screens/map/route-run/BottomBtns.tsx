@@ -6,7 +6,7 @@ import type { ComponentType } from "react";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import type { Drawing } from "@/core/views/Icon";
-import { OnTop } from "@/robot-controls/stop/OnTop";
+import { AboveOverlays } from "@/robot-controls/stop/AboveOverlays";
 import { useTranslation } from "@/texts";
 
 import { MapButton } from "../MapButton";
@@ -56,10 +56,10 @@ export function BottomBtns({
       {showStart && button("start", on.onStart)}
       {showResume && button("resume", on.onResume)}
       {(showPause || showStop) && (
-        <OnTop>
+        <AboveOverlays>
           {showPause && button("pause", on.onPause)}
           {showStop && button("stop", on.onStop)}
-        </OnTop>
+        </AboveOverlays>
       )}
     </>
   );

@@ -19,7 +19,7 @@ export function createDriving(run: RouteRunStore, id: string) {
     starting.run(async (step) => {
       const { robot } = await step(takeRobot(step));
       try {
-        await step(succeed(robotApi.until(step).requestCancelNavi()));
+        await step(succeed(robotApi.boundTo(step).requestCancelNavi()));
       } catch {
         run.set({ isUnconfirmed: true });
         return run.fail("command", "executionFailed");
@@ -43,7 +43,7 @@ export function createDriving(run: RouteRunStore, id: string) {
     });
   async function setAutomaticMode() {
     try {
-      await succeed(robotApi.until(run.visit).requestSetControlMode(false));
+      await succeed(robotApi.boundTo(run.visit).requestSetControlMode(false));
       run.tip("setControlModeSuccess");
     } catch {
       if (run.isOnScreen()) run.fail("command", "setControlModeFailed");

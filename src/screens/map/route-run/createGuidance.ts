@@ -11,7 +11,7 @@ export function createGuidance(run: RouteRunStore) {
   let isOn = false;
   let told: boolean | undefined;
   async function switchOn() {
-    const isDone = await succeed(robotApi.until(run.visit).requestSetInteractGuidanceMode(true)).then(
+    const isDone = await succeed(robotApi.boundTo(run.visit).requestSetInteractGuidanceMode(true)).then(
       () => true,
       () => false,
     );

@@ -92,7 +92,7 @@ function createRouteRun(id: string, mapId: string) {
   function follow(leave: () => void) {
     run.set({ isUnconfirmed: true });
     run.visit = new AbortController();
-    const robot = robotApi.until(run.visit);
+    const robot = robotApi.boundTo(run.visit);
     const read = () => void readGoals(robot).catch(() => run.isOnScreen() && run.fail("command", "executionFailed"));
     read();
     const polling = setInterval(() => run.now().stage === "ready" && readGoals(robot).catch(() => {}), GOALS_POLL_MS);

@@ -26,7 +26,7 @@ export function createRouteMission(run: RouteRunStore, id: string) {
       if (!robotNow().isConnected && !isUnderWay(run.now()) && !isLimp(robotNow())) return "over";
       // The screen of the tour polls the status itself.
       if (run.isOnScreen()) return "running";
-      const status = await step(succeed(robotApi.until(step).requestSystemStatus()).catch(() => undefined));
+      const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus()).catch(() => undefined));
       if (status) applyNavStatus(run, id, status);
       return "running";
     },

@@ -15,7 +15,7 @@ const path = ["set_expression", "detail", "param", "expression", "options"];
 export function useExpressions() {
   const [expressions, setExpressions] = useState(defaultExpressions);
   useReading(async (step) => {
-    const { actions } = await step(succeed(robotApi.until(step).requestActionList()));
+    const { actions } = await step(succeed(robotApi.boundTo(step).requestActionList()));
     setExpressions(textsOf(path.reduce<unknown>((at, key) => (isRecord(at) ? at[key] : undefined), actions)));
   });
   return expressions;

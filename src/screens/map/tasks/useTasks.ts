@@ -13,7 +13,7 @@ import { type RobotTask, tasksOf } from "./robotTask";
 
 /** The guide points and routes of the map that the robot has loaded. */
 export async function readTasks(step: Step, unwrap = succeed) {
-  const { task_details } = await step(unwrap(robotApi.until(step).requestGetAllTaskDetail(undefined, PATIENCE_MS)));
+  const { task_details } = await step(unwrap(robotApi.boundTo(step).requestGetAllTaskDetail(undefined, PATIENCE_MS)));
   return tasksOf(task_details);
 }
 

@@ -36,7 +36,7 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
       // If this task is still being exported, the robot does not have it yet.
       const { workflow: last } = useWorkflowStore.getState();
       if (last.id === name && isBeingExported(last)) await step(untilExported());
-      const robot = createSmartTasks(robotApi.until(step));
+      const robot = createSmartTasks(robotApi.boundTo(step));
       // `modified` is requested first. If somebody changes the task between the two requests, the export then notices
       // the change.
       const [{ tasks }, graph] = await step(Promise.all([robot.getSmartTaskState(), robot.loadSmartTaskGraph(name)]));

@@ -64,7 +64,7 @@ export function taskNameOf(name: string) {
 }
 
 async function perform(step: Step, draft: Draft, { isActive, replaced, sent, isInFront }: Export) {
-  const tasks = createSmartTasks(robotApi.until(step));
+  const tasks = createSmartTasks(robotApi.boundTo(step));
   const { workflow } = draft;
   const name = workflow.name === replaced ? replaced : taskNameOf(workflow.name);
   /** A task that somebody else has changed since it was opened here must not be overwritten. */

@@ -100,7 +100,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
   step.atEnd(() => useTaskRun.setState({ run: undefined }));
   const { robot } = await step(takeRobot(step, { outlivesHold: true }));
   try {
-    const workflow = await step(prepare(createSmartTasks(robotApi.until(step)), step));
+    const workflow = await step(prepare(createSmartTasks(robotApi.boundTo(step)), step));
     // The robot already has the files of a saved task. Without internet, it uses them as they are.
     if (!name || (await step(readIsOnline()))) await step(syncWorkflowChoreographyActions(workflow, step));
     if (robotNow().robotStatus !== "Walk") {

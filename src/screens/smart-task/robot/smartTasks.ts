@@ -60,7 +60,7 @@ async function succeed<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
   throw reason ? new TaskRefusal(reason) : new UnexplainedRefusal(unexplained);
 }
 
-type Commands = ReturnType<typeof robotApi.until>;
+type Commands = ReturnType<typeof robotApi.boundTo>;
 
 /** The robot's workflow engine, which saves smart tasks and runs one at a time. */
 export const createSmartTasks = (robot: Commands) => ({

@@ -22,7 +22,7 @@ export const isUnderWay = (state: string) => state === "running" || state === "s
 
 /** The state of the last task. Asks until the robot answers. */
 export async function readTaskState(step: Step) {
-  const tasks = createSmartTasks(robotApi.until(step));
+  const tasks = createSmartTasks(robotApi.boundTo(step));
   for (let wasLost = !robotNow().hasReported; ; wasLost = true) {
     try {
       const { state, currentNode } = await step(tasks.getSmartTaskState(ANSWER_MS));

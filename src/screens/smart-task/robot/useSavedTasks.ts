@@ -42,7 +42,7 @@ export function useSavedTasks({ isWanted = true, onFailure }: { isWanted?: boole
     const thisLoad = ++newestLoad.current;
     const asked = robotNow().accid;
     try {
-      const { tasks, state } = await step(createSmartTasks(robotApi.until(step)).getSmartTaskState());
+      const { tasks, state } = await step(createSmartTasks(robotApi.boundTo(step)).getSmartTaskState());
       trackIfRunning(state);
       if (thisLoad === newestLoad.current) setLastAnswer({ accid: asked, tasks: inOrder(tasks) });
     } catch (error) {

@@ -1,5 +1,5 @@
 import { modeNameOf, rememberMode } from "@/robot-controls/hand/enteredModes";
-import { agrees, isLimp } from "@/robot-link";
+import { isAccepted, isLimp } from "@/robot-link";
 
 import type { WsClient } from "./createWsClient";
 
@@ -8,7 +8,7 @@ export async function enterDanceMode(client: WsClient | undefined) {
   if (!client?.isConnected()) return false;
   // Remembered before the answer: if that is lost, the robot may still be in this mode.
   rememberMode(client.accid, "dance");
-  return agrees(client.api.requestEnterDanceMode());
+  return isAccepted(client.api.requestEnterDanceMode());
 }
 
 /** Whether the robot is limp. People may then be working on it, and a command could make it stand up. */

@@ -93,7 +93,7 @@ export function createPerformer({ ip, accid }: StartedRobot) {
   async function perform(step: Step, order?: Order) {
     let answer: Answer = order ? "awaited" : "missed";
     async function listen({ give, isEnd }: Order) {
-      for (let next = give(client.api.until(step)); ;) {
+      for (let next = give(client.api.boundTo(step)); ;) {
         const { data } = await step(next);
         next = client.waitFor(isEnd, LONGEST_RUN_MS, step.signal);
         // If it fails during the pause, the next turn handles that.

@@ -2,16 +2,16 @@ import { Text, View } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import { OnTop } from "@/robot-controls/stop/OnTop";
+import { AboveOverlays } from "@/robot-controls/stop/AboveOverlays";
 import { useTranslation } from "@/texts";
 
 import { FleetExitSlider } from "./FleetExitSlider";
 
 /** The slider alone, below the emergency stop on every screen. For robots that may still move after their run. */
 export const StrayStop = () => (
-  <OnTop>
+  <AboveOverlays>
     <Card />
-  </OnTop>
+  </AboveOverlays>
 );
 
 function Card() {

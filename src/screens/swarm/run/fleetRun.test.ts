@@ -2,7 +2,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vi
 
 import { keepOnly, leaveFleet } from "../fleet/scan";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
-import { openAir } from "../../../../simulator/air";
+import { startWifiProxy } from "../../../../simulator/air";
 import { connectFleet, ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 import type { SwarmTask } from "../tasks/useSwarmTaskStore";
 import { interruptSwarmAction, startFleetRun, useFleetRun } from "./fleetRun";
@@ -360,7 +360,7 @@ test("a robot that has ended without an answer is ignored when somebody else sta
 
 test("a robot that was found at two addresses gets its command once", async () => {
   const ip = ipOf(9);
-  const end = await openAir(ip, 5000, () => fleet.robots[0]!.port);
+  const end = await startWifiProxy(ip, 5000, () => fleet.robots[0]!.port);
   const found = await connectFleet(4);
   expect(found).toContain(ip);
   expect(connectedClients()).toHaveLength(3);
@@ -379,7 +379,7 @@ test("a robot that gets another address during an interrupt is stopped after the
   await dance();
   moved!.change({ ssid: "Elsewhere" });
   moved!.drop();
-  const end = await openAir(ipOf(9), 5000, () => moved!.port);
+  const end = await startWifiProxy(ipOf(9), 5000, () => moved!.port);
   void interrupt();
   await dance(1);
   await connectFleet(3);

@@ -1,5 +1,5 @@
 import { pause } from "@/core/flow";
-import { agrees } from "@/robot-link";
+import { isAccepted } from "@/robot-link";
 
 import { libraryStatusOf } from "../checks/libraryStatus";
 import type { WsClient } from "../fleet/createWsClient";
@@ -36,7 +36,7 @@ export const look: See = async (client, accid, wasAway = false) => {
 export const interrupt: See = async (client, accid, wasAway = false) => {
   if (!(await isReached(client, accid, wasAway))) return "away";
   if (isLimpNow(client)) return "still";
-  const confirming = agrees(client.api.requestInterruptActionJoystick(SIGN_OF_LIFE_MS));
+  const confirming = isAccepted(client.api.requestInterruptActionJoystick(SIGN_OF_LIFE_MS));
   // A robot without power does not close its connection. The next attempt then opens a new one.
   client.expectSign(SIGN_OF_LIFE_MS);
   const isConfirmed = await confirming;

@@ -19,7 +19,7 @@ export async function configureRobot(step: Step, name: string, wsUrl: string, { 
 
   const accid = name.replace(/_5G$/, "").replace(/_2\.4G$/, "");
   const client = createWsClient(wsUrl, { accid, connectTimeoutMs: ANSWER_MS });
-  const robot = client.api.until(step);
+  const robot = client.api.boundTo(step);
   step.atEnd(client.close);
   // A robot that changes its network may be out of reach for a moment.
   const ask = () => dataOf(client.connect().then(() => robot.requestWifiConnectionStatus()));

@@ -55,7 +55,7 @@ export function useKeyframes(
     const asking = setInterval(() => robotApi.requestGetRobotStatus().catch(() => {}), ASKING_MS);
     step.atEnd(() => clearInterval(asking));
     // Without a timeout: if the robot recorded the pose later, that pose would get the time of the next keyframe.
-    const answer = robotApi.until(step).requestRecordKeyframe();
+    const answer = robotApi.boundTo(step).requestRecordKeyframe();
     // If the robot is stopped meanwhile, the recording is lost, and the answer may never come.
     const stop = new Promise<never>((_, reject) => step.atEnd(onLimp(reject)));
     const reply = await step(Promise.race([answer, stop]).catch(() => undefined));

@@ -62,7 +62,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   const list = async (step: Step) => {
     // Continues after the link was lost while a map was being loaded.
     if (mapId && routes.length === 0) choose(mapId);
-    const { map_list } = await step(unwrap(robotApi.until(step).requestGetMapList(PATIENCE_MS)));
+    const { map_list } = await step(unwrap(robotApi.boundTo(step).requestGetMapList(PATIENCE_MS)));
     setMaps(textsOf(map_list));
   };
   const listing = useReading(list, isOpen);
@@ -85,10 +85,10 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   const select = (id: string) => {
     if (!loadedRoute || mayMove()) return open(id);
     run(async (step) => {
-      const status = await step(succeed(robotApi.until(step).requestSystemStatus()));
+      const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus()));
       if (status.process_status !== NAVIGATING && status.loaded_task_name) {
         setIsBusy(true);
-        if (status.process_status === READY) await step(loadRoute(id, robotApi.until(step)));
+        if (status.process_status === READY) await step(loadRoute(id, robotApi.boundTo(step)));
         else if (status.loaded_task_name !== id) {
           // The robot does not know where it is, so it cannot load a route. Loading the map again removes the old
           // route.

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 
-import { agrees } from "./agrees";
+import { isAccepted } from "./isAccepted";
 import type { Reply } from "./robotMessage";
 
 const reply = (data?: object) => async () => ({ title: "response_damping", guid: "", data }) as Reply;
@@ -15,4 +15,6 @@ test.each([
   ["no data", reply(), true],
   ["a refusal", reply({ result: "fail" }), false],
   ["no answer", silence, false],
-])("the robot answers a stop with %s", async (_, answer, expected) => expect(await agrees(answer())).toBe(expected));
+])("the robot answers a stop with %s", async (_, answer, expected) =>
+  expect(await isAccepted(answer())).toBe(expected),
+);

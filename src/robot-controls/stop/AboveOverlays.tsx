@@ -8,7 +8,7 @@ import { useStopsInSight } from "./stopsInSight";
  * Keeps buttons that stop the robot above everything else, as long as their screen is in front. They bring their own
  * position in the window. React contexts are not available inside.
  */
-export function OnTop({ children }: { children: ReactNode }) {
+export function AboveOverlays({ children }: { children: ReactNode }) {
   const id = useId();
   const isInFront = use(InFrontContext);
   useLayoutEffect(() => {
