@@ -96,7 +96,7 @@ async function measureStep(open: Open): Promise<Figure> {
     await press(page, "Preview");
     const start = performance.now();
     while (performance.now() - start < 2_800) {
-      const { files, ahead } = await listen(page);
+      const { files, lead: ahead } = await listen(page);
       if (files.length === 2 && performance.now() - start > 300) readings.push(ahead * 1_000);
       await pause(100);
     }

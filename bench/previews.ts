@@ -32,7 +32,7 @@ async function measureStep(page: Page): Promise<Figure> {
     const heard = await listen(page);
     if (heard.files.join() !== films) changedAt = performance.now();
     films = heard.files.join();
-    if (performance.now() - changedAt > SETTLING_MS) apart = Math.max(apart, heard.apart);
+    if (performance.now() - changedAt > SETTLING_MS) apart = Math.max(apart, heard.offset);
     if (!hasSought && performance.now() - start > 10_000) {
       hasSought = true;
       changedAt = performance.now();

@@ -45,7 +45,7 @@ const starts: Record<string, number> = {
 export async function listen(page: Page) {
   const playing = (await playersNow(page)).filter(({ isPlaying }) => isPlaying);
   const [film = NaN, song = NaN] = playing.map(({ file, at }) => starts[file]! + at);
-  return { files: playing.map(({ file }) => file), apart: Math.abs(film - song), ahead: song - film };
+  return { files: playing.map(({ file }) => file), offset: Math.abs(film - song), lead: song - film };
 }
 
 /** Waits until exactly this film and this song play in sync. */
@@ -53,5 +53,5 @@ export const inStep = (page: Page, files: string[]) =>
   expect(async () => {
     const heard = await listen(page);
     expect(heard.files).toEqual(files);
-    expect(heard.apart).toBeLessThan(0.4);
+    expect(heard.offset).toBeLessThan(0.4);
   }).toPass();

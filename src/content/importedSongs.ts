@@ -5,7 +5,7 @@ import { createStoredRecords } from "@/platform/createStoredRecords";
 export const importedSongs = createStoredRecords("@choreograph/imported-music-v1:", recordsOf);
 
 /** Copies a user's songs when the phone number or e-mail address of the account changes. */
-export async function takeSongsAlong(from: string, to: string) {
+export async function copySongsToAccount(from: string, to: string) {
   if (from === to) return;
   const [songs, there] = [await importedSongs.load(from), await importedSongs.load(to)];
   const missing = songs.filter(({ id }) => !there.some((other) => other.id === id));

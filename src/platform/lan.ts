@@ -5,10 +5,10 @@ export type Lan = {
   /** Whether something accepts WebSocket connections at this address. */
   hasListener(address: string, port: number, timeoutMs: number): Promise<boolean>;
   /** Opens a connection as soon as the platform allows another one. */
-  inTurn<Result>(open: () => Promise<Result>): Promise<Result>;
+  whenAllowed<Result>(open: () => Promise<Result>): Promise<Result>;
 };
 
 export const lan: Lan = {
   hasListener: (address, port, timeoutMs) => canConnect(`ws://${address}:${port}`, timeoutMs),
-  inTurn: (open) => open(),
+  whenAllowed: (open) => open(),
 };

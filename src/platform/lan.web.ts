@@ -16,5 +16,5 @@ export const lan: Lan = {
       () => true,
       () => false,
     ),
-  inTurn: (open) => opening(open),
+  whenAllowed: (open) => opening(open),
 };

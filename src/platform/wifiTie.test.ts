@@ -29,13 +29,13 @@ test.each([
 ])("whether the app is tied to the Wi-Fi, with %s", async (_, isOnWifi, isWifiPreferred, isTied) => {
   const { tablet, tie } = createTablet();
   Object.assign(tablet, { isOnWifi, isWifiPreferred });
-  await tie.hold("robot");
+  await tie.keepOnWifi("robot");
   expect(tablet.isTied).toBe(isTied);
 });
 
 test("the app uses the hotspot until it has internet or the robot is left, even if it is gone for a while", async () => {
   const { tablet, tie } = createTablet();
-  await tie.hold("robot");
+  await tie.keepOnWifi("robot");
   tablet.isOnWifi = false;
   await tie.follow();
   expect(tablet.isTied).toBe(true);
@@ -47,10 +47,10 @@ test("the app uses the hotspot until it has internet or the robot is left, even 
   tablet.isWifiPreferred = false;
   await tie.follow();
   expect(tablet.isTied).toBe(true);
-  await tie.hold("fleet");
-  tie.letGo("robot");
+  await tie.keepOnWifi("fleet");
+  tie.release("robot");
   expect(tablet.isTied).toBe(true);
-  tie.letGo("fleet");
+  tie.release("fleet");
   await tie.follow();
   expect(tablet.isTied).toBe(false);
 });
@@ -59,12 +59,12 @@ test("a Wi-Fi that is lost early neither blocks the app nor binds it later", asy
   vi.useFakeTimers();
   const { tablet, tie, tieLate } = createTablet();
   let isHeld = false;
-  void tie.hold("robot").then(() => (isHeld = true));
+  void tie.keepOnWifi("robot").then(() => (isHeld = true));
   tablet.isOnWifi = false;
   await vi.advanceTimersByTimeAsync(2_000);
   expect(isHeld).toBe(true);
 
-  tie.letGo("robot");
+  tie.release("robot");
   tablet.isOnWifi = true;
   tieLate();
   await vi.advanceTimersByTimeAsync(0);

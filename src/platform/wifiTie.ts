@@ -41,11 +41,11 @@ export function createWifiTie({ isOnWifi, isWifiPreferred, forceWifi }: Tablet) 
 
   return {
     follow,
-    hold(user: WifiUser) {
+    keepOnWifi(user: WifiUser) {
       users.add(user);
       return follow();
     },
-    letGo(user: WifiUser) {
+    release(user: WifiUser) {
       if (!users.delete(user) || users.size > 0) return;
       forceWifi(false).catch((error) => console.warn("[wifi] the app's traffic is still kept on the Wi-Fi", error));
     },

@@ -158,8 +158,8 @@ test("a run that continues after the user has signed out keeps the link until it
 
 test("the app's traffic stays on the robot's Wi-Fi from before the first attempt until the app gives the robot up", async () => {
   const steps: string[] = [];
-  vi.spyOn(phoneWifi, "hold").mockImplementation(async () => void steps.push("hold"));
-  vi.spyOn(phoneWifi, "letGo").mockImplementation(() => void steps.push("let go"));
+  vi.spyOn(phoneWifi, "keepOnWifi").mockImplementation(async () => void steps.push("hold"));
+  vi.spyOn(phoneWifi, "release").mockImplementation(() => void steps.push("let go"));
   const stop = link.subscribeOpen(() => steps.push("linked"));
   const { screen, becomes } = start(hub);
   await becomes(true);
@@ -173,7 +173,7 @@ test("the app's traffic stays on the robot's Wi-Fi from before the first attempt
 });
 
 test("leaving the fleet's screens, also with the back button, gives the tablet its internet back", () => {
-  const letGo = vi.spyOn(phoneWifi, "letGo");
+  const letGo = vi.spyOn(phoneWifi, "release");
   const { goTo } = start("(swarm)/swarmTaskList");
   goTo("(swarm)/executeDevice");
   expect(letGo).not.toHaveBeenCalledWith("fleet");

@@ -24,7 +24,7 @@ export function useLinkLifecycle() {
     link.setOptions(options);
     if (!opensLink || !isSignedIn) return;
     let isCurrent = true;
-    void phoneWifi.hold("robot").then(() => isCurrent && link.connect(url));
+    void phoneWifi.keepOnWifi("robot").then(() => isCurrent && link.connect(url));
     return () => void (isCurrent = false);
   }, [route, url, isSignedIn]);
   useEffect(holdWifi, []);
@@ -33,7 +33,7 @@ export function useLinkLifecycle() {
   useEffect(() => (isUnwanted ? endLink() : undefined), [isUnwanted]);
   // Leaving the fleet's screens, also with the back button, frees the tablet's Wi-Fi: all other screens need the
   // internet, which a fleet's network may not have.
-  useEffect(() => (endsLink ? () => phoneWifi.letGo("fleet") : undefined), [endsLink]);
+  useEffect(() => (endsLink ? () => phoneWifi.release("fleet") : undefined), [endsLink]);
 }
 
 /**
@@ -43,7 +43,7 @@ export function useLinkLifecycle() {
 function holdWifi() {
   return useRobotStore.subscribe(({ robot }, before) => {
     if (robot === before.robot || robot.isConnected) return;
-    if (robot.isGivenUp || robot.isManualDisconnect) phoneWifi.letGo("robot");
-    else void phoneWifi.hold("robot");
+    if (robot.isGivenUp || robot.isManualDisconnect) phoneWifi.release("robot");
+    else void phoneWifi.keepOnWifi("robot");
   });
 }

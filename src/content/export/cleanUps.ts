@@ -17,4 +17,4 @@ export function cleanUp(name: string, robotType: string, isLeft: Promise<unknown
 }
 
 /** Resolves when all clean-ups are done. Wait for this before you store a work: a clean-up might delete it. */
-export const cleanedUp = () => last;
+export const untilCleanedUp = () => last;

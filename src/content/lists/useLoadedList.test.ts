@@ -13,7 +13,7 @@ type Load = {
 
 function open(onFailure?: () => void) {
   const loads: Load[] = [];
-  const props = { subject: "robot 1", isWanted: true, moment: "" };
+  const props = { subject: "robot 1", isWanted: true, reloadKey: "" };
   const { result, rerender } = renderHook(
     (state: typeof props) =>
       useLoadedList({
@@ -38,11 +38,11 @@ function open(onFailure?: () => void) {
 
 test("only the newest load counts", async () => {
   const { loads, now, change } = open();
-  change({ moment: "later" });
+  change({ reloadKey: "later" });
   await loads[1]!.answer(["new"]);
   await loads[0]!.answer(["old"]);
   expect([now(), loads[0]!.signal.aborted]).toEqual(["new", true]);
-  change({ moment: "once more" });
+  change({ reloadKey: "once more" });
   await loads[2]!.answer(new Error("No answer"));
   expect(now()).toBe("failed");
 });
@@ -51,7 +51,7 @@ test("a partial list is shown early, unless a newer load has started", async () 
   const { loads, now, change } = open();
   loads[0]!.show(["a", "b"]);
   expect(now()).toBe("a,b");
-  change({ moment: "later" });
+  change({ reloadKey: "later" });
   loads[0]!.show(["old"]);
   expect(now()).toBe("a,b");
   await loads[1]!.answer(["a"]);
@@ -64,7 +64,7 @@ test("after a cancelled load, the list keeps its items, or counts as failed if i
   expect(now()).toBe("failed");
   change({ isWanted: true });
   await loads[1]!.answer(["a", "b"]);
-  change({ moment: "later" });
+  change({ reloadKey: "later" });
   expect(now()).toBe("a,b");
   change({ isWanted: false });
   expect(now()).toBe("a,b");
@@ -75,10 +75,10 @@ test("if a load fails, a list with `onFailure` keeps its items, except deleted o
   const { loads, result, change } = open(tell);
   await loads[0]!.answer(["a", "b"]);
   act(() => result.current.drop((item) => item === "a"));
-  change({ moment: "later" });
+  change({ reloadKey: "later" });
   await loads[1]!.answer(undefined);
   expect(result.current).toMatchObject({ items: ["b"], hasFailed: false });
-  change({ moment: "once more" });
+  change({ reloadKey: "once more" });
   await loads[2]!.answer(new Error("No answer"));
   expect(result.current).toMatchObject({ items: ["b"], hasFailed: true });
   change({ subject: "robot 2" });

@@ -12,7 +12,7 @@ type Loading<Item> = {
   /** While this is false, nothing is loaded, and a running load is cancelled. */
   isWanted: boolean;
   /** The list is loaded again whenever this text changes. */
-  moment: string;
+  reloadKey: string;
   /**
    * Resolves to undefined if the reply does not contain the list: the old items then stay. `show` displays a partial
    * list early.
@@ -29,7 +29,7 @@ type Result<Item> = { subject?: string; items: Item[]; hasFailed: boolean };
 const nothing = { items: [], hasFailed: false };
 
 /** Keeps a list up to date. Only the newest load counts. If it fails, `hasFailed` is true. */
-export function useLoadedList<Item>({ name, subject, isWanted, moment, load, onFailure }: Loading<Item>) {
+export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, onFailure }: Loading<Item>) {
   const [result, setResult] = useState<Result<Item>>(nothing);
   const { run, stop, isRunning } = useFlow(async (step) => {
     const failed = { subject, items: [], hasFailed: true };
@@ -54,7 +54,7 @@ export function useLoadedList<Item>({ name, subject, isWanted, moment, load, onF
     if (!isWanted) return;
     start();
     return () => cancel();
-  }, [isWanted, subject, moment, reloads]);
+  }, [isWanted, subject, reloadKey, reloads]);
 
   const isKnown = result.subject === subject;
   const { items, hasFailed } = isKnown ? result : nothing;

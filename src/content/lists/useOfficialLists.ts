@@ -24,7 +24,7 @@ function useOfficialList<Item>(kind: OfficialKind, audience: Audience, toItem: (
     name: `official ${kind} for the ${audience}`,
     subject: accid,
     isWanted: isConnected,
-    moment: `${language} ${isOnline}`,
+    reloadKey: `${language} ${isOnline}`,
     load: async (signal) => (await loadOfficialWorks(kind, audience, { accid, language, signal })).map(toItem),
   });
 }

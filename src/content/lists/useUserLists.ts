@@ -37,7 +37,7 @@ export function useUserList<Item>(list: UserList<Item>) {
     name,
     subject: `${robotType} ${token && userId} ${kind}`,
     isWanted: isFocused && (!needsAccount || (!!userId && !!token)),
-    moment: `${token} ${returns}`,
+    reloadKey: `${token} ${returns}`,
     // A robot's Wi-Fi usually has no internet. The list itself shows the error, so there is no toast at each return.
     load: async (signal, show) => load({ robotType, userId }, { signal, silent: !(await readIsOnline()) }, show),
     onFailure,

@@ -15,7 +15,7 @@ export type Sound = {
 type Cancellation = { signal: AbortSignal };
 
 /** Provides the part of a song that is played, as a file. Its name says which part that is. */
-export async function readySound({ name, cut, prepare }: Sound, { signal }: Cancellation) {
+export async function prepareSound({ name, cut, prepare }: Sound, { signal }: Cancellation) {
   const whole = await prepare();
   if (!cut) return { name, ...whole };
   try {
@@ -34,7 +34,7 @@ export async function copySounds(sounds: Sound[], { signal }: Cancellation) {
   const names: string[] = [];
   for (const sound of sounds) {
     signal.throwIfAborted();
-    const ready = readySound(sound, { signal });
+    const ready = prepareSound(sound, { signal });
     // After an abort, the next job waits until uploads to the robot have ended, but not for a slow download.
     const end = new Promise<never>((_, reject) => signal.addEventListener("abort", reject));
     const { name, localUri, dispose } = await Promise.race([ready, end]).catch((error) => {

@@ -7,16 +7,16 @@ import { i18n, type TextIn, type TextKey } from "@/texts";
 import { failed, type FailureCode, type Outcome, resolveFailureFromError } from "./usageEvents";
 
 /** The key of a text about runs. */
-export type Word = TextIn<"common.runner">;
+export type RunText = TextIn<"common.runner">;
 
 /** What a run does, with the text to show at its end. Or only a text, which says why the run cannot start. */
-export type Plan = Word | ((step: Step, hold: Hold) => Promise<Word>);
+export type Plan = RunText | ((step: Step, hold: Hold) => Promise<RunText>);
 
-export const textOf = (word: Word) => i18n.t(`common.runner.${word}`);
-export const tell = {
-  success: (word: Word) => toastApi.success(textOf(word)),
-  info: (word: Word) => toastApi.info(textOf(word)),
-  error: (word: Word) => toastApi.error(textOf(word)),
+export const textOf = (word: RunText) => i18n.t(`common.runner.${word}`);
+export const runToast = {
+  success: (word: RunText) => toastApi.success(textOf(word)),
+  info: (word: RunText) => toastApi.info(textOf(word)),
+  error: (word: RunText) => toastApi.error(textOf(word)),
 };
 
 /** An error whose message can be shown to the user. */
@@ -35,7 +35,7 @@ export class WorkChanged extends RunFailure {
   }
 }
 /** The error for a run that has failed. `reason` is the robot's own explanation, if there is one. */
-export const failure = (word: Word, code: FailureCode = "execution_error", reason = textOf(word)) =>
+export const failure = (word: RunText, code: FailureCode = "execution_error", reason = textOf(word)) =>
   new RunFailure(reason, failed(code));
 /** Ends the run if the robot refuses a command. The user sees the robot's own reason, or `refused`. */
 export async function demandSuccess(asked: Promise<Reply>, refused: TextKey) {

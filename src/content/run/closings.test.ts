@@ -6,12 +6,12 @@ import { until } from "@/core/until";
 import { useRobotStore } from "@/robot-link";
 import { everyCommand } from "@/robot-link/link";
 
-import { hurry } from "../../../vitest.hurry";
+import { speedUpTime } from "../../../vitest.speedUpTime";
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork, useRunningWork } from "./runWork";
 import { commands, endings, fetchWorks, reported, type Simulated, startSimulated, toastNow } from "./simulated";
 
-hurry();
+speedUpTime();
 
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;

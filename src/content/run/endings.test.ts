@@ -8,13 +8,13 @@ import { useRobotStore } from "@/robot-link";
 import { everyCommand } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 
-import { hurry } from "../../../vitest.hurry";
+import { speedUpTime } from "../../../vitest.speedUpTime";
 import type { WorkItem, WorkSource } from "../works/WorkItem";
 import { runWork } from "./runWork";
 import { commands, endings, fetchWorks, running, type Simulated, startSimulated, toastNow } from "./simulated";
 import { canExecuteActionSyncTrial } from "./trialRunChecks";
 
-hurry();
+speedUpTime();
 
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;

@@ -6,7 +6,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { robotNow } from "@/robot-link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
-import { type Plan, tell, WorkChanged } from "./Run";
+import { type Plan, runToast, WorkChanged } from "./Run";
 import { runOnRobot, takeRobotForRun } from "./runOnRobot";
 import { choreography } from "./sequences/choreography";
 import { manualTeach } from "./sequences/manualTeach";
@@ -39,12 +39,12 @@ async function perform(step: Step, work: WorkItem, onRefused: () => void) {
   // The robot is taken before it is asked anything. If the user then stops it or leaves the app, the whole run ends.
   const hold = robotNow().isConnected && (await step(takeRobotForRun(step, (outcome) => record(outcome))));
   const plan = await step(sequences[work.source](work));
-  if (typeof plan === "string") return tell.error(plan);
+  if (typeof plan === "string") return runToast.error(plan);
 
   record = trackRun(work);
   if (!hold) {
     record(failed("robot_disconnected"));
-    return tell.error("robotDisconnected");
+    return runToast.error("robotDisconnected");
   }
   useRunningWork.setState({ work });
   step.atEnd(() => useRunningWork.setState({ work: undefined }));
@@ -53,5 +53,5 @@ async function perform(step: Step, work: WorkItem, onRefused: () => void) {
     // The app already reports a lost link.
     if (robotNow().isConnected) toastApi.error(error.message);
   };
-  await step(runOnRobot(step, hold, { perform: plan, record, onDone: tell.success, onFailed }));
+  await step(runOnRobot(step, hold, { perform: plan, record, onDone: runToast.success, onFailed }));
 }

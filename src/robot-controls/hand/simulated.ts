@@ -7,13 +7,13 @@ import { link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
-import { hurry } from "../../../vitest.hurry";
+import { speedUpTime } from "../../../vitest.speedUpTime";
 import { useStops } from "../stop/stops";
 import type { Hold } from "./hold";
 import { leaveRobot, takeRobot } from "./takeRobot";
 import { useHand } from "./useHand";
 
-hurry();
+speedUpTime();
 export let robot: SimulatedRobot;
 beforeEach(async () => {
   robot = await startRobot("localhost", 0);

@@ -9,7 +9,7 @@ import { graphToWorkflowData } from "@/screens/smart-task/model/graph";
 import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/workflow";
 import { runTask } from "@/screens/smart-task/robot/runTask";
 import { useCurrentRun } from "@/screens/smart-task/robot/useTaskRun";
-import { createSmartTasks, type SavedTask, tellFailure } from "@/screens/smart-task/robot/smartTasks";
+import { createSmartTasks, type SavedTask, showError } from "@/screens/smart-task/robot/smartTasks";
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";
 import { i18n } from "@/texts";
 
@@ -19,7 +19,7 @@ import { questions } from "./questions";
 export function useTaskContent(initialHref?: string) {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const { tasks, isLoading, load } = useSavedTasks({
-    onFailure: (error) => tellFailure(error, "console.task.fetchListFailed"),
+    onFailure: (error) => showError(error, "console.task.fetchListFailed"),
   });
   const [selectedName, setSelectedName] = useState(initialHref);
   const { ask, question } = useQuestion();
@@ -38,7 +38,7 @@ export function useTaskContent(initialHref?: string) {
       const graph = await step(createSmartTasks(robotApi.boundTo(step)).loadSmartTaskGraph(task));
       setLoaded({ task, workflow: graphToWorkflowData(graph, task) });
     } catch (error) {
-      tellFailure(error, "console.task.loadFlowFailed");
+      showError(error, "console.task.loadFlowFailed");
     }
   });
   const loadFlow = useEffectEvent(loading.run);
@@ -51,7 +51,7 @@ export function useTaskContent(initialHref?: string) {
     try {
       await step(createSmartTasks(robotApi.boundTo(step)).setSmartTaskActive(task, !active));
     } catch (error) {
-      return tellFailure(error, "common.operationFailed");
+      return showError(error, "common.operationFailed");
     }
     toastApi.success(i18n.t(active ? "common.taskClosed" : "common.taskOpened"));
     await step(load(step));

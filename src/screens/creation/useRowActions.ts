@@ -11,7 +11,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
 import { useFlows } from "@/core/useFlows";
 import { robotApi, useRobotStore } from "@/robot-link";
-import { createSmartTasks, tellFailure } from "@/screens/smart-task/robot/smartTasks";
+import { createSmartTasks, showError } from "@/screens/smart-task/robot/smartTasks";
 import { i18n } from "@/texts";
 
 import type { Row } from "./lists/rows";
@@ -46,7 +46,7 @@ export function useRowActions({ works, tasks }: Libraries) {
       } catch (error) {
         // Perhaps only the answer was lost.
         if (row.kind !== "task") void works.renew();
-        return tellFailure(error, "common.deleteFailed");
+        return showError(error, "common.deleteFailed");
       }
       toastApi.success(i18n.t("common.deleteSuccess"));
       if (row.kind === "task") tasks.drop(row.name);
@@ -59,7 +59,7 @@ export function useRowActions({ works, tasks }: Libraries) {
       try {
         await step(createSmartTasks(robotApi.boundTo(step)).setSmartTaskActive(name, !isOn));
       } catch (error) {
-        return tellFailure(error, isOn ? "creation.closeFailed" : "creation.openFailed");
+        return showError(error, isOn ? "creation.closeFailed" : "creation.openFailed");
       }
       toastApi.success(i18n.t(isOn ? "common.taskClosed" : "common.taskOpened"));
       tasks.reload();

@@ -56,7 +56,7 @@ export function useJoining() {
     if (!disconnect()) return;
     // If this attempt is ended early, the app must not keep trying to connect in the background.
     step.atEnd(() => isLinkUp() || disconnect());
-    await step(phoneWifi.hold("robot"));
+    await step(phoneWifi.keepOnWifi("robot"));
     connect();
     await step(join(step));
   }

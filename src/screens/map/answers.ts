@@ -4,11 +4,11 @@ import { isSuccess, type Reply } from "@/robot-link";
 import { i18n } from "@/texts";
 
 /** In milliseconds: how long a command about a whole map may take. */
-export const PATIENCE_MS = 30_000;
+export const TIMEOUT_MS = 30_000;
 
 /** For a job of several commands that share one time limit: returns a function that tells how much time is left. */
-export function beginPatience() {
-  const end = performance.now() + PATIENCE_MS;
+export function startTimeLimit() {
+  const end = performance.now() + TIMEOUT_MS;
   return () => Math.max(0, end - performance.now());
 }
 
@@ -25,7 +25,7 @@ export async function succeed<Data>(reply: Promise<Reply<Data>>) {
 }
 
 /** Shows the robot's own message, if it has sent one. No answer is reported like a refusal. */
-export function tellFailure(error: unknown) {
+export function showError(error: unknown) {
   console.warn("[map]", error);
   showTip((error instanceof Refusal && error.message) || i18n.t("map.mapCreate.operationFailed"));
 }

@@ -3,7 +3,7 @@ import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { type Reply, robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { beginPatience, PATIENCE_MS, Refusal, succeed } from "./answers";
+import { startTimeLimit, TIMEOUT_MS, Refusal, succeed } from "./answers";
 
 /** The values of `process_status`. */
 export const MAPPING = 1;
@@ -33,20 +33,20 @@ export async function holdMap(step: Step) {
  * have loaded another one. If the robot has lost its map because it was switched off, it loads this one again.
  */
 export async function isStillLoaded(step: Step, name: string) {
-  const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(PATIENCE_MS)));
+  const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
   const { loaded_map_name: loaded, process_status: at } = status;
   const hasNone = loaded === "" && at !== MAPPING;
-  if (hasNone) await step(succeed(robotApi.requestActiveMap(name, PATIENCE_MS)));
+  if (hasNone) await step(succeed(robotApi.requestActiveMap(name, TIMEOUT_MS)));
   else if (loaded !== name) showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
   return hasNone || loaded === name;
 }
 
 /** Deletes a map, unless the robot is walking a route on it. */
 export async function deleteMap(step: Step, name: string) {
-  const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(PATIENCE_MS)));
+  const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
   const isInUse = status.process_status === NAVIGATING && status.loaded_map_name === name;
   if (isInUse) throw new Refusal(i18n.t("common.robotRunning"));
-  await step(succeed(robotApi.requestDeleteMap(name, PATIENCE_MS)));
+  await step(succeed(robotApi.requestDeleteMap(name, TIMEOUT_MS)));
 }
 
 /** Unloads the map: with one, the robot can neither load another map nor create one. */
@@ -75,7 +75,7 @@ type Loading = {
 export async function loadMap(step: Step, name: string, options: Loading = {}) {
   const { onStage, keepsTour, unwrap = succeed } = options;
   await step(lastChange);
-  const left = options.left ?? beginPatience();
+  const left = options.left ?? startTimeLimit();
   const status = await step(unwrap(robotApi.boundTo(step).requestSystemStatus(left())));
   if (status.loaded_map_name === name) return status;
   if (keepsTour && status.process_status === NAVIGATING) throw new Refusal(i18n.t("common.robotRunning"));

@@ -88,7 +88,7 @@ test("no robot answers: to joining one after a second, in silence; a link that c
 
 test("a tablet that takes its time to turn to the robot's Wi-Fi begins at home all the same", async () => {
   let turn = () => {};
-  vi.spyOn(phoneWifi, "hold").mockReturnValue(new Promise((resolve) => (turn = resolve)));
+  vi.spyOn(phoneWifi, "keepOnWifi").mockReturnValue(new Promise((resolve) => (turn = resolve)));
   render(<App />);
   await pass(1_500);
   expect(went()).toEqual([]);

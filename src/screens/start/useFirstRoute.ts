@@ -28,7 +28,7 @@ export function useFirstRoute(): Href | undefined {
 
   const waiting = useFlow(async (step) => {
     // Nothing looks for the robot before that.
-    await step(Promise.race([phoneWifi.hold("robot"), pause(TURNING_MS)]));
+    await step(Promise.race([phoneWifi.keepOnWifi("robot"), pause(TURNING_MS)]));
     await step(pause(PATIENCE_MS));
     setIsRobotMissing(true);
   });

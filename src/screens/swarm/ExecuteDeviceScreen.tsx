@@ -48,7 +48,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
     const present = connectedClients().map(({ accid }) => accid);
     if (present.length === 0 || task?.devices.some((accid) => !present.includes(accid))) return scanAndConnectAll();
     console.log("[swarm] executeDevice mount: reuse existing ws devices, skip rescan");
-    void phoneWifi.hold("fleet");
+    void phoneWifi.keepOnWifi("fleet");
   });
   useEffect(() => connectRobots(), []);
 

@@ -2,7 +2,7 @@ import { pause } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
-import { PATIENCE_MS, Refusal } from "@/screens/map/answers";
+import { TIMEOUT_MS, Refusal } from "@/screens/map/answers";
 import { i18n } from "@/texts";
 
 import { readPeople, succeed } from "./faces";
@@ -36,7 +36,7 @@ async function add(person: Person, accid: string) {
     await until(useRobotStore, ({ robot }) => robot.hasReported && robot.accid === accid);
     try {
       if (isAsked && (await isThere(person))) return;
-      await succeed(robotApi.requestAddPerson(person, PATIENCE_MS));
+      await succeed(robotApi.requestAddPerson(person, TIMEOUT_MS));
       return;
     } catch (error) {
       if (error instanceof Refusal) throw error;

@@ -14,7 +14,7 @@ import { timeOf } from "../../works/DanceItem";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
 import { endOf } from "../performance";
-import { failure, isActionName, outcomeOf, type Plan, RunFailure, textOf, type Word, WorkChanged } from "../Run";
+import { failure, isActionName, outcomeOf, type Plan, RunFailure, textOf, type RunText, WorkChanged } from "../Run";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
 import { copyImitations, IMITATIONS_NOT_COPIED, songsOf } from "./choreographyFiles";
 
@@ -36,7 +36,7 @@ export async function choreography({ danceName = "", modified }: WorkItem): Prom
     });
 }
 
-async function perform(step: Step, { into, leaveMode }: Hold, name: string, modified?: string): Promise<Word> {
+async function perform(step: Step, { into, leaveMode }: Hold, name: string, modified?: string): Promise<RunText> {
   const { robotType, userId } = ownerNow();
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
   if (!stored) throw failure("workNotFound");

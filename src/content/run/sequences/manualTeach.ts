@@ -6,13 +6,13 @@ import { isLimp, isRefusal, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
-import { failure, NO_LIMIT, type Plan, tell } from "../Run";
+import { failure, NO_LIMIT, type Plan, runToast } from "../Run";
 import { waitForRobotStatus } from "../trialRunChecks";
 
 export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
   if (!teachTempFileUrl) return "teachFileMissing";
   return async (step, { robot, into }) => {
-    tell.info("enteringTeachingMode");
+    runToast.info("enteringTeachingMode");
     try {
       await step(into("teaching").requestEnterTeaching());
       await step(finishBeforeNextHold(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step)));

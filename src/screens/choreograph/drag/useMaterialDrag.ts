@@ -6,7 +6,7 @@ import { createStore } from "zustand/vanilla";
 
 import type { DanceItem } from "@/content/works/DanceItem";
 import type { WorkItem } from "@/content/works/WorkItem";
-import { holdScroll } from "@/platform/holdScroll";
+import { blockScroll } from "@/platform/blockScroll";
 
 import type { MusicItem } from "../tracks/track";
 
@@ -47,7 +47,7 @@ function createMaterialDrag() {
       .runOnJS(true)
       .activateAfterLongPress(LONG_PRESS_MS)
       .onStart(({ absoluteX: x, absoluteY: y }) => {
-        now.freeLists = holdScroll();
+        now.freeLists = blockScroll();
         finger.set({ x, y });
         store.setState({ held: { material, isOver: isOver(x, y) } });
       })

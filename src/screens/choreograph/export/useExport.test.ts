@@ -5,7 +5,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
-import { cleanedUp } from "@/content/export/cleanUps";
+import { untilCleanedUp } from "@/content/export/cleanUps";
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { addressOf } from "@/content/storedFiles";
 import { pause } from "@/core/flow";
@@ -245,7 +245,7 @@ test("if a failed export has left a work under a spare name, that copy survives 
   await vi.waitFor(() => expect(workNamed("Bow")).toBeUndefined(), { timeout: 4_000, interval: 5 });
   cloud.answer(UPLOAD, { status: 500 });
   await vi.waitFor(() => expect(first.result.current.isBusy).toBe(false));
-  await cleanedUp();
+  await untilCleanedUp();
   cloud.recover(UPLOAD);
   const second = await open();
   act(() => second.result.current.submit("Bow"));
@@ -266,7 +266,7 @@ test("after a failure, the reason is shown and nothing is deleted", async () => 
       description: "Please log in",
     }),
   );
-  await cleanedUp();
+  await untilCleanedUp();
   expect(workNamed("Refused")).toBeDefined();
 });
 
@@ -284,7 +284,7 @@ test.each(["stopped", "failed", "running"])(
     if (end === "stopped") act(() => result.current.stop!());
     if (end === "failed") cloud.answer(UPLOAD, { status: 500 });
     await toastNow();
-    await cleanedUp();
+    await untilCleanedUp();
     expect(workNamed(name)?.files.get("source_material.txt")).toBe(party.files.get("source_material.txt"));
     cloud.recover(UPLOAD);
     await vi.waitFor(() => expect(result.current.isBusy).toBe(false));

@@ -2,7 +2,7 @@ import { router } from "expo-router";
 import { useState } from "react";
 
 import { filesOf } from "@/content/cloud/rows";
-import { cleanedUp, cleanUp } from "@/content/export/cleanUps";
+import { untilCleanedUp, cleanUp } from "@/content/export/cleanUps";
 import { findOwnWork } from "@/content/export/findOwnWork";
 import { storeWork } from "@/content/export/storeWork";
 import { tellExportFailure } from "@/content/export/tellExportFailure";
@@ -63,7 +63,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     if (!isNaming) setProgress(0);
     playback.pause();
     try {
-      await step(Promise.all([cleanedUp(), untilAdded()]));
+      await step(Promise.all([untilCleanedUp(), untilAdded()]));
       const found = await step(findOwnWork(workName, robotType, step));
       const old = found && isHalfStored(found) ? undefined : found;
       const isOfOtherKind = normalizeHubDanceType(old?.item?.dance_type) === "video_imitation";

@@ -6,7 +6,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useFlows } from "@/core/useFlows";
 import { i18n } from "@/texts";
 
-import { awaitChange, tellFailure } from "../parts/awaitChange";
+import { awaitChange, showError } from "../parts/awaitChange";
 import { createSelection, MAX_ENABLED } from "./documents/createSelection";
 import { type KnowledgeDocumentStatus, resolveDocumentStatus } from "./documents/documentRules";
 import { useDocuments } from "./documents/useDocuments";
@@ -78,7 +78,7 @@ export function useKnowledge(robot: string) {
         try {
           await step(awaitChange<unknown>(deleteKnowledgeFile(robot, group, documentId), isGone));
         } catch (error) {
-          return tellFailure(error);
+          return showError(error);
         }
         void selection.forget(documentId);
         rereadDocuments();

@@ -30,7 +30,7 @@ export async function awaitChange<Result>(
  * Shows the text of `key`, or else the message of the error. If the service did not answer, only the network error is
  * certain, so that is shown.
  */
-export function tellFailure(error: unknown, key?: TextKey, duration?: number) {
+export function showError(error: unknown, key?: TextKey, duration?: number) {
   const text = key && !isUnanswered(error) ? i18n.t(key) : error instanceof Error && error.message;
   toastApi.error(text || i18n.t("common.request.failed"), { duration });
 }

@@ -8,7 +8,7 @@ import { createMedia } from "@/platform/media";
 import { onAppLeft } from "@/platform/onAppLeft";
 import { i18n } from "@/texts";
 
-import { awaitChange, isUnanswered, tellFailure } from "../parts/awaitChange";
+import { awaitChange, isUnanswered, showError } from "../parts/awaitChange";
 import { getRobotIdentity, type RobotIdentity, updateRobotIdentity } from "./identityApi";
 import { useClips } from "./useClips";
 
@@ -50,7 +50,7 @@ export function useVoiceTone(accid: string) {
       toastApi.success(i18n.t("config.voice.voiceTone.switchSuccess"), { duration: TOAST_MS });
     } catch (error) {
       if (isUnanswered(error)) setIdentity(undefined);
-      tellFailure(error, "config.voice.voiceTone.switchFailed", TOAST_MS);
+      showError(error, "config.voice.voiceTone.switchFailed", TOAST_MS);
     }
   });
 

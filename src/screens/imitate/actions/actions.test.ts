@@ -3,7 +3,7 @@ import { File } from "node:buffer";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { getGenerateList } from "@/content/cloud/videoToMotionApi";
-import { cleanedUp } from "@/content/export/cleanUps";
+import { untilCleanedUp } from "@/content/export/cleanUps";
 import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
 import { createFlow, pause } from "@/core/flow";
 import { recordsOf } from "@/core/fromOutside";
@@ -158,7 +158,7 @@ test("after a failed export, no work of the next user is deleted", async () => {
   await expect(exportMotion(record, "谢幕", robotType)).rejects.toThrow();
   const { token, phonenumber, setUser } = useUserStore.getState();
   setUser({ token: "lee", phonenumber: lee.email });
-  await cleanedUp();
+  await untilCleanedUp();
   expect([...works].filter(({ owner }) => owner === lee)).toHaveLength(1);
   setUser({ token: token!, phonenumber: phonenumber! });
   simulated.cloud.recover(storing);

@@ -1,5 +1,5 @@
 import { exportToDanceLibrary } from "@/content/cloud/contentApi";
-import { cleanedUp } from "@/content/export/cleanUps";
+import { untilCleanedUp } from "@/content/export/cleanUps";
 import { findOwnWork } from "@/content/export/findOwnWork";
 import { storeWork } from "@/content/export/storeWork";
 import { loadOfficialLibrary } from "@/content/lists/loadOfficialWorks";
@@ -42,7 +42,7 @@ export async function exportMotion(record: GenerateRecord, name: string, robotTy
       uploads.push(...started);
       await Promise.all(started);
     };
-    await cleanedUp();
+    await untilCleanedUp();
     const replaces = !!(await findOwnWork(name, robotType, { silent: true }));
     await storeWork({ work: task_id, name, robotType, replaces, store, untilSent });
   } finally {

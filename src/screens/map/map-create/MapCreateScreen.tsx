@@ -13,7 +13,7 @@ import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 import { i18n, useTranslation } from "@/texts";
 
-import { beginPatience, PATIENCE_MS, succeed, tellFailure } from "../answers";
+import { startTimeLimit, TIMEOUT_MS, succeed, showError } from "../answers";
 import { MAPPING, stopNavigation } from "../loadMap";
 import { MapButton } from "../MapButton";
 import { useUnreadable } from "../useUnreadable";
@@ -31,7 +31,7 @@ export function MapCreateScreen() {
   const { run } = useFlow(async (step, next: typeof job, work: (step: Step) => Promise<void>) => {
     setJob(next);
     step.atEnd(() => setJob(undefined));
-    await step(work(step).catch(tellFailure));
+    await step(work(step).catch(showError));
   });
   useUnreadable(isFocused, "map.mapCreate.parseMessageFailed");
   // Asks the robot whether it is mapping. The robot continues when the user leaves the screen or restarts the app, so
@@ -43,7 +43,7 @@ export function MapCreateScreen() {
 
   const start = () =>
     run("start", async (step) => {
-      const left = beginPatience();
+      const left = startTimeLimit();
       // The result of this reply does not matter: only a loaded map prevents the robot from mapping.
       const { data } = await step(robotApi.boundTo(step).requestSystemStatus(left()));
       if (data.process_status === MAPPING) return setIsMapping(true);
@@ -56,7 +56,7 @@ export function MapCreateScreen() {
     setName(typed);
     setIsNaming(false);
     run("save", async (step) => {
-      await step(succeed(robotApi.boundTo(step).requestSaveMap(typed, PATIENCE_MS)));
+      await step(succeed(robotApi.boundTo(step).requestSaveMap(typed, TIMEOUT_MS)));
       showTip(i18n.t("map.mapCreate.saveMapSuccess"));
       setName("");
       setIsMapping(false);
@@ -67,8 +67,8 @@ export function MapCreateScreen() {
     setName("");
     if (!isMapping) return goBack();
     run("end", async (step) => {
-      const ending = succeed(robotApi.boundTo(step).requestStopMapping(PATIENCE_MS));
-      await step(ending.then(() => setIsMapping(false), tellFailure));
+      const ending = succeed(robotApi.boundTo(step).requestStopMapping(TIMEOUT_MS));
+      await step(ending.then(() => setIsMapping(false), showError));
       goBack();
     });
   };

@@ -10,7 +10,7 @@ import { useWhile } from "@/core/useWhile";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { PATIENCE_MS, succeed, tellFailure } from "../answers";
+import { TIMEOUT_MS, succeed, showError } from "../answers";
 import { deleteMap, loadMap } from "../loadMap";
 import { openMapRoute } from "../mapRoutes";
 import { poseOf, type RobotTask, routesOf, stationsOf } from "../tasks/robotTask";
@@ -28,13 +28,13 @@ export function useMapList() {
 
   const listing = useFlow(async (step) => {
     try {
-      const { map_list } = await step(succeed(robotApi.boundTo(step).requestGetMapList(PATIENCE_MS)));
+      const { map_list } = await step(succeed(robotApi.boundTo(step).requestGetMapList(TIMEOUT_MS)));
       const names = textsOf(map_list);
       setMaps(names);
       setSelected((name) => (names.includes(name) ? name : ""));
     } catch (error) {
       // If the link was lost, the list is requested again later.
-      if (robotNow().isConnected) tellFailure(error);
+      if (robotNow().isConnected) showError(error);
     }
   });
 
@@ -55,7 +55,7 @@ export function useMapList() {
       if (!wasLoaded) showTip(i18n.t("map.mapList.activateMapSuccess"));
       return true;
     } catch (error) {
-      tellFailure(error);
+      showError(error);
       return false;
     }
   }
@@ -100,7 +100,7 @@ export function useMapList() {
     try {
       await step(deleteMap(step, name));
     } catch (error) {
-      return tellFailure(error);
+      return showError(error);
     }
     showTip(i18n.t("map.mapList.deleteMapSuccess"));
     setSelected((now) => (now === name ? "" : now));

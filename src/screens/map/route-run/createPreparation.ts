@@ -1,7 +1,7 @@
 import { createFlow } from "@/core/flow";
 import { robotApi } from "@/robot-link";
 
-import { PATIENCE_MS, Refusal } from "../answers";
+import { TIMEOUT_MS, Refusal } from "../answers";
 import { loadMap, NAVIGATING, READY } from "../loadMap";
 import { isOutdated, loadRoute } from "../tasks/loadRoute";
 import { readyState, type RouteRunStore } from "./routeRunStore";
@@ -48,8 +48,8 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
       if (!run.isOnScreen()) return;
       // The map may have been deleted.
       if (fault instanceof Refusal) return run.tip("mapTaskChanged");
-      const outcomes = { tip: "activateRelocationSuccess", next: retryLoad, silenceMs: PATIENCE_MS } as const;
-      void run.command(robotApi.requestSetAutoRelocation(PATIENCE_MS), outcomes);
+      const outcomes = { tip: "activateRelocationSuccess", next: retryLoad, silenceMs: TIMEOUT_MS } as const;
+      void run.command(robotApi.requestSetAutoRelocation(TIMEOUT_MS), outcomes);
     });
 
   return {

@@ -5,7 +5,7 @@ import { useHand } from "@/robot-controls/hand/useHand";
 import { useRobotStore } from "@/robot-link";
 import { link } from "@/robot-link/link";
 
-import { outdateRoute } from "../tasks/loadRoute";
+import { markRouteOutdated } from "../tasks/loadRoute";
 import {
   statusReply,
   hasStop,
@@ -221,7 +221,7 @@ test("the route is loaded once, however long that takes, and a failure is shown 
   expect(sent("load_task")).toBe(1);
 
   // The route was edited, so the robot has to load it again.
-  outdateRoute(route);
+  markRouteOutdated(route);
   for (const loads of [1, 0]) {
     run.end();
     open();
@@ -257,7 +257,7 @@ test("if a route is edited during a tour, the robot finishes the old version; th
   await startTour();
   run.end();
   task.goals = goals.slice(1);
-  outdateRoute(route);
+  markRouteOutdated(route);
   run.follow(onChanged);
   await until(() => expect(state().isFinished).toBe(true));
   expect(state().goals).toHaveLength(3);

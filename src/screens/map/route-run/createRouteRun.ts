@@ -2,9 +2,9 @@ import { recordsOf } from "@/core/fromOutside";
 import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { type Reply, robotApi } from "@/robot-link";
 
-import { PATIENCE_MS, succeed } from "../answers";
+import { TIMEOUT_MS, succeed } from "../answers";
 import { NAVIGATING, READY } from "../loadMap";
-import { isOutdated, outdateRoute } from "../tasks/loadRoute";
+import { isOutdated, markRouteOutdated } from "../tasks/loadRoute";
 import { poseOf } from "../tasks/robotTask";
 import { createDriving } from "./createDriving";
 import { createGuidance } from "./createGuidance";
@@ -55,11 +55,11 @@ function createRouteRun(id: string, mapId: string) {
   const end = () => run.visit.abort();
 
   async function readGoals(robot: Pick<typeof robotApi, "requestGetTaskDetail">) {
-    const task = await succeed<Data>(robot.requestGetTaskDetail(mapId, id, PATIENCE_MS));
+    const task = await succeed<Data>(robot.requestGetTaskDetail(mapId, id, TIMEOUT_MS));
     const goals = recordsOf(task.goals);
     const { goals: known, stage } = run.now();
     // Another tablet has edited the route after the robot has loaded it.
-    if (stage === "ready" && known.length > 0 && JSON.stringify(goals) !== JSON.stringify(known)) outdateRoute(id);
+    if (stage === "ready" && known.length > 0 && JSON.stringify(goals) !== JSON.stringify(known)) markRouteOutdated(id);
     // While the robot walks, it keeps to the old version of the route.
     if (known.length === 0 || !isUnderWay(run.now())) run.set({ goals });
   }

@@ -1,14 +1,14 @@
 import { robotApi } from "@/robot-link";
 
-import { PATIENCE_MS, succeed } from "../answers";
+import { TIMEOUT_MS, succeed } from "../answers";
 
 /** Routes that were saved after the robot may have loaded them: it would still walk the old version. */
 const outdated = new Set<string>();
-export const outdateRoute = (name: string) => void outdated.add(name);
+export const markRouteOutdated = (name: string) => void outdated.add(name);
 export const isOutdated = (name: string) => outdated.has(name);
 
 /** Makes the robot load a route of its map, in the version that was saved last. */
 export async function loadRoute(name: string, robot: Pick<typeof robotApi, "requestLoadTask"> = robotApi) {
-  await succeed(robot.requestLoadTask(name, PATIENCE_MS));
+  await succeed(robot.requestLoadTask(name, TIMEOUT_MS));
   outdated.delete(name);
 }

@@ -7,7 +7,7 @@ import { robotApi } from "@/robot-link";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useTranslation } from "@/texts";
 
-import { PATIENCE_MS, succeed, tellFailure } from "../answers";
+import { TIMEOUT_MS, succeed, showError } from "../answers";
 import { isStillLoaded } from "../loadMap";
 
 /** Asks before it deletes a guide point or a route. The question stays open until the robot has deleted it. */
@@ -22,9 +22,9 @@ export function useDeleteTask(mapId: string, content: string, onDeleted: () => v
     step.atEnd(() => setDeleting((last) => (last === task ? undefined : last)));
     try {
       if (!(await step(isStillLoaded(step, mapId)))) return setName(undefined);
-      await step(succeed(robotApi.requestDeleteTask(mapId, task, PATIENCE_MS)));
+      await step(succeed(robotApi.requestDeleteTask(mapId, task, TIMEOUT_MS)));
     } catch (error) {
-      if (error instanceof ResponseTimeoutError) tellFailure(error);
+      if (error instanceof ResponseTimeoutError) showError(error);
       return;
     }
     setName((asked) => (asked === task ? undefined : asked));

@@ -6,9 +6,9 @@ import { useQuestion } from "@/core/overlays/useQuestion";
 import { robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { PATIENCE_MS, succeed } from "../answers";
+import { TIMEOUT_MS, succeed } from "../answers";
 import { holdMap, isStillLoaded } from "../loadMap";
-import { outdateRoute } from "./loadRoute";
+import { markRouteOutdated } from "./loadRoute";
 import type { RobotTask } from "./robotTask";
 import { readTasks, useSaves } from "./useTasks";
 
@@ -67,8 +67,8 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
       return !!(await step(ask(overwriting))) && step(send(step, values, true));
     }
     sent.add(task.task_name);
-    outdateRoute(task.task_name);
-    await step(succeed(robotApi.requestSaveTask(task, PATIENCE_MS)));
+    markRouteOutdated(task.task_name);
+    await step(succeed(robotApi.requestSaveTask(task, TIMEOUT_MS)));
     return true;
   }
   const save = (values: Values) =>

@@ -6,14 +6,14 @@ import type { Step } from "@/core/flow";
 import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
-import { PATIENCE_MS, succeed } from "../answers";
+import { TIMEOUT_MS, succeed } from "../answers";
 import { isStillLoaded } from "../loadMap";
 import { useMapParams } from "../mapRoutes";
 import { type RobotTask, tasksOf } from "./robotTask";
 
 /** The guide points and routes of the map that the robot has loaded. */
 export async function readTasks(step: Step, unwrap = succeed) {
-  const { task_details } = await step(unwrap(robotApi.boundTo(step).requestGetAllTaskDetail(undefined, PATIENCE_MS)));
+  const { task_details } = await step(unwrap(robotApi.boundTo(step).requestGetAllTaskDetail(undefined, TIMEOUT_MS)));
   return tasksOf(task_details);
 }
 

@@ -1,4 +1,4 @@
-import { takeSongsAlong } from "@/content/importedSongs";
+import { copySongsToAccount } from "@/content/importedSongs";
 import { isEmailAddress } from "@/core/isEmailAddress";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useUserStore } from "@/core/useUserStore";
@@ -32,7 +32,7 @@ export const replacePassword = (identifier: string, verificationToken: string, p
 function storeLogin(token: string, phonenumber: string) {
   const { phonenumber: before, setUser } = useUserStore.getState();
   setUser({ token, phonenumber });
-  takeSongsAlong(before ?? "", phonenumber).catch((error) =>
+  copySongsToAccount(before ?? "", phonenumber).catch((error) =>
     console.warn("[account] the songs were not copied to the account", error),
   );
 }

@@ -6,7 +6,7 @@ import { i18n } from "@/texts";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import type { Place } from "../model/workflow";
 import { prepareMaterialNode } from "../robot/prepareMaterial";
-import { tellFailure } from "../robot/smartTasks";
+import { showError } from "../robot/smartTasks";
 
 /** Copies works to the robot and adds them to the draft. Ends when the user leaves the editor. */
 export function useMaterials() {
@@ -26,7 +26,7 @@ export function useMaterials() {
         if (isAdded)
           toastApi.success(i18n.t(`smartTask.messages.${place.actionId ? "materialReplaced" : "materialAdded"}`));
       } catch (error) {
-        tellFailure(error, "smartTask.messages.addMaterialFailed");
+        showError(error, "smartTask.messages.addMaterialFailed");
       }
     });
     return isAdded;

@@ -8,7 +8,7 @@ import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowBranchConfigs, graphToWorkflowData, isChain } from "../model/graph";
 import { emptyWorkflow, type WorkflowData } from "../model/workflow";
 import { isBeingExported, untilExported } from "../robot/exportTask";
-import { createSmartTasks, tellFailure } from "../robot/smartTasks";
+import { createSmartTasks, showError } from "../robot/smartTasks";
 
 const LINK_MS = 5_000;
 
@@ -44,7 +44,7 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
       workflow = { ...graphToWorkflowData(graph, name), modified };
       if (!isReadOnly) useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
     } catch (error) {
-      tellFailure(error, "smartTask.messages.loadFailed");
+      showError(error, "smartTask.messages.loadFailed");
     }
     setLoaded({ wanted: wanted!, workflow });
   });

@@ -13,7 +13,7 @@ import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
 import { useExports } from "./useSavedTasks";
 import { useTaskRun } from "./useTaskRun";
-import { createSmartTasks, type SavedTask, tellFailure } from "./smartTasks";
+import { createSmartTasks, type SavedTask, showError } from "./smartTasks";
 
 type Export = {
   /** Enables the trigger at once. */
@@ -81,7 +81,7 @@ async function perform(step: Step, draft: Draft, { isActive, replaced, sent, isI
     if (replaced && isLeft) await step(tasks.deleteSmartTask(replaced).catch(warn));
     await step(tasks.setSmartTaskActive(saved, isActive));
   } catch (error) {
-    return tellFailure(error, "smartTask.messages.exportFailed");
+    return showError(error, "smartTask.messages.exportFailed");
   }
   toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
   useExports.setState(({ count }) => ({ count: count + 1 }));

@@ -4,12 +4,12 @@ import { fetchWorks, type Simulated, startSimulated } from "@/content/run/simula
 import type { WorkItem, WorkSource } from "@/content/works/WorkItem";
 import { useRobotStore } from "@/robot-link";
 
-import { hurry } from "../../../../vitest.hurry";
+import { speedUpTime } from "../../../../vitest.speedUpTime";
 import { emptyWorkflow } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
 import { prepareMaterialNode } from "./prepareMaterial";
 
-hurry();
+speedUpTime();
 
 let simulated: Simulated;
 let works: Record<WorkSource, WorkItem>;

@@ -13,13 +13,13 @@ import { i18n } from "@/texts";
 
 import { testUser } from "../../../../simulator/cloud/accountRecords";
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
-import { hurry } from "../../../../vitest.hurry";
+import { speedUpTime } from "../../../../vitest.speedUpTime";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { actionCard } from "../model/actions";
 import { followTask, runTask, tryDraft } from "./runTask";
 import { useCurrentRun, useTaskRun } from "./useTaskRun";
 
-hurry();
+speedUpTime();
 
 const task = "Welcome the guests";
 let robot: SimulatedRobot;

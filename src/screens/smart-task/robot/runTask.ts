@@ -15,7 +15,7 @@ import { hasExecutableActions } from "../model/actions";
 import { graphToWorkflowData } from "../model/graph";
 import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
-import { createSmartTasks, runSmartTask, runSmartTaskDraft, TaskRefusal, tellFailure } from "./smartTasks";
+import { createSmartTasks, runSmartTask, runSmartTaskDraft, TaskRefusal, showError } from "./smartTasks";
 import { isUnderWay, replaceRefusedTask, trackIfRunning, trackTask, readTaskState } from "./taskMission";
 import { changeRun, type Outcome, useTaskRun } from "./useTaskRun";
 
@@ -108,7 +108,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
       await step(robot.requestSetWalkMode());
     }
   } catch (error) {
-    return tellFailure(error, words.refused);
+    return showError(error, words.refused);
   }
   const { state: last } = await step(readTaskState(step));
   const answer = begin(robot);
@@ -121,7 +121,7 @@ async function perform(step: Step, { name, words, prepare, begin }: Task) {
     const isRefused = error instanceof TaskRefusal;
     if (isRefused) replaceRefusedTask();
     // If the answer is lost, the robot's state shows whether it has started the task.
-    if (isRefused || !isUnderWay((await step(readTaskState(step))).state)) return tellFailure(error, words.refused);
+    if (isRefused || !isUnderWay((await step(readTaskState(step))).state)) return showError(error, words.refused);
   }
   changeRun({ isPreparing: false });
   toastApi.success(i18n.t(words.begun));

@@ -38,7 +38,7 @@ export class MaterialFault extends Error {
 }
 
 /** Shows the reason that the robot, the link or the cloud has given, or else the text `otherwise`. */
-export function tellFailure(error: unknown, otherwise: TextKey) {
+export function showError(error: unknown, otherwise: TextKey) {
   console.warn("[SmartTask]", error);
   toastApi.error(reasonOf(error) || i18n.t(otherwise));
 }

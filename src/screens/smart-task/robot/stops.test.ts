@@ -13,13 +13,13 @@ import { everyCommand, link } from "@/robot-link/link";
 import { useMoving } from "@/robot-link/linkEnd";
 
 import { type SimulatedRobot, startRobot } from "../../../../simulator/robot/robot";
-import { hurry } from "../../../../vitest.hurry";
+import { speedUpTime } from "../../../../vitest.speedUpTime";
 import { runTask } from "./runTask";
 import { createSmartTasks } from "./smartTasks";
 import { useTaskRun } from "./useTaskRun";
 import { watchTask } from "./watchTask";
 
-hurry();
+speedUpTime();
 
 const RUN = "request_workflow_task_run";
 let robot: SimulatedRobot;

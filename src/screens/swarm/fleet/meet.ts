@@ -17,7 +17,7 @@ export async function reach(client: WsClient, connectTimeoutMs?: number, signal?
     await client.connect(connectTimeoutMs);
   };
   try {
-    if (!client.isConnected()) await lan.inTurn(open);
+    if (!client.isConnected()) await lan.whenAllowed(open);
   } catch {
     // By the next time, another robot may have this address.
     client.accid = "";

@@ -67,7 +67,7 @@ async function rescan(step: Step) {
   useLanDeviceStore.setState({ search: "scanning" });
   step.atEnd(() => useLanDeviceStore.setState({ search: "none" }));
   // Keeps the app on the Wi-Fi, since a fleet's network may have no internet.
-  await step(phoneWifi.hold("fleet"));
+  await step(phoneWifi.keepOnWifi("fleet"));
   const found = await step(sweep(step));
   useLanDeviceStore.setState({ search: "connecting" });
   const robots: Awaited<ReturnType<typeof meet>>[] = [];

@@ -1,6 +1,6 @@
 import { findOwnWork } from "@/content/export/findOwnWork";
 import { ownerNow } from "@/content/ownerNow";
-import { readySound } from "@/content/robot-files/copySounds";
+import { prepareSound } from "@/content/robot-files/copySounds";
 import { uploadToCpyparty, uploadVideoMimicActionTxt } from "@/content/robot-files/directUpload";
 import { buildNormalizedAudioFileName } from "@/content/robot-files/soundFiles";
 import { isActionName } from "@/content/run/Run";
@@ -65,7 +65,7 @@ export async function syncSwarmChoreographyMaterial(step: Step, sync: Sync) {
   const songs: Song[] = [];
   const usedFileNames = new Set<string>();
   for (const sound of songsOf(work, material)) {
-    const copying = readySound(sound, step);
+    const copying = prepareSound(sound, step);
     step.atEnd(() => copying.then(({ dispose }) => dispose()));
     const { name: displayName, localUri: fileUri } = await step(copying);
     const targetFileName = buildNormalizedAudioFileName({ displayName, fileUri, usedFileNames });

@@ -36,8 +36,8 @@ export function SwarmRunningOverlay() {
   useEffect(() => (isSliderNeeded ? keepScreenOn() : undefined), [isSliderNeeded]);
   useEffect(() => {
     if (!isSliderNeeded) return;
-    void phoneWifi.hold("startedRobots");
-    return () => phoneWifi.letGo("startedRobots");
+    void phoneWifi.keepOnWifi("startedRobots");
+    return () => phoneWifi.release("startedRobots");
   }, [isSliderNeeded]);
   useEffect(() => useMoving.setState({ isFleetMoved: isAnyInReach }), [isAnyInReach]);
   useEffect(() => void lookForStarted(), []);

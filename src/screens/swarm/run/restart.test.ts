@@ -2,10 +2,10 @@ import { afterAll, beforeAll, expect, test, vi } from "vitest";
 
 import { deviceStorage } from "@/platform/deviceStorage";
 
-import { hurry } from "../../../../vitest.hurry";
+import { speedUpTime } from "../../../../vitest.speedUpTime";
 import { ipOf, type SimulatedFleet, startSimulatedFleet } from "../simulatedFleet";
 
-hurry();
+speedUpTime();
 
 let fleet: SimulatedFleet;
 beforeAll(async () => void (fleet = await startSimulatedFleet(3)));

@@ -25,14 +25,14 @@ export function useLinkableWorks() {
     name: "load link work library",
     subject: robotType,
     isWanted: true,
-    moment: `${language} ${isOnline}`,
+    reloadKey: `${language} ${isOnline}`,
     load: (signal) => fetchOfficialWorks(robotType, language, { signal }),
   });
   const mine = useLoadedList({
     name: "load choreography library",
     subject: `${robotType} ${userId}`,
     isWanted: side === "mine" && isSignedIn && isOnline,
-    moment: "",
+    reloadKey: "",
     load: (signal) => fetchSwarmChoreographyLibrary(robotType, userId, { signal }),
   });
 

@@ -8,7 +8,7 @@ import { type Reply, robotApi } from "@/robot-link";
 import { mayMove } from "@/robot-link/linkEnd";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useReading } from "@/robot-link/useReading";
-import { beginPatience, PATIENCE_MS, Refusal, succeed, tellFailure } from "@/screens/map/answers";
+import { startTimeLimit, TIMEOUT_MS, Refusal, succeed, showError } from "@/screens/map/answers";
 import { loadMap, NAVIGATING, READY, stopNavigation } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
 import { loadRoute } from "@/screens/map/tasks/loadRoute";
@@ -44,7 +44,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
       await step(part(step));
     } catch (error) {
       const silence = [error, (error as Error).cause].find((reason) => reason instanceof ResponseTimeoutError);
-      if (silence) tellFailure(silence);
+      if (silence) showError(silence);
       else if (refusal) showTip(i18n.t(refusal));
       throw error;
     }
@@ -62,7 +62,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
   const list = async (step: Step) => {
     // Continues after the link was lost while a map was being loaded.
     if (mapId && routes.length === 0) choose(mapId);
-    const { map_list } = await step(unwrap(robotApi.boundTo(step).requestGetMapList(PATIENCE_MS)));
+    const { map_list } = await step(unwrap(robotApi.boundTo(step).requestGetMapList(TIMEOUT_MS)));
     setMaps(textsOf(map_list));
   };
   const listing = useReading(list, isOpen);
@@ -92,7 +92,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
         else if (status.loaded_task_name !== id) {
           // The robot does not know where it is, so it cannot load a route. Loading the map again removes the old
           // route.
-          const left = beginPatience();
+          const left = startTimeLimit();
           await step(stopNavigation(left()));
           await step(loadMap(step, mapId, { left, unwrap }));
         }

@@ -5,7 +5,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { type PickedDocument, pickDocument } from "@/platform/pickDocument";
 import { i18n, type TextKey } from "@/texts";
 
-import { awaitChange, tellFailure } from "../../parts/awaitChange";
+import { awaitChange, showError } from "../../parts/awaitChange";
 import {
   FILE_REQUIRED_CODE,
   getKnowledgeFiles,
@@ -50,9 +50,9 @@ export function useUpload({ robot, group, files, onUploaded }: Target) {
       setPicked(undefined);
       onUploaded();
     } catch (error) {
-      if (!(error instanceof KnowledgeApiError)) tellFailure(error, "config.knowledge.errors.uploadFailed");
+      if (!(error instanceof KnowledgeApiError)) showError(error, "config.knowledge.errors.uploadFailed");
       else if (error.code === FILE_REQUIRED_CODE) toastApi.error(i18n.t("config.knowledge.validation.emptyFile"));
-      else tellFailure(error);
+      else showError(error);
     }
   });
 

@@ -4,7 +4,7 @@ import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { awaitChange, tellFailure } from "../../parts/awaitChange";
+import { awaitChange, showError } from "../../parts/awaitChange";
 import {
   createKnowledgeDataset,
   DEFAULT_DATASET_NAME,
@@ -64,7 +64,7 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
         if (change === "delete") onDeleted();
         showing.run(change, change === "create" && typeof done === "object" ? done.id : undefined);
       } catch (error) {
-        tellFailure(error, failures[change]);
+        showError(error, failures[change]);
       }
     },
   );

@@ -1,7 +1,7 @@
 const hold = (event: TouchEvent) => event.preventDefault();
 
 /** Otherwise, a browser treats the first vertical movement as a scroll, and cancels the touch. */
-export function holdScroll() {
+export function blockScroll() {
   document.addEventListener("touchmove", hold, { passive: false });
   return () => document.removeEventListener("touchmove", hold);
 }

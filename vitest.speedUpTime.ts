@@ -9,7 +9,7 @@ const TICK_MS = 20;
 /**
  * Makes time run about twenty times as fast in a whole test file, for the app and for the simulated robot and cloud.
  */
-export function hurry() {
+export function speedUpTime() {
   const { setTimeout: setRealTimeout } = globalThis;
   vi.useFakeTimers({
     toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "Date", "performance"],
