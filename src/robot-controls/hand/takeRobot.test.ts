@@ -32,7 +32,7 @@ test.each<[string, string, () => unknown]>([
   expect(titles()).not.toContain("dance");
   await until(useStops, ({ unanswered }) => unanswered === 0);
   robot.received.splice(0);
-  for (const [name, command] of Object.entries(hold.robot)) if (name !== "until") void (command as () => unknown)();
+  for (const [name, command] of Object.entries(hold.robot)) if (name !== "boundTo") void (command as () => unknown)();
   await pause(100);
   expect(titles()).toEqual([]);
 });
