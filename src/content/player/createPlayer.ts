@@ -45,7 +45,7 @@ const STEP_BACK = 0.5;
  * In seconds. Music that is off by more than this jumps to the right position. Smaller differences are corrected with
  * the speed, which nobody hears.
  */
-const FAR = 0.25;
+const FAR = 0.3;
 /** In seconds. The music stays this far behind the film, because sound that comes before its picture is annoying. */
 const BEHIND = 0.02;
 
