@@ -10,7 +10,7 @@ import { share } from "./share";
 /** Whether a stop still works at once while the app opens large data on a slow CPU. */
 export async function measureKnowledge(open: Open): Promise<Figure[]> {
   const { page, robot, cloud, slowDown, close } = await open("/(config)");
-  // While the robot copies people, every screen has a stop.
+  // While the robot copies people, every screen has a stop slider.
   robot.change({ vision: { ...robot.state.vision, action_mimic: true } });
   let stoppedAt = Infinity;
   // The stop fails each time, so that the robot can be stopped again.

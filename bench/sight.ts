@@ -7,8 +7,8 @@ const GLIMPSE_MS = 50;
 
 /**
  * Looks in every frame for a stop with this name that nothing covers. The returned function ends that. It resolves to
- * the longest time in milliseconds in which something moved without a stop. `lateMs` is how long it takes until the app
- * knows that something moves.
+ * the longest time in milliseconds in which something moved without a stop slider. `lateMs` is how long it takes until
+ * the app knows that something moves.
  */
 export async function watchStops(page: Page, stop: RegExp, lateMs: number, isMoving: () => boolean) {
   await page.evaluate((source) => {

@@ -134,7 +134,7 @@ for (const [name, { status = "Walk", prepare, next, surprise, harm, within, leav
   });
 }
 
-test("a dialog that is fading out does not block the stop", async ({ page, robot }) => {
+test("a dialog that is fading out does not block the stop slider", async ({ page, robot }) => {
   await page.clock.install();
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();

@@ -26,7 +26,7 @@ async function store(page: Page) {
   await press(page, "OK");
 }
 
-test("no dialog blocks the stop of the screen below", async ({ page, robot }) => {
+test("no dialog blocks the stop slider of the screen below", async ({ page, robot }) => {
   const fault = () => robot.fault({ display_level: "ERROR", active_faults: [{ name: "Knee" }] });
   await page.goto("/home");
   await expect(page.getByText("86%")).toBeVisible();
@@ -58,7 +58,7 @@ test("no dialog blocks the stop of the screen below", async ({ page, robot }) =>
   await expect.poll(() => robot.state.robot_status).toBe("Damped");
 });
 
-test("while the app moves the robot, every screen has a stop, and nothing moves the robot after it", async ({
+test("while the app moves the robot, every screen has a stop slider, and nothing moves the robot after it", async ({
   page,
   robot,
 }) => {
@@ -157,7 +157,7 @@ test("a robot that is running a task keeps its stop when the login expires", asy
   await expect.poll(robot.listenerCount).toBe(0);
 });
 
-test("a dance that continues after a restart of the app has its stop again, and the robot can be driven afterwards", async ({
+test("a dance that continues after a restart of the app has its stop slider again, and the robot can be driven afterwards", async ({
   page,
   robot,
 }) => {
@@ -175,7 +175,7 @@ test("a dance that continues after a restart of the app has its stop again, and 
   expect(robot.state.robot_status).toBe("Walk");
 });
 
-test("if somebody else makes the robot stand up, the dialog of the last stop closes, and every screen has a stop", async ({
+test("if somebody else makes the robot stand up, the dialog of the last stop closes, and every screen has a stop slider", async ({
   page,
   robot,
 }) => {

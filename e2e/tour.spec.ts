@@ -90,7 +90,7 @@ test("the user maps a hall, adds guide points and a route, and the robot guides 
   await expect(page.getByText("Route: Round #1")).toBeVisible();
   await press(page, "Confirm Arrival");
   await start(page);
-  await expect(page.getByText("Tour complete").or(page.getByText("Route Name"))).toBeVisible();
+  await expect(page.getByText("Tour complete").or(page.getByText("Search Name"))).toBeVisible();
   await press(page, "OK");
   await expect(page.getByRole("button", { name: "Start", exact: true })).toBeVisible();
 });
@@ -176,7 +176,10 @@ test("during a tour, Pause and Stop can be used whatever opens above the page", 
   await expect(page.getByText(/connect Zefra to the power source/)).toBeVisible();
 });
 
-test("after the user has left a tour, it keeps its stop, and no photos can be uploaded", async ({ page, robot }) => {
+test("after the user has left a tour, it keeps its stop slider, and no photos can be uploaded", async ({
+  page,
+  robot,
+}) => {
   robot.change({ loaded_map_name: "Showroom" });
   await page.goto("/(tour)");
   const stop = page.getByRole("slider", { name: "Slide to E-Stop" });

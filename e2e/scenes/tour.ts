@@ -103,7 +103,7 @@ export const tourScenes: Scenes = {
     prepare: ({ robot }) => robot.change({ ...showroom, tempo: 40 }),
     async steps(app) {
       await start(app);
-      await app.page.getByText(/^(Route Name|路线名称)$/).waitFor();
+      await app.page.getByText(/^(Search Name|路线名称)$/).waitFor();
     },
   },
 };

@@ -15,12 +15,12 @@ import { JoystickStatusBar } from "./gamepad/JoystickStatusBar";
 import type { useRemote } from "./joystick/useRemote";
 import { type Guard, RobotHomingBar } from "./posture/RobotHomingBar";
 import { EmergencyStopSlider } from "./stop/EmergencyStopSlider";
-import { cornerStop } from "./stop/StopKnob";
+import { cornerSize } from "./stop/BareStopSlider";
 
 type RobotBarProps = {
   abilities: ReturnType<typeof useAbilities>;
   remote: ReturnType<typeof useRemote>;
-  /** Dims the buttons that would disturb a running task. A press then explains why. The stop always works. */
+  /** Dims the buttons that would disturb a running task. A press then explains why. The stop slider always works. */
   isTaskRunning?: boolean;
   /** Wraps the action of every button except the stop. */
   guard?: Guard;
@@ -54,7 +54,7 @@ export function RobotBar({ abilities, remote, isTaskRunning = false, guard = (ac
       )}
       {children}
       {/* The remote has its own stop. */}
-      {!remote.isOpen && <EmergencyStopSlider style={styles.stop} size={cornerStop} />}
+      {!remote.isOpen && <EmergencyStopSlider style={styles.stop} size={cornerSize} />}
     </View>
   );
 }

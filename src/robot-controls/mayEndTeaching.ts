@@ -1,4 +1,4 @@
-import type { Ask } from "@/core/overlays/useQuestion";
+import type { Confirm } from "@/core/overlays/useConfirm";
 import { robotNow } from "@/robot-link";
 import { i18n, isWordy } from "@/texts";
 
@@ -9,10 +9,10 @@ import { modeOf } from "./hand/enteredModes";
  * If another tablet is teaching the robot, this asks the user before the robot does something else: somebody may be
  * holding its arms, and would lose the recording.
  */
-export async function mayEndTeaching(ask: Ask) {
+export async function mayEndTeaching(confirm: Confirm) {
   const isTaughtElsewhere = modes.teaching.isIn(robotNow()) && !modeOf(robotNow());
   if (!isTaughtElsewhere) return true;
-  return ask({
+  return confirm({
     content: i18n.t("common.taughtElsewhere"),
     confirmText: i18n.t("common.confirm"),
     height: isWordy() ? 340 : 280,

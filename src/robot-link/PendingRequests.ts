@@ -2,8 +2,8 @@ import { i18n } from "@/texts";
 
 import { type Matcher, ResponseTimeoutError, type RobotMessage } from "./robotMessage";
 
-type Question = { title: string; guid: string };
-type PendingRequest = Question & {
+type Request = { title: string; guid: string };
+type PendingRequest = Request & {
   matcher: Matcher;
   resolve(reply: RobotMessage): void;
   reject(error: Error): void;
@@ -28,7 +28,7 @@ export class PendingRequests {
   private answered = new Map<string, string>();
 
   /** Once `signal` is aborted, the promise never settles. */
-  wait({ title, guid }: Question, matcher: Matcher, timeoutMs: number, onTimeout: () => void, signal?: AbortSignal) {
+  wait({ title, guid }: Request, matcher: Matcher, timeoutMs: number, onTimeout: () => void, signal?: AbortSignal) {
     return new Promise<RobotMessage>((resolve, reject) => {
       const timer = setTimeout(() => {
         request.giveUp();
@@ -52,7 +52,7 @@ export class PendingRequests {
   take(message: RobotMessage) {
     const accepting = [...this.requests].filter(({ matcher }) => matcher(message));
     const own = accepting.find(({ guid }) => guid === message.guid);
-    const isNews = ({ title }: Question) => this.answered.get(title) !== message.guid;
+    const isNews = ({ title }: Request) => this.answered.get(title) !== message.guid;
     const request = own ?? (this.givenUp.has(message.guid) ? undefined : accepting.find(isNews));
     if (!request) return false;
     this.settle(request);

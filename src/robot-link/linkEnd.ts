@@ -14,11 +14,11 @@ import { robotNow, useRobotStore } from "./useRobotStore";
  */
 export const useMoving = create(() => ({
   /** For any reason. */
-  isMoved: false,
+  isMoving: false,
   /** For a reason that ends by itself, so that the user can wait for the end. Copying people does not end by itself. */
   isBusy: false,
   /** Robots of a fleet, which the tablet reaches only through its current Wi-Fi. */
-  isFleetMoved: false,
+  isFleetMoving: false,
 }));
 export const mayMove = () => useMoving.getState().isBusy;
 
@@ -28,7 +28,7 @@ export const mayMove = () => useMoving.getState().isBusy;
  */
 export const isLinkFree = () => tellUnless(!robotNow().isConnected || !mayMove());
 /** Call this before the tablet changes to another Wi-Fi, or opens the Wi-Fi settings. */
-export const isWifiFree = () => isLinkFree() && tellUnless(!useMoving.getState().isFleetMoved);
+export const isWifiFree = () => isLinkFree() && tellUnless(!useMoving.getState().isFleetMoving);
 
 function tellUnless(isFree: boolean) {
   if (!isFree) toastApi.info(i18n.t("common.robotRunning"));
@@ -39,7 +39,7 @@ function tellUnless(isFree: boolean) {
 const CLOSING_MS = 2_000;
 const startsAgain = () =>
   Promise.race([
-    until(useMoving, ({ isMoved }) => isMoved, CLOSING_MS),
+    until(useMoving, ({ isMoving }) => isMoving, CLOSING_MS),
     until(useRobotStore, ({ robot }) => !robot.isConnected, CLOSING_MS),
   ]);
 const ending = createFlow();
@@ -50,8 +50,8 @@ const ending = createFlow();
  */
 export function endLink() {
   ending.run(async (step) => {
-    for (let { isMoved } = useMoving.getState(); isMoved; isMoved = await step(startsAgain())) {
-      await step(until(useMoving, ({ isMoved }) => !isMoved));
+    for (let { isMoving } = useMoving.getState(); isMoving; isMoving = await step(startsAgain())) {
+      await step(until(useMoving, ({ isMoving }) => !isMoving));
       await step(until(useRobotStore, ({ robot }) => robot.isConnected));
     }
     link.disconnect();

@@ -38,7 +38,7 @@ function start(first: string) {
       vi.waitFor(() => expect(result.current.isConnected).toBe(isConnected), { timeout: 3_000 }),
   };
 }
-const move = (isMoved: boolean) => act(() => useMoving.setState({ isBusy: isMoved, isMoved }));
+const move = (isMoving: boolean) => act(() => useMoving.setState({ isBusy: isMoving, isMoving }));
 const signOut = () => act(() => void useUserStore.getState().clearUser());
 
 beforeEach(async () => {

@@ -1,6 +1,6 @@
 import { useFlow } from "@/core/flow";
 import { DialogCard } from "@/core/overlays/DialogCard";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { useTranslation } from "@/texts";
 
 import { getDanceLibraryList } from "../cloud/contentApi";
@@ -26,12 +26,12 @@ export const ExportNameModal = ({ isOpen, ...dialog }: ExportNameModalProps) => 
 
 function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportNameModalProps, "isOpen">) {
   const { t } = useTranslation();
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   // If `fetchNames` fails, the flow ends. The dialog stays open with the name, so that the user can try again.
   const submission = useFlow(async (step, name: string) => {
     const taken = kind === "dance" ? await step(fetchNames()) : [];
     const overwrite = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
-    if (taken.includes(name) && !(await step(ask(overwrite)))) return onClose();
+    if (taken.includes(name) && !(await step(confirm(overwrite)))) return onClose();
     onSubmit(name);
     onClose();
   });
@@ -52,7 +52,7 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
           onSubmit={submission.run}
         />
       </DialogCard>
-      {question}
+      {confirmDialog}
     </>
   );
 }

@@ -46,8 +46,8 @@ test.each(story)("$how in $kind after $afterMs ms, end reported $told: only $nex
   let unguarded = 0;
   const looking = setInterval(() => {
     const { controller_sequence_state: sequence, robot_status } = robot.state;
-    const hasStop = useMoving.getState().isMoved;
-    if (sequence === "running" && robot_status !== "Damped" && !hasStop) unguarded++;
+    const hasStopSlider = useMoving.getState().isMoving;
+    if (sequence === "running" && robot_status !== "Damped" && !hasStopSlider) unguarded++;
   }, 5);
 
   runWork(works[kind]);

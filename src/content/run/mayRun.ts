@@ -1,6 +1,6 @@
 import { getIsSim } from "@/core/buildSwitches";
 import { toastApi } from "@/core/overlays/toastApi";
-import type { Ask, Question } from "@/core/overlays/useQuestion";
+import type { Confirm, Confirmation } from "@/core/overlays/useConfirm";
 import { mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { robotNow } from "@/robot-link";
 import { i18n, isWordy } from "@/texts";
@@ -8,7 +8,7 @@ import { i18n, isWordy } from "@/texts";
 /** True for a single action, which is short. False for a dance. */
 type Length = { isShort?: boolean };
 
-const lowBattery = ({ isShort }: Length): Question => ({
+const lowBattery = ({ isShort }: Length): Confirmation => ({
   title: i18n.t("common.dance.lowBatteryTitle"),
   content: i18n.t(isShort ? "common.dance.actionLowBatteryContent" : "common.dance.lowBatteryContent"),
   showCancel: false,
@@ -17,20 +17,20 @@ const lowBattery = ({ isShort }: Length): Question => ({
 });
 
 /** Asks the user before the robot performs something, unless it cannot. */
-export const mayRun = async (ask: Ask, question: Question, length: Length = {}) =>
-  (await canPerform(ask, length)) && ask({ ...question, confirmMoves: true });
+export const mayRun = async (confirm: Confirm, confirmation: Confirmation, length: Length = {}) =>
+  (await canPerform(confirm, length)) && confirm({ ...confirmation, confirmMoves: true });
 
 /**
  * Whether the robot can perform something. If another tablet is teaching it, the user decides.
  *
- * If the battery is too low, the user is told, since the robot might fall. Short actions need less. A level that was not
- * reported yet counts as empty, but if the robot is not connected, the user is told that instead.
+ * If the battery is too low, the user is told, since the robot might fall. Short actions need less. A level that was
+ * not reported yet counts as empty, but if the robot is not connected, the user is told that instead.
  */
-export async function canPerform(ask: Ask, length: Length = {}) {
+export async function canPerform(confirm: Confirm, length: Length = {}) {
   const { isConnected, battery: reported } = robotNow();
   const battery = Number(reported);
   const isLow = !getIsSim() && (length.isShort ? battery <= 10 : battery < 30);
   if (isLow && !isConnected) toastApi.error(i18n.t("common.runner.robotDisconnected"));
-  else if (isLow) await ask(lowBattery(length));
-  return !isLow && mayEndTeaching(ask);
+  else if (isLow) await confirm(lowBattery(length));
+  return !isLow && mayEndTeaching(confirm);
 }

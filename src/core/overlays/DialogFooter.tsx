@@ -16,17 +16,17 @@ type FooterButton = {
   isMain?: boolean;
   disabled?: boolean;
   isBusy?: boolean;
-  setsMoving?: boolean;
-  isStop?: boolean;
+  movesRobot?: boolean;
+  stopsRobot?: boolean;
 };
 
 /** A row of flat buttons that share its width. */
 export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
   const styles = useStyles();
-  // A stop also cancels a question whose answer would move the robot.
+  // A stop also cancels a dialog whose answer would move the robot.
   const isStopping = use(StopContext);
   const callOff = useEffectEvent(() => {
-    if (buttons.some(({ setsMoving }) => setsMoving)) buttons.find(({ setsMoving }) => !setsMoving)?.onPress?.();
+    if (buttons.some(({ movesRobot }) => movesRobot)) buttons.find(({ movesRobot }) => !movesRobot)?.onPress?.();
   });
   useEffect(() => {
     if (isStopping) callOff();
@@ -43,8 +43,8 @@ export function DialogFooter({ buttons }: { buttons: FooterButton[] }) {
               activeOpacity={0.4}
               disabled={disabled}
               aria-busy={isBusy}
-              setsMoving={button.setsMoving}
-              isStop={button.isStop}
+              movesRobot={button.movesRobot}
+              stopsRobot={button.stopsRobot}
               onPress={onPress}
             >
               {isBusy && <ActivityIndicator size="small" color={color} />}

@@ -7,13 +7,13 @@ import { Touchable } from "@/core/views/Touchable";
 
 import { Overlay, OverlayHost } from "./Overlay";
 import { PressGuard } from "./PressGuard";
-import { useQuestion } from "./useQuestion";
+import { useConfirm } from "./useConfirm";
 
 beforeEach(() => void vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] }));
 afterEach(() => void vi.useRealTimers());
 
-const button = (name: string, setsMoving?: boolean) => (
-  <Touchable setsMoving={setsMoving}>
+const button = (name: string, movesRobot?: boolean) => (
+  <Touchable movesRobot={movesRobot}>
     <Text>{name}</Text>
   </Touchable>
 );
@@ -70,23 +70,23 @@ test("buttons that suddenly refer to something else stay locked until the user h
   expect(hit()).toEqual(["Delete"]);
 });
 
-test("a question that replaces another one is locked at first, and a late answer to the old one does not count", async () => {
-  let asking!: ReturnType<typeof useQuestion>;
+test("a dialog that replaces another one is locked at first, and a late answer to the old one does not count", async () => {
+  let asking!: ReturnType<typeof useConfirm>;
   function Asking() {
-    const now = useQuestion();
+    const now = useConfirm();
     useEffect(() => void (asking = now));
-    return now.question;
+    return now.confirmDialog;
   }
   render(<Asking />, { wrapper: OverlayHost });
   const answers: unknown[] = [];
-  const ask = (confirmText: string) =>
-    act(async () => void asking.ask({ confirmText, confirmMoves: true }).then((answer) => answers.push(answer)));
-  await ask("Dance");
+  const confirm = (confirmText: string) =>
+    act(async () => void asking.confirm({ confirmText, confirmMoves: true }).then((answer) => answers.push(answer)));
+  await confirm("Dance");
   wait(2_000);
   expect(hit()).toEqual(["Cancel", "Dance"]);
-  // A finger is still on the old question's button.
-  const { onCancel } = asking.question!.props;
-  await ask("Stand up");
+  // A finger is still on the old dialog's button.
+  const { onCancel } = asking.confirmDialog!.props;
+  await confirm("Stand up");
   expect(hit()).toEqual([]);
   act(onCancel);
   wait(2_000);

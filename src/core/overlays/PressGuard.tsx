@@ -39,10 +39,10 @@ export function PressGuard({ isInFront = true, looksAlike = false, children }: P
 }
 
 /** Whether the calling button accepts presses yet. A button that moves the robot stays locked for longer. */
-export function useAcceptsPresses(setsMoving = false) {
+export function useAcceptsPresses(movesRobot = false) {
   // The button itself may be new in a view that has been visible for a while.
-  const isSeen = useHasLasted(setsMoving, MOVES);
-  return setsMoving ? isSeen && use(MoveContext) : use(PressContext);
+  const isSeen = useHasLasted(movesRobot, MOVES);
+  return movesRobot ? isSeen && use(MoveContext) : use(PressContext);
 }
 
 function useHasLasted(isTrue: boolean, ms: number) {

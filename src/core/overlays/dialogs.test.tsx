@@ -18,13 +18,13 @@ test.each([
   ["empty texts", { title: "", content: "", cancelText: "" }, "Delete"],
   ["a body of its own", { content: "Text", children: "Body" }, "AlertBodyCancelDelete"],
   ["no buttons", { showCancel: false, showConfirm: false }, "AlertAre you sure you want to delete?"],
-])("a question with %s", (_, props, shown) => {
+])("a dialog with %s", (_, props, shown) => {
   render(<ConfirmDialog isOpen {...props} />, { wrapper: OverlayHost });
   expect(screen.getByRole("alertdialog").textContent).toBe(shown);
 });
 
 test.each([{ confirmDisabled: true }, { confirmLoading: true }])(
-  "with %o, a question can be cancelled but not confirmed",
+  "with %o, a dialog can be cancelled but not confirmed",
   (state) => {
     const [onCancel, onConfirm] = [vi.fn(), vi.fn()];
     render(<ConfirmDialog isOpen {...state} onCancel={onCancel} onConfirm={onConfirm} />, { wrapper: OverlayHost });

@@ -5,7 +5,7 @@ import { pause } from "@/core/flow";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { type Mission, forgetMission, type CancelReason, trackMission } from "./missions";
-import { hasStop, robot, stopByGamepad, taken } from "./simulated";
+import { hasStopSlider, robot, stopByGamepad, taken } from "./simulated";
 import { leaveRobot, takeAtOnce } from "./takeRobot";
 import { isInUse, useHand } from "./useHand";
 
@@ -34,7 +34,7 @@ test.each<[string, CancelReason | undefined, () => unknown]>([
   await end();
   await vi.waitFor(() => expect(mission.cancelReason).toBe(why));
   await pause(1_000);
-  expect([mission.cancelOnRobot.mock.calls.length > 3, hasStop()]).toEqual([!!why, true]);
+  expect([mission.cancelOnRobot.mock.calls.length > 3, hasStopSlider()]).toEqual([!!why, true]);
   now.stage = "over";
   await pause(200);
   mission.cancelOnRobot.mockClear();

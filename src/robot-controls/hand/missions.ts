@@ -32,7 +32,7 @@ export type Mission = {
 export type CancelReason = Exclude<Ending, "over" | "lost">;
 
 const flows = { task: createFlow(), route: createFlow() };
-/** Polls the mission until it is over. Every screen has a stop until then. */
+/** Polls the mission until it is over. Every screen has a stop slider until then. */
 export const trackMission = (mission: Mission) => flows[mission.kind].run(track, mission);
 export const forgetMission = (kind: Mission["kind"]) => flows[kind].stop();
 export const currentMission = (kind: Mission["kind"]) =>

@@ -8,19 +8,19 @@ import { link } from "@/robot-link/link";
 import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import type { Hold } from "./hold";
-import { dance, dancing, hasStop, reported, robot, stopByGamepad, type Taken, taken, titles } from "./simulated";
+import { dance, dancing, hasStopSlider, reported, robot, stopByGamepad, type Taken, taken, titles } from "./simulated";
 import { takeAtOnce } from "./takeRobot";
 
-test("while the robot stands up, there is a stop, no matter who started it", async () => {
+test("while the robot stands up, there is a stop slider, no matter who started it", async () => {
   robot.change({ robot_status: "StandUp" });
   await reported("StandUp");
-  expect(hasStop()).toBe(true);
+  expect(hasStopSlider()).toBe(true);
   robot.change({ robot_status: "Walk" });
   await reported("Walk");
-  await vi.waitFor(() => expect(hasStop()).toBe(false));
+  await vi.waitFor(() => expect(hasStopSlider()).toBe(false));
 });
 
-test("if the robot confirms to stand up and starts later, there is a stop all the time", async () => {
+test("if the robot confirms to stand up and starts later, there is a stop slider all the time", async () => {
   robot.answer("request_standup", () => {
     setTimeout(() => robot.change({ robot_status: "StandUp" }), 700);
     return { result: "success" };
@@ -28,46 +28,50 @@ test("if the robot confirms to stand up and starts later, there is a stop all th
   const { hold } = await taken();
   await hold.robot.requestStandup();
   hold.end("over");
-  for (const end = performance.now() + 1_500; performance.now() < end; await pause(20)) expect(hasStop()).toBe(true);
+  for (const end = performance.now() + 1_500; performance.now() < end; await pause(20))
+    expect(hasStopSlider()).toBe(true);
 });
 
-test("an unanswered order keeps the stop, even if its job has ended", async () => {
+test("an unanswered order keeps the stop slider, even if its job has ended", async () => {
   robot.answer("request_workflow_task_run", { result: "success" }, { delayMs: 500 });
   const { end } = await taken(({ robot }) => robot.requestWorkflowTaskRun("The long way"));
   end();
-  expect(hasStop()).toBe(true);
-  await vi.waitFor(() => expect(hasStop()).toBe(false));
+  expect(hasStopSlider()).toBe(true);
+  await vi.waitFor(() => expect(hasStopSlider()).toBe(false));
 });
 
-test("if the robot answers nothing after an exit, the stop disappears in the end", async () => {
+test("if the robot answers nothing after an exit, the stop slider disappears in the end", async () => {
   for (const title of ["request_dance", "request_set_walk_mode"]) robot.answer(title, undefined);
   const { hold } = await taken((hold) => hold.into("choreography").requestSetMotionEngine(1));
   await reported("Menu");
   hold.robot.requestDance("cheer_squad").catch(() => {});
   await exitRun();
   await pause(30_000);
-  expect(hasStop()).toBe(false);
+  expect(hasStopSlider()).toBe(false);
 });
 
 test.each<[string, (hold: Hold) => Promise<unknown>]>([
   ["request_start_teaching", ({ robot }) => robot.requestStartTeaching("temp_teach.csv")],
   ["request_set_motion_engine", dance],
   ["request_action_sync", ({ robot }) => robot.requestActionSync({ name: "bow", music: "" })],
-])("if the robot never answers %s, the stop disappears some time after the job has ended", async (title, order) => {
-  robot.answer(title, undefined);
-  const { end } = await taken(order);
-  end();
-  expect(hasStop()).toBe(true);
-  await pause(11_000);
-  expect(hasStop()).toBe(false);
-});
+])(
+  "if the robot never answers %s, the stop slider disappears some time after the job has ended",
+  async (title, order) => {
+    robot.answer(title, undefined);
+    const { end } = await taken(order);
+    end();
+    expect(hasStopSlider()).toBe(true);
+    await pause(11_000);
+    expect(hasStopSlider()).toBe(false);
+  },
+);
 
-test("if the robot stands up late, there is a stop until then, even if another job has taken it meanwhile", async () => {
+test("if the robot stands up late, there is a stop slider until then, even if another job has taken it meanwhile", async () => {
   robot.change({ robot_status: "LieDown", postureMs: 500 });
   robot.manner("request_standup", { startDelayMs: 1_000 });
   await taken(({ robot }) => robot.requestStandup("lying"));
   (await taken()).end();
-  for (; robot.state.robot_status !== "Walk"; await pause(20)) expect(hasStop()).toBe(true);
+  for (; robot.state.robot_status !== "Walk"; await pause(20)) expect(hasStopSlider()).toBe(true);
 });
 
 test("if the robot does not obey an exit, it continues what it has begun, but begins nothing new", async () => {

@@ -32,7 +32,7 @@ afterEach(async () => {
 
 export const reported = (wanted: string) => until(useRobotStore, (state) => state.robot.robotStatus === wanted);
 export const titles = () => robot.received.map(({ title }) => title.replace("request_", ""));
-export const hasStop = () => useMoving.getState().isMoved;
+export const hasStopSlider = () => useMoving.getState().isMoving;
 
 /** Starts a job that takes the robot, runs `first`, and then lasts until something ends it. */
 export async function taken(first: (hold: Hold) => Promise<unknown> = async () => {}) {

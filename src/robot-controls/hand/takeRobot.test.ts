@@ -10,7 +10,7 @@ import { exitRun } from "../run/runs";
 import { stopRobot } from "../stop/stopRobot";
 import { useStops } from "../stop/stops";
 import { untilModeExited } from "./exitMode";
-import { dance, dancing, hasStop, reported, robot, stopByGamepad, taken, titles } from "./simulated";
+import { dance, dancing, hasStopSlider, reported, robot, stopByGamepad, taken, titles } from "./simulated";
 import { leaveRobot, takeAtOnce, takeRobot } from "./takeRobot";
 
 test.each<[string, string, () => unknown]>([
@@ -48,12 +48,12 @@ async function exited() {
   robot.received.splice(0);
 }
 
-test("after an exit, the robot is told to leave its mode, and there is a stop until then", async () => {
+test("after an exit, the robot is told to leave its mode, and there is a stop slider until then", async () => {
   await exited();
-  expect(hasStop()).toBe(true);
+  expect(hasStopSlider()).toBe(true);
   await reported("Walk");
   expect(titles()).toEqual(["set_motion_engine"]);
-  await vi.waitFor(() => expect(hasStop()).toBe(false));
+  await vi.waitFor(() => expect(hasStopSlider()).toBe(false));
 });
 
 test("while the user is in another app, no job gets the robot, and the robot does not leave its mode", async () => {
@@ -84,7 +84,7 @@ test("a stopped robot is not told to leave its mode, not even before it reports 
   expect(titles()).toEqual(["damping", "workflow_stop", "damping", "canncel_navi"]);
 });
 
-test("if the robot leaves its mode by itself, no command is sent, and there is a stop until it stands", async () => {
+test("if the robot leaves its mode by itself, no command is sent, and there is a stop slider until it stands", async () => {
   robot.files.files.set("/imptdata/video_mimic_sequence/action.txt", Buffer.from("time,\n60,"));
   const { hold } = await taken();
   await hold.into("imitation").requestEnterVideoMimic();
@@ -93,7 +93,7 @@ test("if the robot leaves its mode by itself, no command is sent, and there is a
   await exitRun();
   robot.received.splice(0);
   while (robot.state.robot_status !== "Walk") {
-    expect(hasStop()).toBe(true);
+    expect(hasStopSlider()).toBe(true);
     await pause(20);
   }
   await pause(1_500);
@@ -181,7 +181,7 @@ test.each(["away", "back"])(
     await until(useRobotStore, (state) => state.robot.battery !== "");
     if (when === "back") end();
     await pause(1_500);
-    expect([titles(), hasStop()]).toEqual([[], false]);
+    expect([titles(), hasStopSlider()]).toEqual([[], false]);
     await taken();
     expect([titles(), robot.state.robot_status]).toEqual([["set_motion_engine"], "Walk"]);
   },

@@ -3,7 +3,7 @@ import { until } from "@/core/until";
 import { isAppLeft } from "@/platform/onAppLeft";
 import { robotNow, useRobotStore } from "@/robot-link";
 
-import { createStopSwitch } from "../stop/requireStop";
+import { createStopSliderSwitch } from "../stop/requireStopSlider";
 import { untilStopsAreSeen, useStops } from "../stop/stops";
 import { rememberMode } from "./enteredModes";
 import { cancelModeExit, exitMode, exitOldMode } from "./exitMode";
@@ -14,7 +14,7 @@ import { endLateOrders, ignoreOldAnswers } from "./orders";
 import { isFree, useHand } from "./useHand";
 
 /*
- * Who moves the robot? `useHand` remembers three things. While there is any of them, every screen has a stop.
+ * Who moves the robot? `useHand` remembers three things. While there is any of them, every screen has a stop slider.
  *
  *            what it is                                                  its stages              file
  *   hold     the right of one job to move the robot                      ready, asked, begun     hold.ts
@@ -25,7 +25,7 @@ import { isFree, useHand } from "./useHand";
  * missions.
  */
 
-const stopSwitch = createStopSwitch();
+const stopSwitch = createStopSliderSwitch();
 function updateStop() {
   const hand = useHand.getState();
   stopSwitch(!isFree(hand) || hand.orders.length > 0 || hand.missions.length > 0 || isInMotion(robotNow()));

@@ -4,7 +4,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { Icon } from "@/core/views/Icon";
 import { Catwalk, Walk } from "@/core/views/icons/drawnIcons";
 import { Touchable } from "@/core/views/Touchable";
@@ -22,9 +22,9 @@ const gaits = [
 export function GaitSwitch({ gait, pending, request }: GaitControl) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const acceptsRisk = () =>
-    ask({
+    confirm({
       width: 450,
       titleIcon: <Icon of={CircleAlert} size={24} color={colors.stop} />,
       title: t("common.components.virtualJoystick.riskTitle"),
@@ -59,7 +59,7 @@ export function GaitSwitch({ gait, pending, request }: GaitControl) {
           </Touchable>
         );
       })}
-      {question}
+      {confirmDialog}
     </View>
   );
 }

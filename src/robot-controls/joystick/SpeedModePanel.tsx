@@ -8,7 +8,7 @@ import Svg, { Path } from "react-native-svg";
 import { colors, gradients } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { Pill } from "@/core/views/controls/Pill";
 import { Radio } from "@/core/views/controls/Radio";
 import { Icon } from "@/core/views/Icon";
@@ -28,7 +28,7 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
   const { t } = useTranslation();
   const [isExpanded, setIsExpanded] = useState(false);
   const isWordy = useIsWordy();
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const help = {
     title: t("common.components.virtualJoystick.helpTitle"),
     width: 470,
@@ -54,7 +54,7 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
             />
           </Svg>
         </Pill>
-        <Touchable hitSlop={12} aria-label={help.title} onPress={() => ask(help)}>
+        <Touchable hitSlop={12} aria-label={help.title} onPress={() => confirm(help)}>
           <Icon of={Info} size={24} color={colors.muted} />
         </Touchable>
       </View>
@@ -100,7 +100,7 @@ export function SpeedModePanel({ speed }: { speed: SpeedControl }) {
           )}
         </View>
       )}
-      {question}
+      {confirmDialog}
     </>
   );
 }

@@ -5,7 +5,7 @@ import { robotApi, robotNow } from "@/robot-link";
 import type { Hold } from "../hand/hold";
 import { exitOldMode } from "../hand/exitMode";
 import { takeAtOnce } from "../hand/takeRobot";
-import { requireStop } from "../stop/requireStop";
+import { requireStopSlider } from "../stop/requireStopSlider";
 
 /** In milliseconds. Over a weak Wi-Fi, the robot may receive the last command this much later. */
 const LATE_MS = 3_000;
@@ -32,7 +32,7 @@ export function createDriver() {
     letGo() {
       useHeldPads.setState({ isHeld: false });
       // Keeps the stop until the last command has arrived. `true`: the user may end the link meanwhile.
-      setTimeout(requireStop(true), LATE_MS);
+      setTimeout(requireStopSlider(true), LATE_MS);
       hold?.end("over");
       hold = undefined;
       // Taking the robot may have kept it from leaving a mode in which it cannot be driven, such as a dance. Let it

@@ -13,7 +13,7 @@ import { type TextKey, useTranslation } from "@/texts";
 
 import { takeRobot } from "../hand/takeRobot";
 import { useStops } from "../stop/stops";
-import { requireStop } from "../stop/requireStop";
+import { requireStopSlider } from "../stop/requireStopSlider";
 
 const outcomes = new Map<unknown, TextKey>([
   ["success", "common.lowPowerPrompt.success"],
@@ -49,7 +49,7 @@ export function LowPowerPromptReporter() {
   /** A stop also closes the prompt. */
   const isOpen = prompt.stops === stops;
   const close = () => setPrompt(({ guid }) => ({ guid }));
-  useEffect(() => (isOpen ? requireStop() : undefined), [isOpen]);
+  useEffect(() => (isOpen ? requireStopSlider() : undefined), [isOpen]);
 
   useWebSocket({
     // Forgets an open prompt: the robot may come back with a full battery, and repeats the prompt if it still needs to.

@@ -1,7 +1,7 @@
 import Archive from "lucide-react-native/icons/archive";
 
 import { colors } from "@/core/design/colors";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { Pill } from "@/core/views/controls/Pill";
 import { useTranslation } from "@/texts";
 
@@ -14,8 +14,8 @@ export type Guard = (act: () => void) => () => void;
 export function RobotHomingBar({ isDimmed, guard }: { isDimmed: boolean; guard: Guard }) {
   const { t } = useTranslation();
   const { Modal, openModal } = useInitialization("turnOff");
-  const { ask, question } = useQuestion();
-  const open = async () => (await mayEndTeaching(ask)) && openModal();
+  const { confirm, confirmDialog } = useConfirm();
+  const open = async () => (await mayEndTeaching(confirm)) && openModal();
   return (
     <>
       <Pill
@@ -26,7 +26,7 @@ export function RobotHomingBar({ isDimmed, guard }: { isDimmed: boolean; guard: 
         onPress={guard(() => void open())}
       />
       {Modal}
-      {question}
+      {confirmDialog}
     </>
   );
 }

@@ -13,7 +13,7 @@ import { useIsWordy, useTranslation } from "@/texts";
 
 import { EmergencyStopSlider } from "../stop/EmergencyStopSlider";
 import { InterruptExitSlider } from "../stop/InterruptExitSlider";
-import { cornerStop } from "../stop/StopKnob";
+import { cornerSize } from "../stop/BareStopSlider";
 import { SwipeArrowsIcon } from "../stop/SwipeArrowsIcon";
 import { exitRun, useCovering } from "./runs";
 
@@ -43,7 +43,7 @@ export function GlobalTrialRunOverlay() {
         </View>
         <InterruptExitSlider style={isWordy ? styles.exitLower : styles.exit} onExit={exitRun} />
         <EmergencyStopSlider
-          size={cornerStop}
+          size={cornerSize}
           style={styles.stop}
           mark={<SwipeArrowsIcon width={20} color={colors.text} />}
           onHold={setIsStopHeld}

@@ -55,7 +55,7 @@ export function useCovering() {
   const isStopped = useStops(({ isReportDue }) => isReportDue);
 
   const isCovering = !!run || (isAnybodys && !isExited && !isStopped);
-  // When a run starts, this closes the "Robot E-Stopped" dialog: nothing may cover the stop.
+  // When a run starts, this closes the "Robot E-Stopped" dialog: nothing may cover the stop slider.
   useEffect(() => {
     if (isCovering) useStops.setState({ isDialogOpen: false });
   }, [isCovering, run]);

@@ -2,7 +2,7 @@ import { type ReactNode, use, useId, useLayoutEffect } from "react";
 
 import { InFrontContext } from "@/core/overlays/covered";
 
-import { useStopsInSight } from "./stopsInSight";
+import { useVisibleSliders } from "./visibleSliders";
 
 /**
  * Keeps buttons that stop the robot above everything else, as long as their screen is in front. They bring their own
@@ -12,11 +12,11 @@ export function AboveOverlays({ children }: { children: ReactNode }) {
   const id = useId();
   const isInFront = use(InFrontContext);
   useLayoutEffect(() => {
-    if (isInFront) useStopsInSight.setState(({ onTop }) => ({ onTop: { ...onTop, [id]: children } }));
+    if (isInFront) useVisibleSliders.setState(({ onTop }) => ({ onTop: { ...onTop, [id]: children } }));
   }, [id, isInFront, children]);
   useLayoutEffect(() => {
     if (!isInFront) return;
-    return () => useStopsInSight.setState(({ onTop: { [id]: _gone, ...onTop } }) => ({ onTop }));
+    return () => useVisibleSliders.setState(({ onTop: { [id]: _gone, ...onTop } }) => ({ onTop }));
   }, [id, isInFront]);
   return null;
 }

@@ -4,8 +4,8 @@ import { View, type ViewStyle } from "react-native";
 import { CoverContext, InFrontContext } from "@/core/overlays/covered";
 
 import type { SlideSize } from "./SlideToConfirm";
-import { StopKnob, useCanStop } from "./StopKnob";
-import { useStopsInSight } from "./stopsInSight";
+import { BareStopSlider, useIsStopUseful } from "./BareStopSlider";
+import { useVisibleSliders } from "./visibleSliders";
 
 type EmergencyStopSliderProps = {
   size?: SlideSize;
@@ -19,7 +19,7 @@ const fullSize = { width: 280, height: 60, fontSize: 20 };
 
 /**
  * Stops the robot at once. Hidden while the robot reports that it is stopped. While a dialog covers this slider,
- * `StopLayer` shows a copy above the dialog.
+ * `StopSliderLayer` shows a copy above the dialog.
  */
 export function EmergencyStopSlider({ size = fullSize, style, mark, onHold }: EmergencyStopSliderProps) {
   const [isHeld, setIsHeld] = useState(false);
@@ -27,26 +27,26 @@ export function EmergencyStopSlider({ size = fullSize, style, mark, onHold }: Em
     setIsHeld(held);
     onHold?.(held);
   };
-  const isThere = useCanStop() || isHeld;
+  const isThere = useIsStopUseful() || isHeld;
   const cover = use(CoverContext);
   const isInSight = use(InFrontContext) && cover !== "screen" && isThere;
   // While a finger is on the knob, no copy replaces it, whatever opens meanwhile.
   const isBelow = cover === "dialog" && !isHeld;
   const view = useRef<View>(null);
   const id = useId();
-  // A layout effect: otherwise a dialog would cover the stop for one frame.
+  // A layout effect: otherwise a dialog would cover the stop slider for one frame.
   useLayoutEffect(() => {
     if (!isInSight) return;
     const { left, top } = view.current!.getBoundingClientRect();
-    const stop = { size, mark, place: isBelow ? { left, top } : undefined };
-    useStopsInSight.setState(({ stops }) => ({ stops: { ...stops, [id]: stop } }));
-    return () => useStopsInSight.setState(({ stops: { [id]: _gone, ...stops } }) => ({ stops }));
+    const slider = { size, mark, place: isBelow ? { left, top } : undefined };
+    useVisibleSliders.setState(({ sliders }) => ({ sliders: { ...sliders, [id]: slider } }));
+    return () => useVisibleSliders.setState(({ sliders: { [id]: _gone, ...sliders } }) => ({ sliders }));
   }, [isInSight, isBelow, id, size, mark]);
 
   return (
     isThere && (
       <View ref={view} style={style}>
-        <StopKnob size={size} mark={mark} onHold={hold} />
+        <BareStopSlider size={size} mark={mark} onHold={hold} />
       </View>
     )
   );

@@ -16,7 +16,7 @@ export type SlideSize = { width: number; height: number; fontSize: number };
 type SlideToConfirmProps = {
   size: SlideSize;
   label?: string;
-  isStop?: boolean;
+  stopsRobot?: boolean;
   /** The icon on the knob. */
   children: ReactNode;
   style?: ViewStyle;
@@ -25,14 +25,21 @@ type SlideToConfirmProps = {
 };
 
 /** A slider that acts only if its knob is dragged to the end and released there, so that a stray touch does nothing. */
-export function SlideToConfirm({ size, label, isStop = false, children, style, ...listeners }: SlideToConfirmProps) {
+export function SlideToConfirm({
+  size,
+  label,
+  stopsRobot = false,
+  children,
+  style,
+  ...listeners
+}: SlideToConfirmProps) {
   const styles = useStyles();
   const { scaledWidth, scaledHeight, scaledFontSize } = useDesignScale();
   const width = scaledWidth(size.width);
   const height = scaledHeight(size.height);
   const knob = Math.min(scaledWidth(size.height), height);
   const end = width - knob;
-  const look = isStop ? stopLook : plainLook;
+  const look = stopsRobot ? stopLook : plainLook;
 
   const { slide, offset } = useSlide(end, listeners);
   const trailStyle = useAnimatedStyle(() => ({ width: offset.get() + knob }));
@@ -43,7 +50,7 @@ export function SlideToConfirm({ size, label, isStop = false, children, style, .
     <View style={[styles.track, look.track, { width, height }, style]}>
       <Animated.View style={[styles.trail, look.trail, { height }, trailStyle]} />
       <Animated.View style={[styles.label, { left: knob }, labelStyle]}>
-        <Text style={[isStop ? styles.stopText : styles.text, { fontSize: scaledFontSize(size.fontSize) }]}>
+        <Text style={[stopsRobot ? styles.stopText : styles.text, { fontSize: scaledFontSize(size.fontSize) }]}>
           {label}
         </Text>
       </Animated.View>

@@ -3,28 +3,28 @@ import { useEffect, useEffectEvent } from "react";
 import { expect, test, vi } from "vitest";
 
 import { OverlayHost } from "@/core/overlays/Overlay";
-import { type Question, useQuestion } from "@/core/overlays/useQuestion";
+import { type Confirmation, useConfirm } from "@/core/overlays/useConfirm";
 import { useRobotStore } from "@/robot-link";
 
 import { StopGuard } from "./StopGuard";
 
-function Asking({ question, onAnswer }: { question: Question; onAnswer: (answer?: boolean) => void }) {
-  const asking = useQuestion();
-  const ask = useEffectEvent(() => void asking.ask(question).then(onAnswer));
-  useEffect(() => ask(), []);
-  return asking.question;
+function Asking({ confirmDialog, onAnswer }: { confirmDialog: Confirmation; onAnswer: (answer?: boolean) => void }) {
+  const asking = useConfirm();
+  const confirm = useEffectEvent(() => void asking.confirm(confirmDialog).then(onAnswer));
+  useEffect(() => confirm(), []);
+  return asking.confirmDialog;
 }
 
 test.each([
-  ["cancels a question whose answer would move it", true, [[false]]],
-  ["leaves any other question open", false, []],
+  ["cancels a dialog whose answer would move it", true, [[false]]],
+  ["leaves any other dialog open", false, []],
 ])("a stop at the robot's gamepad %s", async (_, confirmMoves, answers) => {
   useRobotStore.getState().report({ robotStatus: "Walk" });
   const onAnswer = vi.fn();
   render(
     <StopGuard>
       <OverlayHost>
-        <Asking question={{ title: "Send to the robot?", confirmMoves }} onAnswer={onAnswer} />
+        <Asking confirmDialog={{ title: "Send to the robot?", confirmMoves }} onAnswer={onAnswer} />
       </OverlayHost>
     </StopGuard>,
   );

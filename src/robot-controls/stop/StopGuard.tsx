@@ -20,7 +20,7 @@ export function StopGuard({ children }: { children: ReactNode }) {
 }
 
 /**
- * True only for a moment after the robot goes limp. A question that is asked later, while the robot lies there, must
+ * True only for a moment after the robot goes limp. A dialog that opens later, while the robot lies there, must
  * stay open.
  */
 function useIsFalling() {

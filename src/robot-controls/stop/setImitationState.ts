@@ -2,10 +2,10 @@ import { abilitiesOf } from "@/core/abilities";
 import { isLimp, robotApi, robotNow, useRobotStore } from "@/robot-link";
 import { pollRobot } from "@/robot-link/pollRobot";
 
-import { createStopSwitch } from "./requireStop";
+import { createStopSliderSwitch } from "./requireStopSlider";
 
 let copying = { robotId: "", isOn: false };
-const need = createStopSwitch(true);
+const need = createStopSliderSwitch(true);
 function look() {
   const robot = robotNow();
   const { accid } = robot;
@@ -18,8 +18,8 @@ useRobotStore.subscribe(look);
 
 /**
  * Call this when the robot copies people, may be about to, or no longer does. A robot that copies people can be moved
- * by anyone in front of it. So every screen shows a stop, until the robot reports that it no longer copies, or another
- * robot takes its place.
+ * by anyone in front of it. So every screen shows a stop slider, until the robot reports that it no longer copies, or
+ * another robot takes its place.
  */
 export function setImitationState(isOn: boolean) {
   copying = { robotId: robotNow().accid, isOn };

@@ -6,7 +6,7 @@ import { BackButton } from "@/core/views/controls/BackButton";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { QuietButton } from "@/core/views/controls/QuietButton";
 import { Robot } from "@/core/views/icons/drawnIcons";
-import { MovingStop } from "@/robot-controls/stop/MovingStop";
+import { CornerStopSlider } from "@/robot-controls/stop/CornerStopSlider";
 import { useTranslation } from "@/texts";
 
 type ChoreographHeaderProps = {
@@ -42,7 +42,7 @@ export function ChoreographHeader(props: ChoreographHeaderProps) {
           disabled={isSaving || exportDisabled}
           onPress={onSave}
         />
-        <MovingStop style={styles.stop} />
+        <CornerStopSlider style={styles.stop} />
       </View>
     </View>
   );

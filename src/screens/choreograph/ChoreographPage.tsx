@@ -13,7 +13,7 @@ import { useDesignScale } from "@/core/design/useDesignScale";
 import { useIsCovered } from "@/core/overlays/covered";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { useOnHidden } from "@/core/useOnHidden";
 import { useOnLeave } from "@/core/useOnLeave";
 import { Screen } from "@/core/views/Screen";
@@ -78,15 +78,15 @@ export function ChoreographPage() {
   });
   const materials = useMaterials();
 
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const isCovered = useIsCovered();
   useEffect(() => {
     // The editor's toasts are in the place where dialogs open.
     if (isCovered) toastApi.close();
   }, [isCovered]);
-  const leave = useLeaveGuard(tracks, ask);
+  const leave = useLeaveGuard(tracks, confirm);
   const { userId } = useOwner();
-  const importing = useImporting(userId, ask);
+  const importing = useImporting(userId, confirm);
   const exporting = useExport(editor, workName);
   const isTrying = useTrial((state) => state.isBusy);
   useOnLeave(giveUpTrial);
@@ -102,10 +102,10 @@ export function ChoreographPage() {
       width: isWordy() ? 440 : 380,
       height: 310,
     };
-    if (await mayRun(ask, running)) tryChoreography(tracks.store.getState());
+    if (await mayRun(confirm, running)) tryChoreography(tracks.store.getState());
   }
   async function deleteSong({ id }: MusicItem) {
-    if (!(await ask({ content: t("choreograph.sidebar.deleteAudioConfirm") }))) return;
+    if (!(await confirm({ content: t("choreograph.sidebar.deleteAudioConfirm") }))) return;
     const uri = deleteImportedMusic(userId, id);
     if (uri) tracks.removeFile(uri);
   }
@@ -160,7 +160,7 @@ export function ChoreographPage() {
         onConfirm={importPickedAudioAssets}
         onPickFromFileSystem={importing.pickFromFiles}
       />
-      {question}
+      {confirmDialog}
       <TrialFailureDialog />
       <InputDialog
         isOpen={exporting.isNaming}
@@ -179,7 +179,7 @@ export function ChoreographPage() {
         onClose={exporting.closeNaming}
         onSubmit={exporting.submit}
       />
-      {exporting.question}
+      {exporting.confirmDialog}
       <Exporting progress={exporting.progress} onStop={exporting.stop} />
     </Screen>
   );

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from "react";
 import { useStore } from "zustand";
 
 import { goBack } from "@/core/goBack";
-import type { Ask } from "@/core/overlays/useQuestion";
+import type { Confirm } from "@/core/overlays/useConfirm";
 import { onBack } from "@/platform/onBack";
 import { i18n, isWordy } from "@/texts";
 
@@ -12,11 +12,11 @@ import type { Tracks } from "./tracks/createTracks";
 /**
  * Returns a function that leaves the editor. If there are unsaved changes, it asks first, and so does the back button.
  */
-export function useLeaveGuard(tracks: Tracks, ask: Ask) {
+export function useLeaveGuard(tracks: Tracks, confirm: Confirm) {
   const isFocused = useIsFocused();
   const isUnsaved = useStore(tracks.store, tracks.hasUnsavedChanges);
   async function leave() {
-    if (isUnsaved && !(await ask(leaving()))) return;
+    if (isUnsaved && !(await confirm(leaving()))) return;
     // The user gives up the changes, so they must not be restored later.
     tracks.markStored();
     goBack();

@@ -111,7 +111,7 @@ test.each<[story: string, prepare: () => void, told: string, isOn: boolean, ms?:
 });
 
 test("there is a stop from the press until the robot reports that it copies nobody", async () => {
-  const isNeeded = () => useMoving.getState().isMoved;
+  const isNeeded = () => useMoving.getState().isMoving;
   const copy = async () => {
     const imitation = await screen.findByRole("switch", { name: "Action Imitation" });
     await wait(1_100);
@@ -125,7 +125,7 @@ test("there is a stop from the press until the robot reports that it copies nobo
   await isTold("Failed to enable action imitation");
   expect(isNeeded()).toBe(false);
 
-  // Now the robot does not answer questions about its state either. It may be copying people, so the stop must stay.
+  // Now the robot does not answer requests for its state either. It may be copying people, so the stop must stay.
   robot.answer("request_vision_config", undefined);
   await copy();
   await wait(ANSWER_MS);
@@ -157,7 +157,7 @@ test("settings that could not be read are read again over the next link", async 
 const calibrate = "request_calibrate";
 const failed = "Failed to send calibration command";
 test("there is a stop while the robot calibrates, even if its answer was lost with the link", async () => {
-  const isNeeded = () => useMoving.getState().isMoved;
+  const isNeeded = () => useMoving.getState().isMoving;
   robot.answer(calibrate, () => {
     act(() => link.disconnect());
     return beginSilently();
@@ -176,7 +176,7 @@ test("there is a stop while the robot calibrates, even if its answer was lost wi
 });
 
 test("there is a stop as soon as the robot has agreed; the cover disappears even if the calibration ended out of reach", async () => {
-  const isNeeded = () => useMoving.getState().isMoved;
+  const isNeeded = () => useMoving.getState().isMoving;
   robot.change({ calibration: "tarries", calibrationMs: 2_000 });
   render(<RobotCalibration />);
   await wait(1_100);

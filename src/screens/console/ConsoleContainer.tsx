@@ -3,7 +3,7 @@ import { View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { useProductLine } from "@/core/robotTypes";
 import { Screen } from "@/core/views/Screen";
 import { leaveRobot } from "@/robot-controls/hand/takeRobot";
@@ -15,7 +15,7 @@ import { useRobotAbilities } from "@/robot-link";
 import { type TextKey, useTranslation } from "@/texts";
 
 import { type ConsoleTab, ConsoleTabs } from "./ConsoleTabs";
-import { questions } from "./questions";
+import { confirmations } from "./confirmations";
 
 type ConsoleContainerProps = {
   children?: ReactNode;
@@ -42,7 +42,7 @@ export function ConsoleContainer({
   const { t } = useTranslation();
   const abilities = useRobotAbilities();
   const backdrop = robotBackdrops[useProductLine()];
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const remote = useRemote();
 
   /**
@@ -50,7 +50,7 @@ export function ConsoleContainer({
    * then, it will not start it any more.
    */
   const guarded = (refused: TextKey, act: () => void) => () => {
-    if (isTaskRunning) return void ask(questions.running(refused));
+    if (isTaskRunning) return void confirm(confirmations.running(refused));
     leaveRobot();
     onPausePreview?.();
     act();
@@ -77,7 +77,7 @@ export function ConsoleContainer({
       />
       <VoiceFloatingEntry visible={abilities.hasVoice} bottom={112} opened={besideTabs} />
       {remote.view}
-      {question}
+      {confirmDialog}
     </Screen>
   );
 }

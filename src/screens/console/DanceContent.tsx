@@ -9,7 +9,7 @@ import { VideoPreview } from "@/content/preview/VideoPreview";
 import { runWork } from "@/content/run/runWork";
 import type { WorkItem } from "@/content/works/WorkItem";
 import { designStyles } from "@/core/design/designStyles";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 
 import { DanceControlBar } from "./DanceControlBar";
 import { HighDifficultyConfirmDialog } from "./HighDifficultyConfirmDialog";
@@ -28,13 +28,13 @@ export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
   const { pausePreview } = preview;
   useImperativeHandle(pausePreviewRef, () => pausePreview, [pausePreview]);
 
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   /** The work that will run if the user accepts its risks, even if the list has changed by then. */
   const [risky, setRisky] = useState<WorkItem>();
   const run = (work: WorkItem) => runWork(work, list.renew);
   async function askToRun(work: WorkItem) {
     pausePreview();
-    const answer = await mayPerform(ask, work);
+    const answer = await mayPerform(confirm, work);
     if (answer === "at risk") setRisky(work);
     else if (answer) run(work);
   }
@@ -76,7 +76,7 @@ export function DanceContent({ pausePreviewRef, ...start }: DanceContentProps) {
           onRunPress={() => selected && askToRun(selected)}
         />
       </View>
-      {question}
+      {confirmDialog}
       <HighDifficultyConfirmDialog work={risky} onClose={() => setRisky(undefined)} onConfirm={run} />
     </View>
   );

@@ -101,7 +101,7 @@ export function TaskContent({ href }: TaskContentProps) {
           />
         </ButtonRow>
       </View>
-      {content.question}
+      {content.confirmDialog}
     </View>
   );
 }

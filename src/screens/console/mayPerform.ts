@@ -1,16 +1,16 @@
 import { canPerform } from "@/content/run/mayRun";
 import type { WorkItem } from "@/content/works/WorkItem";
-import type { Ask } from "@/core/overlays/useQuestion";
+import type { Confirm } from "@/core/overlays/useConfirm";
 
-import { questions } from "./questions";
+import { confirmations } from "./confirmations";
 
 /**
  * Asks the user before the robot performs a work. If the robot may fall, this returns "at risk", and the caller shows
- * another question.
+ * another dialog.
  */
-export async function mayPerform(ask: Ask, { source, difficulty }: WorkItem) {
+export async function mayPerform(confirm: Confirm, { source, difficulty }: WorkItem) {
   // These need less power.
   const isShort = source === "official_action" || source === "manual_teach";
-  if (!(await canPerform(ask, { isShort }))) return false;
-  return difficulty === "hard" ? "at risk" : ask(questions.run());
+  if (!(await canPerform(confirm, { isShort }))) return false;
+  return difficulty === "hard" ? "at risk" : confirm(confirmations.run());
 }

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from "react";
 import { mayRun } from "@/content/run/mayRun";
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { robotApi, useRobotStore } from "@/robot-link";
 import { graphToWorkflowData } from "@/screens/smart-task/model/graph";
 import { emptyWorkflow, type WorkflowData } from "@/screens/smart-task/model/workflow";
@@ -13,7 +13,7 @@ import { createSmartTasks, type SavedTask, showError } from "@/screens/smart-tas
 import { useSavedTasks } from "@/screens/smart-task/robot/useSavedTasks";
 import { i18n } from "@/texts";
 
-import { questions } from "./questions";
+import { confirmations } from "./confirmations";
 
 /** The robot's tasks, with the flow of the selected one, and the current run. */
 export function useTaskContent(initialHref?: string) {
@@ -22,7 +22,7 @@ export function useTaskContent(initialHref?: string) {
     onFailure: (error) => showError(error, "console.task.fetchListFailed"),
   });
   const [selectedName, setSelectedName] = useState(initialHref);
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const run = useCurrentRun();
   // A task that starts to run is selected, even if the user was looking at another one.
   if (run?.name && !run.isPreparing && run.name !== selectedName) setSelectedName(run.name);
@@ -64,7 +64,7 @@ export function useTaskContent(initialHref?: string) {
     /** While a task is running, no other task can be selected. */
     select(task: string) {
       if (run && !run.isPreparing && run.name !== task)
-        void ask(questions.running("console.container.blockedSwitchTitle"));
+        void confirm(confirmations.running("console.container.blockedSwitchTitle"));
       else setSelectedName(task);
     },
     /** Never the flow of the previous task. Without a link, it stays empty. */
@@ -73,9 +73,9 @@ export function useTaskContent(initialHref?: string) {
     run,
     isSwitching: switching.isRunning,
     toggle: () => selected && switching.run(selected),
-    question,
+    confirmDialog,
     async askToRun() {
-      if (!name || !(await mayRun(ask, questions.run()))) return;
+      if (!name || !(await mayRun(confirm, confirmations.run()))) return;
       // The selection may have changed while the dialog was open.
       setSelectedName(name);
       runTask(name);

@@ -49,7 +49,7 @@ test("a deleted work disappears even if the answer was lost", async () => {
   vi.restoreAllMocks();
 });
 
-test("a question about a work stays open for robots of the same type, and closes for another type", async () => {
+test("a dialog about a work stays open for robots of the same type, and closes for another type", async () => {
   render(<CreateIndexPage />, { wrapper: OverlayHost });
   fireEvent.click(await screen.findByLabelText("Actions Lilys-Birthday"));
   fireEvent.click(await screen.findByText("Delete"));

@@ -28,7 +28,7 @@ export function useRowActions({ works, tasks }: Libraries) {
   /** A task belongs to one robot, and a work to all robots of its type. */
   const ownerOf = ({ kind }: Row) => (kind === "task" ? accid : resolveRobotTypeFromAccid(accid));
   const [opened, setOpened] = useState<Opened>();
-  // A question about one robot's work must not affect another robot.
+  // A dialog about one robot's work must not affect another robot.
   if (opened && opened.owner !== ownerOf(opened.row)) setOpened(undefined);
 
   const begin = useFlows();

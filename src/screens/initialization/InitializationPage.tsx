@@ -8,7 +8,7 @@ import { goBack } from "@/core/goBack";
 import { PressGuard } from "@/core/overlays/PressGuard";
 import { Screen } from "@/core/views/Screen";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
-import { cornerStop } from "@/robot-controls/stop/StopKnob";
+import { cornerSize } from "@/robot-controls/stop/BareStopSlider";
 import { onLimp } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
@@ -45,7 +45,7 @@ export function InitializationPage() {
       <PressGuard key={index}>
         {step && <GuideStep step={step} onNext={step === steps.at(-1) ? goBack : () => setIndex(index + 1)} />}
       </PressGuard>
-      <EmergencyStopSlider style={styles.stop} size={cornerStop} />
+      <EmergencyStopSlider style={styles.stop} size={cornerSize} />
     </Screen>
   );
 }

@@ -40,6 +40,6 @@ export function useStepButton({ move, completed }: Step, goOn: () => void) {
     }
     goOn();
   });
-  // `setsMoving` ignores early presses: a second tap on the previous button must not skip a step that is done by hand.
-  return { onPress: () => pressing.run(), disabled: phase !== "ready", isBusy: phase === "moving", setsMoving: true };
+  // `movesRobot` ignores early presses: a second tap on the previous button must not skip a step that is done by hand.
+  return { onPress: () => pressing.run(), disabled: phase !== "ready", isBusy: phase === "moving", movesRobot: true };
 }

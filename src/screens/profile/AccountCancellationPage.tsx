@@ -11,7 +11,7 @@ import { useTranslation } from "@/texts";
 
 import { forThisLogin } from "./account/forThisLogin";
 import { useAccountIdentifier } from "./account/identifiers";
-import { useAccountQuestion } from "./account/useAccountQuestion";
+import { useAccountDialog } from "./account/useAccountDialog";
 import { RowScreen } from "./RowScreen";
 
 /** Explains what deleting the account means, and lets the user do it. */
@@ -19,7 +19,7 @@ export function AccountCancellationPage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const identifier = useAccountIdentifier();
-  const { question, askCode } = useAccountQuestion();
+  const { accountDialog, openCode } = useAccountDialog();
 
   const deletion = useFlow(async (step) => {
     const deleteAccount = (verificationToken: string) =>
@@ -27,7 +27,7 @@ export function AccountCancellationPage() {
         toastApi.success(t("profile.accountCancellation.cancelSuccess"));
         useUserStore.getState().clearUser();
       });
-    await step(askCode(identifier, "accountDeletion", deleteAccount));
+    await step(openCode(identifier, "accountDeletion", deleteAccount));
   });
   return (
     <RowScreen
@@ -40,7 +40,7 @@ export function AccountCancellationPage() {
           <Text style={styles.paragraph}>{t(`profile.accountCancellation.section${number}Content`)}</Text>
         </Panel>
       ))}
-      {question}
+      {accountDialog}
     </RowScreen>
   );
 }

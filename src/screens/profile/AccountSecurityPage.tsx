@@ -4,7 +4,7 @@ import { colors } from "@/core/design/colors";
 import { useFlow } from "@/core/flow";
 import { isEmailAddress } from "@/core/isEmailAddress";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { useUserStore } from "@/core/useUserStore";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
@@ -16,7 +16,7 @@ import { moveAccount, replacePassword } from "./account/accountChanges";
 import { formatIdentifier, useAccountIdentifier } from "./account/identifiers";
 import { NewPhoneModal } from "./account/NewPhoneModal";
 import { PasswordModal } from "./account/PasswordModal";
-import { useAccountQuestion } from "./account/useAccountQuestion";
+import { useAccountDialog } from "./account/useAccountDialog";
 import { ProfileRow } from "./ProfileRow";
 import { RowScreen } from "./RowScreen";
 
@@ -28,32 +28,32 @@ export function AccountSecurityPage() {
   const { t } = useTranslation();
   const identifier = useAccountIdentifier();
   const isEmail = isEmailAddress(identifier);
-  const { question, ask, askCode } = useAccountQuestion();
-  const confirmation = useQuestion();
+  const { accountDialog, open, openCode } = useAccountDialog();
+  const { confirm, confirmDialog } = useConfirm();
   /** Logging out disconnects the robot, so the robot has to be at rest. */
   const canLogOut = useRobotStore(({ robot }) => !robot.isConnected || canTurnOnStatus.includes(robot.robotStatus));
 
   const moving = useFlow(async (step) => {
     const purpose = isEmail ? "rebindEmail" : "rebindPhone";
-    const currentVerificationToken = await step(askCode(identifier, purpose, passOn));
+    const currentVerificationToken = await step(openCode(identifier, purpose, passOn));
     const newIdentifier = await step(
-      ask((answers) => <NewPhoneModal currentPhone={identifier} {...answers} />, passOn),
+      open((answers) => <NewPhoneModal currentPhone={identifier} {...answers} />, passOn),
     );
     const move = (verificationToken: string) =>
       moveAccount({ newIdentifier, verificationToken, currentVerificationToken });
-    await step(askCode(newIdentifier, purpose, move, false));
+    await step(openCode(newIdentifier, purpose, move, false));
   });
 
   const resetting = useFlow(async (step) => {
-    const proof = await step(askCode(identifier, "passwordReset", passOn));
+    const proof = await step(openCode(identifier, "passwordReset", passOn));
     const replace = (password: string) => replacePassword(identifier, proof, password);
-    await step(ask((answers) => <PasswordModal {...answers} />, replace));
+    await step(open((answers) => <PasswordModal {...answers} />, replace));
   });
 
   const loggingOut = useFlow(async (step) => {
     if (!canLogOut) return toastApi.error(t("profile.accountSecurity.cannotLogoutMoving"));
     const isConfirmed = await step(
-      confirmation.ask({
+      confirm({
         width: 560,
         title: t("profile.accountSecurity.logoutDialogTitle"),
         content: t("profile.accountSecurity.logoutDialogContent"),
@@ -82,8 +82,8 @@ export function AccountSecurityPage() {
         label={t("profile.accountSecurity.cancelAccount")}
         onPress={() => router.push("/(profile)/AccountCancellation")}
       />
-      {question}
-      {confirmation.question}
+      {accountDialog}
+      {confirmDialog}
     </RowScreen>
   );
 }

@@ -52,7 +52,7 @@ export const ExecuteDeviceScreen = withTasks(function ExecuteDevice() {
   });
   useEffect(() => connectRobots(), []);
 
-  // A robot whose connection is lost while the user reads the question still belongs to the run.
+  // A robot whose connection is lost while the user reads the dialog still belongs to the run.
   const chosen = useRef<string[]>([]);
   const checks = useRunChecks({
     task,

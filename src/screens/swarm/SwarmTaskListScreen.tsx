@@ -2,7 +2,7 @@ import Plus from "lucide-react-native/icons/plus";
 import { useState } from "react";
 
 import { at, designStyles } from "@/core/design/designStyles";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { SearchBox } from "@/core/views/controls/SearchBox";
 import { FadedRows } from "@/core/views/FadedRows";
@@ -23,12 +23,12 @@ export const SwarmTaskListScreen = withTasks(function TaskList() {
   const tasks = useSwarmTaskStore((state) => state.tasks);
   const [search, setSearch] = useState("");
   const [isCreating, setIsCreating] = useState(false);
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const exit = useFleetExit();
   const shown = tasks.filter(({ name }) => name.includes(search.trim()));
   async function askToExit() {
     const confirmText = t("swarm.taskList.exit");
-    if (await ask({ width: 520, height: 380, content: t("swarm.taskList.exitContent"), confirmText })) exit();
+    if (await confirm({ width: 520, height: 380, content: t("swarm.taskList.exitContent"), confirmText })) exit();
   }
 
   return (
@@ -58,7 +58,7 @@ export const SwarmTaskListScreen = withTasks(function TaskList() {
         />
       )}
       {isCreating && <SwarmTaskModal onClose={() => setIsCreating(false)} />}
-      {question}
+      {confirmDialog}
     </Screen>
   );
 });

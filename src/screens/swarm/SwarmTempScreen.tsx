@@ -116,7 +116,7 @@ export function SwarmTempScreen() {
             <Pill
               style={dim}
               label={chosen ? t("swarm.temp.executeDance", { name: chosen.name }) : t("swarm.temp.selectDancePrompt")}
-              setsMoving
+              movesRobot
               onPress={run}
             />
           </View>

@@ -19,7 +19,7 @@ export function InitialView({ onStartTeaching, loading = false }: InitialViewPro
   const styles = useStyles();
   const { t } = useTranslation();
   return (
-    <Touchable style={styles.start} setsMoving disabled={loading} aria-busy={loading} onPress={onStartTeaching}>
+    <Touchable style={styles.start} movesRobot disabled={loading} aria-busy={loading} onPress={onStartTeaching}>
       {loading ? <LoadingImage style={styles.loading} /> : <Icon of={Plus} size={24} />}
       <Text style={styles.label}>{t("manualTeach.start")}</Text>
     </Touchable>

@@ -30,7 +30,7 @@ export function ManualTeachPage() {
   const isRunning = useCovering();
   /** False after a stop: the robot does not return to the teaching mode when it stands up again. */
   const canBeTaught = useRobotStore(({ robot }) => robot.robotStatus === "Teaching");
-  const isMoving = useMoving(({ isMoved }) => isMoved);
+  const isMoving = useMoving(({ isMoving }) => isMoving);
   const [isNaming, setIsNaming] = useState(false);
   const { phase } = teaching;
   const isIdle = phase === "idle";
@@ -72,7 +72,7 @@ export function ManualTeachPage() {
       {(!isIdle || canBeTaught || isMoving) && (
         <EmergencyStopSlider size={{ width: 240, height: 60, fontSize: 18 }} style={styles.stop} />
       )}
-      {teaching.question}
+      {teaching.confirmDialog}
       {teaching.postureModal}
       <ExportNameModal
         isOpen={isNaming}

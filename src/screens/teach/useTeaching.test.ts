@@ -42,13 +42,13 @@ afterEach(() => vi.useRealTimers());
 const reported = (wanted: string) => until(useRobotStore, ({ robot }) => robot.robotStatus === wanted);
 const status = (wanted: string) => vi.waitFor(() => expect(simulated.robot.state.robot_status).toBe(wanted));
 const toast = (text: string) => vi.waitFor(() => expect(toastNow()).toBe(text), { interval: 5, timeout: 10_000 });
-const hasStop = () => useMoving.getState().isMoved;
+const hasStopSlider = () => useMoving.getState().isMoving;
 
 function open() {
   const { result, unmount } = renderHook(useTeaching);
   const answer = async () => {
-    await vi.waitFor(() => expect(result.current.question).toBeTruthy());
-    act(() => result.current.question!.props.onConfirm());
+    await vi.waitFor(() => expect(result.current.confirmDialog).toBeTruthy());
+    act(() => result.current.confirmDialog!.props.onConfirm());
   };
   const phase = (wanted: string) => vi.waitFor(() => expect(result.current.phase).toBe(wanted));
   return { now: () => result.current, answer, phase, leave: unmount };
@@ -122,7 +122,7 @@ test.each([
   await until(useRobotStore, (state) => state.robot.battery === battery && state.robot.robotStatus === robot_status);
   const teaching = open();
   act(teaching.now().start);
-  await vi.waitFor(() => expect(teaching.now().question?.props.content).toMatch(text));
+  await vi.waitFor(() => expect(teaching.now().confirmDialog?.props.content).toMatch(text));
   expect(told()).toEqual([]);
   robot.change({ battery: "86" });
 });
@@ -147,7 +147,7 @@ test.each(["stop", "exit", "drop", "leave"] as const)(
   },
 );
 
-test("without the link, the robot plays on, and every screen has a stop until it has left the teaching mode", async () => {
+test("without the link, the robot plays on, and every screen has a stop slider until it has left the teaching mode", async () => {
   const { robot, told } = simulated;
   // As fast as a real robot.
   robot.change({ tempo: 1 });
@@ -161,9 +161,9 @@ test("without the link, the robot plays on, and every screen has a stop until it
   teaching.leave();
   await vi.waitFor(() => expect(told()).toEqual(["stop_teaching"]));
   await pause(300);
-  expect(hasStop()).toBe(true);
+  expect(hasStopSlider()).toBe(true);
   robot.change({ robot_status: "Walk" });
-  await vi.waitFor(() => expect(hasStop()).toBe(false));
+  await vi.waitFor(() => expect(hasStopSlider()).toBe(false));
 });
 
 test("if the robot does not answer the end of a recording, the user can try again, and nothing is lost", async () => {
@@ -236,7 +236,7 @@ test("a stop spoils a recording: when the user wants to finish it, the app offer
   told();
   act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
   await teaching.answer();
-  await vi.waitFor(() => expect(teaching.now().question?.props.content).toMatch(/has left teaching mode/));
+  await vi.waitFor(() => expect(teaching.now().confirmDialog?.props.content).toMatch(/has left teaching mode/));
   await teaching.answer();
   await teaching.phase("idle");
   await teaching.phase("teaching");
@@ -283,7 +283,7 @@ test("if two buttons are pressed at once, the second dialog replaces the first o
     void teaching.now().finish(["0.00", "1.00", "3.00"]).then(ended);
     teaching.now().leave();
   });
-  expect(teaching.now().question?.props.title).toBe("Discard your changes?");
+  expect(teaching.now().confirmDialog?.props.title).toBe("Discard your changes?");
   await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce());
   expect(simulated.told().join()).not.toMatch("end_recording");
   teaching.leave();
@@ -306,7 +306,7 @@ test("after a stop while an earlier teaching is still ending, the next one does 
   teaching.leave();
 });
 
-test("if the user leaves before the robot has started, it leaves the teaching mode again, and there is a stop", async () => {
+test("if the user leaves before the robot has started, it leaves the teaching mode again, and there is a stop slider", async () => {
   const { robot, told } = simulated;
   robot.change({ postureMs: 200 });
   const teaching = open();
@@ -315,10 +315,10 @@ test("if the user leaves before the robot has started, it leaves the teaching mo
   act(teaching.now().leave);
   expect(router.back).toHaveBeenCalledOnce();
   teaching.leave();
-  expect(hasStop()).toBe(true);
+  expect(hasStopSlider()).toBe(true);
   await status("Teaching");
   await status("Walk");
-  await vi.waitFor(() => expect(hasStop()).toBe(false));
+  await vi.waitFor(() => expect(hasStopSlider()).toBe(false));
   expect([told(), toastNow()]).toEqual([["stop_teaching"], undefined]);
 });
 
@@ -401,7 +401,7 @@ test.each(["stored", "left"])(
   },
 );
 
-test("if the link is lost at the start, there is a stop, and the robot leaves the teaching mode again", async () => {
+test("if the link is lost at the start, there is a stop slider, and the robot leaves the teaching mode again", async () => {
   const { robot, told } = simulated;
   robot.change({ postureMs: 200 });
   const teaching = open();
@@ -411,7 +411,7 @@ test("if the link is lost at the start, there is a stop, and the robot leaves th
   await toast("Failed to start teaching");
   expect(teaching.now().isStarting).toBe(false);
   expect(teaching.now().phase).not.toBe("teaching");
-  expect(hasStop()).toBe(true);
+  expect(hasStopSlider()).toBe(true);
   teaching.leave();
   await status("Walk");
   expect(told()).toEqual(["stop_teaching"]);

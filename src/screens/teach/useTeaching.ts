@@ -12,7 +12,7 @@ import { goBack } from "@/core/goBack";
 import { RequestError } from "@/core/http/request";
 import { useIsCovered } from "@/core/overlays/covered";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { getInfo } from "@/core/session/getInfo";
 import { useFlows } from "@/core/useFlows";
 import { until } from "@/core/until";
@@ -25,7 +25,7 @@ import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { hasReported, succeeded, robotNow, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
-import { questions } from "./questions";
+import { confirmations } from "./confirmations";
 import { readRecording, unlessEnded } from "./recordingFile";
 import { tryRecording } from "./tryRecording";
 import { useTeachingMode } from "./useTeachingMode";
@@ -57,7 +57,7 @@ export function useTeaching() {
   const { t } = useTranslation();
   const [recording, setRecording] = useState(() => (unsaved?.owner === ownerKey() ? unsaved : undefined));
   const [phase, setPhase] = useState<Phase>(recording ? "finished" : "idle");
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const posture = useInitialization();
   const mode = useTeachingMode();
   /** The recording that was on the robot before this one ended. */
@@ -70,9 +70,9 @@ export function useTeaching() {
 
   /** Whether the robot can perform, and stands. If not, the user is told. */
   async function isReady(step: Step) {
-    if (!(await step(canPerform(ask, { isShort: true })))) return false;
+    if (!(await step(canPerform(confirm, { isShort: true })))) return false;
     if (!posture.shouldOpenModal()) return true;
-    if (await step(ask(questions.notStarted()))) posture.openModal();
+    if (await step(confirm(confirmations.notStarted()))) posture.openModal();
     return false;
   }
 
@@ -89,7 +89,7 @@ export function useTeaching() {
   /** Starts the recording again, if the user agrees. */
   const offerRestart = useFlow(async (step) => {
     await step(until(useRobotStore, hasReported));
-    if (!(await step(ask(isTeaching() ? questions.doubt() : questions.ended())))) return;
+    if (!(await step(confirm(isTeaching() ? confirmations.doubt() : confirmations.ended())))) return;
     if (isTeaching()) mode.end();
     setPhase("idle");
     start.run();
@@ -103,7 +103,7 @@ export function useTeaching() {
   const finish = (time: string[]) =>
     run(async (step) => {
       lastRecording.current ??= readRecording();
-      if (!(await step(ask(questions.finish())))) return;
+      if (!(await step(confirm(confirmations.finish())))) return;
       const { robot } = await step(takeRobot(step, { keepsMode: "teaching", outlivesHold: true }));
       // This was read before the end: afterwards, the file contains the new recording.
       const before = await step(lastRecording.current);
@@ -127,7 +127,7 @@ export function useTeaching() {
 
   const trial = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
-    if (!(await step(ask(questions.trial())))) return;
+    if (!(await step(confirm(confirmations.trial())))) return;
     if (!(await step(isReady(step)))) return;
     await step(tryRecording(step, mode.enter, await step(recording?.text)));
   });
@@ -147,7 +147,7 @@ export function useTeaching() {
     try {
       const isThere = await step(isTaken(exportToTeachingLibrary(teaching, quietly)));
       if (isThere) {
-        if (!(await step(ask(questions.overwrite())))) return;
+        if (!(await step(confirm(confirmations.overwrite())))) return;
         await step(exportToTeachingLibrary({ ...teaching, overwrite: true }, quietly));
       }
     } catch (error) {
@@ -169,7 +169,7 @@ export function useTeaching() {
   const [hasStayed, setHasStayed] = useState(false);
   const leave = useFlow(async (step) => {
     if (phase !== "idle") {
-      if (!(await step(ask(questions.leave())))) return;
+      if (!(await step(confirm(confirmations.leave())))) return;
       if (isTeaching()) {
         if (await step(succeeded(step(mode.leave(step)), { failed: "manualTeach.toast.exitFailed" })))
           toastApi.success(t("manualTeach.toast.exitSuccess"));
@@ -194,13 +194,13 @@ export function useTeaching() {
   const handleBack = useEffectEvent(leave.run);
   useEffect(() => (asksFirst ? onBack(() => handleBack()) : undefined), [asksFirst]);
 
-  /** True while the app waits for the robot, but not while a question waits for the user. */
-  const isBusy = ({ isRunning }: { isRunning: boolean }) => isRunning && !question;
+  /** True while the app waits for the robot, but not while a dialog waits for the user. */
+  const isBusy = ({ isRunning }: { isRunning: boolean }) => isRunning && !confirmDialog;
   return {
     phase,
     /** Of the finished recording, in seconds. */
     keyframes: recording?.times.slice(0, -1).map(Number),
-    question,
+    confirmDialog,
     postureModal: posture.Modal,
     isStarting: isBusy(start),
     isExporting: isBusy(store),

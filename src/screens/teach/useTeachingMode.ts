@@ -6,7 +6,7 @@ import { exitMode } from "@/robot-controls/hand/exitMode";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
 import { rememberMode } from "@/robot-controls/hand/enteredModes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
-import { createStopSwitch } from "@/robot-controls/stop/requireStop";
+import { createStopSliderSwitch } from "@/robot-controls/stop/requireStopSlider";
 import { isSuccess, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
 
@@ -21,7 +21,7 @@ export function useTeachingMode() {
 
 function createTeachingMode() {
   let entry: { accid: string; sentAt: number } | undefined;
-  const need = createStopSwitch(true);
+  const need = createStopSliderSwitch(true);
   const end = () => entry && exitMode(entry.accid, entry.sentAt);
   const take = (step: Step) => takeRobot(step, { keepsMode: "teaching" });
   function enter() {
@@ -49,8 +49,8 @@ function createTeachingMode() {
     },
     end,
     /**
-     * While the robot is in teaching mode, every screen has a stop, and the link is kept: even if the login ends, the
-     * robot can leave the mode.
+     * While the robot is in teaching mode, every screen has a stop slider, and the link is kept: even if the login
+     * ends, the robot can leave the mode.
      */
     watch() {
       const unwatch = useRobotStore.subscribe(({ robot }) => need(!!entry && modes.teaching.isIn(robot)));

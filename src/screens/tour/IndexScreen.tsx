@@ -15,7 +15,7 @@ import { Icon } from "@/core/views/Icon";
 import { Play } from "@/core/views/icons/drawnIcons";
 import { Screen } from "@/core/views/Screen";
 import { Touchable } from "@/core/views/Touchable";
-import { MovingStop } from "@/robot-controls/stop/MovingStop";
+import { CornerStopSlider } from "@/robot-controls/stop/CornerStopSlider";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { getImageLocales } from "@/screens/map/getImageLocales";
 import { languageAfter, useIsWordy, useLocaleStore, useTranslation } from "@/texts";
@@ -37,7 +37,7 @@ export function IndexScreen() {
           <CustomStatusBar />
           <IconButton icon={Images} label={t("tour.photos.title")} onPress={() => router.push("/(tour)/photos")} />
           <LanguageToggle />
-          <MovingStop />
+          <CornerStopSlider />
         </View>
         <View style={styles.buttons}>
           <HomeButton picture={setup} label={t("tour.index.setup")} onPress={() => router.push("/(tour)/config")} />

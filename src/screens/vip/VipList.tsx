@@ -1,7 +1,7 @@
 import { useState } from "react";
 
 import { at, designStyles } from "@/core/design/designStyles";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { FadedRows } from "@/core/views/FadedRows";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { useRobotStore } from "@/robot-link";
@@ -26,10 +26,10 @@ function FacesOf({ accid }: { accid: string }) {
   const { t } = useTranslation();
   const { people, canAdd, add, edit, remove } = useFaces(accid);
   const [edited, setEdited] = useState<VipPerson | "new">();
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const known = edited === "new" ? undefined : edited;
   const askToRemove = async (person: VipPerson) => {
-    if (await ask({ content: t("vip.vipList.confirmDeleteUser") })) remove(person);
+    if (await confirm({ content: t("vip.vipList.confirmDeleteUser") })) remove(person);
   };
   return (
     <>
@@ -54,7 +54,7 @@ function FacesOf({ accid }: { accid: string }) {
           )}
         />
       )}
-      {question}
+      {confirmDialog}
       {edited && (
         <VipModal
           type={known ? "edit" : "add"}

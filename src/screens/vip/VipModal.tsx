@@ -31,7 +31,7 @@ export function VipModal({ type, initialData = emptyForm, onConfirm, onClose }: 
   const { t } = useTranslation();
   const [values, setValues] = useState(initialData);
   const change = (fields: Partial<VipFormValues>) => setValues((now) => ({ ...now, ...fields }));
-  const { pick, isUploading, question } = useFaceUpload((image) => change({ image }));
+  const { pick, isUploading, confirmDialog } = useFaceUpload((image) => change({ image }));
   const [isTried, setIsTried] = useState(false);
   const faults = faultsOf(values);
   const errorOf = (field: keyof VipFormValues) => (isTried && faults[field] ? t(faults[field]) : undefined);
@@ -93,7 +93,7 @@ export function VipModal({ type, initialData = emptyForm, onConfirm, onClose }: 
           ]}
         />
       </DialogCard>
-      {question}
+      {confirmDialog}
     </>
   );
 }

@@ -1,6 +1,6 @@
 import { useFlow } from "@/core/flow";
 import { fieldsOf } from "@/core/fromOutside";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { askToReadPictures } from "@/platform/askToReadPictures";
 import { pickPicture } from "@/platform/pickPicture";
 import { robotNow } from "@/robot-link";
@@ -13,14 +13,14 @@ import { succeed } from "./faces";
 import { pictureFaultOf } from "./formRules";
 
 /**
- * Uploads a picture from this device to the robot. `onUploaded` gets the picture's address there. `question` shows what
- * went wrong.
+ * Uploads a picture from this device to the robot. `onUploaded` gets the picture's address there. `confirmDialog` shows
+ * what went wrong.
  */
 export function useFaceUpload(onUploaded: (address: string) => void) {
   const { t } = useTranslation();
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const tell = (title: TextKey, content: string) =>
-    void ask({ title: t(title), content, isNotice: true, confirmText: t("common.confirm") });
+    void confirm({ title: t(title), content, isNotice: true, confirmText: t("common.confirm") });
   /** A large upload would slow down the Wi-Fi, and with it a stop. So there is none while the robot may be moving. */
   function mustWait() {
     const isMoving = mayMove();
@@ -65,6 +65,6 @@ export function useFaceUpload(onUploaded: (address: string) => void) {
      */
     pick: () => picking.isRunning || picking.run(),
     isUploading: uploading.isRunning,
-    question,
+    confirmDialog,
   };
 }

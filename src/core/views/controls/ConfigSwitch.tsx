@@ -14,7 +14,7 @@ type ConfigSwitchProps = {
   /** A change is being carried out: shows a spinner in the knob and ignores presses. */
   loading?: boolean;
   /** A press moves the robot. */
-  setsMoving?: boolean;
+  movesRobot?: boolean;
 };
 
 export function ConfigSwitch({
@@ -23,7 +23,7 @@ export function ConfigSwitch({
   label,
   disabled = false,
   loading = false,
-  setsMoving,
+  movesRobot,
 }: ConfigSwitchProps) {
   const styles = useStyles();
   const isInactive = disabled || loading;
@@ -38,7 +38,7 @@ export function ConfigSwitch({
       activeOpacity={1}
       hitSlop={8}
       disabled={isInactive}
-      setsMoving={setsMoving}
+      movesRobot={movesRobot}
       onPress={() => onValueChange(!value)}
     >
       <View style={[styles.knob, value && styles.knobOn]}>

@@ -2,7 +2,7 @@ import ArrowLeftRight from "lucide-react-native/icons/arrow-left-right";
 import { View } from "react-native";
 
 import { designStyles } from "@/core/design/designStyles";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { LinkButton } from "@/core/views/controls/LinkButton";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { TextField } from "@/core/views/controls/TextField";
@@ -33,7 +33,7 @@ const fields = {
 export function PhoneInputStep({ state, signIn }: StepProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const { accountMode, agreed, error } = state;
   const { clean, dialogContent, ...field } = fields[accountMode];
 
@@ -45,7 +45,7 @@ export function PhoneInputStep({ state, signIn }: StepProps) {
       cancelText: t("auth.agreementDisagree"),
       confirmText: t("auth.agreeAndLogin"),
     };
-    if (!agreed && !(await ask(terms))) return;
+    if (!agreed && !(await confirm(terms))) return;
     signIn.edit({ agreed: true });
     signIn.next();
   };
@@ -84,7 +84,7 @@ export function PhoneInputStep({ state, signIn }: StepProps) {
       <View style={styles.switch}>
         <AuthAccountSwitch accountMode={accountMode} onPress={signIn.switchAccount} />
       </View>
-      {question}
+      {confirmDialog}
     </>
   );
 }

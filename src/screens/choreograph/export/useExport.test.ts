@@ -120,13 +120,13 @@ test("a new work is uploaded as its film, its song and its description; a stop d
 test("another work is only replaced if the user agrees, and survives a stop", async () => {
   const { result, reaches } = await open();
   act(() => result.current.submit("Lilys-Birthday"));
-  await vi.waitFor(() => expect(result.current.question).toBeDefined());
-  act(() => result.current.question!.props.onCancel());
+  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
+  act(() => result.current.confirmDialog!.props.onCancel());
   await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
   expect(asked()).toEqual([]);
   act(() => result.current.submit("Lilys-Birthday"));
-  await vi.waitFor(() => expect(result.current.question).toBeDefined());
-  act(() => result.current.question!.props.onConfirm());
+  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
+  act(() => result.current.confirmDialog!.props.onConfirm());
   await reaches(33);
   act(() => result.current.stop!());
   await toastNow();
@@ -139,16 +139,16 @@ test("a work that somebody has changed since it was opened here is only replaced
   const { result, reaches } = await open(party.name, party.modifiedAt);
   party.modifiedAt = "2026-12-31T10:00:00.000Z";
   act(() => result.current.onSave());
-  await vi.waitFor(() => expect(result.current.question).toBeDefined());
-  act(() => result.current.question!.props.onCancel());
+  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
+  act(() => result.current.confirmDialog!.props.onCancel());
   await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
   expect(asked()).toEqual([]);
   act(() => result.current.onSave());
   expect(result.current.isNaming).toBe(true);
 
   act(() => result.current.submit(party.name));
-  await vi.waitFor(() => expect(result.current.question).toBeDefined());
-  act(() => result.current.question!.props.onConfirm());
+  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
+  act(() => result.current.confirmDialog!.props.onConfirm());
   await reaches(33);
   act(() => result.current.stop!());
 });
@@ -216,8 +216,8 @@ test("an imitation is either replaced completely, or not changed", async () => {
   const { result, reaches } = await open();
   const replace = async () => {
     act(() => result.current.submit("谢幕"));
-    await vi.waitFor(() => expect(result.current.question).toBeDefined());
-    act(() => result.current.question!.props.onConfirm());
+    await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
+    act(() => result.current.confirmDialog!.props.onConfirm());
   };
   await replace();
   await reaches(33);
@@ -237,8 +237,8 @@ test("if a failed export has left a work under a spare name, that copy survives 
   works.add({ ...imitation, name: "Bow", files: new Map(imitation.files) });
   const replace = async ({ result }: Awaited<ReturnType<typeof open>>) => {
     act(() => result.current.submit("Bow"));
-    await vi.waitFor(() => expect(result.current.question).toBeDefined());
-    act(() => result.current.question!.props.onConfirm());
+    await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
+    act(() => result.current.confirmDialog!.props.onConfirm());
   };
   const first = await open();
   await replace(first);
@@ -289,7 +289,7 @@ test.each(["stopped", "failed", "running"])(
     cloud.recover(UPLOAD);
     await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
     act(() => result.current.submit(name));
-    await vi.waitFor(() => expect(result.current.question).toBeDefined());
+    await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
   },
 );
 
@@ -315,7 +315,7 @@ test("after a failed export, a work with the same name for another robot type is
     report({ accid: "HU_W84_01_014" });
     result.current.submit("Both");
   });
-  await vi.waitFor(() => expect(result.current.question).toBeDefined());
+  await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
   report({ accid: robot.accid });
 });
 

@@ -12,7 +12,7 @@ import { normalizeHubDanceType } from "@/content/works/DanceItem";
 import { pause, useFlow } from "@/core/flow";
 import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { useOnLeave } from "@/core/useOnLeave";
 import { keepScreenOn } from "@/platform/keepScreenOn";
 import { i18n } from "@/texts";
@@ -29,7 +29,7 @@ const DONE_MS = 1_500;
 
 /** Stores the tracks as a work of the user. The export ends when the user stops it or leaves the editor. */
 export function useExport({ tracks, playback, untilAdded }: Editor, offeredName: string) {
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const [name, setName] = useState(offeredName);
   const [isNaming, setIsNaming] = useState(false);
   /** In percent, while the work is being uploaded. */
@@ -73,7 +73,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       const isChanged = draft.workModified !== undefined && draft.workModified !== old?.item?.last_modified;
       const isAsked = old && (isOfOtherKind || draft.work !== workName || isChanged);
       // The next export then asks for a new name.
-      if (isAsked && !(await step(ask(overwriting())))) return tracks.forgetWork();
+      if (isAsked && !(await step(confirm(overwriting())))) return tracks.forgetWork();
 
       tracks.store.setState({ workModified: undefined });
       setIsNaming(false);
@@ -119,7 +119,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
   };
   return {
     name,
-    question,
+    confirmDialog,
     isNaming,
     /** True while the name is being checked, or the work is being uploaded. */
     isBusy: flow.isRunning,

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react";
 
 import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
-import type { Ask } from "@/core/overlays/useQuestion";
+import type { Confirm } from "@/core/overlays/useConfirm";
 import { askToReadAudio } from "@/platform/askToReadAudio";
 import { mediaLibrary } from "@/platform/mediaLibrary";
 import { i18n } from "@/texts";
@@ -11,7 +11,7 @@ import { loadImportedMusic, useImportedMusic } from "./importedMusic";
 import { importMusicFromFileManager } from "./importMusic";
 
 /** The user's songs, and the two ways to add more. */
-export function useImporting(userId: string, ask: Ask) {
+export function useImporting(userId: string, confirm: Confirm) {
   const songs = useImportedMusic((lists) => lists[userId]) ?? [];
   useEffect(() => {
     if (userId) loadImportedMusic(userId).catch((error) => console.warn("[importedMusicCache] not loaded", error));
@@ -25,7 +25,7 @@ export function useImporting(userId: string, ask: Ask) {
   });
   const picking = useFlow(async (step) => {
     if (await step(askToReadAudio(rationale()))) void importMusicFromFileManager();
-    else void ask(refused());
+    else void confirm(refused());
   });
   return {
     songs,

@@ -45,7 +45,7 @@ export function RobotCalibration() {
           icon={Crosshair}
           label={t("common.components.robotCalibration.start")}
           isBusy={isSending}
-          setsMoving
+          movesRobot
           onPress={start}
         />
       </PressGuard>

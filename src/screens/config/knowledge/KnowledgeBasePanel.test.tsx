@@ -42,7 +42,7 @@ const slowDown = (delays: Record<string, number>) =>
     return { body: { data: group.documents.map(({ id, name }) => ({ id, name })) } };
   });
 
-test("the question is about the group whose bin was pressed last, and does not open once the list is closed", async () => {
+test("the dialog is about the group whose bin was pressed last, and does not open once the list is closed", async () => {
   await open();
   slowDown({ Museum: 200 });
   press("Manage");
@@ -84,7 +84,7 @@ test("the documents of a deleted group no longer count towards the limit of five
   });
 });
 
-test("a question about a document stays open when the deletion of another one ends", async () => {
+test("a dialog about a document stays open when the deletion of another one ends", async () => {
   await open();
   press("Sales", "tab");
   await screen.findByText("Price list 1.docx");

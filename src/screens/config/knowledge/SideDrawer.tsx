@@ -33,7 +33,7 @@ const slideIn: CSSAnimationProperties = {
 export function SideDrawer({ isOpen, icon, title, action, onClose, children }: SideDrawerProps) {
   const styles = useStyles();
   const { t } = useTranslation();
-  const isMoving = useMoving(({ isMoved }) => isMoved);
+  const isMoving = useMoving(({ isMoving }) => isMoving);
   return (
     <Overlay isOpen={isOpen} label={title} onClose={onClose}>
       <Animated.View style={[styles.drawer, slideIn]}>

@@ -37,7 +37,7 @@ export function VisionCard({ feature, enabled, busy, toggleVisionSetting }: Visi
         description={t(`config.vision.${feature}.description`)}
         value={!!enabled[feature]}
         disabled={busy[feature]}
-        setsMoving={feature === "imitation" && !enabled.imitation}
+        movesRobot={feature === "imitation" && !enabled.imitation}
         onValueChange={(isWanted) => toggleVisionSetting(feature, isWanted)}
       />
       <View style={styles.line} />

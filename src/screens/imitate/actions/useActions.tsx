@@ -6,7 +6,7 @@ import { colors } from "@/core/design/colors";
 import { type Step, useFlow } from "@/core/flow";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { useOnLeave } from "@/core/useOnLeave";
 import { untilModeExited } from "@/robot-controls/hand/exitMode";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
@@ -23,12 +23,12 @@ type Tasks = Pick<ReturnType<typeof useRecords>, "robotType" | "renew" | "remove
 /** The actions for a task. Dialogs and their results always belong to the task whose button was pressed. */
 export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
   const { t } = useTranslation();
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const posture = useInitialization();
   const [named, setNamed] = useState<GenerateRecord>();
 
   const handleAsked = useEffectEvent(setAsked);
-  const isAsked = !!question || !!named;
+  const isAsked = !!confirmDialog || !!named;
   useEffect(() => handleAsked(isAsked), [isAsked]);
 
   async function isStanding(step: Step) {
@@ -40,11 +40,11 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
       content: t("imitate.notWalkContent"),
       confirmText: t("imitate.goStartRobot"),
     };
-    if (await step(ask(notWalking))) posture.openModal();
+    if (await step(confirm(notWalking))) posture.openModal();
     return false;
   }
   const trial = useFlow(async (step, record: GenerateRecord) => {
-    if (!(await step(canPerform(ask))) || !(await step(isStanding(step)))) return;
+    if (!(await step(canPerform(confirm))) || !(await step(isStanding(step)))) return;
     const sending = {
       title: t("common.sendToRobotTitle"),
       content: t("imitate.sendToRobotContent"),
@@ -54,7 +54,7 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
       confirmMoves: true,
     };
     // The robot may have been stopped while the dialog was open.
-    if ((await step(ask(sending))) && (await step(isStanding(step)))) await step(tryMotion(step, record, renew));
+    if ((await step(confirm(sending))) && (await step(isStanding(step)))) await step(tryMotion(step, record, renew));
   });
   useOnLeave(trial.stop);
 
@@ -69,14 +69,14 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
 
   return {
     run: trial.run,
-    isRunning: trial.isRunning && !question,
+    isRunning: trial.isRunning && !confirmDialog,
     export: setNamed,
     async delete(record: GenerateRecord) {
-      if (await ask({ content: t("common.deleteWorkConfirm") })) remove(record);
+      if (await confirm({ content: t("common.deleteWorkConfirm") })) remove(record);
     },
     dialogs: (
       <>
-        {question}
+        {confirmDialog}
         {posture.Modal}
         <ExportNameModal
           isOpen={!!named}

@@ -8,7 +8,7 @@ import { designStyles } from "@/core/design/designStyles";
 import { Overlay } from "@/core/overlays/Overlay";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
-import { MovingStop } from "@/robot-controls/stop/MovingStop";
+import { CornerStopSlider } from "@/robot-controls/stop/CornerStopSlider";
 import { useTranslation } from "@/texts";
 
 /**
@@ -32,7 +32,7 @@ export function FullScreenModal({ children }: { children: ReactNode }) {
         <View style={styles.screen}>
           {children}
           {corner(Minimize, t("common.close"), false)}
-          <MovingStop style={styles.stop} />
+          <CornerStopSlider style={styles.stop} />
         </View>
       </Overlay>
     </>

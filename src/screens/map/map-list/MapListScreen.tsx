@@ -45,7 +45,7 @@ export function MapListScreen() {
         onManageNavigationPoints={() => list.manage("/(map)/StationList")}
         onManageRoutes={() => list.manage("/(map)/RouteList")}
       />
-      {list.question}
+      {list.confirmDialog}
       <LoadingModal visible={list.isActivating} />
     </>
   );

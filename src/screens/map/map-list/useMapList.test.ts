@@ -69,7 +69,7 @@ test("opening the lists of another map, or deleting a map, does not end a tour",
   act(() => list.current.choose("Showroom"));
   await vi.waitFor(() => expect(list.current.stationCount).toBe(10));
   act(() => void list.current.remove());
-  await act(async () => list.current.question!.props.onConfirm());
+  await act(async () => list.current.confirmDialog!.props.onConfirm());
   await act(() => pause(300));
   expect(told().filter((command) => /stop_navi|delete_map/.test(command))).toEqual([]);
   expect(router.push).not.toHaveBeenCalled();
@@ -85,7 +85,7 @@ test("the map that the user was asked about is deleted; a map that no longer exi
   robot.drop();
   await reported();
   await vi.waitFor(() => expect([list.current.maps.length, list.current.selected]).toEqual([5, ""]));
-  act(() => list.current.question!.props.onConfirm());
+  act(() => list.current.confirmDialog!.props.onConfirm());
   await vi.waitFor(() => expect(told()).toContain("delete_map Depot"));
   expect(robot.maps.has(museum)).toBe(true);
   robot.maps.set("Depot", depot);
@@ -116,7 +116,7 @@ test("a deleted map leaves the list even if another one is deleted before the ro
   for (const name of [museum, "Depot"]) {
     act(() => list.current.choose(name));
     act(() => void list.current.remove());
-    await act(async () => list.current.question!.props.onConfirm());
+    await act(async () => list.current.confirmDialog!.props.onConfirm());
   }
   await vi.waitFor(() => expect(list.current.maps).not.toContain(museum));
   robot.recover("request_delete_map");

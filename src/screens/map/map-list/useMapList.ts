@@ -4,7 +4,7 @@ import { useRef, useState } from "react";
 import { type Step, useFlow } from "@/core/flow";
 import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { useFlows } from "@/core/useFlows";
 import { useWhile } from "@/core/useWhile";
 import { robotApi, robotNow, useRobotStore } from "@/robot-link";
@@ -106,10 +106,11 @@ export function useMapList() {
     setSelected((now) => (now === name ? "" : now));
     listing.run();
   };
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   /** Deletes the map that the user was asked about, even if the list changes meanwhile. */
   const remove = async () => {
-    if (await ask({ content: i18n.t("map.mapList.deleteMapConfirm") })) void start((step) => removeMap(step, shown));
+    if (await confirm({ content: i18n.t("map.mapList.deleteMapConfirm") }))
+      void start((step) => removeMap(step, shown));
   };
 
   const tasks = selected && read?.map === selected ? read.tasks : [];
@@ -126,6 +127,6 @@ export function useMapList() {
     routeCount: routesOf(tasks).length,
     create: () => router.push("/(map)/mapCreate"),
     remove,
-    question,
+    confirmDialog,
   };
 }

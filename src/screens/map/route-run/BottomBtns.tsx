@@ -28,10 +28,10 @@ const filled = (Mark: ComponentType<object>): Drawing =>
   };
 const play = filled(PlayMark);
 const looks = {
-  start: { icon: play, place: "last", setsMoving: true },
-  resume: { icon: play, place: "first", setsMoving: true },
-  pause: { icon: filled(PauseMark), place: "first", isStop: true },
-  stop: { icon: filled(StopMark), place: "last", isStop: true, color: colors.stop },
+  start: { icon: play, place: "last", movesRobot: true },
+  resume: { icon: play, place: "first", movesRobot: true },
+  pause: { icon: filled(PauseMark), place: "first", stopsRobot: true },
+  stop: { icon: filled(StopMark), place: "last", stopsRobot: true, color: colors.stop },
 } as const;
 
 /**

@@ -10,7 +10,7 @@ import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
 import { levels } from "@/core/overlays/levels";
 import { Screen } from "@/core/views/Screen";
 import { leaveRobot } from "@/robot-controls/hand/takeRobot";
-import { MovingStop } from "@/robot-controls/stop/MovingStop";
+import { CornerStopSlider } from "@/robot-controls/stop/CornerStopSlider";
 import { useRobotStore } from "@/robot-link";
 import { CustomStatusBar } from "@/robot-link/status/CustomStatusBar";
 import { useTranslation } from "@/texts";
@@ -42,7 +42,7 @@ export function RouteRun() {
   const tour = useStore(run.store);
   const { stage, status, troubles, goals, passed, position, isFinished, prompt } = tour;
   const [isStopAsked, setIsStopAsked] = useState(false);
-  // If the tour ends while the question is open, it must not open again for the next tour.
+  // If the tour ends while the dialog is open, it must not open again for the next tour.
   if (isStopAsked && !isUnderWay(tour)) setIsStopAsked(false);
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
@@ -71,7 +71,7 @@ export function RouteRun() {
     <Screen title={t("common.back")} onBack={leave}>
       <View style={styles.corner}>
         <CustomStatusBar />
-        <MovingStop />
+        <CornerStopSlider />
       </View>
       <View style={styles.title}>
         <Text style={styles.route} numberOfLines={1}>

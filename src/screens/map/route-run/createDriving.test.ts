@@ -10,7 +10,7 @@ import { openRouteRun } from "./createRouteRun";
 import { watchRoute } from "./watchRoute";
 import {
   statusReply,
-  hasStop,
+  hasStopSlider,
   isAt,
   isWalking,
   loseLink,
@@ -69,7 +69,7 @@ test.each<[string, () => unknown]>([
   await startTour();
   run.end();
   take();
-  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+  await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
   expect(state().stage).toBe("ready");
 });
 
@@ -81,7 +81,7 @@ test("a paused robot can be driven around an obstacle; any other job ends its to
   driving.robot.setWalkVelocity(1, 0, 0);
   await pass(200);
   driving.end("over");
-  expect([robot.state.isNavigating, hasStop()]).toEqual([true, true]);
+  expect([robot.state.isNavigating, hasStopSlider()]).toEqual([true, true]);
   run.resume();
   await until(() => expect(robot.state.isPaused).toBe(false));
 
@@ -103,7 +103,7 @@ test("if a tour ends while the user drives the robot, its stop disappears", asyn
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
   await isAt("ready");
   driving.end("over");
-  expect([useHand.getState().hold, hasStop()]).toEqual([undefined, false]);
+  expect([useHand.getState().hold, hasStopSlider()]).toEqual([undefined, false]);
 });
 
 test("a paused tour can be resumed after a lost link, and after the user has opened another route", async () => {
@@ -126,15 +126,15 @@ test("a paused tour can be resumed after a lost link, and after the user has ope
   expect([sent("continue_task"), sent("canncel_navi")]).toEqual([1, 0]);
 });
 
-test("if another tablet starts a tour, there is a stop, and driving the robot ends the tour", async () => {
+test("if another tablet starts a tour, there is a stop slider, and driving the robot ends the tour", async () => {
   await isAt("ready");
   run.end();
   const end = watchRoute();
   await pass(300);
   robot.change({ isNavigating: true });
-  await until(() => expect(hasStop()).toBe(true));
+  await until(() => expect(hasStopSlider()).toBe(true));
   takeAtOnce().end("over");
-  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+  await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
   end();
 });
 
@@ -147,7 +147,7 @@ test("if another tablet starts a tour while the user drives, it ends when the us
   robot.change({ isNavigating: true });
   await pass(2_500);
   takeAtOnce().end("over");
-  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+  await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
   end();
 });
 
@@ -157,7 +157,7 @@ test("if the app finds a robot that was stopped on a tour, it ends that tour", a
   robot.change({ isNavigating: true, robot_status: "Damped" });
   await pass(300);
   const end = watchRoute();
-  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+  await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
   end();
 });
 
@@ -173,7 +173,7 @@ test("after its screen was covered for a while, a tour can be started and stoppe
     await pass(3_000);
     expect(robot.state.isNavigating).toBe(true);
     run.stop();
-    await until(() => expect(hasStop()).toBe(false));
+    await until(() => expect(hasStopSlider()).toBe(false));
   }
   // Another tablet edits the route, and starts a tour on it.
   run.end();
@@ -189,7 +189,7 @@ test("if the robot does not end its tour after a stop, it is told again", async 
   robot.answer("request_canncel_navi", undefined);
   await endings.stop();
   robot.recover("request_canncel_navi");
-  await until(() => expect([robot.state.isNavigating, hasStop()]).toEqual([false, false]));
+  await until(() => expect([robot.state.isNavigating, hasStopSlider()]).toEqual([false, false]));
 });
 
 test.each<[string, () => unknown]>([
@@ -205,7 +205,7 @@ test.each<[string, () => unknown]>([
   useHand.getState().hold?.end("over");
 });
 
-test("if the robot starts a tour only after its stop, the tour is ended; if it never answers, the stop disappears in the end", async () => {
+test("if the robot starts a tour only after its stop, the tour is ended; if it never answers, the stop slider disappears in the end", async () => {
   await isAt("ready");
   robot.manner("request_start_task", { startDelayMs: 3_000 });
   run.start();
@@ -222,7 +222,7 @@ test("if the robot starts a tour only after its stop, the tour is ended; if it n
     await isAt("running");
     if (!isStopHeard) robot.answer("request_canncel_navi", undefined);
     run.stop();
-    await until(() => expect(hasStop()).toBe(false), 25_000);
+    await until(() => expect(hasStopSlider()).toBe(false), 25_000);
   }
 });
 
@@ -268,7 +268,7 @@ test("if the user pauses a tour before the robot has started or resumed it, the 
   robot.change({ isPaused: false });
   await until(() => expect(robot.state.isPaused).toBe(true), 1_500);
   run.stop();
-  await until(() => expect(hasStop()).toBe(false), 25_000);
+  await until(() => expect(hasStopSlider()).toBe(false), 25_000);
 });
 
 test("if the robot ends its tour without an answer, no failure is shown", async () => {
@@ -296,7 +296,7 @@ test("if another tablet starts a tour while the link is lost, it is not ended, t
   run.follow(onChanged);
   await isAt("running");
   await pass(3_000);
-  expect([robot.state.isNavigating, hasStop()]).toEqual([true, true]);
+  expect([robot.state.isNavigating, hasStopSlider()]).toEqual([true, true]);
 });
 
 test.each<[string, () => unknown]>([
@@ -309,7 +309,7 @@ test.each<[string, () => unknown]>([
   goOn();
   const begun = takeForJob();
   await pass(15_000);
-  expect([begun.mock.calls, hasStop()]).toEqual([[], true]);
+  expect([begun.mock.calls, hasStopSlider()]).toEqual([[], true]);
   for (const title of ["canncel_navi", "system_status"]) robot.recover(`request_${title}`);
   await until(() => expect([robot.state.isNavigating, begun.mock.calls.length]).toEqual([false, 1]));
 });

@@ -54,7 +54,7 @@ export function createDriving(run: RouteRunStore, id: string) {
     void run.command(robotApi.requestPauseTask(LATE_MS), {
       done: { stage: "paused", status: "paused" },
       tip: "pauseTaskSuccess",
-      isStop: true,
+      stopsRobot: true,
     });
   function pauseAgainAfter(reply: Promise<Reply>) {
     const again = () => pauseAgain(run);

@@ -8,7 +8,7 @@ import { link } from "@/robot-link/link";
 import { markRouteOutdated } from "../tasks/loadRoute";
 import {
   statusReply,
-  hasStop,
+  hasStopSlider,
   isAt,
   isWalking,
   loseLink,
@@ -34,9 +34,9 @@ test("a tour finishes once, and if the robot then forgets its route, the route i
     await isAt("ready");
     run.start();
     await isAt("running");
-    expect(hasStop()).toBe(true);
+    expect(hasStopSlider()).toBe(true);
     await until(() => expect(state().isFinished).toBe(true));
-    expect([state().stage, state().status, hasStop()]).toEqual(["ready", "waitingStart", false]);
+    expect([state().stage, state().status, hasStopSlider()]).toEqual(["ready", "waitingStart", false]);
     run.store.setState({ isFinished: false });
     // The old reports do not finish it again.
     await until(() => expect(robot.state.loaded_task_name).toBe(""));
@@ -95,9 +95,9 @@ test.each(["running", "paused"])(
     run.end();
     robot.change({ isNavigating: false, isPaused: false, passed: [0] });
     await pass(170_000);
-    expect(hasStop()).toBe(true);
+    expect(hasStopSlider()).toBe(true);
     await pass(20_000);
-    expect([hasStop(), state().status]).toEqual([false, "waitingStart"]);
+    expect([hasStopSlider(), state().status]).toEqual([false, "waitingStart"]);
   },
 );
 
@@ -134,7 +134,7 @@ test.each([
   run.start();
   await isWalking();
   await pass(4_000);
-  expect([state().stage, hasStop()]).toEqual(["running", true]);
+  expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
 });
 
 test("if the user opens a route that the robot is walking, there is a stop and no prompt", async () => {
@@ -162,7 +162,7 @@ test("after a lost link, a tour can be paused and stopped; if the robot has forg
   robot.change({ isNavigating: false, isPaused: false, loaded_task_name: "" });
   await loseLink();
   await isAt("ready");
-  await until(() => expect([robot.state.loaded_task_name, hasStop()]).toEqual([route, false]));
+  await until(() => expect([robot.state.loaded_task_name, hasStopSlider()]).toEqual([route, false]));
 });
 
 test("a tour of another tablet can be stopped here; reports from right after the stop do not count as a new tour", async () => {
@@ -181,21 +181,21 @@ test("a tour of another tablet can be stopped here; reports from right after the
   await isAt("running");
 });
 
-test("after the user has left the screen of a tour, all screens have a stop until the robot has arrived", async () => {
+test("after the user has left the screen of a tour, all screens have a stop slider until the robot has arrived", async () => {
   robot.change({ tempo: 1 });
   await isAt("ready");
   run.start();
   await until(() => expect(state().status).toBe("inProgress"));
   run.end();
   await pass(6_000);
-  expect(hasStop()).toBe(true);
+  expect(hasStopSlider()).toBe(true);
   robot.change({ isNavigating: false });
   await pass(6_000);
   // The robot may be standing at a guide point.
-  expect(hasStop()).toBe(true);
+  expect(hasStopSlider()).toBe(true);
   robot.change({ passed: [0, 1, 2] });
   await pass(6_000);
-  expect([hasStop(), useHand.getState().hold]).toEqual([false, undefined]);
+  expect([hasStopSlider(), useHand.getState().hold]).toEqual([false, undefined]);
 });
 
 test("if the tablet is connected to another robot, the stop of the tour disappears, and does not return", async () => {
@@ -206,7 +206,7 @@ test("if the tablet is connected to another robot, the stop of the tour disappea
     robot.change({ accid });
     link.connect(useRobotStore.getState().wsUrl);
     await reported();
-    await until(() => expect(hasStop()).toBe(stops > 0));
+    await until(() => expect(hasStopSlider()).toBe(stops > 0));
   }
 });
 
@@ -361,7 +361,7 @@ test("if the robot confirms a stop and continues, it can be stopped again", asyn
   run.stop();
   await isAt("ready");
   await pass(5_000);
-  expect([state().stage, hasStop()]).toEqual(["running", true]);
+  expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
   robot.recover("request_canncel_navi");
 });
 
@@ -376,9 +376,9 @@ test("a tour is not finished while the robot is still walking, even after the la
   await isWalking();
   await until(() => expect(robot.state.passed).toHaveLength(3), 30_000);
   await pass(3_000);
-  expect([state().stage, state().isFinished, hasStop()]).toEqual(["running", false, true]);
+  expect([state().stage, state().isFinished, hasStopSlider()]).toEqual(["running", false, true]);
   isHome = true;
   await until(() => expect(state().isFinished).toBe(true));
-  expect([state().stage, hasStop()]).toEqual(["ready", false]);
+  expect([state().stage, hasStopSlider()]).toEqual(["ready", false]);
   robot.recover("request_system_status");
 });

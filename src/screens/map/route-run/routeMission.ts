@@ -71,7 +71,7 @@ export const cancelTour = (run: RouteRunStore) =>
   void run.command(robotApi.requestCancelNavi(LATE_MS), {
     done: readyState,
     tip: "stopTaskSuccess",
-    isStop: true,
+    stopsRobot: true,
     isSeen: () => !isUnderWay(run.now()),
   });
 

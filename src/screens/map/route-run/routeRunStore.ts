@@ -50,7 +50,7 @@ export type RouteRunState = {
 
 /** A paused tour counts, too: the robot may continue it at any moment. */
 export const isUnderWay = ({ stage }: RouteRunState) => stage === "running" || stage === "paused";
-/** Until the tour is over, every screen has a stop. */
+/** Until the tour is over, every screen has a stop slider. */
 export const isOver = (state: RouteRunState) => !isUnderWay(state) && state.staleReports === 0;
 
 type Change = Partial<RouteRunState>;
@@ -75,7 +75,7 @@ type Outcomes = {
   /** The new state when the robot has refused. No answer is no refusal: the robot may have obeyed. */
   refused?: Change;
   /** The command stops the robot. The user is then told the outcome even on another screen, or without a link. */
-  isStop?: boolean;
+  stopsRobot?: boolean;
   /** Whether the robot's status shows that it has obeyed. A missing answer is then no failure. */
   isSeen?: () => boolean;
   /** For commands that take longer than `SILENCE_MS`. */
@@ -125,9 +125,9 @@ export function createRouteRunStore() {
 
     /** Handles the answer to a command of the user. A late answer counts, unless a newer command was answered first. */
     async command(reply: Promise<Reply>, outcomes: Outcomes) {
-      const { done = {}, tip, next, refused = {}, isStop, isSeen, silenceMs = SILENCE_MS } = outcomes;
+      const { done = {}, tip, next, refused = {}, stopsRobot, isSeen, silenceMs = SILENCE_MS } = outcomes;
       const order = ++sent;
-      const isShown = () => isStop || run.isOnScreen();
+      const isShown = () => stopsRobot || run.isOnScreen();
       let isTold = false;
       const tellFailure = () => {
         if (isTold || order < answered || !isShown()) return;

@@ -41,7 +41,7 @@ useLowerEdge.subscribe(({ tips: now }, before) => {
 });
 export const onChanged = vi.fn();
 export let run: ReturnType<typeof openRouteRun>;
-export const hasStop = () => useMoving.getState().isMoved;
+export const hasStopSlider = () => useMoving.getState().isMoving;
 export const state = () => run.store.getState();
 export const isAt = (stage: string) => until(() => expect(state().stage).toBe(stage));
 export const sent = (title: string) => told().filter((command) => command.startsWith(title)).length;
@@ -86,7 +86,7 @@ afterEach(async () => {
   robot.recover("request_canncel_navi");
   tips.length = 0;
   run.stop();
-  await until(() => expect([tips, hasStop()]).toEqual([["Task stopped successfully"], false]));
+  await until(() => expect([tips, hasStopSlider()]).toEqual([["Task stopped successfully"], false]));
 });
 afterAll(() => stop());
 

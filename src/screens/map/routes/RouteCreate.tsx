@@ -41,7 +41,7 @@ export function RouteCreate() {
     setTimeout(() => setError((now) => (now === hint ? undefined : now)), HINT_MS);
   }
 
-  const { save, isSaving, question } = useSaveTask<void>({
+  const { save, isSaving, confirmDialog } = useSaveTask<void>({
     mapId,
     own: stored,
     build(now) {
@@ -111,7 +111,7 @@ export function RouteCreate() {
         <MapButton label={t("common.cancel")} color={colors.body} hitSlop={10} onPress={goBack} />
         <MapButton isRed label={t("map.RouteCreate.saveRoute")} isBusy={isSaving} hitSlop={10} onPress={submit} />
       </View>
-      {question}
+      {confirmDialog}
     </Screen>
   );
 }

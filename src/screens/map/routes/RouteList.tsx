@@ -18,7 +18,7 @@ export function RouteList() {
     <TaskList
       kind="route"
       title={t("map.RouteList.addRoute")}
-      question={t("map.RouteList.confirmDeleteRoute")}
+      confirmation={t("map.RouteList.confirmDeleteRoute")}
       actions={["view", "edit", "remove"]}
       onView={setViewed}
       details={({ goals }) => (

@@ -30,7 +30,7 @@ export function StationCreate() {
   /** Waits for the robot's answer, or for a tap on the map. */
   const isWaiting = !station || (isEditable && !station.point);
 
-  const { save, question, isSaving } = useSaveTask<StationFormValues>({
+  const { save, confirmDialog, isSaving } = useSaveTask<StationFormValues>({
     mapId,
     own: station?.stored,
     build: (_, values) => station?.point && stationTask(values, station.point, station.angle, station.stored?.goals[0]),
@@ -69,7 +69,7 @@ export function StationCreate() {
       {isFormOpen && (
         <InfoModal type={type} initialData={station?.values} onConfirm={submit} onClose={() => setIsFormOpen(false)} />
       )}
-      {question}
+      {confirmDialog}
     </Screen>
   );
 }

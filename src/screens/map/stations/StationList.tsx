@@ -8,7 +8,7 @@ export function StationList() {
     <TaskList
       kind="waypoint"
       title={t("map.stationList.addStation")}
-      question={t("map.stationList.confirmDeleteStation")}
+      confirmation={t("map.stationList.confirmDeleteStation")}
       actions={["edit", "view", "remove"]}
     />
   );

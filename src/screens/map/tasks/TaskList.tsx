@@ -35,8 +35,8 @@ type TaskListProps = {
   kind: RobotTask["kind"];
   /** The title of the screen, and of the button that adds an entry. */
   title: string;
-  /** The question before an entry is deleted. */
-  question: string;
+  /** The confirmation before an entry is deleted. */
+  confirmation: string;
   /** The buttons of each row, in this order. */
   actions: (keyof typeof buttons)[];
   /** If missing, an entry is shown in its editor. */
@@ -48,12 +48,12 @@ type TaskListProps = {
 };
 
 /** The guide points or the routes of the loaded map, with buttons to add, edit, view and delete them. */
-export function TaskList({ kind, title, question, actions, onView, details, children }: TaskListProps) {
+export function TaskList({ kind, title, confirmation, actions, onView, details, children }: TaskListProps) {
   const styles = useStyles();
   const { t } = useTranslation();
   const { mapId } = useMapParams();
   const { tasks = [], read } = useTasks();
-  const deleting = useDeleteTask(mapId, question, read);
+  const deleting = useDeleteTask(mapId, confirmation, read);
   const isRoute = kind === "route";
   const open = (type: "add" | "edit" | "view", id?: string) =>
     openMapRoute(isRoute ? "/(map)/RouteCreate" : "/(map)/StationCreate", { type, id, mapId });
@@ -104,7 +104,7 @@ export function TaskList({ kind, title, question, actions, onView, details, chil
           />
         </View>
       )}
-      {deleting.question}
+      {deleting.confirmDialog}
       {children}
     </Screen>
   );

@@ -10,11 +10,11 @@ import { useTranslation } from "@/texts";
 import { TIMEOUT_MS, succeed, showError } from "../answers";
 import { isStillLoaded } from "../loadMap";
 
-/** Asks before it deletes a guide point or a route. The question stays open until the robot has deleted it. */
+/** Asks before it deletes a guide point or a route. The dialog stays open until the robot has deleted it. */
 export function useDeleteTask(mapId: string, content: string, onDeleted: () => void) {
   const { t } = useTranslation();
   const [name, setName] = useState<string>();
-  /** The task that is being deleted, even if the question was closed meanwhile. */
+  /** The task that is being deleted, even if the dialog was closed meanwhile. */
   const [deleting, setDeleting] = useState<string>();
   const start = useFlows();
   const deleteTask = async (step: Step, task: string) => {
@@ -30,7 +30,7 @@ export function useDeleteTask(mapId: string, content: string, onDeleted: () => v
     setName((asked) => (asked === task ? undefined : asked));
     onDeleted();
   };
-  const question = (
+  const confirmDialog = (
     <ConfirmDialog
       isOpen={name !== undefined}
       title={t("common.alert")}
@@ -40,5 +40,5 @@ export function useDeleteTask(mapId: string, content: string, onDeleted: () => v
       onConfirm={() => name !== undefined && void start((step) => deleteTask(step, name))}
     />
   );
-  return { askToDelete: setName, question };
+  return { askToDelete: setName, confirmDialog };
 }

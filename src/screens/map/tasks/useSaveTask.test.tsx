@@ -28,7 +28,7 @@ const [onSaved, onFailed] = [vi.fn(), vi.fn()];
 const guidePoint = (name: string) =>
   tasksOf(robot.maps.get(museum)!.tasks).find((task) => task.name === name && task.kind === "waypoint");
 function Editor({ name, own }: { name: string; own?: ReturnType<typeof guidePoint> }) {
-  const { save, question } = useSaveTask<void>({
+  const { save, confirmDialog } = useSaveTask<void>({
     mapId: museum,
     own,
     build: () => stationTask({ ...emptyForm, name }, { x: 1, y: 1 }, 0),
@@ -40,7 +40,7 @@ function Editor({ name, own }: { name: string; own?: ReturnType<typeof guidePoin
       <Touchable onPress={() => save()}>
         <Text>Save</Text>
       </Touchable>
-      {question}
+      {confirmDialog}
     </>
   );
 }
@@ -57,7 +57,7 @@ test.each([
   ],
   ["a route's name", { name: "Short visit" }, true],
 ])(
-  "under %s, a guide point is saved, but it replaces another task only after a question",
+  "under %s, a guide point is saved, but it replaces another task only after a confirmDialog",
   async (_, props, isAsked) => {
     onSaved.mockClear();
     render(<Editor {...props} />, { wrapper: OverlayHost });
@@ -131,13 +131,13 @@ test("if the robot was switched off meanwhile, it loads its map again, and the g
 });
 
 function Deleter() {
-  const { askToDelete, question } = useDeleteTask(museum, "Sure?", () => {});
+  const { askToDelete, confirmDialog } = useDeleteTask(museum, "Sure?", () => {});
   return (
     <>
       <Touchable onPress={() => askToDelete("Foyer")}>
         <Text>Ask</Text>
       </Touchable>
-      {question}
+      {confirmDialog}
     </>
   );
 }

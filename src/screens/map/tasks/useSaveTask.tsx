@@ -2,7 +2,7 @@ import { useIsFocused } from "expo-router";
 import { useEffect, useRef, useState } from "react";
 
 import { createFlow, type Step } from "@/core/flow";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
@@ -29,7 +29,7 @@ type Saving<Values> = {
  */
 export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Saving<Values>) {
   const { t } = useTranslation();
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const [isSaving, setIsSaving] = useState(false);
   const [saving] = useState(() => createFlow(setIsSaving));
   /**
@@ -44,7 +44,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
     isThere.current = isFocused;
     return () => void (isThere.current = false);
   }, [isFocused]);
-  /** For questions that only the user can answer. */
+  /** For dialogs that only the user can answer. */
   function requireUser() {
     if (!isThere.current) throw new Error("The screen was left");
   }
@@ -64,7 +64,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
       requireUser();
       letGo();
       const overwriting = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
-      return !!(await step(ask(overwriting))) && step(send(step, values, true));
+      return !!(await step(confirm(overwriting))) && step(send(step, values, true));
     }
     sent.add(task.task_name);
     markRouteOutdated(task.task_name);
@@ -84,5 +84,5 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
       useSaves.setState(({ count }) => ({ count: count + 1 }));
       onSaved(isThere.current);
     });
-  return { save, isSaving, question };
+  return { save, isSaving, confirmDialog };
 }

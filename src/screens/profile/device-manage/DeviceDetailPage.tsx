@@ -21,7 +21,7 @@ export function DeviceDetailPage() {
   const styles = useStyles();
   const { t } = useTranslation();
   const { robots, isEmpty, hasFailed, selected, select, load, isLoading, refresh, isRefreshing } = useBoundRobots();
-  const { addRobot, switchRobot, question } = useOtherRobot();
+  const { addRobot, switchRobot, confirmDialog } = useOtherRobot();
   return (
     <Screen title={t("profile.deviceManage.title")}>
       {isEmpty && (
@@ -58,7 +58,7 @@ export function DeviceDetailPage() {
         </>
       )}
       <LoadingModal visible={isLoading} />
-      {question}
+      {confirmDialog}
     </Screen>
   );
 }

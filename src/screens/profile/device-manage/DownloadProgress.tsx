@@ -3,7 +3,7 @@ import { Text, View } from "react-native";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { pause, useFlow } from "@/core/flow";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { MainButton } from "@/core/views/controls/MainButton";
 import { ProgressBar } from "@/core/views/waiting/ProgressBar";
 import { INSTALL_DISPLAY_DELAY } from "@/robot-link/firmware/firmwareActions";
@@ -14,11 +14,11 @@ import { useTranslation } from "@/texts";
 export function DownloadProgress() {
   const styles = useStyles();
   const { t } = useTranslation();
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const { step, progress, isRequestingDownload, requestDownload, requestInstall } = useFirmwareUpgrade();
   const installing = useFlow(async (step) => {
     const { ok, blockedMessage } = await step(requestInstall());
-    if (blockedMessage) void ask({ content: blockedMessage, showCancel: false, confirmText: t("common.confirm") });
+    if (blockedMessage) void confirm({ content: blockedMessage, showCancel: false, confirmText: t("common.confirm") });
     // Keeps the button busy until the robot shows that it has started, so that the installation is not requested twice.
     if (ok) await step(pause(INSTALL_DISPLAY_DELAY));
   });
@@ -33,10 +33,10 @@ export function DownloadProgress() {
         isSmall
         label={t("profile.deviceManage.installNow")}
         isBusy={installing.isRunning}
-        setsMoving
+        movesRobot
         onPress={installing.run}
       />
-      {question}
+      {confirmDialog}
     </>
   ) : (
     <View style={styles.download}>

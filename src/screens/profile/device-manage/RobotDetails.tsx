@@ -30,7 +30,7 @@ export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
   const isConnected = useRobotStore((state) => state.robot.accid === robot?.sn);
   const reported = useRobotStore((state) => state.robot.battery);
   const battery = percentOf(isConnected ? reported : robot?.battery_level);
-  const { askToUnbind, question } = useUnbinding(onUnbound);
+  const { askToUnbind, confirmDialog } = useUnbinding(onUnbound);
   const usage = formatUsageDuration(robot?.usage_duration, {
     formatUnit: (unit, count, value) => t(`profile.deviceManage.durationUnits.${unit}`, { count, value }),
   });
@@ -51,7 +51,7 @@ export function RobotDetails({ robot, onUnbound }: RobotDetailsProps) {
           color={isConnected ? colors.stopText : colors.muted}
           onPress={() => askToUnbind(robot?.sn)}
         />
-        {question}
+        {confirmDialog}
       </ScrollView>
     </FadedList>
   );

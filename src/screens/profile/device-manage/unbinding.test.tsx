@@ -7,16 +7,16 @@ import { useRobotStore } from "@/robot-link";
 import { useUnbinding } from "./useUnbinding";
 
 function UnbindButton({ sn }: { sn: string }) {
-  const { askToUnbind, question } = useUnbinding(() => {});
+  const { askToUnbind, confirmDialog } = useUnbinding(() => {});
   return (
     <>
       <button onClick={() => askToUnbind(sn)}>Unbind</button>
-      {question}
+      {confirmDialog}
     </>
   );
 }
 
-test("if another robot is connected meanwhile, confirming only closes the question", () => {
+test("if another robot is connected meanwhile, confirming only closes the dialog", () => {
   useRobotStore.getState().report({ accid: "HU_Q73_01_001" });
   render(
     <OverlayHost>

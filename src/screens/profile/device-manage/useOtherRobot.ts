@@ -1,7 +1,7 @@
 import { router } from "expo-router";
 
 import { useFlow } from "@/core/flow";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
 import { robotNow, useWebSocket } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -10,21 +10,21 @@ import { useTranslation } from "@/texts";
 export function useOtherRobot() {
   const { t } = useTranslation();
   const { disconnect } = useWebSocket();
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
 
   /** A standing robot can't be left, since nobody would look after it. */
   function leave() {
     const { isConnected, robotStatus } = robotNow();
     if (isConnected && !canTurnOnStatus.includes(robotStatus)) {
       const content = t("profile.deviceManage.robotNotStowed");
-      return void ask({ content, showCancel: false, confirmText: t("common.confirm") });
+      return void confirm({ content, showCancel: false, confirmText: t("common.confirm") });
     }
     // This also disconnects from a robot that is out of reach, so that the app stops looking for it.
     if (disconnect()) router.replace("/(device)");
   }
   const adding = useFlow(async (step) => {
     const content = t("profile.deviceManage.addConfirmContent");
-    if (await step(ask({ width: 440, content, confirmText: t("common.confirm") }))) leave();
+    if (await step(confirm({ width: 440, content, confirmText: t("common.confirm") }))) leave();
   });
-  return { addRobot: adding.run, switchRobot: leave, question };
+  return { addRobot: adding.run, switchRobot: leave, confirmDialog };
 }

@@ -11,11 +11,11 @@ const isConnected = (sn?: string) => robotNow().accid === sn;
 
 /**
  * Only the connected robot can be unbound, because it has to delete the user's key. The screen has to render
- * `question`.
+ * `confirmDialog`.
  */
 export function useUnbinding(onUnbound: () => void) {
   const { t } = useTranslation();
-  /** The robot that the question is about. */
+  /** The robot that the dialog is about. */
   const [sn, setSn] = useState<string>();
   const refuse = () => toastApi.error(t("profile.deviceManage.unbindNeedConnect"));
 
@@ -27,7 +27,7 @@ export function useUnbinding(onUnbound: () => void) {
     try {
       await step(resetConfigRobot("", sn));
     } catch {
-      // The user has seen the reason. The question stays open for another try.
+      // The user has seen the reason. The dialog stays open for another try.
       return;
     }
     setSn(undefined);
@@ -35,7 +35,7 @@ export function useUnbinding(onUnbound: () => void) {
     onUnbound();
   });
 
-  const question = sn !== undefined && (
+  const confirmDialog = sn !== undefined && (
     <ConfirmDialog
       isOpen
       width={440}
@@ -47,5 +47,5 @@ export function useUnbinding(onUnbound: () => void) {
       onConfirm={() => unbinding.run(sn)}
     />
   );
-  return { askToUnbind: (sn?: string) => (isConnected(sn) ? setSn(sn) : refuse()), question };
+  return { askToUnbind: (sn?: string) => (isConnected(sn) ? setSn(sn) : refuse()), confirmDialog };
 }

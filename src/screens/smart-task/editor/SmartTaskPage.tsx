@@ -11,7 +11,7 @@ import { goBack } from "@/core/goBack";
 import { isPlainName } from "@/core/isPlainName";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
@@ -28,7 +28,7 @@ import { followTask, tryDraft } from "../robot/runTask";
 import { useCurrentRun } from "../robot/useTaskRun";
 import { ActionDrawer } from "./ActionDrawer";
 import { drawerOfAction, drawerOfBranch, type OpenDrawer, selectedBy } from "./openDrawer";
-import { questions } from "./questions";
+import { confirmations } from "./confirmations";
 import { TriggerDrawer } from "./TriggerDrawer";
 import { useMaterials } from "./useMaterials";
 import { useOpenedTask } from "./useOpenedTask";
@@ -52,9 +52,9 @@ export function SmartTaskPage() {
   const [drawer, setDrawer] = useState<OpenDrawer>();
   const [isRenaming, setIsRenaming] = useState(false);
   const [sent] = useState(() => new Set<string>());
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const addMaterial = useMaterials();
-  // During a run, nothing may cover the stop or change the task.
+  // During a run, nothing may cover the stop slider or change the task.
   if (isRunning && (drawer || isRenaming)) {
     setDrawer(undefined);
     setIsRenaming(false);
@@ -73,18 +73,18 @@ export function SmartTaskPage() {
     goBack();
   }
   async function askToLeave() {
-    if (isReadOnly || isBeingExported(workflow) || (await ask(questions.leave()))) leave();
+    if (isReadOnly || isBeingExported(workflow) || (await confirm(confirmations.leave()))) leave();
   }
   async function askToRun() {
-    if (await mayRun(ask, questions.run())) tryDraft();
+    if (await mayRun(confirm, confirmations.run())) tryDraft();
   }
   async function askToExport() {
-    const isActive = await ask(questions.export());
+    const isActive = await confirm(confirmations.export());
     const replaced = opened.hasFailed ? undefined : href;
     if (isActive !== undefined) exportTask({ isActive, replaced, sent, isInFront: () => navigation.isFocused() });
   }
   async function askToDelete(place: Place) {
-    if (!(await ask(questions.deletion()))) return;
+    if (!(await confirm(confirmations.deletion()))) return;
     draft.deleteAction(place);
     toastApi.success(t("smartTask.messages.nodeDeleted"));
   }
@@ -124,7 +124,7 @@ export function SmartTaskPage() {
                     editAction: (branchId, action) => setDrawer(drawerOfAction(action, branchId)),
                     addAction: (branchId, index) => setDrawer({ kind: "actions", place: { branchId, index } }),
                     addBranch: draft.addBranch,
-                    showBranchInfo: () => ask(questions.aboutBranches()),
+                    showBranchInfo: () => confirm(confirmations.aboutBranches()),
                   }
             }
           />
@@ -160,7 +160,7 @@ export function SmartTaskPage() {
           if (name) draft.setName(name);
         }}
       />
-      {question}
+      {confirmDialog}
     </Screen>
   );
 }

@@ -12,7 +12,7 @@ import { Pill } from "@/core/views/controls/Pill";
 import { Icon } from "@/core/views/Icon";
 import { Touchable } from "@/core/views/Touchable";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
-import { MovingStop } from "@/robot-controls/stop/MovingStop";
+import { CornerStopSlider } from "@/robot-controls/stop/CornerStopSlider";
 import { useTranslation } from "@/texts";
 
 type WorkflowHeaderProps = {
@@ -51,7 +51,7 @@ export function WorkflowHeader(props: WorkflowHeaderProps) {
             <Text style={styles.label}>{t("common.trialRun")}</Text>
           </Pill>
           <MainButton style={styles.button} icon={Upload} label={t("smartTask.header.exportTask")} onPress={onExport} />
-          <MovingStop style={styles.stop} />
+          <CornerStopSlider style={styles.stop} />
         </View>
       )}
     </View>

@@ -47,7 +47,7 @@ test.each<[string, () => unknown]>([
   await vi.waitFor(() => expect(robot.received.map(({ title }) => title)).toContain(RUN));
   await pause(200);
   await end();
-  expect(useMoving.getState().isMoved).toBe(true);
+  expect(useMoving.getState().isMoving).toBe(true);
   await pause(2_500);
   stands();
 });
@@ -128,14 +128,14 @@ test("a stop also ends a task that the app has not started", async () => {
 test.each<[string, () => unknown]>([
   ["a stop", stopRobot],
   ["driving the robot", () => takeAtOnce().end("over")],
-])("a task that a timer or another tablet starts has a stop, and %s ends it", async (_, end) => {
-  const hasStop = () => useMoving.getState().isMoved;
+])("a task that a timer or another tablet starts has a stop slider, and %s ends it", async (_, end) => {
+  const hasStopSlider = () => useMoving.getState().isMoving;
   const unwatch = watchTask();
   await pause(300);
   await everyCommand.requestWorkflowTaskRun("The long way");
-  await vi.waitFor(() => expect(hasStop()).toBe(true), 3_000);
+  await vi.waitFor(() => expect(hasStopSlider()).toBe(true), 3_000);
   await end();
-  await vi.waitFor(() => expect(hasStop()).toBe(false), 3_000);
+  await vi.waitFor(() => expect(hasStopSlider()).toBe(false), 3_000);
   stands();
   unwatch();
 });
@@ -158,7 +158,7 @@ test.each<[string, () => unknown]>([
 test("a task that replaces the previous one is not ended together with it", async () => {
   await everyCommand.requestWorkflowTaskRun("The long way");
   const unwatch = watchTask();
-  await vi.waitFor(() => expect(useMoving.getState().isMoved).toBe(true));
+  await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(true));
   runTask("The long way");
   await pause(2_500);
   expect(robot.state.velocity).not.toEqual({ x: 0, y: 0, yaw: 0 });
@@ -171,12 +171,12 @@ test("if the robot refuses because it is running a task that the app does not kn
   runTask("The long way");
   await vi.waitFor(() => expect(useToastStore.getState().toast?.title).toBe("A task is running"));
   await pause(1_000);
-  expect(useMoving.getState().isMoved).toBe(true);
+  expect(useMoving.getState().isMoving).toBe(true);
   await stopRobot();
 });
 
 test("a task that a timer starts while the user drives ends when the user drives again, however soon", async () => {
-  await vi.waitFor(() => expect(useMoving.getState().isMoved).toBe(false), 3_000);
+  await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(false), 3_000);
   const unwatch = watchTask();
   takeAtOnce();
   await everyCommand.requestWorkflowTaskRun("The long way");
@@ -187,7 +187,7 @@ test("a task that a timer starts while the user drives ends when the user drives
 });
 
 test("a task that a timer starts while the user drives continues afterwards, until something else takes the robot", async () => {
-  await vi.waitFor(() => expect(useMoving.getState().isMoved).toBe(false), 3_000);
+  await vi.waitFor(() => expect(useMoving.getState().isMoving).toBe(false), 3_000);
   const unwatch = watchTask();
   const thumb = takeAtOnce();
   await everyCommand.requestWorkflowTaskRun("The long way");
@@ -224,7 +224,9 @@ test("a robot that supports no tasks does not keep the stop of the previous robo
   robot.answer("request_workflow_state", undefined);
   link.connect(`ws://localhost:${robot.port}`);
   await vi.waitFor(() => expect(robotNow().accid).toBe("HU_D04_01_007"));
-  await vi.waitFor(() => expect([useMoving.getState().isMoved, useTaskRun.getState().run]).toEqual([false, undefined]));
+  await vi.waitFor(() =>
+    expect([useMoving.getState().isMoving, useTaskRun.getState().run]).toEqual([false, undefined]),
+  );
 });
 
 test.each([100, 400])("a robot that is connected %i ms after the stop of another one gets no command", async (ms) => {

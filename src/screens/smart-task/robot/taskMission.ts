@@ -80,8 +80,8 @@ useRobotStore.subscribe(({ robot }, { robot: before }) => {
 });
 
 /**
- * If the last action was a dance, the robot is still in its dance mode, and can't be driven. If it reports the mode only
- * later, it leaves it when the user touches a pad.
+ * If the last action was a dance, the robot is still in its dance mode, and can't be driven. If it reports the mode
+ * only later, it leaves it when the user touches a pad.
  */
 function leaveMode({ cancelReason }: Mission) {
   const robot = robotNow();
@@ -103,7 +103,7 @@ export async function findRunningTask() {
     .catch(() => undefined);
   return status && trackIfRunning(status.state);
 }
-/** The robot has refused a task. The reason may be that it is running another one, which then needs a stop. */
+/** The robot has refused a task. The reason may be that it is running another one, which then needs a stop slider. */
 export function replaceRefusedTask() {
   forgetMission("task");
   void findRunningTask();

@@ -19,7 +19,7 @@ import { type CheckStage, SwarmExecuteDetectingDialog } from "./SwarmExecuteDete
 
 type RunChecksOptions = {
   task?: SwarmTask;
-  /** The height of the safety question in English. */
+  /** The height of the safety dialog in English. */
   height: number;
   /**
    * Returns the addresses of the robots that will run. If the run is not possible, it tells the user why and returns
@@ -32,7 +32,7 @@ type RunChecksOptions = {
 };
 
 /**
- * The steps before a run: a safety question, then the checks. They end when the user opens another page or another app,
+ * The steps before a run: a safety dialog, then the checks. They end when the user opens another page or another app,
  * since no robot may start to move while nobody sees the stop slider.
  */
 export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunChecksOptions) {
@@ -85,7 +85,7 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
   };
   return {
     ask() {
-      // Runs while the user reads the question.
+      // Runs while the user reads the dialog.
       if (task) comparing.run(task);
       setIsAsking(true);
     },

@@ -39,7 +39,7 @@ export function SwarmRunningOverlay() {
     void phoneWifi.keepOnWifi("startedRobots");
     return () => phoneWifi.release("startedRobots");
   }, [isSliderNeeded]);
-  useEffect(() => useMoving.setState({ isFleetMoved: isAnyInReach }), [isAnyInReach]);
+  useEffect(() => useMoving.setState({ isFleetMoving: isAnyInReach }), [isAnyInReach]);
   useEffect(() => void lookForStarted(), []);
   return (
     <>

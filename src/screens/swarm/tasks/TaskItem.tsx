@@ -15,7 +15,7 @@ import { formatDateTime } from "@/core/dates";
 import { linkTo } from "@/core/linkTo";
 import { Menu } from "@/core/overlays/Menu";
 import { toastApi } from "@/core/overlays/toastApi";
-import { useQuestion } from "@/core/overlays/useQuestion";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { useTimeZoneStore } from "@/core/timeZone";
 import { Icon } from "@/core/views/Icon";
 import { LitImage } from "@/core/views/LitImage";
@@ -40,11 +40,11 @@ export function TaskItem({ task }: { task: SwarmTask }) {
   const { t } = useTranslation();
   const timeZone = useTimeZoneStore((state) => state.timeZone);
   const [dialog, setDialog] = useState<"edit" | "devices">();
-  const { ask, question } = useQuestion();
+  const { confirm, confirmDialog } = useConfirm();
   const { id, name, workName, workSource = "official_dance", devices, updatedAt } = task;
   const close = () => setDialog(undefined);
   async function askToDelete() {
-    if (!(await ask({ content: t("swarm.taskList.deleteContent"), confirmText: t("common.confirm") }))) return;
+    if (!(await confirm({ content: t("swarm.taskList.deleteContent"), confirmText: t("common.confirm") }))) return;
     if (useSwarmTaskStore.getState().deleteTask(id)) toastApi.success(t("swarm.taskList.deleteSuccess"));
   }
   const hasDevices = devices.length > 0;
@@ -107,7 +107,7 @@ export function TaskItem({ task }: { task: SwarmTask }) {
       </Touchable>
       {dialog === "edit" && <SwarmTaskModal task={task} onClose={close} />}
       {dialog === "devices" && <ExecutionDeviceModal devices={devices} onClose={close} />}
-      {question}
+      {confirmDialog}
     </Panel>
   );
 }

@@ -36,7 +36,7 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
 
   const asking = useFlow(async (step, group: KnowledgeGroup) => {
     setAsked(group.id);
-    // Counts the documents again, since the question says how many will be deleted with the group.
+    // Counts the documents again, since the dialog says how many will be deleted with the group.
     const files = getKnowledgeFiles(robot, group.id, { silent: true });
     const documentCount = await step(files.then(({ length }) => length).catch(() => group.documentCount));
     setOpen({ is: "delete", group: { ...group, documentCount } });

@@ -9,7 +9,7 @@ import { everyCommand, link } from "@/robot-link/link";
 import { type SimulatedRobot, startRobot } from "../../../simulator/robot/robot";
 import { endLateOrders, trackOrder } from "../hand/orders";
 import { takeAtOnce } from "../hand/takeRobot";
-import { useCanStop } from "./StopKnob";
+import { useIsStopUseful } from "./BareStopSlider";
 import { stopRobot } from "./stopRobot";
 
 let robot: SimulatedRobot;
@@ -24,7 +24,7 @@ afterEach(() => {
 });
 
 test("a robot that walks on after its stop can be stopped again, whatever dialog is open", async () => {
-  const { result } = renderHook(useCanStop);
+  const { result } = renderHook(useIsStopUseful);
   robot.answer("request_workflow_stop", undefined);
   await everyCommand.requestWorkflowTaskRun("The long way");
   await stopRobot();
@@ -34,7 +34,7 @@ test("a robot that walks on after its stop can be stopped again, whatever dialog
 });
 
 test("an order that may make a limp robot get up brings the stop back, until the robot is stopped again", async () => {
-  const { result, rerender } = renderHook(useCanStop);
+  const { result, rerender } = renderHook(useIsStopUseful);
   robot.change({ robot_status: "Damped" });
   await vi.waitFor(() => expect(result.current).toBe(false));
   act(() => void trackOrder("request_standup", new Promise(() => {})));

@@ -4,16 +4,16 @@ import { designStyles } from "@/core/design/designStyles";
 import { isLinkWanted, useRobotStore } from "@/robot-link";
 import { useMoving } from "@/robot-link/linkEnd";
 
-import { cornerStop, StopKnob, useCanStop } from "./StopKnob";
-import { type StopInSight, useStopsInSight } from "./stopsInSight";
+import { cornerSize, BareStopSlider, useIsStopUseful } from "./BareStopSlider";
+import { type VisibleSlider, useVisibleSliders } from "./visibleSliders";
 
 /** Lies above the whole app, including dialogs, and keeps the stops within reach. */
-export function StopLayer() {
+export function StopSliderLayer() {
   const styles = useStyles();
-  const onTop = useStopsInSight((sight) => sight.onTop);
-  const needed = useNeededStop();
-  /** The stop must not disappear under the finger. */
-  const [held, setHeld] = useState<StopInSight>();
+  const onTop = useVisibleSliders((sight) => sight.onTop);
+  const needed = useNeededSlider();
+  /** The stop slider must not disappear under the finger. */
+  const [held, setHeld] = useState<VisibleSlider>();
   const stop = held ?? needed;
   return (
     <>
@@ -21,7 +21,7 @@ export function StopLayer() {
         <Fragment key={id}>{buttons}</Fragment>
       ))}
       {stop && (
-        <StopKnob
+        <BareStopSlider
           size={stop.size}
           mark={stop.mark}
           style={stop.place ? { position: "absolute", ...stop.place } : styles.corner}
@@ -32,19 +32,19 @@ export function StopLayer() {
   );
 }
 
-const ownStop: StopInSight = { size: cornerStop };
+const ownSlider: VisibleSlider = { size: cornerSize };
 /**
  * The stop to show above everything: that of the screen if a dialog covers it, or one in the corner if the screen has
  * none and the robot may be moving.
  */
-function useNeededStop() {
-  const stops = Object.values(useStopsInSight((sight) => sight.stops));
-  const isMoved = useMoving((moving) => moving.isMoved);
+function useNeededSlider() {
+  const sliders = Object.values(useVisibleSliders((sight) => sight.sliders));
+  const isMoving = useMoving((moving) => moving.isMoving);
   // During a gap in the link, the robot may go on moving. A stop is then sent as soon as the link is back.
   const isWanted = useRobotStore(({ robot }) => isLinkWanted(robot));
-  const canStop = useCanStop();
-  if (stops.length > 0) return stops.find(({ place }) => place);
-  return isMoved && isWanted && canStop ? ownStop : undefined;
+  const canStop = useIsStopUseful();
+  if (sliders.length > 0) return sliders.find(({ place }) => place);
+  return isMoving && isWanted && canStop ? ownSlider : undefined;
 }
 
 const useStyles = designStyles({ corner: { position: "absolute", right: 24, top: 24 } });

@@ -1,8 +1,8 @@
-import type { Question } from "@/core/overlays/useQuestion";
+import type { Confirmation } from "@/core/overlays/useConfirm";
 import { i18n, type TextKey } from "@/texts";
 
-/** The questions and messages of the console. */
-export const questions = {
+/** The dialogs and messages of the console. */
+export const confirmations = {
   run: () => ({
     title: i18n.t("common.sendToRobotTitle"),
     content: i18n.t("console.run.confirmContent"),
@@ -18,4 +18,4 @@ export const questions = {
     showCancel: false,
     confirmText: i18n.t("common.gotIt"),
   }),
-} satisfies Record<string, (refused: TextKey) => Question>;
+} satisfies Record<string, (refused: TextKey) => Confirmation>;

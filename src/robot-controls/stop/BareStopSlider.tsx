@@ -11,26 +11,26 @@ import { type SlideSize, SlideToConfirm } from "./SlideToConfirm";
 import { stopRobot } from "./stopRobot";
 
 /** The size of a stop in the upper right corner. */
-export const cornerStop = { width: 240, height: 48, fontSize: 16 };
+export const cornerSize = { width: 240, height: 48, fontSize: 16 };
 
 /**
- * The stop disappears when the robot reports that it lies stopped. Its answer is not enough: a robot may confirm a stop
- * and continue. The stop also stays while the robot has an order that may make it get up again.
+ * The stop slider disappears when the robot reports that it lies stopped. Its answer is not enough: a robot may confirm
+ * a stop and continue. The stop slider also stays while the robot has an order that may make it get up again.
  */
-export function useCanStop() {
+export function useIsStopUseful() {
   const isLying = useRobotStore(({ robot }) => robot.robotStatus === "Damped");
   const isOrdered = useHand(({ orders }) => orders.some(({ endLate }) => !endLate));
   return !isLying || isOrdered;
 }
 
-type StopKnobProps = { size: SlideSize; mark?: ReactNode; style?: ViewStyle; onHold: (isHeld: boolean) => void };
+type BareStopSliderProps = { size: SlideSize; mark?: ReactNode; style?: ViewStyle; onHold: (isHeld: boolean) => void };
 
 /** The emergency stop slider itself, for all places that show one. */
-export function StopKnob({ mark = <Icon of={Stop} size={28} color="#FFFFFF" />, ...props }: StopKnobProps) {
+export function BareStopSlider({ mark = <Icon of={Stop} size={28} color="#FFFFFF" />, ...props }: BareStopSliderProps) {
   const { t } = useTranslation();
   const label = t("common.components.emergencyStopSlider.slideToStop");
   return (
-    <SlideToConfirm {...props} isStop label={label} onConfirm={stopRobot}>
+    <SlideToConfirm {...props} stopsRobot label={label} onConfirm={stopRobot}>
       {mark}
     </SlideToConfirm>
   );

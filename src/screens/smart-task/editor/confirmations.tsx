@@ -1,10 +1,10 @@
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
-import type { Question } from "@/core/overlays/useQuestion";
+import type { Confirmation } from "@/core/overlays/useConfirm";
 import { Lines } from "@/core/views/Lines";
 import { i18n, isWordy, useTranslation } from "@/texts";
 
-export const questions = {
+export const confirmations = {
   run: () => ({
     width: 400,
     height: 320,
@@ -39,7 +39,7 @@ export const questions = {
     confirmText: i18n.t("common.gotIt"),
   }),
   deletion: () => ({ content: i18n.t("smartTask.dialogs.deleteContent") }),
-} satisfies Record<string, () => Question>;
+} satisfies Record<string, () => Confirmation>;
 
 function Tips() {
   const styles = useStyles();

@@ -1,21 +1,21 @@
 import { colors } from "@/core/design/colors";
-import type { Question } from "@/core/overlays/useQuestion";
+import type { Confirmation } from "@/core/overlays/useConfirm";
 import { i18n, isWordy } from "@/texts";
 
-/** Questions after which the robot moves: it leaves the teaching mode, or plays a recording. */
+/** Dialogs after which the robot moves: it leaves the teaching mode, or plays a recording. */
 const moving = (name: "finish" | "doubt" | "back" | "run") => ({
   title: i18n.t(`manualTeach.dialogs.${name}.title`),
   content: i18n.t(`manualTeach.dialogs.${name}.content`),
   confirmText: i18n.t("manualTeach.buttons.confirm"),
   confirmMoves: true,
 });
-/** For questions with a long text. */
+/** For dialogs with a long text. */
 const wide = () => ({ width: isWordy() ? 480 : 420, height: isWordy() ? 338 : 298 });
 const goOn = () => ({ ...wide(), cancelText: i18n.t("common.exitDialog.continueEdit") });
 const startOver = () => ({ ...moving("doubt"), confirmText: i18n.t("manualTeach.dialogs.doubt.confirm") });
 
-/** The questions of this screen. */
-export const questions = {
+/** The dialogs of this screen. */
+export const confirmations = {
   notStarted: () => ({
     content: i18n.t("manualTeach.dialogs.notStarted.content"),
     confirmText: i18n.t("manualTeach.dialogs.notStarted.confirm"),
@@ -32,4 +32,4 @@ export const questions = {
     // After the export, the robot leaves the teaching mode.
     confirmMoves: true,
   }),
-} satisfies Record<string, () => Question>;
+} satisfies Record<string, () => Confirmation>;

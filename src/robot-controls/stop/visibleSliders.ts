@@ -3,17 +3,17 @@ import { create } from "zustand";
 
 import type { SlideSize } from "./SlideToConfirm";
 
-export type StopInSight = {
+export type VisibleSlider = {
   size: SlideSize;
   mark?: ReactNode;
-  /** Position in the window. Known only while a dialog covers the stop. */
+  /** Position in the window. Known only while a dialog covers the stop slider. */
   place?: { left: number; top: number };
 };
 
 type Sight = {
   /** The emergency stops on the screen in front. */
-  stops: Record<string, StopInSight>;
+  sliders: Record<string, VisibleSlider>;
   /** Other buttons that stop the robot, shown above everything else. */
   onTop: Record<string, ReactNode>;
 };
-export const useStopsInSight = create<Sight>(() => ({ stops: {}, onTop: {} }));
+export const useVisibleSliders = create<Sight>(() => ({ sliders: {}, onTop: {} }));

@@ -7,24 +7,24 @@ import { createCodes } from "@/screens/auth/code/createCodes";
 import type { Answers } from "./FormDialog";
 import { VerificationCodeModal } from "./VerificationCodeModal";
 
-type Question = { draw: (answers: Answers) => ReactNode; onSubmit: (text: string) => void };
+type OpenDialog = { draw: (answers: Answers) => ReactNode; onSubmit: (text: string) => void };
 type Use<Result> = (text: string, step: Step) => Promise<Result>;
 
 /**
  * Lets a flow open a dialog and wait for the text that the user types. The dialog stays open until `use` has succeeded
  * with that text. If the user closes it, `use` ends and the flow does not continue. The screen has to render
- * `question`.
+ * `accountDialog`.
  */
-export function useAccountQuestion() {
+export function useAccountDialog() {
   const [codeFor] = useState(createCodes);
-  const [asked, setAsked] = useState<Question>();
+  const [asked, setAsked] = useState<OpenDialog>();
   const trying = useFlow((step, attempt: (step: Step) => Promise<void>) => attempt(step));
   const onClose = () => {
     trying.stop();
     setAsked(undefined);
   };
 
-  const ask = <Result,>(draw: Question["draw"], use: Use<Result>) =>
+  const open = <Result,>(draw: OpenDialog["draw"], use: Use<Result>) =>
     new Promise<Result>((resolve) => {
       const onSubmit = (text: string) =>
         trying.run(async (step) => {
@@ -36,19 +36,19 @@ export function useAccountQuestion() {
     });
 
   /** Sends a code to the account, and calls `use` with the proof that the user has received it. */
-  function askCode<Result>(
+  function openCode<Result>(
     account: string,
     purpose: Purpose,
     use: (proof: string) => Promise<Result>,
     phoneMasked = true,
   ) {
     const code = codeFor(account, purpose);
-    return ask(
+    return open(
       (answers) => <VerificationCodeModal key={account + purpose} code={code} phoneMasked={phoneMasked} {...answers} />,
       async (digits, step) => use(await step(code.prove(digits))),
     );
   }
 
-  const question = asked?.draw({ isBusy: trying.isRunning, onSubmit: asked.onSubmit, onClose });
-  return { question, ask, askCode };
+  const accountDialog = asked?.draw({ isBusy: trying.isRunning, onSubmit: asked.onSubmit, onClose });
+  return { accountDialog, open, openCode };
 }
