@@ -1,6 +1,6 @@
 import { i18n } from "@/texts";
 
-import { type Matcher, ResponseTimeoutError, type RobotMessage } from "./robotMessage";
+import { LinkError, type Matcher, ResponseTimeoutError, type RobotMessage } from "./robotMessage";
 
 type Request = { title: string; guid: string };
 type PendingRequest = Request & {
@@ -65,7 +65,7 @@ export class PendingRequests {
   rejectAll(reason: string) {
     for (const request of this.requests) {
       request.giveUp();
-      request.reject(new Error(reason));
+      request.reject(new LinkError(reason));
     }
   }
 

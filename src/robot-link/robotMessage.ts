@@ -21,7 +21,11 @@ export type SendAndWait = (
   signal?: AbortSignal,
 ) => Promise<RobotMessage>;
 
+/** A request without an answer: the link is down, or was lost or ended meanwhile. */
+export class LinkError extends Error {
+  name = "LinkError";
+}
 /** The robot has not answered in time. `message` can be shown to the user. */
-export class ResponseTimeoutError extends Error {
+export class ResponseTimeoutError extends LinkError {
   name = "ResponseTimeoutError";
 }

@@ -33,7 +33,7 @@ export async function clipAudioToLocalFile({ inputUri, clipStartSec, clipEndSec 
   try {
     await ffmpeg.run(["-y", ...cut, "-vn", "-c", "copy", "-avoid_negative_ts", "make_zero", localUri]);
   } catch (error) {
-    // ffmpeg's message is not passed on: it may contain any word, and `kindOfFailure` looks for words in messages.
+    // The user sees the message below. The one from ffmpeg can be pages long.
     console.warn("[choreograph] ffmpeg could not cut the song", error);
     await dispose();
     throw new Error("audio clip failed");

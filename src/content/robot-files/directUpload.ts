@@ -12,11 +12,16 @@ function serverAt(wsUrl: string) {
 const headers = { "Content-Type": "application/octet-stream", Replace: "1" };
 const TIMEOUT_MS = 120_000;
 
-/** The error message starts with `failure`: `kindOfFailure` recognises errors by their text. */
+/** The file server of a robot has not accepted a file. */
+export class UploadError extends Error {
+  name = "UploadError";
+}
+
+/** The error message starts with `failure`. */
 async function put(address: string, body: BodyInit, failure: string, signal?: AbortSignal) {
   const reply = await exchange(address, { method: "PUT", headers, body, signal, timeout: TIMEOUT_MS });
   const status = reply?.status ?? 0;
-  if (!isOk(status)) throw new Error(`${failure}: ${status || "no answer"}`);
+  if (!isOk(status)) throw new UploadError(`${failure}: ${status || "no answer"}`);
   return status;
 }
 
@@ -24,7 +29,7 @@ async function put(address: string, body: BodyInit, failure: string, signal?: Ab
 export async function uploadToCpyparty({ fileUri, targetFileName, wsUrl, signal }: SoundUpload) {
   const address = `${serverAt(wsUrl)}/speech_playback/${fileSegment(targetFileName)}?replace`;
   const bytes = await files.readBytes(fileUri);
-  if (bytes.length === 0) throw new Error("cpyparty upload failed: nothing to play");
+  if (bytes.length === 0) throw new UploadError("cpyparty upload failed: nothing to play");
   const status = await put(address, bytes, "cpyparty upload failed", signal);
   console.log("[choreograph] cpyparty upload response:", targetFileName, status);
   return targetFileName;

@@ -1,20 +1,19 @@
 import { pause, type Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { onAppLeft } from "@/platform/onAppLeft";
-import type { Ending, Hold } from "@/robot-controls/hand/hold";
-import type { ModeName } from "@/robot-controls/hand/modes";
+import type { Hold, Job } from "@/robot-controls/hand/hold";
 import { REPORT_MS } from "@/robot-controls/hand/orders";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { i18n } from "@/texts";
 
 import { outcomeOf } from "./Run";
-import { failed, type Outcome } from "./usageEvents";
+import type { Outcome } from "./usageEvents";
 
 type Performing<End> = {
   /** All commands to the robot, from the first one on. */
   perform(step: Step, hold: Hold): Promise<End>;
   /** Records how the run has ended. Only the first call counts: others may follow. */
-  record(outcome: Outcome): void;
+  record?(outcome: Outcome): void;
   onDone(end: End): void;
   /** Not called if the user, a stop or a lost link has ended the run. */
   onFailed(error: Error): void;
@@ -24,7 +23,7 @@ type Performing<End> = {
  * Takes the robot to perform a work. The hold ends if the link is lost, since the app could no longer follow the
  * performance.
  */
-export function takeRobotForRun(step: Step, record: (outcome: Outcome) => void, keepsMode?: ModeName) {
+export function takeRobotForRun(step: Step, { keepsMode, onEnd }: Pick<Job, "keepsMode" | "onEnd"> = {}) {
   let hasLeftApp = false;
   step.atEnd(onAppLeft(() => (hasLeftApp = true)));
   return takeRobot(step, {
@@ -34,20 +33,10 @@ export function takeRobotForRun(step: Step, record: (outcome: Outcome) => void, 
       if (ending === "limp") toastApi.info(i18n.t("common.components.emergencyStopSlider.stoppedTitle"));
       // A look at a notification is enough for this. If the user closes the screen, no message is needed.
       if (ending === "left" && hasLeftApp) toastApi.info(i18n.t("common.runner.canceled"), { duration: 10_000 });
-      record(outcomes[ending]);
+      onEnd?.(ending);
     },
   });
 }
-const interrupted: Outcome = { result: "interrupted" };
-const outcomes: Record<Ending, Outcome> = {
-  stop: { result: "emergency_stop" },
-  limp: { result: "emergency_stop" },
-  lost: failed("robot_disconnected"),
-  exit: interrupted,
-  taken: interrupted,
-  left: interrupted,
-  over: interrupted,
-};
 
 /** Lets the robot perform while an overlay with the stop covers the app. */
 export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record, onDone, onFailed }: Performing<End>) {
@@ -56,7 +45,7 @@ export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record,
     const end = await step(perform(step, hold));
     // Waits for the answer to a pending stop. If the stop has ended the work, the flow ends here.
     await step(hold.isStopped());
-    record({ result: "success" });
+    record?.({ result: "success" });
     onDone(end);
   } catch (error) {
     console.warn("[run] failed", error);
@@ -64,7 +53,7 @@ export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record,
     const outcome = outcomeOf(error);
     // A robot that is stopped at its gamepad reports the failure first, and then the stop, which ends the flow here.
     if ("failureCode" in outcome) await step(pause(REPORT_MS));
-    record(outcome);
+    record?.(outcome);
     return onFailed(error as Error);
   }
   await step(hold.leaveMode().catch((error) => console.warn("[run] the robot has not left its mode", error)));

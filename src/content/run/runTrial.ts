@@ -6,7 +6,6 @@ import { robotNow } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
 import { runOnRobot, takeRobotForRun } from "./runOnRobot";
-import type { Outcome } from "./usageEvents";
 
 type Trial = {
   /** All commands to the robot, from the first one on. */
@@ -20,10 +19,9 @@ type Trial = {
 
 /** Lets the robot try what the user is creating. This is not counted as a run in the statistics. */
 export async function runTrial(step: Step, { perform, done, failed, keepsMode }: Trial) {
-  const record = ({ result }: Outcome) => console.log("[trial]", result);
-  const hold = await step(takeRobotForRun(step, record, keepsMode));
+  const hold = await step(takeRobotForRun(step, { keepsMode }));
   const onDone = () => toastApi.success(i18n.t(done));
   // The app already reports a lost link.
   const onFailed = ({ message }: Error) => robotNow().isConnected && toastApi.error(message || i18n.t(failed));
-  await step(runOnRobot(step, hold, { perform, record, onDone, onFailed }));
+  await step(runOnRobot(step, hold, { perform, onDone, onFailed }));
 }

@@ -3,6 +3,7 @@ import { create } from "zustand";
 import { createFlow, type Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
+import type { Ending } from "@/robot-controls/hand/hold";
 import { robotNow } from "@/robot-link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
@@ -23,6 +24,17 @@ const sequences: Record<WorkSource, (work: WorkItem) => Plan | Promise<Plan>> = 
   manual_teach: manualTeach,
 };
 
+const interrupted: Outcome = { result: "interrupted" };
+const outcomes: Record<Ending, Outcome> = {
+  stop: { result: "emergency_stop" },
+  limp: { result: "emergency_stop" },
+  lost: failed("robot_disconnected"),
+  exit: interrupted,
+  taken: interrupted,
+  left: interrupted,
+  over: interrupted,
+};
+
 /** The work that the robot is performing for this app. */
 export const useRunningWork = create<{ work?: WorkItem }>(() => ({}));
 
@@ -37,7 +49,8 @@ export const runWork = (work: WorkItem, onRefused = () => {}) => flow.run(perfor
 async function perform(step: Step, work: WorkItem, onRefused: () => void) {
   let record = (_: Outcome) => {};
   // The robot is taken before it is asked anything. If the user then stops it or leaves the app, the whole run ends.
-  const hold = robotNow().isConnected && (await step(takeRobotForRun(step, (outcome) => record(outcome))));
+  const hold =
+    robotNow().isConnected && (await step(takeRobotForRun(step, { onEnd: (ending) => record(outcomes[ending]) })));
   const plan = await step(sequences[work.source](work));
   if (typeof plan === "string") return runToast.error(plan);
 

@@ -5,18 +5,19 @@ import type { Hold } from "@/robot-controls/hand/hold";
 import { finishBeforeNextHold } from "@/robot-controls/hand/takeRobot";
 import { isRefusal, reasonOf } from "@/robot-link";
 import { isActionEnd } from "@/robot-link/robotApi";
-import { ResponseTimeoutError } from "@/robot-link/robotMessage";
+import { LinkError } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
 
 import { ownerNow } from "../../ownerNow";
 import { copySounds } from "../../robot-files/copySounds";
+import { UploadError } from "../../robot-files/directUpload";
 import { timeOf } from "../../works/DanceItem";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
 import { endOf } from "../performance";
 import { failure, isActionName, outcomeOf, type Plan, RunFailure, textOf, type RunText, WorkChanged } from "../Run";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
-import { copyImitations, IMITATIONS_NOT_COPIED, songsOf } from "./choreographyFiles";
+import { copyImitations, songsOf } from "./choreographyFiles";
 
 const refusals = {
   disconnect: "robotDisconnected",
@@ -55,30 +56,14 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string, modi
   return "danceRunSuccess";
 }
 
-const REFUSED = "request_action_sync failed: ";
 /** The error for a performance that the robot has refused, or has not finished. */
-export const refusalIn = (end: Record<string, unknown>) => new Error(REFUSED + reasonIn(end));
-const reasonIn = ({ message, msg, error, result }: Record<string, unknown>) =>
-  [message, msg, error].map((reason) => reasonOf({ message: reason })).find(Boolean) ?? `result=${result}`;
-
-/** What has failed, judging by the type and the words of an error. */
-export function kindOfFailure(error: Error) {
-  const { message } = error;
-  const says = (...words: string[]) => words.some((word) => message.toLowerCase().includes(word));
-  if (message === IMITATIONS_NOT_COPIED) return "imitations";
-  if (says("cpyparty", "upload", "音频")) return "upload";
-  const isUnanswered =
-    error instanceof ResponseTimeoutError || (error instanceof RequestError && error.status === undefined);
-  if (isUnanswered || says("connect", "timeout", "closed")) return "connection";
-  return "other";
-}
-export const detailOf = ({ message }: Error) => message.replace(REFUSED, "").trim();
+export const refusalIn = ({ message, msg, error, result }: Record<string, unknown>) =>
+  new Error([message, msg, error].map((reason) => reasonOf({ message: reason })).find(Boolean) ?? `result=${result}`);
 
 function failureText(error: Error) {
-  const kind = kindOfFailure(error);
-  if (kind === "imitations") return textOf("videoImitationSyncFailed");
-  if (kind === "upload") return textOf("audioUploadFailed");
-  if (kind === "connection") return error.message;
-  const detail = detailOf(error);
+  if (error instanceof UploadError) return textOf("audioUploadFailed");
+  const isUnanswered = error instanceof LinkError || (error instanceof RequestError && error.status === undefined);
+  if (isUnanswered) return error.message;
+  const detail = error.message.trim();
   return detail ? i18n.t("common.runner.dispatchFailedWithDetail", { detail }) : textOf("dispatchFailed");
 }

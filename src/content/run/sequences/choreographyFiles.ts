@@ -5,10 +5,9 @@ import { resolveUriToLocalFileForCpypartyUpload } from "../../robot-files/soundF
 import { clipIn } from "../../works/description";
 import type { SourceMaterial } from "../../works/sourceMaterial";
 import { getMergedItemFileUrl, type MergedItem, resolveVideoImitationActionFiles } from "../../works/storedWork";
+import { failure } from "../Run";
 
 type Cancellation = { signal: AbortSignal };
-
-export const IMITATIONS_NOT_COPIED = "video_imitation_action_sync_failed";
 
 /** Copies the user's imitations that are among the actions. The robot finds them by name in its own library. */
 export async function copyImitations(
@@ -22,7 +21,7 @@ export async function copyImitations(
     for (const { name, url } of files) await robotFiles.copyActionTxtToLocalDanceLibrary(name, url, { signal });
   } catch (error) {
     console.warn("[console] sync video imitation actions before choreography run failed", error);
-    throw new Error(IMITATIONS_NOT_COPIED);
+    throw failure("videoImitationSyncFailed");
   }
 }
 

@@ -148,6 +148,17 @@ test("a robot that continues to dance after a lost link reports the result later
   await vi.waitFor(() => expect(toastNow()).toBe("Robot finished the Try on Robot"));
 });
 
+test("if the user exits a dance that has continued after a lost link, no failure is shown", async () => {
+  const { robot } = simulated;
+  robot.change({ tempo: 1, endAfterExit: "atOnce" });
+  tryChoreography(draft([]));
+  await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), { interval: 5 });
+  await endings.drop(robot);
+  await endings.exit();
+  await pause(500);
+  expect([toastNow(), textNow()]).toEqual([undefined, undefined]);
+});
+
 test("a stop at the gamepad is reported as a stop, not as a failure", async () => {
   const { robot } = simulated;
   robot.change({ tempo: 1, endAfterExit: "atOnce" });

@@ -3,22 +3,26 @@ import { create } from "zustand";
 import { ownerNow } from "@/content/ownerNow";
 import { cutOf } from "@/content/robot-files/audioClip";
 import { copySounds } from "@/content/robot-files/copySounds";
+import { UploadError } from "@/content/robot-files/directUpload";
 import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
 import { endOf } from "@/content/run/performance";
-import { isActionName } from "@/content/run/Run";
+import { isActionName, RunFailure } from "@/content/run/Run";
 import { runOnRobot, takeRobotForRun } from "@/content/run/runOnRobot";
-import { detailOf, kindOfFailure, refusalIn } from "@/content/run/sequences/choreography";
+import { refusalIn } from "@/content/run/sequences/choreography";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
 import { checkDeviceTrialRunPreconditions, type Refusal } from "@/content/run/trialRunChecks";
-import type { Outcome } from "@/content/run/usageEvents";
 import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
 import { createFlow, type Step } from "@/core/flow";
+import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
-import type { Hold } from "@/robot-controls/hand/hold";
+import { until } from "@/core/until";
+import type { Ending, Hold } from "@/robot-controls/hand/hold";
 import { finishBeforeNextHold, leaveRobot } from "@/robot-controls/hand/takeRobot";
+import { useStops } from "@/robot-controls/stop/stops";
 import { isRefusal, robotNow } from "@/robot-link";
+import { link } from "@/robot-link/link";
 import { isActionEnd } from "@/robot-link/robotApi";
-import { ResponseTimeoutError } from "@/robot-link/robotMessage";
+import type { RobotMessage } from "@/robot-link/robotMessage";
 import { i18n } from "@/texts";
 
 import { createAddresses } from "../tracks/addresses";
@@ -61,22 +65,22 @@ export function tryChoreography(draft: Draft) {
   flow.run(async (step) => {
     useTrial.setState({ isBusy: true, failure: undefined });
     step.atEnd(() => useTrial.setState({ isBusy: false }));
-    const trial = { isSent: false, isLost: false };
-    const lose = () => {
-      if (!trial.isLost && !trial.isSent) tellTrialFailure({ text: text("connectionFailed") });
-      trial.isLost = true;
-    };
-    const record = (outcome: Outcome) =>
-      void ("failureCode" in outcome && outcome.failureCode === "robot_disconnected" && lose());
+    lateEnd.stop();
+    let isSent = false;
+    function onEnd(ending: Ending) {
+      if (ending !== "lost") return;
+      if (isSent) lateEnd.run(awaitLateEnd, accid);
+      else tellTrialFailure({ text: text("connectionFailed") });
+    }
 
-    if (!robotNow().isConnected) return tellTrialFailure(connectionMissing());
-    const hold = await step(takeRobotForRun(step, record));
+    const { isConnected, accid } = robotNow();
+    if (!isConnected) return tellTrialFailure(connectionMissing());
+    const hold = await step(takeRobotForRun(step, { onEnd }));
     const refusal = await step(checkDeviceTrialRunPreconditions());
     if (refusal) return tellRefusal(refusal);
-    const perform = (step: Step) => dance(step, hold, draft, trial);
-    const onFailed = (error: Error) =>
-      robotNow().isConnected ? tellTrialFailure({ text: failureText(error) }) : lose();
-    await step(runOnRobot(step, hold, { perform, record, onDone: tellEnd, onFailed }));
+    const perform = (step: Step) => dance(step, hold, draft, () => (isSent = true));
+    const onFailed = (error: Error) => tellTrialFailure({ text: failureText(error) });
+    await step(runOnRobot(step, hold, { perform, onDone: tellEnd, onFailed }));
   });
 }
 
@@ -94,17 +98,12 @@ function tellRefusal(reason: Refusal) {
 }
 
 type End = Record<string, unknown>;
-type Trial = {
-  /** The robot was told to dance. */
-  isSent: boolean;
-  isLost: boolean;
-};
 
 /** Official works are on every robot, so they can be tried without internet. */
 const isOnRobot = ({ material, libraryActionNames }: ActionTrackItem) =>
   material.origin === "official" && !libraryActionNames;
 
-async function dance(step: Step, { into }: Hold, { music, actions }: Draft, trial: Trial) {
+async function dance(step: Step, { into }: Hold, { music, actions }: Draft, onSent: () => void) {
   const { robotType, userId } = ownerNow();
   const actionNames = buildChoreographActionNames(actions);
   if (actionNames.length === 0 || !actionNames.every(isActionName)) throw new Error(text("parseActionNameFailed"));
@@ -112,9 +111,8 @@ async function dance(step: Step, { into }: Hold, { music, actions }: Draft, tria
   if (userId) await step(finishBeforeNextHold(copyImitations(robotType, userId, others, step)));
   const songs = await step(finishBeforeNextHold(copyMusic(music, step)));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: songs.join(",") });
-  trial.isSent = true;
-  // If the link was lost, the robot reports the result over the next one.
-  const end = await step(endOf(step, asked, isActionEnd, ({ data }) => trial.isLost && tellEnd(data)));
+  onSent();
+  const end = await step(endOf(step, asked, isActionEnd));
   if (hasFailed(end)) throw refusalIn(end);
   return end;
 }
@@ -124,6 +122,19 @@ const hasFailed = (end: End) => isRefusal(end) || end.result === "";
 function tellEnd(end: End) {
   if (hasFailed(end)) return tellTrialFailure({ text: failureText(refusalIn(end)) });
   toastApi.success(i18n.t("choreograph.trial.runCompleted"));
+}
+
+const lateEnd = createFlow();
+/** A robot that continues to dance after a lost link reports the result over the next one. */
+async function awaitLateEnd(step: Step, accid: string) {
+  const handleMessage = (message: RobotMessage) => {
+    if (message.accid !== accid || !isActionEnd(message)) return;
+    tellEnd(message.data);
+    step.stop();
+  };
+  step.atEnd(link.subscribeMessage(handleMessage));
+  // If the user stops or exits the dance, its result is no news.
+  await step(until(useStops, ({ unanswered }) => unanswered > 0));
 }
 
 function copyMusic(music: MusicItem[], options: { signal: AbortSignal }) {
@@ -137,11 +148,9 @@ function copyMusic(music: MusicItem[], options: { signal: AbortSignal }) {
 }
 
 function failureText(error: Error) {
-  const kind = kindOfFailure(error);
-  if (kind === "imitations") return i18n.t("common.runner.videoImitationSyncFailed");
-  if (kind === "upload") return i18n.t("choreograph.trial.audioUploadFailed");
-  // A timeout means that the dance took too long: the robot is still connected.
-  if (kind === "connection" && !(error instanceof ResponseTimeoutError)) return text("connectionFailed");
-  const detail = detailOf(error);
+  if (error instanceof RunFailure) return error.message;
+  if (error instanceof UploadError) return i18n.t("choreograph.trial.audioUploadFailed");
+  if (error instanceof RequestError && error.status === undefined) return text("connectionFailed");
+  const detail = error.message.trim();
   return detail ? i18n.t("choreograph.trial.dispatchFailedWithDetail", { detail }) : text("dispatchFailed");
 }

@@ -1,10 +1,10 @@
-import { IMITATIONS_NOT_COPIED } from "@/content/run/sequences/choreographyFiles";
+import { RunFailure } from "@/content/run/Run";
 import { isRecord, recordsOf, plainText, textsOf } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import { isSuccess, type Reply, type robotApi } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
-import { ResponseTimeoutError } from "@/robot-link/robotMessage";
+import { LinkError } from "@/robot-link/robotMessage";
 import { i18n, type TextKey } from "@/texts";
 
 import type { WorkflowGraph } from "../model/graph";
@@ -48,9 +48,7 @@ function reasonOf(error: unknown) {
   const { message } = error;
   if (error instanceof MaterialFault || error instanceof UnexplainedRefusal)
     return i18n.language.startsWith("zh") && message;
-  if (message === IMITATIONS_NOT_COPIED) return i18n.t("common.runner.videoImitationSyncFailed");
-  const isOfLink = error instanceof ResponseTimeoutError || message.startsWith("WebSocket ");
-  return (isOfLink || error instanceof TaskRefusal || error instanceof RequestError) && message;
+  return [LinkError, TaskRefusal, RequestError, RunFailure].some((Kind) => error instanceof Kind) && message;
 }
 
 async function succeed<Data>(reply: Promise<Reply<Data>>, unexplained: string) {
