@@ -116,8 +116,9 @@ test("a choreography runs only when its music is on every robot", async ({ page,
   await page.getByRole("button", { name: "Close" }).last().click();
   await press(page, "Sync assets");
   await toast(page, "Assets synced");
-  const song = "/imptdata/speech_playback/bright_morning_0s-8s.mp3";
-  expect(fleet.robots.map(({ files }) => files.files.has(song))).toEqual([true, true, false, false]);
+  const hasSong = ({ files }: Fleet["robots"][number]) =>
+    [...files.files.keys()].some((path) => path.endsWith("_bright_morning_0s-8s.mp3"));
+  expect(fleet.robots.map(hasSong)).toEqual([true, true, false, false]);
   await run(page);
   await expect(page.getByText("Task Complete")).toBeVisible();
 

@@ -5,7 +5,7 @@ import { parseBatteryFromNotifyPayload, parseRobotStatusFromNotifyPayload } from
 import { dedupeLanDevicesByAccid } from "./fleet/useLanDeviceStore";
 import { tickRobots, toggleRobot } from "./robots/useTickedRobots";
 import { faultOfName } from "./tasks/nameRule";
-import { forgetSyncedMusic, getTaskById, useSwarmTaskStore } from "./tasks/useSwarmTaskStore";
+import { useSwarmTaskStore } from "./tasks/useSwarmTaskStore";
 
 const push = (hardware_id: string, key: string, value: unknown) => ({
   result: [{ hardware_id: "other" }, { hardware_id, values: [{ key, value }] }],
@@ -88,15 +88,4 @@ test("no two tasks have the same name", () => {
   expect(updateTask(second.id, { name: "Two " })).toBe(true);
   expect(updateTask("nobody", { devices: [] })).toBe(false);
   expect(useSwarmTaskStore.getState().tasks.map(({ name }) => name)).toEqual(["Two", "One"]);
-});
-
-test("if a song is replaced on the robots, all other tasks that use it must be synced again", () => {
-  const { addTask, updateTask } = useSwarmTaskStore.getState();
-  const tasks = ["One", "Two", "Three"].map((name) => addTask({ name, ...work }));
-  const synced = (name: string) => ({ workActionNames: ["a"], workMusicNames: [name] });
-  updateTask(tasks[0]!.id, synced("audio.mp3"));
-  updateTask(tasks[1]!.id, synced("audio.mp3"));
-  updateTask(tasks[2]!.id, synced("other.mp3"));
-  forgetSyncedMusic("audio.mp3", tasks[0]!.id);
-  expect(tasks.map(({ id }) => getTaskById(id)?.workActionNames)).toEqual([["a"], undefined, ["a"]]);
 });

@@ -30,9 +30,8 @@ type Sync = {
   /** Empty while signed out. */
   userId: string;
   danceName: string;
+  taskId: string;
   ips: string[];
-  /** Called before a song is copied. From then on, the robots may have other music under this name. */
-  onMusic(name: string): void;
 };
 
 /** The reason why a work cannot be synced at all. */
@@ -47,7 +46,7 @@ export class SyncError extends Error {
  * and with the robots for which this has failed. Every file is downloaded only once.
  */
 export async function syncSwarmChoreographyMaterial(step: Step, sync: Sync) {
-  const { robotType, userId, danceName, ips, onMusic } = sync;
+  const { robotType, userId, danceName, taskId, ips } = sync;
   const work = await step(resolveChoreographHydrateItem(robotType, danceName, userId, step));
   if (!work) throw new SyncError("syncWorkNotFound");
   const material = await step(fetchParsedSourceMaterial(work, step));
@@ -67,13 +66,14 @@ export async function syncSwarmChoreographyMaterial(step: Step, sync: Sync) {
   for (const sound of songsOf(work, material)) {
     const copying = prepareSound(sound, step);
     step.atEnd(() => copying.then(({ dispose }) => dispose()));
-    const { name: displayName, localUri: fileUri } = await step(copying);
+    const { name, localUri: fileUri } = await step(copying);
+    // Robots keep all songs in one folder. The task's id keeps other works from replacing this song by one of that name.
+    const displayName = `${taskId}_${name}`;
     const targetFileName = buildNormalizedAudioFileName({ displayName, fileUri, usedFileNames });
     songs.push({ fileUri, targetFileName });
   }
 
   const musicNames = songs.map(({ targetFileName }) => targetFileName);
-  musicNames.forEach(onMusic);
   const outcomes = await step(Promise.allSettled(ips.map((ip) => uploadTo(ip, songs, motions, step.signal))));
   const failed = ips.filter((_, i) => outcomes[i]!.status === "rejected");
   if (failed.length > 0) console.warn("[swarm] material sync failed", failed, outcomes);

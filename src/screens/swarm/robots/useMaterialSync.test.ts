@@ -15,7 +15,6 @@ import { forgetIfChanged } from "./syncMaterial";
 import { useMaterialSync } from "./useMaterialSync";
 
 const PUT = "PUT /:path*";
-const song = "/imptdata/speech_playback/bright_morning_2s-14s.mp3";
 
 let fleet: SimulatedFleet;
 let ips: string[];
@@ -29,7 +28,6 @@ afterAll(() => fleet.stop());
 
 const work = { workId: "choreography:a", workName: "A", workSource: "choreography" } as const;
 let task: SwarmTask;
-let other: SwarmTask;
 beforeEach(() => {
   for (const { files } of fleet.robots) {
     files.recover(PUT);
@@ -37,13 +35,12 @@ beforeEach(() => {
   }
   useToastStore.setState({ toast: undefined });
   useSwarmTaskStore.setState({ tasks: [] });
-  const { addTask, updateTask } = useSwarmTaskStore.getState();
-  task = addTask({ name: "Party", ...work, workMapping: "Summer-Party" });
-  other = addTask({ name: "Other", ...work, workMapping: "Lilys-Birthday" });
-  updateTask(other.id, { workActionNames: ["cheer_squad"], workMusicNames: ["bright_morning_2s-14s.mp3"] });
+  task = useSwarmTaskStore.getState().addTask({ name: "Party", ...work, workMapping: "Summer-Party" });
 });
 const toast = () => useToastStore.getState().toast?.title;
-const holders = () => fleet.robots.map((robot) => robot.files.files.has(song));
+const songs = () => [`${task.id}_bright_morning_2s-14s.mp3`, `${task.id}_night_drive.mp3`];
+const holders = () =>
+  fleet.robots.map(({ files }) => songs().every((song) => files.files.has(`/imptdata/speech_playback/${song}`)));
 function sync(of = task) {
   const hook = renderHook(() => useMaterialSync(of, ips));
   act(() => hook.result.current.sync());
@@ -59,15 +56,14 @@ test("every robot gets the songs and the user's motions, each downloaded once; t
   await vi.waitFor(() => expect(screen.isKeptOn()).toBe(false));
   expect(getTaskById(task.id)).toMatchObject({
     workActionNames: ["disco_fever", "HelloAll", "bow"],
-    workMusicNames: ["bright_morning_2s-14s.mp3", "night_drive.mp3"],
+    // Other works may have songs with the same file names.
+    workMusicNames: songs(),
     syncedDevices: fleet.robots.map(({ state }) => state.accid),
   });
   expect(holders()).toEqual([true, true, true]);
   expect(fleet.robots[2]!.files.files.has("/imptdata/video_mimic_list/HelloAll/action.txt")).toBe(true);
   expect(fleet.cloud.received.filter(({ path }) => path.endsWith("bright_morning.mp3"))).toHaveLength(1);
   expect(dispose).toHaveBeenCalledTimes(3);
-  // The other task must be synced again, since the robots now have another song under the same name.
-  expect(getTaskById(other.id)?.workActionNames).toBeUndefined();
 });
 
 test("a work that was changed after the sync must be synced again", async () => {

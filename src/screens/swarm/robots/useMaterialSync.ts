@@ -6,7 +6,7 @@ import { keepScreenOn } from "@/platform/keepScreenOn";
 import { useTranslation } from "@/texts";
 
 import { idOf } from "../fleet/useLanDeviceStore";
-import { forgetSyncedMusic, type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
+import { type SwarmTask, useSwarmTaskStore } from "../tasks/useSwarmTaskStore";
 import { SyncError, syncSwarmChoreographyMaterial } from "./syncMaterial";
 
 /** Copies the task's choreography to the selected robots. This ends when the user leaves the page. */
@@ -19,12 +19,7 @@ export function useMaterialSync(task: SwarmTask | undefined, ips: string[]) {
     step.atEnd(keepScreenOn());
     // Read now, since a new search would forget the robots.
     const syncedDevices = ips.map(idOf);
-    const sync = {
-      ...ownerNow(),
-      danceName,
-      ips,
-      onMusic: (name: string) => forgetSyncedMusic(name, task.id),
-    };
+    const sync = { ...ownerNow(), danceName, taskId: task.id, ips };
     try {
       const { actionNames, musicNames, workModified, failed } = await step(syncSwarmChoreographyMaterial(step, sync));
       const [first] = failed;

@@ -78,14 +78,6 @@ export const useSwarmTaskStore = createStoredStore<TaskState>(
 export const getTaskById = (id?: string) => useSwarmTaskStore.getState().tasks.find((task) => task.id === id);
 export const useTask = (id?: string) => useSwarmTaskStore(({ tasks }) => tasks.find((task) => task.id === id));
 
-/**
- * Call this when another music file replaces the robots' file of this name. All other tasks that use it must then be
- * synced again.
- */
-export function forgetSyncedMusic(name: string, syncingTaskId: string) {
-  for (const { id, workMusicNames } of useSwarmTaskStore.getState().tasks)
-    if (id !== syncingTaskId && workMusicNames?.includes(name)) forgetMaterial(id);
-}
 /** After this change, a task must be synced again. */
 export const noMaterial = { workActionNames: undefined, workMusicNames: undefined };
 export const forgetMaterial = (id: string) => useSwarmTaskStore.getState().updateTask(id, noMaterial);
