@@ -1,6 +1,7 @@
 import type { Step } from "@/core/flow";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { type Reply, robotApi } from "@/robot-link";
+import { NAVIGATING } from "@/robot-link/robotApi";
 import { i18n } from "@/texts";
 
 import { startTimeLimit, TIMEOUT_MS, Refusal, succeed } from "./answers";
@@ -8,7 +9,7 @@ import { startTimeLimit, TIMEOUT_MS, Refusal, succeed } from "./answers";
 /** The values of `process_status`. */
 export const MAPPING = 1;
 export const READY = 3;
-export const NAVIGATING = 4;
+export { NAVIGATING };
 
 /** The last request that changes the loaded map. Until it is answered, nobody knows which map the robot will have. */
 let lastChange: Promise<unknown> = Promise.resolve();

@@ -4,6 +4,7 @@ import type { WsClient } from "../fleet/createWsClient";
 import { enterDanceMode } from "../fleet/danceMode";
 import { reconnect } from "../fleet/scan";
 import { getClient } from "../fleet/useLanDeviceStore";
+import { isOnMission } from "./isOnMission";
 import { probeAllActionLibraryStatus } from "./libraryStatus";
 
 /** The robot that prevents a run, and the reason. */
@@ -26,11 +27,22 @@ const isWalking = (status?: string) => status === "Walk" || status === "Highknee
 export async function checkFleet(step: Step, ips: string[], onStanding: () => void): Promise<Finding> {
   const { unknown, running, nonActionLibraryIps } = await step(askAll(step, ips));
   if (unknown) return "queryStatusFailed";
-  if (running) return { kind: "running", ip: running };
+  const busy = running ?? (await step(findOnMission(ips)));
+  if (busy) return { kind: "running", ip: busy };
   const obstacle = nonActionLibraryIps.length > 0 && (await step(enterLibrary(step, nonActionLibraryIps)));
   if (obstacle) return obstacle;
   onStanding();
-  return step(checkBatteries(step, ips));
+  const finding = await step(checkBatteries(step, ips));
+  if (finding) return finding;
+  // The checks can take half a minute. Somebody else may have started one of the robots since.
+  const { running: startedSince } = await step(probeAllActionLibraryStatus(ips, BARRIER.probeMs));
+  return startedSince ? { kind: "running", ip: startedSince } : undefined;
+}
+
+async function findOnMission(ips: string[]) {
+  const clients = ips.map(getClient);
+  const areOnMission = await Promise.all(clients.map((client) => client && isOnMission(client)));
+  return ips.find((_, i) => areOnMission[i]);
 }
 
 /**

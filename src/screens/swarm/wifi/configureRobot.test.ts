@@ -57,6 +57,15 @@ test.each<[string, (robot: SimulatedRobot) => void, unknown]>([
   expect(fleet.robots[0]!.received).toEqual([]);
 });
 
+test("a robot that performs for another tablet stays in its network, where that tablet can stop it", async () => {
+  const robot = fleet.robots[1]!;
+  robot.received.length = 0;
+  robot.change({ controller_sequence_state: "running" });
+  expect(await configure(robot.state.accid)).toBe("The robot is in use");
+  expect(robot.received.map(({ title }) => title)).not.toContain("request_connect_wifi");
+  robot.change({ controller_sequence_state: "" });
+});
+
 test("a hotspot that cannot be joined, or that does not respond", async () => {
   fleet.phone.joining = "fails";
   expect(await configure("HU_Q73_01_001")).toContain("has not joined");

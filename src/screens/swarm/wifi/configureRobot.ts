@@ -4,6 +4,8 @@ import { settings } from "@/platform/settings";
 import { isSuccess } from "@/robot-link";
 import { awaitNetwork, dataOf, wifiCredentials } from "@/robot-link/wifi/handOver";
 
+import { isOnMission } from "../checks/isOnMission";
+import { libraryStatusOf } from "../checks/libraryStatus";
 import { createWsClient } from "../fleet/createWsClient";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
@@ -25,6 +27,9 @@ export async function configureRobot(step: Step, name: string, wsUrl: string, { 
   const ask = () => dataOf(client.connect().then(() => robot.requestWifiConnectionStatus()));
   try {
     await step(client.connect());
+    // Another tablet may reach the robot over its present network, and could not stop it any more.
+    const isInUse = (await step(libraryStatusOf(client))) === "running" || (await step(isOnMission(client)));
+    if (isInUse) throw new Error("The robot is in use");
     const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), ANSWER_MS));
     // The robot agrees to any password, so this waits for its report. If there is none, the robot's first answer
     // counts.
