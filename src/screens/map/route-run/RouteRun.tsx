@@ -28,6 +28,18 @@ import { StatusBadge } from "./StatusBadge";
 import { SuccessDialog } from "./SuccessDialog";
 import { useWarnings } from "./useWarnings";
 
+/** What the screen says about each stage. */
+const statusOf = {
+  locating: "waitingLocation",
+  loading: "loading",
+  ready: "waitingStart",
+  starting: "inProgress",
+  running: "inProgress",
+  paused: "paused",
+  ending: "waitingStart",
+  finished: "waitingStart",
+} as const;
+
 const prompts = {
   autoRelocation: { title: "map.routeRun.arriveTip.autoRelocation", button: "map.routeRun.arriveTip.confirmButton" },
   loadTask: { title: "common.loadTaskFailed", button: "map.routeRun.arriveTip.reloadButton" },
@@ -40,7 +52,7 @@ export function RouteRun() {
   const { id, mapId } = useMapParams();
   const [run] = useState(() => openRouteRun(id, mapId));
   const tour = useStore(run.store);
-  const { stage, status, troubles, goals, passed, position, isFinished, prompt } = tour;
+  const { stage, troubles, goals, passed, position, prompt } = tour;
   const [isStopAsked, setIsStopAsked] = useState(false);
   // If the tour ends while the dialog is open, it must not open again for the next tour.
   if (isStopAsked && !isUnderWay(tour)) setIsStopAsked(false);
@@ -78,7 +90,7 @@ export function RouteRun() {
           <Text style={styles.routeLabel}>{t("map.routeRun.route")} </Text>
           {id}
         </Text>
-        <StatusBadge label={t(`map.routeRun.status.${troubles.length > 0 ? "error" : status}`)} />
+        <StatusBadge label={t(`map.routeRun.status.${troubles.length > 0 ? "error" : statusOf[stage]}`)} />
       </View>
       <MapArea
         style={styles.map}
@@ -91,8 +103,8 @@ export function RouteRun() {
         {heading("nextPoint", styles.next, next)}
       </View>
       <BottomBtns
-        showStart={stage === "ready"}
-        showPause={stage === "running" && isConnected}
+        showStart={statusOf[stage] === "waitingStart"}
+        showPause={statusOf[stage] === "inProgress" && isConnected}
         showResume={stage === "paused" && isConnected}
         showStop={isUnderWay(tour) && isConnected}
         onStart={run.start}
@@ -109,11 +121,11 @@ export function RouteRun() {
         />
       )}
       <SuccessDialog
-        isOpen={isFinished}
+        isOpen={stage === "finished"}
         routeName={id}
         mapName={mapId}
         pointCount={goals.length}
-        onConfirm={() => run.store.setState({ isFinished: false })}
+        onConfirm={run.closeSuccess}
       />
       <ConfirmDialog
         isOpen={isStopAsked}

@@ -17,7 +17,7 @@ function tourIn(state: Partial<RouteRunState>) {
 }
 
 test("the guide points of a stopped tour are not taken for those of the next one, however long the robot reports them", () => {
-  const next = tourIn({ stage: "running", hasStarted: false });
+  const next = tourIn({ stage: "starting" });
   expect([
     next("standing", 0, 1),
     next("walking", 0, 1),
@@ -30,6 +30,6 @@ test("the guide points of a stopped tour are not taken for those of the next one
 
 test("if somebody else has started the tour, or it continues after a stop, the reported guide points count at once", () => {
   expect(tourIn({})("walking", 0, 1)).toBe("C");
-  const next = tourIn({ stage: "ready", isUnconfirmed: false, staleReports: 2 });
+  const next = tourIn({ stage: "ending", reports: 2 });
   expect([next("walking", 0, 1), next("walking", 0, 1)]).toEqual(["A", "C"]);
 });

@@ -122,8 +122,8 @@ test("a paused tour can be resumed after a lost link, and after the user has ope
   expect(state().stage).toBe("paused");
   told();
   run.resume();
-  await until(() => expect(state().status).toBe("inProgress"));
-  expect([sent("continue_task"), sent("canncel_navi")]).toEqual([1, 0]);
+  await until(() => expect(robot.state.isPaused).toBe(false));
+  expect(told().filter((command) => /continue_task|canncel_navi/.test(command))).toEqual(["continue_task"]);
 });
 
 test("if another tablet starts a tour, there is a stop slider, and driving the robot ends the tour", async () => {
@@ -198,7 +198,7 @@ test.each<[string, () => unknown]>([
 ])("if the robot confirms the end of its tour and continues, the tour is ended %s", async (_, take) => {
   await startTour();
   run.stop();
-  await isAt("ready");
+  await isAt("ending");
   robot.change({ isNavigating: true });
   take();
   await until(() => expect(robot.state.isNavigating).toBe(false));
@@ -209,17 +209,17 @@ test("if the robot starts a tour only after its stop, the tour is ended; if it n
   await isAt("ready");
   robot.manner("request_start_task", { startDelayMs: 3_000 });
   run.start();
-  await isAt("running");
+  await isAt("starting");
   await pass(500);
   run.stop();
-  await isAt("ready");
+  await isAt("ending");
   await pass(5_000);
   expect(robot.state.isNavigating).toBe(false);
 
   for (const isStopHeard of [true, false]) {
     robot.answer("request_start_task", undefined);
     run.start();
-    await isAt("running");
+    await isAt("starting");
     if (!isStopHeard) robot.answer("request_canncel_navi", undefined);
     run.stop();
     await until(() => expect(hasStopSlider()).toBe(false), 25_000);
@@ -229,9 +229,9 @@ test("if the robot starts a tour only after its stop, the tour is ended; if it n
 test("after a tour was stopped before its start, the next one on another route is not ended", async () => {
   await isAt("ready");
   run.start();
-  await isAt("running");
+  await isAt("starting");
   run.stop();
-  await isAt("ready");
+  await isAt("ending");
   run.end();
   await everyCommand.requestLoadTask("Ground floor");
   open("Ground floor");
@@ -246,7 +246,7 @@ test("if the user pauses a tour before the robot has started or resumed it, the 
   robot.manner("request_start_task", { startDelayMs: 3_000 });
   robot.answer("request_pause_task", { result: "success" });
   run.start();
-  await isAt("running");
+  await isAt("starting");
   run.pause();
   await isAt("paused");
   await pass(3_500);
@@ -320,7 +320,7 @@ test("while a job waits for the robot, a tour that another tablet starts is ende
   await until(() => expect(sent("system_status")).toBe(1));
   await pass(500);
   const begun = takeForJob();
-  await until(() => expect(state().staleReports).toBe(0));
+  await isAt("ready");
   robot.change({ isNavigating: true });
   await until(() => expect(begun).toHaveBeenCalled());
   expect(robot.state.isNavigating).toBe(false);

@@ -5,7 +5,7 @@ import { type Reply, robotApi } from "@/robot-link";
 
 import { succeed } from "../answers";
 import { cancelTour, createRouteMission, pauseAgain } from "./routeMission";
-import { LATE_MS, readyState, type RouteRunStore, startingState, walkingState } from "./routeRunStore";
+import { LATE_MS, type RouteRunStore, underWay } from "./routeRunStore";
 
 /** In milliseconds: the robot needs this pause between the end of the last tour and the start of the next one. */
 const START_DELAY_MS = 500;
@@ -26,19 +26,21 @@ export function createDriving(run: RouteRunStore, id: string) {
       }
       run.clearTroubles("command");
       run.ignoreEarlierAnswers();
-      run.set(readyState);
+      run.enter("ending", underWay);
       await step(pause(START_DELAY_MS));
       // Otherwise, the app could cancel the last tour once more, and end the new one with it.
       forgetMission("route");
       const reply = pauseAgainAfter(robot.requestStartTask(0, LATE_MS));
       // Set before the answer: the robot may start to walk earlier, or never answer.
-      run.set(startingState);
+      run.enter("starting");
       void run.command(reply, {
-        done: { status: "inProgress" },
         tip: "startTaskSuccess",
         next: setAutomaticMode,
-        refused: { stage: "ready", isUnconfirmed: true, staleReports: 0 },
-        isSeen: () => run.now().hasStarted,
+        refused() {
+          run.enter("ready", ["starting"]);
+          run.set({ isUnconfirmed: true });
+        },
+        isSeen: () => run.now().stage !== "starting",
       });
     });
   async function setAutomaticMode() {
@@ -52,7 +54,7 @@ export function createDriving(run: RouteRunStore, id: string) {
 
   const pauseTour = () =>
     void run.command(robotApi.requestPauseTask(LATE_MS), {
-      done: { stage: "paused", status: "paused" },
+      done: () => run.enter("paused", underWay),
       tip: "pauseTaskSuccess",
       stopsRobot: true,
     });
@@ -68,9 +70,8 @@ export function createDriving(run: RouteRunStore, id: string) {
     hold.end("over");
     // The user may have pressed Stop before, and the robot has not obeyed. Now the tour is wanted again.
     mission.cancelReason = undefined;
-    run.set(walkingState);
-    const outcomes = { tip: "resumeTaskSuccess", refused: { stage: "paused" } } as const;
-    void run.command(reply, { done: { status: "inProgress" }, ...outcomes });
+    run.enter("running");
+    void run.command(reply, { tip: "resumeTaskSuccess", refused: () => run.enter("paused", ["running"]) });
   }
 
   function stop() {

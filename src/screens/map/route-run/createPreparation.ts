@@ -2,9 +2,11 @@ import { createFlow } from "@/core/flow";
 import { robotApi } from "@/robot-link";
 
 import { TIMEOUT_MS, Refusal } from "../answers";
-import { loadMap, NAVIGATING, READY } from "../loadMap";
+import { loadMap, READY } from "../loadMap";
 import { isOutdated, loadRoute } from "../tasks/loadRoute";
-import { readyState, type RouteRunStore } from "./routeRunStore";
+import type { RouteRunStore, Stage } from "./routeRunStore";
+
+const preparing: Stage[] = ["locating", "loading"];
 
 /** Gets the robot ready for a tour: it has to know its position, and to load the route. */
 export function createPreparation(run: RouteRunStore, id: string, mapId: string) {
@@ -13,24 +15,23 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
   function onLoaded() {
     run.clearTroubles("load", "command");
     run.set({ prompt: undefined });
-    // The answer may be late, and the robot may already walk: then its stop has to stay.
-    if (run.now().stage === "locating") run.set(readyState);
+    // The answer may be late, and the robot may already walk.
+    run.enter("ready", preparing);
   }
   /** Loads the route, unless this is already running. This repeats by itself, but a failure is shown only once. */
   async function load() {
-    const { stage, status } = run.now();
-    if (stage !== "locating" || status === "loading") return;
-    run.set({ status: "loading" });
+    if (run.now().stage !== "locating") return;
+    run.enter("loading");
     const isLoaded = await loadRoute(id).then(
       () => true,
       () => false,
     );
-    if (run.now().status === "loading") run.set({ status: "waitingLocation" });
-    if (!run.isOnScreen()) return;
-    if (isLoaded) {
+    if (isLoaded && run.isOnScreen()) {
       run.tip("loadTaskSuccess");
       return onLoaded();
     }
+    run.enter("locating", ["loading"]);
+    if (!run.isOnScreen()) return;
     run.fail("load", run.now().troubles.includes("load") ? undefined : "executionFailed");
     run.set({ prompt: isPromptClosed ? undefined : "loadTask" });
   }
@@ -55,13 +56,12 @@ export function createPreparation(run: RouteRunStore, id: string, mapId: string)
   return {
     /** Starts the next step, depending on the robot's status. */
     prepare(at: unknown, route: unknown) {
+      const { stage, prompt } = run.now();
       // The robot is ready, or another tablet has already started the tour.
-      if (run.now().stage !== "locating") return run.clearTroubles("load");
+      if (!preparing.includes(stage)) return run.clearTroubles("load");
       run.clearTroubles("command");
-      if (at === NAVIGATING || (at === READY && route === id && !isOutdated(id))) return onLoaded();
+      if (at === READY && route === id && !isOutdated(id)) return onLoaded();
       if (at === READY) return void load();
-      const { status, prompt } = run.now();
-      if (status !== "loading") run.set({ status: "waitingLocation" });
       if (!prompt && !isPromptClosed) run.set({ prompt: "autoRelocation" });
     },
     confirmPrompt() {

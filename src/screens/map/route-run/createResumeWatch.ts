@@ -1,5 +1,5 @@
 import type { Pose } from "../tasks/robotTask";
-import { walkingState, type RouteRunStore } from "./routeRunStore";
+import type { RouteRunStore } from "./routeRunStore";
 
 /** In metres. The reported position of a standing robot varies a little. */
 const STRIDE = 0.3;
@@ -23,6 +23,6 @@ export function createResumeWatch(run: RouteRunStore) {
     const hasLeft = Math.hypot(place.x - rest.place.x, place.y - rest.place.y) > STRIDE;
     // A paused robot may also be driven around an obstacle. It then moves, but does not pass a guide point.
     const hasPassed = JSON.stringify(passed) !== JSON.stringify(rest.passed);
-    if (hasLeft && (isUnsure || hasPassed)) run.set({ ...walkingState, status: "inProgress" });
+    if (hasLeft && (isUnsure || hasPassed)) run.enter("running");
   };
 }

@@ -35,12 +35,12 @@ test("a tour finishes once, and if the robot then forgets its route, the route i
     run.start();
     await isAt("running");
     expect(hasStopSlider()).toBe(true);
-    await until(() => expect(state().isFinished).toBe(true));
-    expect([state().stage, state().status, hasStopSlider()]).toEqual(["ready", "waitingStart", false]);
-    run.store.setState({ isFinished: false });
+    await isAt("finished");
+    expect(hasStopSlider()).toBe(false);
+    run.closeSuccess();
     // The old reports do not finish it again.
     await until(() => expect(robot.state.loaded_task_name).toBe(""));
-    expect(state().isFinished).toBe(false);
+    expect(state().stage).toBe("ready");
     await until(() => expect(robot.state.loaded_task_name).toBe(route));
   }
   expect(tips).not.toContain("Execution Failed");
@@ -50,9 +50,9 @@ test("Pause and Stop stay while the robot may walk; Start returns only after a r
   await isAt("ready");
   robot.answer("request_start_task", undefined);
   run.start();
-  await isAt("running");
+  await isAt("starting");
   await pass(5_200);
-  expect([state().stage, tips.at(-1), state().troubles]).toEqual(["running", "Execution Failed", ["command"]]);
+  expect([state().stage, tips.at(-1), state().troubles]).toEqual(["starting", "Execution Failed", ["command"]]);
   robot.answer("request_start_task", { result: "fail" });
   run.start();
   await isAt("ready");
@@ -64,7 +64,7 @@ test("if the robot walks before it answers, the tour is in progress, and no fail
   robot.manner("request_start_task", { delayMs: 7_000 });
   tips.length = 0;
   run.start();
-  await until(() => expect(state().status).toBe("inProgress"));
+  await isAt("running");
   await pass(6_000);
   expect([tips, state().troubles]).toEqual([[], []]);
   await until(() => expect(tips).toContain("Task started successfully"));
@@ -97,7 +97,7 @@ test.each(["running", "paused"])(
     await pass(170_000);
     expect(hasStopSlider()).toBe(true);
     await pass(20_000);
-    expect([hasStopSlider(), state().status]).toEqual([false, "waitingStart"]);
+    expect([hasStopSlider(), state().stage]).toEqual([false, "ready"]);
   },
 );
 
@@ -142,7 +142,7 @@ test("if the user opens a route that the robot is walking, there is a stop and n
   run.end();
   open();
   await isAt("running");
-  expect([state().status, state().prompt]).toEqual(["inProgress", undefined]);
+  expect(state().prompt).toBeUndefined();
 });
 
 test("after a lost link, a tour can be paused and stopped; if the robot has forgotten it, it is over", async () => {
@@ -151,11 +151,10 @@ test("after a lost link, a tour can be paused and stopped; if the robot has forg
   await isAt("paused");
   await loseLink();
   await pass(3_000);
-  expect(state()).toMatchObject({ stage: "paused", status: "paused" });
+  expect(state().stage).toBe("paused");
   // Somebody else resumes the tour.
   robot.change({ isPaused: false });
   await isAt("running");
-  expect(state().status).toBe("inProgress");
   run.pause();
   await isAt("paused");
 
@@ -165,18 +164,15 @@ test("after a lost link, a tour can be paused and stopped; if the robot has forg
   await until(() => expect([robot.state.loaded_task_name, hasStopSlider()]).toEqual([route, false]));
 });
 
-test("a tour of another tablet can be stopped here; reports from right after the stop do not count as a new tour", async () => {
+test("a tour of another tablet can be stopped here, and is shown again if it is started again", async () => {
   await isAt("ready");
   await pass(1_200);
   robot.change({ isNavigating: true });
   await isAt("running");
   robot.answer("request_canncel_navi", { result: "success" });
   run.stop();
+  await isAt("ending");
   await isAt("ready");
-  await pass(1_500);
-  expect(state().stage).toBe("ready");
-  robot.change({ isNavigating: false });
-  await pass(1_500);
   robot.change({ isNavigating: true });
   await isAt("running");
 });
@@ -185,7 +181,7 @@ test("after the user has left the screen of a tour, all screens have a stop slid
   robot.change({ tempo: 1 });
   await isAt("ready");
   run.start();
-  await until(() => expect(state().status).toBe("inProgress"));
+  await isAt("running");
   run.end();
   await pass(6_000);
   expect(hasStopSlider()).toBe(true);
@@ -259,10 +255,10 @@ test("if a route is edited during a tour, the robot finishes the old version; th
   task.goals = goals.slice(1);
   markRouteOutdated(route);
   run.follow(onChanged);
-  await until(() => expect(state().isFinished).toBe(true));
+  await isAt("finished");
   expect(state().goals).toHaveLength(3);
   told();
-  run.store.setState({ isFinished: false });
+  run.closeSuccess();
   await until(() => expect([state().stage, state().goals.length]).toEqual(["ready", 2]));
   task.goals = goals;
   expect(sent("load_task")).toBe(1);
@@ -359,7 +355,7 @@ test("if the robot confirms a stop and continues, it can be stopped again", asyn
     return { result: "success" };
   });
   run.stop();
-  await isAt("ready");
+  await isAt("ending");
   await pass(5_000);
   expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
   robot.recover("request_canncel_navi");
@@ -376,9 +372,9 @@ test("a tour is not finished while the robot is still walking, even after the la
   await isWalking();
   await until(() => expect(robot.state.passed).toHaveLength(3), 30_000);
   await pass(3_000);
-  expect([state().stage, state().isFinished, hasStopSlider()]).toEqual(["running", false, true]);
+  expect([state().stage, hasStopSlider()]).toEqual(["running", true]);
   isHome = true;
-  await until(() => expect(state().isFinished).toBe(true));
-  expect([state().stage, hasStopSlider()]).toEqual(["ready", false]);
+  await isAt("finished");
+  expect(hasStopSlider()).toBe(false);
   robot.recover("request_system_status");
 });

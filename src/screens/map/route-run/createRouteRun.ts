@@ -3,7 +3,7 @@ import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { type Reply, robotApi } from "@/robot-link";
 
 import { TIMEOUT_MS, succeed } from "../answers";
-import { NAVIGATING, READY } from "../loadMap";
+import { READY } from "../loadMap";
 import { isOutdated, markRouteOutdated } from "../tasks/loadRoute";
 import { poseOf } from "../tasks/robotTask";
 import { createDriving } from "./createDriving";
@@ -53,6 +53,8 @@ function createRouteRun(id: string, mapId: string) {
   const { prepare, ...prompts } = createPreparation(run, id, mapId);
   const updateGuidance = createGuidance(run);
   const end = () => run.visit.abort();
+  /** The robot has reported that it has loaded the route. */
+  let hasLoaded = false;
 
   async function readGoals(robot: Pick<typeof robotApi, "requestGetTaskDetail">) {
     const task = await succeed<Data>(robot.requestGetTaskDetail(mapId, id, TIMEOUT_MS));
@@ -109,17 +111,17 @@ function createRouteRun(id: string, mapId: string) {
         return leave();
       }
       updateGuidance(!!status.interact_guidance_mode);
-      const { isUnconfirmed } = run.now();
       applyNavStatus(run, id, status);
-      const { stage, isFinished, hasStarted } = run.now();
-      // Some robots forget their route at the end of each tour. It is loaded again.
-      const hasUnloaded = stage === "ready" && !isFinished && hasStarted && route !== id;
-      // Without its position, the robot can't start.
-      const isLost = stage === "ready" && at !== READY;
-      const hasForgotten = (isUnconfirmed || hasUnloaded) && at !== NAVIGATING && (route !== id || isLost);
-      const isEdited = stage === "ready" && !isFinished && isOutdated(id);
-      if (isEdited) read();
-      if (hasForgotten || isEdited) run.set({ stage: "locating", hasStarted: false });
+      if (route === id) hasLoaded = true;
+      const { stage, isUnconfirmed } = run.now();
+      run.set({ isUnconfirmed: false });
+      // Some robots forget their route at the end of each tour. Without its position, the robot can't start.
+      const isUnready = (hasLoaded && route !== id) || (isUnconfirmed && at !== READY);
+      if (stage === "ready" && (isUnready || isOutdated(id))) {
+        if (isOutdated(id)) read();
+        hasLoaded = false;
+        run.enter("locating");
+      }
       prepare(at, route);
     };
     poll(robot.requestSystemStatus, onStatus, () => run.fail("status"));
@@ -147,5 +149,6 @@ function createRouteRun(id: string, mapId: string) {
   }
 
   const isOpen = () => !run.visit.signal.aborted;
-  return { id, mapId, store: run.store, ...driving, ...prompts, isOpen, follow, notice, end };
+  const closeSuccess = () => run.enter("ready", ["finished"]);
+  return { id, mapId, store: run.store, ...driving, ...prompts, closeSuccess, isOpen, follow, notice, end };
 }

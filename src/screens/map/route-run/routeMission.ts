@@ -8,7 +8,7 @@ import { isLimp, robotApi, robotNow } from "@/robot-link";
 import { succeed } from "../answers";
 import { NAVIGATING } from "../loadMap";
 import { applyNavStatus } from "./applyNavStatus";
-import { endedState, isOver, isUnderWay, LATE_MS, readyState, type RouteRunStore, routeStarts } from "./routeRunStore";
+import { isOver, isUnderWay, LATE_MS, type RouteRunStore, routeStarts, underWay } from "./routeRunStore";
 
 /** In milliseconds: how often the robot is asked for its status while no screen shows the tour. */
 const POLL_MS = 1_000;
@@ -39,12 +39,12 @@ export function createRouteMission(run: RouteRunStore, id: string) {
       if (why === "taken" || why === "limp") return cancelTour(run);
       if (why !== "stop") return;
       run.ignoreEarlierAnswers();
-      run.set(readyState);
+      run.enter("ending");
     },
     onOver() {
       if (isOver(run.now())) return;
       run.ignoreEarlierAnswers();
-      run.set(endedState);
+      run.enter("ready");
     },
   };
   run.store.subscribe((now) => {
@@ -69,7 +69,7 @@ async function untilRouteEnds(): Promise<void> {
 /** Tells the robot to end its tour, and the user whether it has done so. */
 export const cancelTour = (run: RouteRunStore) =>
   void run.command(robotApi.requestCancelNavi(LATE_MS), {
-    done: readyState,
+    done: () => run.enter("ending", underWay),
     tip: "stopTaskSuccess",
     stopsRobot: true,
     isSeen: () => !isUnderWay(run.now()),

@@ -12,8 +12,6 @@ import type { Pose, TaskGoal } from "../tasks/robotTask";
 const SILENCE_MS = 5_000;
 /** In milliseconds. An answer still counts until then, even if the user was told of a failure. */
 export const LATE_MS = 600_000;
-/** After a stop, the robot may have sent this many status reports before it stopped. They are ignored. */
-export const STALE_REPORTS = 4;
 /** The commands that make the robot walk. Until it has answered them, it may still start, even after a stop. */
 export const routeStarts = ["request_start_task", "request_continue_task"];
 
@@ -21,20 +19,31 @@ export const routeStarts = ["request_start_task", "request_continue_task"];
 type Trouble = "command" | "status" | "position" | "load" | "guidance";
 type Tip = keyof typeof map.routeRun.messages;
 
+/** What the robot does on its route. */
+export type Stage =
+  /** It has to find its position on the map. */
+  | "locating"
+  /** It loads the route. */
+  | "loading"
+  /** It rests, and can start. */
+  | "ready"
+  /** It was told to start, and has not walked yet. */
+  | "starting"
+  | "running"
+  | "paused"
+  /** It was told to end its tour, but may still be walking. */
+  | "ending"
+  /** It rests after the last guide point, and the user has not been told yet. */
+  | "finished";
+
 export type RouteRunState = {
-  /** Decides which buttons the screen shows. */
-  stage: "locating" | "ready" | "running" | "paused";
-  status: "waitingLocation" | "loading" | "waitingStart" | "inProgress" | "paused";
+  stage: Stage;
+  /** The number of status reports in this stage. */
+  reports: number;
+  /** The last of these reports that said that the robot walks. 1 is the first report, 0 means none. */
+  lastWalking: number;
   /** The known state may be outdated. The next status report decides, also whether the route has to be loaded again. */
   isUnconfirmed: boolean;
-  /** The robot has walked since the last start. */
-  hasStarted: boolean;
-  /** After the end of the tour, this many reports may still say that the robot walks. 0 when it has reported a rest. */
-  staleReports: number;
-  /** The number of reports in a row that the robot stands, although its tour is not over. */
-  standingReports: number;
-  /** The number of reports during pauses that the robot is walking its route. */
-  movingReports: number;
   troubles: Trouble[];
   goals: TaskGoal[];
   /** The guide points that the robot has passed on this tour, as it reports them. */
@@ -43,37 +52,24 @@ export type RouteRunState = {
   stalePassed: string;
   /** Null if the robot does not know where it is. */
   position?: Pose | null;
-  /** Shows the user that the tour is finished. */
-  isFinished: boolean;
   prompt?: "autoRelocation" | "loadTask";
 };
 
 /** A paused tour counts, too: the robot may continue it at any moment. */
-export const isUnderWay = ({ stage }: RouteRunState) => stage === "running" || stage === "paused";
+export const underWay: Stage[] = ["starting", "running", "paused"];
+export const isUnderWay = ({ stage }: RouteRunState) => underWay.includes(stage);
 /** Until the tour is over, every screen has a stop slider. */
-export const isOver = (state: RouteRunState) => !isUnderWay(state) && state.staleReports === 0;
-
-type Change = Partial<RouteRunState>;
-export const readyState: Change = { stage: "ready", status: "waitingStart" };
-export const endedState: Change = { ...readyState, staleReports: 0 };
-export const walkingState: Change = {
-  stage: "running",
-  hasStarted: true,
-  staleReports: STALE_REPORTS,
-  standingReports: 0,
-  isFinished: false,
-  prompt: undefined,
-};
-export const startingState: Change = { ...walkingState, hasStarted: false };
+export const isOver = (state: RouteRunState) => !isUnderWay(state) && state.stage !== "ending";
 
 type Outcomes = {
-  /** The new state when the robot has obeyed. */
-  done?: Change;
+  /** Called when the robot has obeyed. */
+  done?: () => void;
   /** What the user is told then. */
   tip: Tip;
+  /** Called after that, unless the user has left the screen. */
   next?: () => void;
-  /** The new state when the robot has refused. No answer is no refusal: the robot may have obeyed. */
-  refused?: Change;
+  /** Called when the robot has refused. No answer is no refusal: the robot may have obeyed. */
+  refused?: () => void;
   /** The command stops the robot. The user is then told the outcome even on another screen, or without a link. */
   stopsRobot?: boolean;
   /** Whether the robot's status shows that it has obeyed. A missing answer is then no failure. */
@@ -88,17 +84,13 @@ export type RouteRunStore = ReturnType<typeof createRouteRunStore>;
 export function createRouteRunStore() {
   const store = create<RouteRunState>(() => ({
     stage: "locating",
-    status: "waitingLocation",
+    reports: 0,
+    lastWalking: 0,
     isUnconfirmed: true,
-    hasStarted: false,
-    staleReports: 0,
-    standingReports: 0,
-    movingReports: 0,
     troubles: [],
     goals: [],
     passed: [],
     stalePassed: "",
-    isFinished: false,
   }));
   let sent = 0;
   let answered = 0;
@@ -108,6 +100,11 @@ export function createRouteRunStore() {
     store,
     now: store.getState,
     set: store.setState,
+    /** Begins a new stage. With `from`, only if the tour is still in one of these stages. */
+    enter(stage: Stage, from?: Stage[]) {
+      if (from && !from.includes(run.now().stage)) return;
+      store.setState({ stage, reports: 0, lastWalking: 0, ...(underWay.includes(stage) && { prompt: undefined }) });
+    },
     /** Aborted when the link is lost, or the user leaves the screen. */
     visit: ended,
     isOnScreen: () => !run.visit.signal.aborted && robotNow().isConnected,
@@ -125,7 +122,7 @@ export function createRouteRunStore() {
 
     /** Handles the answer to a command of the user. A late answer counts, unless a newer command was answered first. */
     async command(reply: Promise<Reply>, outcomes: Outcomes) {
-      const { done = {}, tip, next, refused = {}, stopsRobot, isSeen, silenceMs = SILENCE_MS } = outcomes;
+      const { done, tip, next, refused, stopsRobot, isSeen, silenceMs = SILENCE_MS } = outcomes;
       const order = ++sent;
       const isShown = () => stopsRobot || run.isOnScreen();
       let isTold = false;
@@ -140,13 +137,13 @@ export function createRouteRunStore() {
         if (order < answered) return;
         answered = order;
         run.clearTroubles("command");
-        run.set(done);
+        done?.();
         if (!isShown()) return;
         run.tip(tip);
         next?.();
       } catch (error) {
         tellFailure();
-        if (error instanceof Refusal && order > answered) run.set(refused);
+        if (error instanceof Refusal && order > answered) refused?.();
       } finally {
         clearTimeout(silence);
       }
