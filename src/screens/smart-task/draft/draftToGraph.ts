@@ -1,5 +1,5 @@
 import { workflowDataToGraph } from "../model/graph";
-import type { Draft } from "./useWorkflowStore";
+import type { Draft } from "./createDraft";
 
 /** The robot supports only one trigger: that of the first branch. */
 export function draftToGraph({ workflow, branchTimedConfigs, branchManualConfigs }: Draft, active: boolean) {

@@ -2,8 +2,7 @@ import { isRecord, plainText, recordsOf, textsOf } from "@/core/fromOutside";
 
 import { manualConfigIn, timedConfigIn } from "../model/triggers";
 import { type ActionCard, type Branch, type TriggerCard, type WorkflowData } from "../model/workflow";
-import { nextIdAfter } from "./nextIdAfter";
-import type { Draft } from "./useWorkflowStore";
+import { createDraft, type Draft } from "./createDraft";
 
 const cardOf = ({ id, type, title, details, iconBg, params }: Record<string, unknown>) => ({
   id: plainText(id),
@@ -46,13 +45,11 @@ function draftsIn({ workflow, branchTimedConfigs, branchManualConfigs, nextId }:
     ...(typeof modified === "number" && { modified }),
     ...(isEdited === true && { isEdited }),
   };
-  const draft = {
-    workflow: read,
+  const draft = createDraft(read, {
     branchTimedConfigs: configsOf(branchTimedConfigs, timedConfigIn),
     branchManualConfigs: configsOf(branchManualConfigs, manualConfigIn),
-    nextId: Math.max(nextIdAfter(read), typeof nextId === "number" ? nextId : 0),
-  };
-  return [draft];
+  });
+  return [{ ...draft, nextId: Math.max(draft.nextId, typeof nextId === "number" ? nextId : 0) }];
 }
 
 /**

@@ -16,7 +16,7 @@ const walk = actionCard("move", { speed: "缓慢", direction: "前进", distance
 
 beforeEach(() => {
   useWorkflowStore.setState({ aside: [] });
-  store().reset();
+  store().discard();
 });
 
 test("saving the first trigger adds the first branch, and every card gets its own id", () => {
@@ -87,7 +87,7 @@ test("actions are inserted at their index or at the end, with ids above those of
 test("a new draft is named after the date, in the current language", async () => {
   vi.useFakeTimers({ now: new Date("2026-05-20T12:00:00Z"), toFake: ["Date"] });
   await i18n.changeLanguage("zh");
-  store().reset();
+  store().discard();
   expect(store().workflow.name).toBe("未命名任务20260520");
   vi.useRealTimers();
 });
@@ -125,8 +125,7 @@ test("an edited task from the robot is kept while another one is open, and conti
   // Somebody else has changed the task on the robot.
   open("Old", 2);
   expect(branches()[0]!.actions).toHaveLength(1);
-  store().reset();
-  expect(store()).toMatchObject({ workflow, aside: [] });
+  expect(store().aside).toEqual([]);
 });
 
 test("a new task does not start with a task from the robot that was left with the back key", () => {
@@ -147,8 +146,8 @@ test("an unfinished new task is kept while tasks from the robot are open, even t
   for (const name of ["Old", "Older"]) store().setWorkflow(graphToWorkflowData({ nodes: [] }, name));
   useWorkflowStore.setState(readDraft(JSON.parse(JSON.stringify(store()))));
   expect(store().workflow.name).toBe("Older");
-  store().reset();
+  store().discard();
   expect(store()).toMatchObject({ workflow, branchManualConfigs: { "100": manual }, nextId: 103 });
-  store().reset();
+  store().discard();
   expect(branches()).toEqual([]);
 });

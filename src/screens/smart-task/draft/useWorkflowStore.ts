@@ -3,18 +3,12 @@ import { createStoredStore } from "@/platform/createStoredStore";
 import { i18n } from "@/texts";
 
 import { settable, triggerCard, type TriggerSettings } from "../model/triggers";
-import type { ActionCard, Branch, Place, WorkflowData } from "../model/workflow";
-import { FIRST_ID, nextIdAfter } from "./nextIdAfter";
+import { type ActionCard, type Branch, emptyWorkflow, type Place, type WorkflowData } from "../model/workflow";
+import { type Configs, createDraft, type Draft } from "./createDraft";
 import { readDraft } from "./readDraft";
 
-type Configs = {
-  /** By branch id. Settings are kept when the user changes the kind of trigger. */
-  branchTimedConfigs: Record<string, TriggerSettings["timed"]>;
-  branchManualConfigs: Record<string, TriggerSettings["manual"]>;
-};
 /** Where the draft stores the settings of each kind of trigger. */
 export const configKeys = { timed: "branchTimedConfigs", manual: "branchManualConfigs" } as const;
-export type Draft = Configs & { workflow: WorkflowData; nextId: number };
 /** Other unfinished drafts, the newest first. They come back when the current one is done. */
 type Aside = { aside: Draft[] };
 
@@ -32,26 +26,28 @@ type DraftChanges = {
   setWorkflow(workflow: WorkflowData, configs?: Partial<Configs>): void;
   /** Opens the unfinished new task, or an empty one, if the draft is a task from the robot. */
   openNew(): void;
-  /** Discards the draft. The newest unfinished one takes its place, or else an empty one. */
-  reset(): void;
+  /** Closes the draft, and loses it. The newest unfinished one takes its place, or else an empty one. */
+  discard(): void;
+  /** Closes an exported draft. Returns false, and keeps the current draft, if that is another one, or has changed. */
+  finish(exported: WorkflowData): boolean;
 };
 
 function emptyDraft(): Draft {
   const index = formatDateOnly(Date.now()).replaceAll("-", "");
   const name = i18n.t("common.unnamedTask", { index });
-  const workflow = { id: "", name, trigger: null, branches: [] };
-  return { workflow, branchTimedConfigs: {}, branchManualConfigs: {}, nextId: FIRST_ID };
+  return createDraft({ ...emptyWorkflow, name });
 }
 
 /** A draft stays unfinished if the user leaves with the back key, if the app is closed, or if an export fails. */
 const isUnfinished = ({ workflow: { id, isEdited = !id, trigger, branches } }: Draft) =>
   isEdited && (!!trigger || branches.length > 0);
 
-const draftIn = ({ workflow, branchTimedConfigs, branchManualConfigs, nextId }: Draft): Draft => ({
+const draftIn = ({ workflow, branchTimedConfigs, branchManualConfigs, nextId, copies }: Draft): Draft => ({
   workflow,
   branchTimedConfigs,
   branchManualConfigs,
   nextId,
+  copies,
 });
 
 /** The draft of the smart task that the user is editing. It survives a restart of the app. */
@@ -116,17 +112,25 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
       },
       deleteAction: ({ branchId, actionId }) =>
         changeActions(branchId, (actions) => actions.filter(({ id }) => id !== actionId)),
-      setWorkflow(workflow, { branchTimedConfigs = {}, branchManualConfigs = {} } = {}) {
+      setWorkflow(workflow, configs) {
         const { id, modified } = workflow;
-        const opened = { workflow, branchTimedConfigs, branchManualConfigs, nextId: nextIdAfter(workflow) };
         const unfinished = [draftIn(get()), ...get().aside].filter(isUnfinished);
         const last = unfinished.find((draft) => draft.workflow.id === id && draft.workflow.modified === modified);
-        set({ ...(last ?? opened), aside: unfinished.filter((draft) => draft !== last) });
+        set({
+          ...(last ?? createDraft(workflow, configs)),
+          aside: unfinished.filter((draft) => draft.workflow.id !== id),
+        });
       },
       openNew: () => get().workflow.id && get().setWorkflow(emptyDraft().workflow),
-      reset() {
+      discard() {
         const [next = emptyDraft(), ...aside] = get().aside;
         set({ ...next, aside });
+      },
+      finish(exported) {
+        set({ aside: get().aside.filter(({ workflow }) => workflow !== exported) });
+        const isOpen = get().workflow === exported;
+        if (isOpen) get().discard();
+        return isOpen;
       },
     };
   },

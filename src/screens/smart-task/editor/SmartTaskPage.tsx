@@ -1,4 +1,4 @@
-import { useLocalSearchParams, useNavigation } from "expo-router";
+import { router, useLocalSearchParams, useNavigation } from "expo-router";
 import { useEffect, useEffectEvent, useState } from "react";
 import { View } from "react-native";
 
@@ -9,6 +9,7 @@ import { colors } from "@/core/design/colors";
 import { at, designStyles } from "@/core/design/designStyles";
 import { goBack } from "@/core/goBack";
 import { isPlainName } from "@/core/isPlainName";
+import { linkTo } from "@/core/linkTo";
 import { InputDialog } from "@/core/overlays/InputDialog";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
@@ -23,7 +24,7 @@ import { useTranslation } from "@/texts";
 import { WorkflowCanvas } from "../canvas/WorkflowCanvas";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import type { Place } from "../model/workflow";
-import { exportTask, isBeingExported } from "../robot/exportTask";
+import { exportOf, exportTask } from "../robot/exportTask";
 import { followTask, tryDraft } from "../robot/runTask";
 import { useCurrentRun } from "../robot/useTaskRun";
 import { ActionDrawer } from "./ActionDrawer";
@@ -51,7 +52,6 @@ export function SmartTaskPage() {
 
   const [drawer, setDrawer] = useState<OpenDrawer>();
   const [isRenaming, setIsRenaming] = useState(false);
-  const [sent] = useState(() => new Set<string>());
   const { confirm, confirmDialog } = useConfirm();
   const addMaterial = useMaterials();
   // During a run, nothing may cover the stop slider or change the task.
@@ -69,19 +69,19 @@ export function SmartTaskPage() {
   useEffect(() => (isRunning ? onBack(() => handleBack()) : undefined), [isRunning]);
   function leave() {
     // If the task could not be loaded, or was only viewed, the draft belongs to another task and is kept.
-    if (!opened.hasFailed && !isReadOnly && !isBeingExported(workflow)) draft.reset();
+    if (!opened.hasFailed && !isReadOnly && !exportOf(workflow)) draft.discard();
     goBack();
   }
   async function askToLeave() {
-    if (isReadOnly || isBeingExported(workflow) || (await confirm(confirmations.leave()))) leave();
+    if (isReadOnly || exportOf(workflow) || (await confirm(confirmations.leave()))) leave();
   }
   async function askToRun() {
     if (await mayRun(confirm, confirmations.run())) tryDraft();
   }
   async function askToExport() {
     const isActive = await confirm(confirmations.export());
-    const replaced = opened.hasFailed ? undefined : href;
-    if (isActive !== undefined) exportTask({ isActive, replaced, sent, isInFront: () => navigation.isFocused() });
+    if (isActive === undefined || !(await exportTask(isActive))) return;
+    if (navigation.isFocused()) router.dismissTo(linkTo("/(creation)", { tab: "smart" }));
   }
   async function askToDelete(place: Place) {
     if (!(await confirm(confirmations.deletion()))) return;

@@ -7,7 +7,7 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { graphToWorkflowBranchConfigs, graphToWorkflowData, isChain } from "../model/graph";
 import { emptyWorkflow, type WorkflowData } from "../model/workflow";
-import { isBeingExported, untilExported } from "../robot/exportTask";
+import { exportOf } from "../robot/exportTask";
 import { createSmartTasks, showError } from "../robot/smartTasks";
 
 const LINK_MS = 5_000;
@@ -35,13 +35,13 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
       await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
       // If this task is still being exported, the robot does not have it yet.
       const { workflow: last } = useWorkflowStore.getState();
-      if (last.id === name && isBeingExported(last)) await step(untilExported());
+      if (last.id === name) await step(exportOf(last));
       const robot = createSmartTasks(robotApi.boundTo(step));
       // `modified` is requested first. If somebody changes the task between the two requests, the export then notices
       // the change.
       const [{ tasks }, graph] = await step(Promise.all([robot.getSmartTaskState(), robot.loadSmartTaskGraph(name)]));
       const modified = isChain(graph) ? tasks.find((task) => task.name === name)?.modified : undefined;
-      workflow = { ...graphToWorkflowData(graph, name), modified };
+      workflow = { ...graphToWorkflowData(graph, name), id: name, modified };
       if (!isReadOnly) useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
     } catch (error) {
       showError(error, "smartTask.messages.loadFailed");

@@ -19,24 +19,24 @@ const changes = () =>
   robot.received.flatMap(({ title, data }) =>
     /task_(save|delete|set_active)/.test(title) ? [`${title.replace("request_workflow_task_", "")} ${data.name}`] : [],
   );
-let sent: Set<string>;
-const exportDraft = (replaced?: string) => exportTask({ isActive: true, replaced, sent, isInFront: () => false });
-/** Makes the draft look as if this task had been opened. */
-function open(name: string) {
-  const modified = robot.tasks.get(name)!.modified * 1_000;
-  useWorkflowStore.setState(({ workflow }) => ({ workflow: { ...workflow, id: name, modified } }));
+const exportDraft = () => exportTask(true);
+function makeDraft() {
+  useWorkflowStore.setState({ aside: [] });
+  draft().discard();
+  draft().saveTrigger("manual", { method: "控制台触发" });
+  draft().putAction({ branchId: "100" }, actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" }));
+  draft().setName("Patrol");
 }
+/** Makes the draft look as if this task had been opened, and then changed. */
+const open = (name: string) =>
+  draft().setWorkflow({ ...draft().workflow, id: name, modified: robot.tasks.get(name)!.modified * 1_000 });
 
 beforeEach(async () => {
   await i18n.changeLanguage("en");
   robot = await startRobot("localhost", 0);
   link.connect(`ws://localhost:${robot.port}`);
   await vi.waitFor(() => expect(robotNow().isConnected).toBe(true));
-  sent = new Set();
-  draft().reset();
-  draft().saveTrigger("manual", { method: "控制台触发" });
-  draft().putAction({ branchId: "100" }, actionCard("move", { speed: "缓慢", direction: "前进", distance: "3" }));
-  draft().setName("Patrol");
+  makeDraft();
   useToastStore.setState({ toast: undefined });
 });
 afterEach(() => {
@@ -58,50 +58,59 @@ test("a new task is exported once, however often the user presses; its draft is 
 test("an export waits for the previous one, and then sees that its name is taken", async () => {
   robot.manner("request_workflow_task_save", { delayMs: 200 });
   exportDraft();
-  for (const name of ["Patrol", "Parade"]) {
-    // The editor was opened again.
-    sent = new Set();
-    draft().setName(name);
-    exportDraft();
-  }
-  await vi.waitFor(() =>
-    expect(changes()).toEqual(["save Patrol", "set_active Patrol", "save Parade", "set_active Parade"]),
-  );
+  makeDraft();
+  expect(await exportDraft()).toBe(false);
+  expect(toast()).toMatch(/already exists/);
+  expect(changes()).toEqual(["save Patrol", "set_active Patrol"]);
 });
 
-test("a task that the robot has saved but not enabled can be exported again", async () => {
+test("a task that the robot has saved but not enabled can be exported again, unless somebody else has changed it", async () => {
   robot.answer("request_workflow_task_set_active", { result: "fail", message: "Busy" });
-  exportDraft();
-  await vi.waitFor(() => expect(toast()).toBe("Busy"));
+  await exportDraft();
+  expect(toast()).toBe("Busy");
   robot.recover("request_workflow_task_set_active");
-  exportDraft();
-  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
+  const { modified } = robot.tasks.get("Patrol")!;
+  // Somebody else changes the task.
+  robot.tasks.get("Patrol")!.modified += 1;
+  await exportDraft();
+  expect(toast()).toMatch(/already exists/);
+  robot.tasks.get("Patrol")!.modified = modified;
+  await exportDraft();
+  expect(toast()).toBe("Task exported and enabled");
 });
 
 test("a renamed task replaces the old one", async () => {
   open("Morning exercise");
-  exportDraft("Morning exercise");
-  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
+  await exportDraft();
+  expect(toast()).toBe("Task exported and enabled");
   expect(changes()).toEqual(["save Patrol", "delete Morning exercise", "set_active Patrol"]);
+});
+
+test("if the old version of a renamed task can't be deleted, its trigger is disabled", async () => {
+  open("Welcome the guests");
+  robot.answer("request_workflow_task_delete", { result: "fail" });
+  await exportTask(false);
+  expect(toast()).toBe("Task exported");
+  expect(robot.tasks.get("Welcome the guests")!.active).toBe(false);
 });
 
 test("a task from the robot keeps its unusual name", async () => {
   robot.tasks.set("50%25 off", { ...robot.tasks.get("New Year")!, name: "50%25 off" });
   draft().setName("50%25 off");
   open("50%25 off");
-  exportDraft("50%25 off");
-  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
+  await exportDraft();
+  expect(toast()).toBe("Task exported and enabled");
   expect(changes()).toEqual(["save 50%25 off", "set_active 50%25 off"]);
 });
 
 test("another task with the same name is never overwritten", async () => {
   draft().setName("Morning exercise");
-  exportDraft();
-  await vi.waitFor(() => expect(toast()).toMatch(/already exists/));
+  await exportDraft();
+  expect(toast()).toMatch(/already exists/);
   expect(changes()).toEqual([]);
   open("Morning exercise");
-  exportDraft("Morning exercise");
-  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
+  await exportDraft();
+  expect(toast()).toBe("Task exported and enabled");
   expect(changes()).toEqual(["save Morning exercise", "set_active Morning exercise"]);
 });
 
@@ -109,11 +118,11 @@ test("a task that somebody else has changed since it was opened is neither overw
   open("Morning exercise");
   robot.tasks.get("Morning exercise")!.modified += 1;
   draft().setName("Morning exercise");
-  exportDraft("Morning exercise");
-  await vi.waitFor(() => expect(toast()).toMatch(/already exists/));
+  await exportDraft();
+  expect(toast()).toMatch(/already exists/);
   draft().setName("Patrol");
-  exportDraft("Morning exercise");
-  await vi.waitFor(() => expect(toast()).toBe("Task exported and enabled"));
+  await exportDraft();
+  expect(toast()).toBe("Task exported and enabled");
   expect(changes()).toEqual(["save Patrol", "set_active Patrol"]);
 });
 
@@ -134,7 +143,7 @@ test("if another task is opened during an export, the draft comes back only if t
     exportDraft();
     draft().setWorkflow({ id: "Old", name: "Old", trigger: null, branches: [] });
     await vi.waitFor(() => expect(toast()).toBe(comesBack ? "fail" : "Task exported and enabled"));
-    draft().reset();
+    draft().discard();
     expect(draft().workflow.name === "Patrol").toBe(comesBack);
   }
 });

@@ -1,56 +1,38 @@
-import { router } from "expo-router";
-
-import { createFlow, type Step } from "@/core/flow";
-import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
+import { createSerialQueue } from "@/platform/createSerialQueue";
 import { robotApi } from "@/robot-link";
 import { i18n } from "@/texts";
 
+import type { Draft } from "../draft/createDraft";
 import { draftToGraph } from "../draft/draftToGraph";
-import { type Draft, useWorkflowStore } from "../draft/useWorkflowStore";
+import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import type { WorkflowData } from "../model/workflow";
 import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
+import { createSmartTasks, type SavedTask, showError } from "./smartTasks";
 import { useExports } from "./useSavedTasks";
 import { useTaskRun } from "./useTaskRun";
-import { createSmartTasks, type SavedTask, showError } from "./smartTasks";
 
-type Export = {
-  /** Enables the trigger at once. */
-  isActive: boolean;
-  /** The task on the robot that the draft was opened from. */
-  replaced?: string;
-  /** The names under which the robot may already have saved this draft. The next export may overwrite them. */
-  sent: Set<string>;
-  isInFront: () => boolean;
-};
-
-/** The drafts that are being exported. */
-const exporting = new Set<WorkflowData>();
-/** Until the export has ended, the draft may be the only copy of the task. */
-export const isBeingExported = (workflow: WorkflowData) => exporting.has(workflow);
-let last: Promise<unknown> = Promise.resolve();
-export const untilExported = () => last;
+/** The exports that have not ended yet. Until then, the draft may be the only copy of its task. */
+const running = new Map<WorkflowData, Promise<boolean>>();
+export const exportOf = (workflow: WorkflowData) => running.get(workflow);
+/** Each export checks whether its name is free, so the previous one must have ended. */
+const inTurn = createSerialQueue();
 
 /**
- * Saves the current draft on the robot. The export continues after the user has left the editor. Exports run one after
- * another, since each of them first checks whether its name is free.
+ * Saves the current draft on the robot, also if the user leaves the editor meanwhile. Resolves to whether the draft is
+ * closed now. `isActive` enables the trigger at once.
  */
-export function exportTask(asked: Export) {
+export async function exportTask(isActive: boolean) {
   const draft = useWorkflowStore.getState();
   const { workflow } = draft;
-  if (!hasExecutableActions(workflow)) return toastApi.error(i18n.t("smartTask.messages.addExecutableActionFirst"));
-  if (exporting.has(workflow)) return;
-  exporting.add(workflow);
-  const before = last;
-  last = new Promise<void>((resolve) =>
-    createFlow().run(async (step) => {
-      step.atEnd(() => resolve());
-      step.atEnd(() => exporting.delete(workflow));
-      await step(before);
-      await step(perform(step, draft, asked));
-    }),
-  );
+  if (!hasExecutableActions(workflow)) toastApi.error(i18n.t("smartTask.messages.addExecutableActionFirst"));
+  else if (!running.has(workflow)) {
+    const ended = inTurn(() => perform(draft, isActive)).finally(() => running.delete(workflow));
+    running.set(workflow, ended);
+    return ended;
+  }
+  return false;
 }
 
 /** Decodes a URL-encoded name. If the result could lead to another folder on the robot, the name stays as it is. */
@@ -63,34 +45,43 @@ export function taskNameOf(name: string) {
   }
 }
 
-async function perform(step: Step, draft: Draft, { isActive, replaced, sent, isInFront }: Export) {
-  const tasks = createSmartTasks(robotApi.boundTo(step));
+async function perform(draft: Draft, isActive: boolean) {
   const { workflow } = draft;
-  const name = workflow.name === replaced ? replaced : taskNameOf(workflow.name);
-  /** A task that somebody else has changed since it was opened here must not be overwritten. */
-  const isOurs = (task: SavedTask) =>
-    sent.has(task.name) || (task.name === replaced && task.modified === workflow.modified);
   try {
-    const { tasks: kept } = await step(tasks.getSmartTaskState());
-    if (kept.some((task) => task.name === name && !isOurs(task)))
-      return void toastApi.error(i18n.t("smartTask.messages.duplicateName"));
-    await step(syncWorkflowChoreographyActions(workflow, step));
-    sent.add(name);
-    const saved = await step(tasks.saveSmartTask(name, draftToGraph(draft, isActive)));
-    const isLeft = replaced !== saved && kept.some((task) => task.name === replaced && isOurs(task));
-    if (replaced && isLeft) await step(tasks.deleteSmartTask(replaced).catch(warn));
-    await step(tasks.setSmartTaskActive(saved, isActive));
+    if (!(await save(draft, isActive))) {
+      toastApi.error(i18n.t("smartTask.messages.duplicateName"));
+      return false;
+    }
   } catch (error) {
-    return showError(error, "smartTask.messages.exportFailed");
+    showError(error, "smartTask.messages.exportFailed");
+    return false;
   }
   toastApi.success(i18n.t(`smartTask.messages.${isActive ? "exportedEnabled" : "exported"}`));
   useExports.setState(({ count }) => ({ count: count + 1 }));
-  useWorkflowStore.setState(({ aside }) => ({ aside: aside.filter((other) => other.workflow !== workflow) }));
-  // If the user has changed the draft meanwhile, or is trying it, it stays open.
-  if (useWorkflowStore.getState().workflow !== workflow || useTaskRun.getState().run) return;
-  sent.clear();
-  useWorkflowStore.getState().reset();
-  if (isInFront()) router.dismissTo(linkTo("/(creation)", { tab: "smart" }));
+  const { workflow: current, finish } = useWorkflowStore.getState();
+  const isBeingTried = current === workflow && !!useTaskRun.getState().run;
+  return !isBeingTried && finish(workflow);
 }
 
-const warn = (error: unknown) => console.warn("[SmartTask] the task under its old name was not deleted", error);
+/** Resolves to false if the robot has another task of this name, or one that somebody else has changed meanwhile. */
+async function save(draft: Draft, isActive: boolean) {
+  const { workflow, copies } = draft;
+  const isOurs = ({ name, modified }: SavedTask) => copies.has(name) && (copies.get(name) ?? modified) === modified;
+  const robot = createSmartTasks(robotApi);
+  await syncWorkflowChoreographyActions(workflow, new AbortController());
+
+  const oldName = workflow.id;
+  const name = workflow.name === oldName ? oldName : taskNameOf(workflow.name);
+  const { tasks: before } = await robot.getSmartTaskState();
+  if (before.some((task) => task.name === name && !isOurs(task))) return false;
+  copies.set(name, undefined);
+  const saved = await robot.saveSmartTask(name, draftToGraph(draft, isActive));
+  const { tasks } = await robot.getSmartTaskState();
+  copies.set(saved, tasks.find((task) => task.name === saved)?.modified);
+
+  // If the old version of a renamed task can't be deleted, it must at least not start by itself any more.
+  if (oldName !== saved && tasks.some((task) => task.name === oldName && isOurs(task)))
+    await robot.deleteSmartTask(oldName).catch(() => robot.setSmartTaskActive(oldName, false));
+  await robot.setSmartTaskActive(saved, isActive);
+  return true;
+}

@@ -29,7 +29,7 @@ const titles = () => robot.received.map(({ title }) => title);
 beforeEach(async () => {
   await i18n.changeLanguage("en");
   useToastStore.setState({ toast: undefined });
-  useWorkflowStore.getState().reset();
+  useWorkflowStore.getState().discard();
   robot = await startRobot("localhost", 0);
   robot.change({ tempo: 20, postureMs: 50 });
   link.connect(`ws://localhost:${robot.port}`);
