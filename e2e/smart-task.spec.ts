@@ -176,7 +176,7 @@ test("a saved task opens with its settings, and is saved under its name after ch
 
   await edit("Morning exercise");
   await press(page, /08:30/);
-  await expect(drawer).toContainText(/End Date[\d-]+Time08:30/);
+  await expect(drawer).toContainText(/End Time[\d-]+Time08:30/);
   await expect(drawer.getByRole("checkbox", { checked: true })).toHaveText(["Mon", "Tue", "Wed", "Thu", "Fri"]);
   await drawer.getByRole("checkbox", { name: "Sat" }).click();
   await press(page, "Save");
