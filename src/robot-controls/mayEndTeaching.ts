@@ -5,13 +5,15 @@ import { i18n, isWordy } from "@/texts";
 import { modes } from "./hand/modes";
 import { modeOf } from "./hand/enteredModes";
 
+/** Whether the robot is in teaching mode, and not because this app has told it to enter that mode. */
+export const isTaughtElsewhere = () => modes.teaching.isIn(robotNow()) && !modeOf(robotNow());
+
 /**
  * If another tablet is teaching the robot, this asks the user before the robot does something else: somebody may be
  * holding its arms, and would lose the recording.
  */
 export async function mayEndTeaching(confirm: Confirm) {
-  const isTaughtElsewhere = modes.teaching.isIn(robotNow()) && !modeOf(robotNow());
-  if (!isTaughtElsewhere) return true;
+  if (!isTaughtElsewhere()) return true;
   return confirm({
     content: i18n.t("common.taughtElsewhere"),
     confirmText: i18n.t("common.confirm"),

@@ -1,10 +1,9 @@
 import { useIsFocused } from "expo-router";
-import { useEffect, useEffectEvent } from "react";
 import { useStore } from "zustand";
 
 import { goBack } from "@/core/goBack";
 import type { Confirm } from "@/core/overlays/useConfirm";
-import { onBack } from "@/platform/onBack";
+import { useOnBack } from "@/core/useOnBack";
 import { i18n, isWordy } from "@/texts";
 
 import type { Tracks } from "./tracks/createTracks";
@@ -21,8 +20,7 @@ export function useLeaveGuard(tracks: Tracks, confirm: Confirm) {
     tracks.markStored();
     goBack();
   }
-  const handleBack = useEffectEvent(leave);
-  useEffect(() => (isFocused && isUnsaved ? onBack(() => void handleBack()) : undefined), [isFocused, isUnsaved]);
+  useOnBack(isFocused && isUnsaved, () => void leave());
   return leave;
 }
 

@@ -2,6 +2,15 @@ import { robotFiles, TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
 import { RequestError } from "@/core/http/request";
 import { isSuccess, type Reply } from "@/robot-link";
 
+/** A finished recording. */
+export type Recording = {
+  owner: string;
+  /** In the robot's format. */
+  times: string[];
+  /** Read when the recording has ended: later, the robot may have another one in its file. */
+  text: ReturnType<typeof readRecording>;
+};
+
 /** The robot's latest recording: "" if there is none, undefined if it cannot be read. */
 export const readRecording = () =>
   robotFiles

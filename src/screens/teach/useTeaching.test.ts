@@ -65,6 +65,7 @@ async function begun(keyframes: number) {
 /** A finished recording with two keyframes, which lasts five seconds. */
 async function taught() {
   const teaching = await begun(2);
+  await reported("Teaching");
   act(() => void teaching.now().finish(["0.00", "1.00", "3.00", "5.00"]));
   await teaching.answer();
   await teaching.phase("finished");
@@ -259,23 +260,6 @@ test("after a stop right after the user's yes, the end of the recording is not s
   teaching.leave();
 });
 
-test("if the robot confirms the end of the recording late, the recording still counts", async () => {
-  const teaching = await begun(1);
-  simulated.robot.manner("request_end_recording", { delayMs: 500 });
-  const wait = globalThis.setTimeout;
-  const hurry = vi.spyOn(globalThis, "setTimeout");
-  hurry.mockImplementation(((job: () => void, ms?: number) => wait(job, ms === 30_000 ? 50 : ms)) as typeof setTimeout);
-  act(() => void teaching.now().finish(["0.00", "1.00", "3.00"]));
-  await teaching.answer();
-  await toast("Failed to finish recording");
-  hurry.mockRestore();
-  await teaching.phase("finished");
-  simulated.robot.recover("request_end_recording");
-  await reported("Teaching");
-  teaching.leave();
-  await status("Walk");
-});
-
 test("if two buttons are pressed at once, the second dialog replaces the first one, and nothing stays blocked", async () => {
   const teaching = await begun(0);
   const ended = vi.fn();
@@ -286,6 +270,34 @@ test("if two buttons are pressed at once, the second dialog replaces the first o
   expect(teaching.now().confirmDialog?.props.title).toBe("Discard your changes?");
   await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce());
   expect(simulated.told().join()).not.toMatch("end_recording");
+  teaching.leave();
+  await status("Walk");
+});
+
+test("once another tablet teaches the robot, neither leaving nor exporting ends that", async () => {
+  const { robot, told } = simulated;
+  robot.change({ leavesTeaching: true });
+  const teaching = await taught();
+  await vi.waitFor(() => expect(modeNameOf(robot.state.accid)).toBeUndefined());
+  robot.change({ robot_status: "Teaching" });
+  await reported("Teaching");
+  told();
+  act(() => teaching.now().store("Before another tablet"));
+  await vi.waitFor(() => expect(router.back).toHaveBeenCalledOnce());
+  teaching.leave();
+  await pause(300);
+  expect([told(), robot.state.robot_status]).toEqual([[], "Teaching"]);
+});
+
+test("if the user ends the teaching of another tablet, the robot leaves the mode first, so that the tablet notices", async () => {
+  const { robot, told } = simulated;
+  robot.change({ robot_status: "Teaching" });
+  await reported("Teaching");
+  const teaching = open();
+  act(teaching.now().start);
+  await teaching.answer();
+  await teaching.phase("teaching");
+  expect(told()).toEqual(["stop_teaching", "start_teaching temp_teach.csv"]);
   teaching.leave();
   await status("Walk");
 });

@@ -1,7 +1,6 @@
 import { useIsFocused } from "expo-router";
-import { useEffect, useEffectEvent, useRef, useState } from "react";
+import { useEffect, useRef, useState } from "react";
 
-import { exportToTeachingLibrary } from "@/content/cloud/contentApi";
 import { tellExportFailure } from "@/content/export/tellExportFailure";
 import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
@@ -16,9 +15,9 @@ import { useConfirm } from "@/core/overlays/useConfirm";
 import { getInfo } from "@/core/session/getInfo";
 import { useFlows } from "@/core/useFlows";
 import { until } from "@/core/until";
+import { useOnBack } from "@/core/useOnBack";
 import { useOnLeave } from "@/core/useOnLeave";
-import { inTime } from "@/platform/inTime";
-import { onBack } from "@/platform/onBack";
+import { modeOf } from "@/robot-controls/hand/enteredModes";
 import { modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
@@ -26,11 +25,13 @@ import { hasReported, succeeded, robotNow, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { confirmations } from "./confirmations";
-import { readRecording, unlessEnded } from "./recordingFile";
+import { exportRecording } from "./exportRecording";
+import { readRecording, type Recording, unlessEnded } from "./recordingFile";
 import { tryRecording } from "./tryRecording";
 import { useTeachingMode } from "./useTeachingMode";
 
-const isTeaching = () => modes.teaching.isIn(robotNow());
+/** False if the robot has left the teaching mode meanwhile, even if another tablet is teaching it now. */
+const isTeaching = () => modeOf(robotNow()) === modes.teaching;
 
 /** The next phase is always the one to the right, unless the user starts a spoilt recording again. */
 type Phase = "idle" | "teaching" | "finished";
@@ -38,13 +39,6 @@ type Phase = "idle" | "teaching" | "finished";
 /** In milliseconds. If the robot has not confirmed the end of a recording by then, the user can try again. */
 const ENDING_MS = 30_000;
 
-type Recording = {
-  owner: string;
-  /** In the robot's format. */
-  times: string[];
-  /** Read when the recording has ended: later, the robot may have another one in its file. */
-  text: ReturnType<typeof readRecording>;
-};
 const ownerKey = () => Object.values(ownerNow()).join();
 /**
  * The finished recording, until the user exports it or gives it up. The screen also closes if the login has ended, or
@@ -107,22 +101,17 @@ export function useTeaching() {
       const { robot } = await step(takeRobot(step, { keepsMode: "teaching", outlivesHold: true }));
       // This was read before the end: afterwards, the file contains the new recording.
       const before = await step(lastRecording.current);
-      let isAnswered = false;
-      const ending = run(async (step) => {
-        const request = robot.requestEndRecording({ filename: TEACH_TEMP_FILE, time });
-        const ended = request.then((reply) => unlessEnded(reply, before));
-        const isEnded = await step(succeeded(ended, { failed: "manualTeach.toast.endRecordFailed" }));
-        isAnswered = true;
+      const request = robot.requestEndRecording({ filename: TEACH_TEMP_FILE, time }, ENDING_MS);
+      const ended = request.then((reply) => unlessEnded(reply, before));
+      if (!(await step(succeeded(ended, { failed: "manualTeach.toast.endRecordFailed" })))) {
         // Checks the mode only after a refusal: without an answer, the recording may have ended.
-        if (!isEnded) return (await step(request.catch(() => undefined))) && checkMode();
-        toastApi.success(t("manualTeach.toast.recordFinished"));
-        unsaved = { owner: ownerKey(), times: time, text: readRecording() };
-        setRecording(unsaved);
-        setPhase("finished");
-      });
-      await step(inTime(ending, ENDING_MS));
-      // If the answer comes later, it still counts.
-      if (!isAnswered) toastApi.error(t("manualTeach.toast.endRecordFailed"));
+        if (await step(request.catch(() => undefined))) checkMode();
+        return;
+      }
+      toastApi.success(t("manualTeach.toast.recordFinished"));
+      unsaved = { owner: ownerKey(), times: time, text: readRecording() };
+      setRecording(unsaved);
+      setPhase("finished");
     });
 
   const trial = useFlow(async (step) => {
@@ -133,28 +122,13 @@ export function useTeaching() {
   });
 
   const store = useFlow(async (step, name: string) => {
-    const duration = Number(recording?.times.at(-1));
-    const teaching = {
-      robot_type: ownerNow().robotType,
-      teaching_name: name,
-      display_name: name,
-      filePath: TEACH_TEMP_FILE,
-      trajectory: (await step(recording?.text)) || undefined,
-      duration,
-    };
-    // This function reports all errors itself.
-    const quietly = { signal: step.signal, silent: true };
     try {
-      const isThere = await step(isTaken(exportToTeachingLibrary(teaching, quietly)));
-      if (isThere) {
-        if (!(await step(confirm(confirmations.overwrite())))) return;
-        await step(exportToTeachingLibrary({ ...teaching, overwrite: true }, quietly));
-      }
+      if (!recording || !(await step(exportRecording(step, recording, name, confirm)))) return;
     } catch (error) {
       console.warn("[teach] not exported", error instanceof RequestError ? error.status : "");
       return tellExportFailure(t("manualTeach.toast.exportFailed"), error);
     }
-    console.log("[teach] exported", duration);
+    console.log("[teach] exported");
     toastApi.success(t("common.exportSuccess"));
     // `mode.leave` gets a flow of its own: if a stop ends that flow, this one still closes the screen.
     if (isTeaching()) await step(run(mode.leave));
@@ -190,9 +164,7 @@ export function useTeaching() {
   const isConnected = useRobotStore(({ robot }) => robot.isConnected);
   const isFocused = useIsFocused();
   const isCovered = useIsCovered();
-  const asksFirst = isFocused && !isCovered && isConnected && phase !== "idle";
-  const handleBack = useEffectEvent(leave.run);
-  useEffect(() => (asksFirst ? onBack(() => handleBack()) : undefined), [asksFirst]);
+  useOnBack(isFocused && !isCovered && isConnected && phase !== "idle", leave.run);
 
   /** True while the app waits for the robot, but not while a dialog waits for the user. */
   const isBusy = ({ isRunning }: { isRunning: boolean }) => isRunning && !confirmDialog;
@@ -214,13 +186,3 @@ export function useTeaching() {
     leave: leave.run,
   };
 }
-
-/** Whether the library has refused the name because it is taken. */
-const isTaken = (storing: Promise<unknown>) =>
-  storing.then(
-    () => false,
-    (error: Error) => {
-      if (error.message !== "file exists") throw error;
-      return true;
-    },
-  );

@@ -6,6 +6,7 @@ import { exitMode } from "@/robot-controls/hand/exitMode";
 import { LEAVING_MS, modes } from "@/robot-controls/hand/modes";
 import { rememberMode } from "@/robot-controls/hand/enteredModes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { isTaughtElsewhere } from "@/robot-controls/mayEndTeaching";
 import { createStopSliderSwitch } from "@/robot-controls/stop/requireStopSlider";
 import { isSuccess, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
@@ -32,6 +33,8 @@ function createTeachingMode() {
   return {
     async start(step: Step) {
       const { robot } = await step(take(step));
+      // The user has agreed to end the teaching of another tablet. That tablet then notices it.
+      if (isTaughtElsewhere()) await step(robot.requestExitTeaching(LEAVING_MS));
       enter();
       return robot.requestStartTeaching(TEACH_TEMP_FILE);
     },

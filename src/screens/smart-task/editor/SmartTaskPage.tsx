@@ -17,7 +17,7 @@ import { LitImage } from "@/core/views/LitImage";
 import { Screen } from "@/core/views/Screen";
 import { EmptyState } from "@/core/views/waiting/EmptyState";
 import { LoadingState } from "@/core/views/waiting/LoadingState";
-import { onBack } from "@/platform/onBack";
+import { useOnBack } from "@/core/useOnBack";
 import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { useTranslation } from "@/texts";
 
@@ -65,8 +65,7 @@ export function SmartTaskPage() {
 
   // Before the robot has started, going back only cancels the run.
   const stay = () => (run?.isPreparing ? leaveRobot() : toastApi.info(t("common.robotRunning")));
-  const handleBack = useEffectEvent(stay);
-  useEffect(() => (isRunning ? onBack(() => handleBack()) : undefined), [isRunning]);
+  useOnBack(isRunning, stay);
   function leave() {
     // If the task could not be loaded, or was only viewed, the draft belongs to another task and is kept.
     if (!opened.hasFailed && !isReadOnly && !exportOf(workflow)) draft.discard();

@@ -70,6 +70,17 @@ test("a second press while the track moves on neither records a pose nor shows a
   expect(robot.received.filter(({ title }) => title === "request_record_keyframe")).toHaveLength(1);
 });
 
+test("while another tablet is teaching the robot, it gets neither a pose nor the end of the recording", async () => {
+  robot.change({ robot_status: "Teaching" });
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Teaching"));
+  onRefused.mockClear();
+  const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));
+  act(keyframes.current.record);
+  act(keyframes.current.finish);
+  expect([onRefused.mock.calls.length, onFinish.mock.calls.length]).toEqual([2, 0]);
+  expect(robot.received.map(({ title }) => title)).not.toContain("request_record_keyframe");
+});
+
 test("if the robot loses power while it records a pose, the app notices it", async () => {
   vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval"] });
   const { result: keyframes } = renderHook(() => useKeyframes(useSharedValue(3), { onFinish, onMismatch, onRefused }));

@@ -5,6 +5,7 @@ import { createStore, useStore } from "zustand";
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
+import { isTaughtElsewhere } from "@/robot-controls/mayEndTeaching";
 import { isSuccess, onLimp, robotApi, robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
@@ -29,6 +30,7 @@ type Handlers = {
   onFinish: (times: string[]) => Promise<void>;
   /** Called if the link was lost before the robot answered: it may have recorded a pose without a time. */
   onMismatch: () => void;
+  /** Called if the robot has refused, or if another tablet is teaching it by now. */
   onRefused: () => void;
 };
 
@@ -71,6 +73,7 @@ export function useKeyframes(
   });
 
   const finishing = useFlow(async (step) => {
+    if (isTaughtElsewhere()) return onRefused();
     const { keyframes, isRecording } = store.getState();
     store.setState({ isFinishing: true });
     step.atEnd(() => store.setState({ isFinishing: false }));
@@ -87,7 +90,9 @@ export function useKeyframes(
   /** A second press may come before the button is disabled. The robot would then record a pose without a time. */
   function record() {
     const { isRecording, isMovingOn, isFinishing } = store.getState();
-    if (!isRecording && !isMovingOn && !isFinishing) recording.run();
+    if (isRecording || isMovingOn || isFinishing) return;
+    if (isTaughtElsewhere()) onRefused();
+    else recording.run();
   }
   return { keyframes, isRecording, isFinishing, record, finish: finishing.run };
 }

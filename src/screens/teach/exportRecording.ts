@@ -1,0 +1,30 @@
+import { exportToTeachingLibrary } from "@/content/cloud/contentApi";
+import { ownerNow } from "@/content/ownerNow";
+import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
+import type { Step } from "@/core/flow";
+import type { Confirm } from "@/core/overlays/useConfirm";
+
+import { confirmations } from "./confirmations";
+import type { Recording } from "./recordingFile";
+
+/** Stores the recording in the user's library. Resolves to false if the name is taken and the user keeps the old one. */
+export async function exportRecording(step: Step, { times, text }: Recording, name: string, confirm: Confirm) {
+  const teaching = {
+    robot_type: ownerNow().robotType,
+    teaching_name: name,
+    display_name: name,
+    filePath: TEACH_TEMP_FILE,
+    trajectory: (await step(text)) || undefined,
+    duration: Number(times.at(-1)),
+  };
+  // The caller shows all errors.
+  const quietly = { signal: step.signal, silent: true };
+  try {
+    await step(exportToTeachingLibrary(teaching, quietly));
+  } catch (error) {
+    if ((error as Error).message !== "file exists") throw error;
+    if (!(await step(confirm(confirmations.overwrite())))) return false;
+    await step(exportToTeachingLibrary({ ...teaching, overwrite: true }, quietly));
+  }
+  return true;
+}
