@@ -1,71 +1,73 @@
 import type { Step } from "@/core/flow";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
-import { type Reply, robotApi } from "@/robot-link";
-import { NAVIGATING } from "@/robot-link/robotApi";
+import { robotApi } from "@/robot-link";
+import { MAPPING, NAVIGATING } from "@/robot-link/robotApi";
 import { i18n } from "@/texts";
 
 import { startTimeLimit, TIMEOUT_MS, Refusal, succeed } from "./answers";
 
-/** The values of `process_status`. */
-export const MAPPING = 1;
-export const READY = 3;
-export { NAVIGATING };
-
-/** The last request that changes the loaded map. Until it is answered, nobody knows which map the robot will have. */
-let lastChange: Promise<unknown> = Promise.resolve();
-
-function change(reply: Promise<Reply>) {
-  lastChange = reply.catch(() => {});
-  return reply;
-}
-
-/** Until the flow ends or the returned function is called, no screen loads another map. */
-export async function holdMap(step: Step) {
-  const before = lastChange;
-  let letGo = () => {};
-  lastChange = new Promise<void>((resolve) => (letGo = resolve));
-  step.atEnd(letGo);
-  await step(before);
-  return letGo;
+/**
+ * What the next job with a map has to wait for, since the robot has only one map loaded. A job can end while the robot
+ * still loads a map for it. So the next one waits for the robot's answer, too, which `createSerialQueue` would not do.
+ */
+let busy: Promise<unknown> = Promise.resolve();
+function delayNextJob<Result>(work: Promise<Result>) {
+  busy = Promise.allSettled([busy, work]);
+  return work;
 }
 
 /**
- * Whether this map is still loaded. The robot lists, saves and deletes only for the loaded map, and another tablet may
- * have loaded another one. If the robot has lost its map because it was switched off, it loads this one again.
+ * Waits until this map can be used: the robot lists, saves and deletes only for the loaded map. No screen loads another
+ * one until the flow ends or the returned function is called. Returns nothing if another tablet has loaded another map.
+ * If the robot has lost its map because it was switched off, it loads this one again.
  */
-export async function isStillLoaded(step: Step, name: string) {
+export async function holdMap(step: Step, name: string) {
+  const before = busy;
+  let letGo = () => {};
+  void delayNextJob(new Promise<void>((resolve) => (letGo = resolve)));
+  step.atEnd(letGo);
+  await step(before);
   const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
-  const { loaded_map_name: loaded, process_status: at } = status;
-  const hasNone = loaded === "" && at !== MAPPING;
-  if (hasNone) await step(succeed(robotApi.requestActiveMap(name, TIMEOUT_MS)));
-  else if (loaded !== name) showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
-  return hasNone || loaded === name;
+  if (status.loaded_map_name === name) return letGo;
+  if (status.loaded_map_name === "" && status.process_status !== MAPPING) {
+    await step(succeed(delayNextJob(robotApi.requestActiveMap(name, TIMEOUT_MS))));
+    return letGo;
+  }
+  letGo();
+  showTip(i18n.t("map.routeRun.messages.mapTaskChanged"));
 }
 
-/** Deletes a map, unless the robot is walking a route on it. */
+type Status = { process_status?: unknown; loaded_map_name?: unknown };
+
+/** Tells the user if the robot is walking a route, perhaps for another tablet, and ends the flow: the tour goes on. */
+async function requireNoTour(step: Step, { process_status }: Status) {
+  if (process_status !== NAVIGATING) return;
+  showTip(i18n.t("common.robotRunning"));
+  step.stop();
+  await step(undefined);
+}
+
 export async function deleteMap(step: Step, name: string) {
   const status = await step(succeed(robotApi.boundTo(step).requestSystemStatus(TIMEOUT_MS)));
-  const isInUse = status.process_status === NAVIGATING && status.loaded_map_name === name;
-  if (isInUse) throw new Refusal(i18n.t("common.robotRunning"));
+  if (status.loaded_map_name === name) await step(requireNoTour(step, status));
   await step(succeed(robotApi.requestDeleteMap(name, TIMEOUT_MS)));
 }
 
-/** Unloads the map: with one, the robot can neither load another map nor create one. */
-export async function stopNavigation(timeoutMs: number) {
+/** With a loaded map, the robot can neither load another one nor create one. */
+export async function unloadMap(step: Step, status: Status, timeoutMs: number) {
+  await step(requireNoTour(step, status));
   try {
-    await succeed(change(robotApi.requestStopNavi(timeoutMs)));
+    await step(succeed(delayNextJob(robotApi.requestStopNavi(timeoutMs))));
   } catch (cause) {
     throw new Refusal(i18n.t("map.mapList.stopNavigationFailed"), { cause });
   }
 }
 
 type Loading = {
-  /** Called before a step that takes longer: the robot stops its navigation, or loads the map. */
-  onStage?: (stage: "stopping" | "activating") => void;
+  /** Called before a step that takes longer: the robot unloads its map, or loads the new one. */
+  onStage?: (stage: "unloading" | "loading") => void;
   /** The remaining time, if this is part of a longer job. */
   left?: () => number;
-  /** Does not end a tour on another map: the user has not chosen this one. */
-  keepsTour?: boolean;
   unwrap?: typeof succeed;
 };
 
@@ -74,16 +76,15 @@ type Loading = {
  * was already loaded, this resolves with the robot's status.
  */
 export async function loadMap(step: Step, name: string, options: Loading = {}) {
-  const { onStage, keepsTour, unwrap = succeed } = options;
-  await step(lastChange);
+  const { onStage, unwrap = succeed } = options;
+  await step(busy);
   const left = options.left ?? startTimeLimit();
   const status = await step(unwrap(robotApi.boundTo(step).requestSystemStatus(left())));
   if (status.loaded_map_name === name) return status;
-  if (keepsTour && status.process_status === NAVIGATING) throw new Refusal(i18n.t("common.robotRunning"));
   if (status.loaded_map_name !== "") {
-    onStage?.("stopping");
-    await step(stopNavigation(left()));
+    onStage?.("unloading");
+    await step(unloadMap(step, status, left()));
   }
-  onStage?.("activating");
-  await step(unwrap(change(robotApi.requestActiveMap(name, left()))));
+  onStage?.("loading");
+  await step(unwrap(delayNextJob(robotApi.requestActiveMap(name, left()))));
 }

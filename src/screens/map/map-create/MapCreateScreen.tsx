@@ -10,11 +10,12 @@ import { InputDialog } from "@/core/overlays/InputDialog";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { Screen } from "@/core/views/Screen";
 import { robotApi } from "@/robot-link";
+import { MAPPING } from "@/robot-link/robotApi";
 import { useReading } from "@/robot-link/useReading";
 import { i18n, useTranslation } from "@/texts";
 
 import { startTimeLimit, TIMEOUT_MS, succeed, showError } from "../answers";
-import { MAPPING, stopNavigation } from "../loadMap";
+import { unloadMap } from "../loadMap";
 import { MapButton } from "../MapButton";
 import { useUnreadable } from "../useUnreadable";
 import { LiveMap } from "./LiveMap";
@@ -47,7 +48,7 @@ export function MapCreateScreen() {
       // The result of this reply does not matter: only a loaded map prevents the robot from mapping.
       const { data } = await step(robotApi.boundTo(step).requestSystemStatus(left()));
       if (data.process_status === MAPPING) return setIsMapping(true);
-      if (plainText(data.loaded_map_name)) await step(stopNavigation(left()));
+      if (plainText(data.loaded_map_name)) await step(unloadMap(step, data, left()));
       await step(succeed(robotApi.boundTo(step).requestStartMapping(left())));
       setIsMapping(true);
       showTip(i18n.t("map.mapCreate.startMapping"));

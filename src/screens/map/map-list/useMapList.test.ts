@@ -4,6 +4,7 @@ import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { reported } from "@/content/run/simulated";
 import { pause } from "@/core/flow";
+import { useLowerEdge } from "@/core/overlays/lowerEdgeStore";
 import { robotNow } from "@/robot-link";
 
 import { router } from "../../../../vitest.router";
@@ -62,10 +63,13 @@ test("the lists of guide points and routes open only after the shown map was loa
   robot.recover("request_stop_navi");
 });
 
-test("opening the lists of another map, or deleting a map, does not end a tour", async () => {
+test("selecting another map, opening its lists, or deleting a map does not end a tour", async () => {
   robot.change({ loaded_map_name: "Showroom", loaded_task_name: "Hands only", isNavigating: true });
   act(() => list.current.manage("/(map)/StationList"));
   await act(() => pause(300));
+  act(() => list.current.choose("Depot"));
+  await act(() => pause(300));
+  expect(useLowerEdge.getState().tips.at(-1)?.title).toContain("The robot is running");
   act(() => list.current.choose("Showroom"));
   await vi.waitFor(() => expect(list.current.stationCount).toBe(10));
   act(() => void list.current.remove());

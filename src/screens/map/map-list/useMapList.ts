@@ -46,11 +46,9 @@ export function useMapList() {
     await step(part(step));
   });
   /** Resolves with whether the robot has loaded the map. */
-  async function load(step: Step, name: string, keepsTour = false) {
+  async function load(step: Step, name: string) {
     try {
-      const wasLoaded = await step(
-        loadMap(step, name, { keepsTour, onStage: (stage) => setIsActivating(stage === "activating") }),
-      );
+      const wasLoaded = await step(loadMap(step, name, { onStage: (stage) => setIsActivating(stage === "loading") }));
       setIsActivating(false);
       if (!wasLoaded) showTip(i18n.t("map.mapList.activateMapSuccess"));
       return true;
@@ -76,7 +74,7 @@ export function useMapList() {
   /** Loads the map first: the lists of guide points and routes are always those of the loaded map. */
   const manage = (route: "/(map)/StationList" | "/(map)/RouteList") =>
     run(async (step) => {
-      if (!(await step(load(step, shown, true)))) return;
+      if (!(await step(load(step, shown)))) return;
       setSelected(shown);
       openMapRoute(route, { mapId: shown });
     });

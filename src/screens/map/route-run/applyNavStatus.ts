@@ -1,7 +1,7 @@
 import { currentMission } from "@/robot-controls/hand/missions";
 import { mayBegin } from "@/robot-controls/hand/orders";
+import { NAVIGATING } from "@/robot-link/robotApi";
 
-import { NAVIGATING } from "../loadMap";
 import { progressOf } from "./progress";
 import { isOver, isUnderWay, type RouteRunState, type RouteRunStore, routeStarts } from "./routeRunStore";
 

@@ -1,8 +1,9 @@
 import { createFlow } from "@/core/flow";
 import { robotApi } from "@/robot-link";
+import { READY } from "@/robot-link/robotApi";
 
 import { TIMEOUT_MS, Refusal } from "../answers";
-import { loadMap, READY } from "../loadMap";
+import { loadMap } from "../loadMap";
 import { isOutdated, loadRoute } from "../tasks/loadRoute";
 import type { RouteRunStore, Stage } from "./routeRunStore";
 

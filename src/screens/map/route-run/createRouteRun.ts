@@ -1,9 +1,9 @@
 import { recordsOf } from "@/core/fromOutside";
 import { leaveRobot } from "@/robot-controls/hand/takeRobot";
 import { type Reply, robotApi } from "@/robot-link";
+import { READY } from "@/robot-link/robotApi";
 
 import { TIMEOUT_MS, succeed } from "../answers";
-import { READY } from "../loadMap";
 import { isOutdated, markRouteOutdated } from "../tasks/loadRoute";
 import { poseOf } from "../tasks/robotTask";
 import { createDriving } from "./createDriving";

@@ -4,9 +4,9 @@ import { mayBegin } from "@/robot-controls/hand/orders";
 import { delayNextHold } from "@/robot-controls/hand/takeRobot";
 import { cancelRoute } from "@/robot-controls/run/cancelTask";
 import { isLimp, robotApi, robotNow } from "@/robot-link";
+import { NAVIGATING } from "@/robot-link/robotApi";
 
 import { succeed } from "../answers";
-import { NAVIGATING } from "../loadMap";
 import { applyNavStatus } from "./applyNavStatus";
 import { isOver, isUnderWay, LATE_MS, type RouteRunStore, routeStarts, underWay } from "./routeRunStore";
 

@@ -1,8 +1,8 @@
 import { robotApi, robotNow } from "@/robot-link";
 import { pollRobot } from "@/robot-link/pollRobot";
+import { NAVIGATING } from "@/robot-link/robotApi";
 
 import { succeed } from "../answers";
-import { NAVIGATING } from "../loadMap";
 import { isAnyActive, noticeRoute } from "./createRouteRun";
 
 /** Watches for tours that were started by another tablet, or by the app before its restart. */

@@ -8,7 +8,7 @@ import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useTranslation } from "@/texts";
 
 import { TIMEOUT_MS, succeed, showError } from "../answers";
-import { isStillLoaded } from "../loadMap";
+import { holdMap } from "../loadMap";
 
 /** Asks before it deletes a guide point or a route. The dialog stays open until the robot has deleted it. */
 export function useDeleteTask(mapId: string, content: string, onDeleted: () => void) {
@@ -21,7 +21,7 @@ export function useDeleteTask(mapId: string, content: string, onDeleted: () => v
     setDeleting(task);
     step.atEnd(() => setDeleting((last) => (last === task ? undefined : last)));
     try {
-      if (!(await step(isStillLoaded(step, mapId)))) return setName(undefined);
+      if (!(await step(holdMap(step, mapId)))) return setName(undefined);
       await step(succeed(robotApi.requestDeleteTask(mapId, task, TIMEOUT_MS)));
     } catch (error) {
       if (error instanceof ResponseTimeoutError) showError(error);

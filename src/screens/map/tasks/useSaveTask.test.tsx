@@ -8,7 +8,7 @@ import { OverlayHost } from "@/core/overlays/Overlay";
 import { Touchable } from "@/core/views/Touchable";
 import { i18n } from "@/texts";
 
-import { loadMap } from "../loadMap";
+import { holdMap, loadMap } from "../loadMap";
 import { emptyForm } from "../stations/formRules";
 import { isOutdated } from "./loadRoute";
 import { stationTask, tasksOf } from "./robotTask";
@@ -110,6 +110,18 @@ test("if another map is selected meanwhile, it is loaded after the save", async 
   createFlow().run(async (step) => void (await step(loadMap(step, "Depot"))));
   await vi.waitFor(() => expect(robot.state.loaded_map_name).toBe("Depot"));
   expect(robot.maps.get(museum)!.tasks.map(({ description }) => description.task_name)).toContain("Kept");
+});
+
+test("if another map is selected while the robot loads its last one again, the new one is loaded after it", async () => {
+  robot.change({ loaded_map_name: "", loadMapMs: 400 });
+  const reading = createFlow();
+  reading.run(async (step) => void (await step(holdMap(step, museum))));
+  await vi.waitFor(() => expect(told()).toContain(`active_map ${museum}`));
+  reading.stop();
+  robot.change({ loadMapMs: 0 });
+  createFlow().run(async (step) => void (await step(loadMap(step, "Depot"))));
+  await pause(600);
+  expect(robot.state.loaded_map_name).toBe("Depot");
 });
 
 test("nothing is saved into another map", async () => {

@@ -7,7 +7,7 @@ import { robotApi } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
 import { TIMEOUT_MS, succeed } from "../answers";
-import { holdMap, isStillLoaded } from "../loadMap";
+import { holdMap } from "../loadMap";
 import { markRouteOutdated } from "./loadRoute";
 import type { RobotTask } from "./robotTask";
 import { readTasks, useSaves } from "./useTasks";
@@ -51,8 +51,8 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
 
   /** Resolves with whether the task was saved. */
   async function send(step: Step, values: Values, mayOverwrite = false): Promise<boolean> {
-    const letGo = await step(holdMap(step));
-    if (!(await step(isStillLoaded(step, mapId)))) return false;
+    const letGo = await step(holdMap(step, mapId));
+    if (!letGo) return false;
     const tasks = await step(readTasks(step));
     const task = build(tasks, values);
     if (!task) {

@@ -7,7 +7,7 @@ import { robotApi } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 
 import { TIMEOUT_MS, succeed } from "../answers";
-import { isStillLoaded } from "../loadMap";
+import { holdMap } from "../loadMap";
 import { useMapParams } from "../mapRoutes";
 import { type RobotTask, tasksOf } from "./robotTask";
 
@@ -31,7 +31,7 @@ export function useTasks() {
   const { mapId } = useMapParams();
   const [tasks, setTasks] = useState<RobotTask[]>();
   const read = async (step: Step) => {
-    await step(isStillLoaded(step, mapId).catch(() => {}));
+    await step(holdMap(step, mapId).catch(() => {}));
     setTasks(await step(readTasks(step)));
   };
   const saves = useSaves(({ count }) => count);

@@ -6,10 +6,11 @@ import { textsOf } from "@/core/fromOutside";
 import { showTip } from "@/core/overlays/lowerEdgeStore";
 import { type Reply, robotApi } from "@/robot-link";
 import { mayMove } from "@/robot-link/linkEnd";
+import { NAVIGATING, READY } from "@/robot-link/robotApi";
 import { ResponseTimeoutError } from "@/robot-link/robotMessage";
 import { useReading } from "@/robot-link/useReading";
 import { startTimeLimit, TIMEOUT_MS, Refusal, succeed, showError } from "@/screens/map/answers";
-import { loadMap, NAVIGATING, READY, stopNavigation } from "@/screens/map/loadMap";
+import { loadMap, unloadMap } from "@/screens/map/loadMap";
 import { openMapRoute } from "@/screens/map/mapRoutes";
 import { loadRoute } from "@/screens/map/tasks/loadRoute";
 import { type RobotTask, routesOf } from "@/screens/map/tasks/robotTask";
@@ -93,7 +94,7 @@ export function useSelectRoute(isOpen: boolean, onCancel: () => void) {
           // The robot does not know where it is, so it cannot load a route. Loading the map again removes the old
           // route.
           const left = startTimeLimit();
-          await step(stopNavigation(left()));
+          await step(unloadMap(step, status, left()));
           await step(loadMap(step, mapId, { left, unwrap }));
         }
       }
