@@ -32,6 +32,14 @@ test.each([
   expect(robot.received.map(({ title }) => title)).not.toContain("request_joystick_pairing_status");
 });
 
+test("a link that is lost for a moment does not end the search", async () => {
+  const pairing = pairGamepad();
+  await vi.waitFor(() => expect(robot.received).toHaveLength(2));
+  robot.drop();
+  await pairing;
+  expect(toast()).toBe("Paired successfully");
+});
+
 test("the search for a gamepad ends after 80 seconds", async () => {
   robot.state.isGamepadNear = false;
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout", "performance"] });
