@@ -8,6 +8,7 @@ import { startCloud } from "../simulator/cloud/cloud";
 import { startRobot } from "../simulator/robot/robot";
 import { measureChoreography } from "./choreography";
 import { measureCreation } from "./creation";
+import { measureCuts } from "./cuts";
 import { measureDriving } from "./driving";
 import { type Figure, isWithinLimit, type Open } from "./figure";
 import { measureFleet } from "./fleet";
@@ -28,6 +29,7 @@ const measures: Record<string, (open: Open) => Promise<Figure[]>> = {
   start: measureStart,
   driving: measureDriving,
   link: measureLink,
+  cuts: measureCuts,
   previews: measurePreviews,
   works: measureWorks,
   tasks: measureTasks,

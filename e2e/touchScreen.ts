@@ -1,5 +1,7 @@
 import type { Locator, Page } from "@playwright/test";
 
+import { pause } from "../simulator/pause";
+
 /** A finger on the screen. Each finger has its own `id`. */
 type Finger = { x: number; y: number; id: number };
 
@@ -13,11 +15,15 @@ export async function touchScreen(page: Page) {
 export type Touch = Awaited<ReturnType<typeof touchScreen>>;
 
 /**
- * Slides a knob to the right, while `others` stay where they are. Resolves to the time at which the finger was lifted.
+ * Slides a knob to the right as slowly as a person, while `others` stay where they are. Resolves to the time at which
+ * the finger was lifted.
  */
 export async function slide(touch: Touch, from: Finger, distance: number, ...others: Finger[]) {
   await touch("touchStart", from, ...others);
-  for (let x = from.x; x < from.x + distance; x += 20) await touch("touchMove", { ...from, x }, ...others);
+  for (let x = from.x; x < from.x + distance; x += 20) {
+    await touch("touchMove", { ...from, x }, ...others);
+    await pause(15);
+  }
   const end = { ...from, x: from.x + distance };
   await touch("touchMove", end, ...others);
   const lifted = performance.now();
@@ -27,6 +33,7 @@ export async function slide(touch: Touch, from: Finger, distance: number, ...oth
 
 /** Like `slide`, but it finds the position of the knob. */
 export async function slideKnob(touch: Touch, knob: Locator, distance: number, ...others: Finger[]) {
-  const { x, y, height } = (await knob.boundingBox())!;
+  // A slider that moves to another layer at this moment has no place for a frame.
+  const { x, y, height } = ((await knob.boundingBox()) ?? (await knob.boundingBox()))!;
   return slide(touch, { x: x + height / 2, y: y + height / 2, id: 1 }, distance, ...others);
 }

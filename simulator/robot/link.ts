@@ -10,8 +10,8 @@ import { createPresence } from "./presence";
 
 type Answer = Data | undefined | ((data: Data) => Data | undefined);
 /**
- * How the robot answers: late, with a guid that belongs to no request ("" for none), or with another title. `startDelayMs`
- * delays not only the answer, but also the start of the command.
+ * How the robot answers: late, with a guid that belongs to no request ("" for none), or with another title.
+ * `startDelayMs` delays not only the answer, but also the start of the command.
  */
 type Manner = { delayMs?: number; startDelayMs?: number; guid?: string; title?: string };
 type Request = { title: string; guid: string; data: Data };
@@ -109,6 +109,13 @@ export async function openLink(state: Identity, address: string, port: number) {
       },
       /** Cuts every connection, as a lost Wi-Fi does. */
       drop: () => server.clients.forEach((socket) => socket.terminate()),
+      /** Every connection stays open, but nothing passes through it any more. New connections work. */
+      freezeConnections() {
+        for (const client of server.clients) {
+          client.pause();
+          client.send = () => {};
+        }
+      },
       /** Closes every connection properly. */
       close: () => server.clients.forEach((socket) => socket.close(1000)),
       /** The robot is gone without closing any socket. */

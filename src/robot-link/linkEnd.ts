@@ -37,6 +37,8 @@ function tellUnless(isFree: boolean) {
 
 /** In milliseconds. By then the robot has reported whether it goes on, and has received the last commands of a run. */
 const CLOSING_MS = 2_000;
+/** In milliseconds. A robot that is away for longer does not keep the tablet from using another Wi-Fi. */
+const AWAY_MS = 30_000;
 const startsAgain = () =>
   Promise.race([
     until(useMoving, ({ isMoving }) => isMoving, CLOSING_MS),
@@ -46,13 +48,13 @@ const ending = createFlow();
 
 /**
  * Ends the link without asking the user: at once or, if the robot may be moving, when it is at rest. If the link is
- * lost meanwhile, this waits until it is back. Returns a function that calls it off.
+ * lost meanwhile, this waits for the robot, but not for long. Returns a function that calls it off.
  */
 export function endLink() {
   ending.run(async (step) => {
     for (let { isMoving } = useMoving.getState(); isMoving; isMoving = await step(startsAgain())) {
       await step(until(useMoving, ({ isMoving }) => !isMoving));
-      await step(until(useRobotStore, ({ robot }) => robot.isConnected));
+      if (!(await step(until(useRobotStore, ({ robot }) => robot.isConnected, AWAY_MS)))) break;
     }
     link.disconnect();
   });

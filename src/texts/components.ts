@@ -92,6 +92,7 @@ export const components = {
   },
   emergencyStopSlider: {
     slideToStop: ["Slide to E-Stop", "向右滑动急停"],
+    stopping: ["Stopping the robot, waiting for its answer...", "正在急停，等待机器人响应..."],
     stopSuccess: ["E-Stop activated", "急停成功"],
     stopFailed: ["Failed to activate E-Stop. Please try again.", "急停失败，请重试"],
     stoppedTitle: ["Robot E-Stopped", "机器人已急停"],

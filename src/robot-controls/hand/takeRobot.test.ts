@@ -81,7 +81,7 @@ test("a stopped robot is not told to leave its mode, not even before it reports 
   robot.answer("request_damping", { result: "success" }, { delayMs: 1_500 });
   await stopRobot();
   await pause(1_000);
-  expect(titles()).toEqual(["damping", "workflow_stop", "damping", "canncel_navi"]);
+  expect(titles()).not.toContain("set_motion_engine");
 });
 
 test("if the robot leaves its mode by itself, no command is sent, and there is a stop slider until it stands", async () => {

@@ -1,9 +1,10 @@
 import { pause, type Step } from "@/core/flow";
 import { until } from "@/core/until";
 import { isAppLeft } from "@/platform/onAppLeft";
-import { robotNow, useRobotStore } from "@/robot-link";
+import { isLinkWanted, robotNow, useRobotStore } from "@/robot-link";
+import type { Robot } from "@/robot-link/useRobotStore";
 
-import { createStopSliderSwitch } from "../stop/requireStopSlider";
+import { createStopSliderSwitch, requireStopSlider } from "../stop/requireStopSlider";
 import { untilStopsAreSeen, useStops } from "../stop/stops";
 import { rememberMode } from "./enteredModes";
 import { cancelModeExit, exitMode, exitOldMode } from "./exitMode";
@@ -24,6 +25,15 @@ import { isFree, useHand } from "./useHand";
  * A stop ends all three, including what the robot starts only after the stop. A new hold ends the last one and all
  * missions.
  */
+
+/** In milliseconds: how long a robot that was moving when the link was lost keeps its stop slider. */
+const LOST_MS = 30_000;
+// When the link is lost, the app also forgets that the robot was performing something.
+useRobotStore.subscribe(({ robot }, { robot: before }) => {
+  if (!before.isConnected || robot.isConnected || !isInMotion(before)) return;
+  const isKnown = ({ robot }: { robot: Robot }) => robot.hasReported || !isLinkWanted(robot);
+  void until(useRobotStore, isKnown, LOST_MS).then(requireStopSlider());
+});
 
 const stopSwitch = createStopSliderSwitch();
 function updateStop() {

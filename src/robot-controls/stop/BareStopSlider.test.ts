@@ -58,6 +58,15 @@ test.each([
   expect(useToastStore.getState().toast?.action).toBe(outcome);
 });
 
+test("a stop is shown at once; if the link was lost without notice, it reaches the robot over a new link", async () => {
+  robot.freezeConnections();
+  const stopping = stopRobot();
+  expect(useToastStore.getState().toast?.action).toBe("loading");
+  await stopping;
+  expect([robot.state.robot_status, useToastStore.getState().toast?.action]).toEqual(["Damped", "success"]);
+  await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));
+});
+
 test("if a lying robot refuses a stop, the user is told that the stop has failed: the robot may be getting up", async () => {
   robot.change({ robot_status: "Damped" });
   await vi.waitFor(() => expect(robotNow().robotStatus).toBe("Damped"));

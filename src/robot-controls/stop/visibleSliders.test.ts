@@ -10,6 +10,7 @@ import { setImitationState } from "./setImitationState";
 const { getState, setState, getInitialState } = useRobotStore;
 afterEach(() => {
   setImitationState(false);
+  getState().resetRobot();
   setState(getInitialState(), true);
 });
 

@@ -35,8 +35,11 @@ export function RobotConnectOverlay() {
   const goConnect = () => {
     if (disconnect()) router.dismissTo("/(device)");
   };
+  const hint = secondsLeft ? "reconnectHint" : isRefused ? "otherRobotHint" : "timeoutHint";
+  const isOpen = isLost && !isInstalling && !hidesLostLink(route, isRefused);
+  // Not `isFull`: the stop slider of the screen below stays in its place.
   return (
-    <Overlay isOpen={isLost && !isInstalling && !hidesLostLink(route, isRefused)} level={levels.lostLink} isFull>
+    <Overlay isOpen={isOpen} level={levels.lostLink} isDimmed={false}>
       <View style={styles.ground}>
         <Image style={styles.picture} source={picture} resizeMode="contain" />
         <Text style={styles.title} numberOfLines={1} adjustsFontSizeToFit minimumFontScale={0.75}>
@@ -44,9 +47,7 @@ export function RobotConnectOverlay() {
         </Text>
         <View style={styles.tip}>
           <Text style={styles.tipLabel}>{t("common.disconnect.hint")}</Text>
-          <Text style={styles.tipText}>
-            {t(secondsLeft ? "common.disconnect.reconnectHint" : "common.disconnect.timeoutHint")}
-          </Text>
+          <Text style={styles.tipText}>{t(`common.disconnect.${hint}`)}</Text>
         </View>
         {secondsLeft ? (
           <View style={styles.counting}>
@@ -72,7 +73,8 @@ const useStyles = designStyles({
     textAlign: "center",
     color: colors.text,
   },
-  tip: { ...at(635, 334, 362, 100), gap: 16 },
+  // The stop slider of the remote is to the right, and ends above the text.
+  tip: { ...at(635, 334, 362, 112), gap: 28 },
   tipLabel: { fontSize: 16, lineHeight: 24, color: colors.muted },
   tipText: { fontSize: 20, lineHeight: 28, color: colors.text },
   counting: { ...at(635, 457, 362, 80), gap: 8 },

@@ -31,7 +31,7 @@ export function createRouteMission(run: RouteRunStore, id: string) {
       return "running";
     },
     pollMs: POLL_MS,
-    cancelOnRobot: cancelRoute,
+    cancelOnRobot: () => cancelRoute(),
     isWaiting: () => run.now().stage === "paused",
     onCancelled(why) {
       delayNextHold(untilRouteEnds);
