@@ -39,6 +39,13 @@ test("a dance from the library runs to its end, but does not start if the batter
 
   robot.change({ battery: "30" });
   await batteryIs(page, "30%");
+  await press(page, "Try on Robot");
+  await expect(page.getByText("Send to the robot?")).toBeVisible();
+  robot.change({ robot_status: "Teaching" });
+  await press(page, "OK");
+  await expect(page.getByText(/Another tablet is teaching/)).toBeVisible();
+  await press(page, "Cancel");
+  robot.change({ robot_status: "Walk" });
   await run(page);
   await isCovered(page);
   await toast(page, "Dance completed successfully");

@@ -16,21 +16,23 @@ const lowBattery = ({ isShort }: Length): Confirmation => ({
   height: isWordy() ? 380 : 310,
 });
 
-/** Asks the user before the robot performs something, unless it cannot. */
-export const mayRun = async (confirm: Confirm, confirmation: Confirmation, length: Length = {}) =>
-  (await canPerform(confirm, length)) && confirm({ ...confirmation, confirmMoves: true });
+/** Asks the user before the robot performs something, unless its battery is too low. */
+export const mayRun = async (confirm: Confirm, confirmation: Confirmation) =>
+  (await checkBattery(confirm)) &&
+  (await confirm({ ...confirmation, confirmMoves: true })) &&
+  // Checked last: another tablet may have begun to teach the robot while the dialog was open.
+  mayEndTeaching(confirm);
 
 /**
- * Whether the robot can perform something. If another tablet is teaching it, the user decides.
- *
- * If the battery is too low, the user is told, since the robot might fall. Short actions need less. A level that was
- * not reported yet counts as empty, but if the robot is not connected, the user is told that instead.
+ * Whether the battery is sufficient for a performance. If not, the user is told, since the robot might fall. Short
+ * actions need less. A level that was not reported yet counts as empty, but if the robot is not connected, the user is
+ * told that instead.
  */
-export async function canPerform(confirm: Confirm, length: Length = {}) {
+export async function checkBattery(confirm: Confirm, length: Length = {}) {
   const { isConnected, battery: reported } = robotNow();
   const battery = Number(reported);
   const isLow = !getIsSim() && (length.isShort ? battery <= 10 : battery < 30);
   if (isLow && !isConnected) toastApi.error(i18n.t("common.runner.robotDisconnected"));
   else if (isLow) await confirm(lowBattery(length));
-  return !isLow && mayEndTeaching(confirm);
+  return !isLow;
 }

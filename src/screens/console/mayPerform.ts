@@ -1,4 +1,4 @@
-import { canPerform } from "@/content/run/mayRun";
+import { checkBattery } from "@/content/run/mayRun";
 import type { WorkItem } from "@/content/works/WorkItem";
 import type { Confirm } from "@/core/overlays/useConfirm";
 
@@ -11,6 +11,6 @@ import { confirmations } from "./confirmations";
 export async function mayPerform(confirm: Confirm, { source, difficulty }: WorkItem) {
   // These need less power.
   const isShort = source === "official_action" || source === "manual_teach";
-  if (!(await canPerform(confirm, { isShort }))) return false;
+  if (!(await checkBattery(confirm, { isShort }))) return false;
   return difficulty === "hard" ? "at risk" : confirm(confirmations.run());
 }

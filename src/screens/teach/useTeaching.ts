@@ -5,7 +5,7 @@ import { tellExportFailure } from "@/content/export/tellExportFailure";
 import { ownerNow } from "@/content/ownerNow";
 import { setPendingDanceFilter } from "@/content/pendingDanceFilter";
 import { TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
-import { canPerform } from "@/content/run/mayRun";
+import { checkBattery } from "@/content/run/mayRun";
 import { type Step, useFlow } from "@/core/flow";
 import { goBack } from "@/core/goBack";
 import { RequestError } from "@/core/http/request";
@@ -20,6 +20,7 @@ import { useOnLeave } from "@/core/useOnLeave";
 import { modeOf } from "@/robot-controls/hand/enteredModes";
 import { modes } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { hasReported, succeeded, robotNow, useRobotStore } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -64,14 +65,14 @@ export function useTeaching() {
 
   /** Whether the robot can perform, and stands. If not, the user is told. */
   async function isReady(step: Step) {
-    if (!(await step(canPerform(confirm, { isShort: true })))) return false;
+    if (!(await step(checkBattery(confirm, { isShort: true })))) return false;
     if (!posture.shouldOpenModal()) return true;
     if (await step(confirm(confirmations.notStarted()))) posture.openModal();
     return false;
   }
 
   const start = useFlow(async (step) => {
-    if (!(await step(isReady(step)))) return;
+    if (!(await step(isReady(step))) || !(await step(mayEndTeaching(confirm)))) return;
     if (!(await step(succeeded(step(mode.start(step)), { failed: "manualTeach.toast.startFailed" })))) return;
     toastApi.success(t("manualTeach.toast.started"));
     lastRecording.current = undefined;
@@ -117,7 +118,7 @@ export function useTeaching() {
   const trial = useFlow(async (step) => {
     if (!(await step(isReady(step)))) return;
     if (!(await step(confirm(confirmations.trial())))) return;
-    if (!(await step(isReady(step)))) return;
+    if (!(await step(isReady(step))) || !(await step(mayEndTeaching(confirm)))) return;
     await step(tryRecording(step, mode.enter, await step(recording?.text)));
   });
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from "react";
 
 import { ExportNameModal } from "@/content/export/ExportNameModal";
-import { canPerform } from "@/content/run/mayRun";
+import { checkBattery } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
 import { type Step, useFlow } from "@/core/flow";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
@@ -9,6 +9,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
 import { useOnLeave } from "@/core/useOnLeave";
 import { untilModeExited } from "@/robot-controls/hand/exitMode";
+import { mayEndTeaching } from "@/robot-controls/mayEndTeaching";
 import { useInitialization } from "@/robot-controls/posture/useInitialization";
 import { robotNow } from "@/robot-link";
 import { useTranslation } from "@/texts";
@@ -40,11 +41,11 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
       content: t("imitate.notWalkContent"),
       confirmText: t("imitate.goStartRobot"),
     };
-    if (await step(confirm(notWalking))) posture.openModal();
+    if ((await step(confirm(notWalking))) && (await step(mayEndTeaching(confirm)))) posture.openModal();
     return false;
   }
   const trial = useFlow(async (step, record: GenerateRecord) => {
-    if (!(await step(canPerform(confirm))) || !(await step(isStanding(step)))) return;
+    if (!(await step(checkBattery(confirm))) || !(await step(isStanding(step)))) return;
     const sending = {
       title: t("common.sendToRobotTitle"),
       content: t("imitate.sendToRobotContent"),

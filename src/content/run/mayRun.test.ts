@@ -1,0 +1,23 @@
+import { expect, test } from "vitest";
+
+import type { Confirmation } from "@/core/overlays/useConfirm";
+import { useRobotStore } from "@/robot-link";
+
+import { mayRun } from "./mayRun";
+
+test.each([true, false])(
+  "if another tablet begins to teach the robot while the user is asked, the user decides about that, too: %s",
+  async (endsTeaching) => {
+    const { setIsConnected, report } = useRobotStore.getState();
+    setIsConnected(true);
+    report({ battery: "86", robotStatus: "Walk" });
+    const asked: unknown[] = [];
+    const confirm = async ({ title, content }: Confirmation) => {
+      asked.push(title ?? content);
+      report({ robotStatus: "Teaching" });
+      return asked.length === 1 || endsTeaching;
+    };
+    expect(await mayRun(confirm, { title: "Run?" })).toBe(endsTeaching);
+    expect(asked).toEqual(["Run?", expect.stringMatching(/^Another tablet is teaching/)]);
+  },
+);
