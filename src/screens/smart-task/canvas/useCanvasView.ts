@@ -16,7 +16,7 @@ export function useCanvasView(branchCount: number) {
   const x = useSharedValue(0);
   const y = useSharedValue(0);
   const scale = useSharedValue(1);
-  const from = useSharedValue({ x: 0, y: 0, scale: 1 });
+  const from = useSharedValue({ x: 0, y: 0 });
   const viewport = useSharedValue(unmeasured);
   const content = useSharedValue(unmeasured);
 
@@ -33,7 +33,7 @@ export function useCanvasView(branchCount: number) {
     return bandOf(viewport.get().height, content.get().height, scale.get(), middle());
   };
   const pan = Gesture.Pan()
-    .onStart(() => from.set({ x: x.get(), y: y.get(), scale: scale.get() }))
+    .onStart(() => from.set({ x: x.get(), y: y.get() }))
     .onUpdate(({ translationX, translationY }) => {
       x.set(clamp(from.get().x + translationX, bandX()));
       y.set(clamp(from.get().y + translationY, bandY()));

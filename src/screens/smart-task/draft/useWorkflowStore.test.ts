@@ -147,7 +147,7 @@ test("an unfinished new task is kept while tasks from the robot are open, even t
   useWorkflowStore.setState(readDraft(JSON.parse(JSON.stringify(store()))));
   expect(store().workflow.name).toBe("Older");
   store().discard();
-  expect(store()).toMatchObject({ workflow, branchManualConfigs: { "100": manual }, nextId: 103 });
-  store().discard();
   expect(branches()).toEqual([]);
+  store().openNew();
+  expect(store()).toMatchObject({ workflow, branchManualConfigs: { "100": manual }, nextId: 103 });
 });

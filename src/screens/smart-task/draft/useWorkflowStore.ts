@@ -9,7 +9,7 @@ import { readDraft } from "./readDraft";
 
 /** Where the draft stores the settings of each kind of trigger. */
 export const configKeys = { timed: "branchTimedConfigs", manual: "branchManualConfigs" } as const;
-/** Other unfinished drafts, the newest first. They come back when the current one is done. */
+/** Other unfinished drafts, the newest first. Each comes back when its task is opened again. */
 type Aside = { aside: Draft[] };
 
 type DraftChanges = {
@@ -24,11 +24,11 @@ type DraftChanges = {
   deleteAction(place: Place): void;
   /** Opens a task from the robot. If there is an unfinished draft of it, that draft is opened instead. */
   setWorkflow(workflow: WorkflowData, configs?: Partial<Configs>): void;
-  /** Opens the unfinished new task, or an empty one, if the draft is a task from the robot. */
+  /** Opens the unfinished new task, or an empty one. */
   openNew(): void;
-  /** Closes the draft, and loses it. The newest unfinished one takes its place, or else an empty one. */
+  /** Replaces the draft by an empty one. */
   discard(): void;
-  /** Closes an exported draft. Returns false, and keeps the current draft, if that is another one, or has changed. */
+  /** Removes an exported draft. Returns false if the user has changed it meanwhile, or has opened another one. */
   finish(exported: WorkflowData): boolean;
 };
 
@@ -121,11 +121,12 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
           aside: unfinished.filter((draft) => draft.workflow.id !== id),
         });
       },
-      openNew: () => get().workflow.id && get().setWorkflow(emptyDraft().workflow),
-      discard() {
-        const [next = emptyDraft(), ...aside] = get().aside;
-        set({ ...next, aside });
+      openNew() {
+        const { workflow, setWorkflow } = get();
+        // An empty task keeps its name.
+        setWorkflow(workflow.id ? emptyDraft().workflow : workflow);
       },
+      discard: () => set(emptyDraft()),
       finish(exported) {
         set({ aside: get().aside.filter(({ workflow }) => workflow !== exported) });
         const isOpen = get().workflow === exported;

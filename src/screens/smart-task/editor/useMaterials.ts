@@ -5,7 +5,7 @@ import { i18n } from "@/texts";
 
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import type { Place } from "../model/workflow";
-import { prepareMaterialNode } from "../robot/prepareMaterial";
+import { prepareMaterialNode } from "../robot/prepareMaterialNode";
 import { showError } from "../robot/smartTasks";
 
 /** Copies works to the robot and adds them to the draft. Ends when the user leaves the editor. */

@@ -93,13 +93,13 @@ export function graphToWorkflowData(graph: unknown, fallbackName = "mission"): W
   const actions = orderNodesFromStart(graph)
     .filter(({ type }) => type && type !== START)
     .map(({ id, type, params }) => ({ id, ...cardOfNode(type, params) }));
-  const triggerDetails = settingsIn(start) ?? trigger.details;
+  const triggerDetails = detailsOfStart(start) ?? trigger.details;
   const branch = { id: BRANCH, label: "分支1", triggerDetails, actions };
   const name = (isRecord(graph) && paramStr(graph.name)) || fallbackName;
   return { id: name, name, trigger, branches: actions.length > 0 ? [branch] : [] };
 }
 
-function settingsIn(start: Params) {
+function detailsOfStart(start: Params) {
   const kind = kindOfStart(start);
   if (kind === "timed") return buildTimedBranchDetails(parseTimedConfig(start));
   if (kind === "manual") return buildManualBranchDetails(parseManualConfig(start));

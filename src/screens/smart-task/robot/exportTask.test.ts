@@ -143,7 +143,7 @@ test("if another task is opened during an export, the draft comes back only if t
     exportDraft();
     draft().setWorkflow({ id: "Old", name: "Old", trigger: null, branches: [] });
     await vi.waitFor(() => expect(toast()).toBe(comesBack ? "fail" : "Task exported and enabled"));
-    draft().discard();
+    draft().openNew();
     expect(draft().workflow.name === "Patrol").toBe(comesBack);
   }
 });

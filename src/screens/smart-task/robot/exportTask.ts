@@ -8,8 +8,8 @@ import { draftToGraph } from "../draft/draftToGraph";
 import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import type { WorkflowData } from "../model/workflow";
-import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
-import { createSmartTasks, type SavedTask, showError } from "./smartTasks";
+import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
+import { createSmartTasks, type SavedTask, showError, TaskRefusal } from "./smartTasks";
 import { useExports } from "./useSavedTasks";
 import { useTaskRun } from "./useTaskRun";
 
@@ -20,19 +20,15 @@ export const exportOf = (workflow: WorkflowData) => running.get(workflow);
 const inTurn = createSerialQueue();
 
 /**
- * Saves the current draft on the robot, also if the user leaves the editor meanwhile. Resolves to whether the draft is
- * closed now. `isActive` enables the trigger at once.
+ * Saves the current draft on the robot, even if the user leaves the editor. Resolves to whether the draft is closed now.
+ * `isActive` enables the trigger at once.
  */
-export async function exportTask(isActive: boolean) {
+export function exportTask(isActive: boolean) {
   const draft = useWorkflowStore.getState();
   const { workflow } = draft;
-  if (!hasExecutableActions(workflow)) toastApi.error(i18n.t("smartTask.messages.addExecutableActionFirst"));
-  else if (!running.has(workflow)) {
-    const ended = inTurn(() => perform(draft, isActive)).finally(() => running.delete(workflow));
-    running.set(workflow, ended);
-    return ended;
-  }
-  return false;
+  const ended = exportOf(workflow) ?? inTurn(() => perform(draft, isActive)).finally(() => running.delete(workflow));
+  running.set(workflow, ended);
+  return ended;
 }
 
 /** Decodes a URL-encoded name. If the result could lead to another folder on the robot, the name stays as it is. */
@@ -48,10 +44,7 @@ export function taskNameOf(name: string) {
 async function perform(draft: Draft, isActive: boolean) {
   const { workflow } = draft;
   try {
-    if (!(await save(draft, isActive))) {
-      toastApi.error(i18n.t("smartTask.messages.duplicateName"));
-      return false;
-    }
+    await save(draft, isActive);
   } catch (error) {
     showError(error, "smartTask.messages.exportFailed");
     return false;
@@ -63,17 +56,19 @@ async function perform(draft: Draft, isActive: boolean) {
   return !isBeingTried && finish(workflow);
 }
 
-/** Resolves to false if the robot has another task of this name, or one that somebody else has changed meanwhile. */
 async function save(draft: Draft, isActive: boolean) {
   const { workflow, copies } = draft;
-  const isOurs = ({ name, modified }: SavedTask) => copies.has(name) && (copies.get(name) ?? modified) === modified;
+  if (!hasExecutableActions(workflow)) throw new TaskRefusal(i18n.t("smartTask.messages.addExecutableActionFirst"));
   const robot = createSmartTasks(robotApi);
+  /** Whether the draft may replace this task, and nobody else has changed it. */
+  const isOurs = ({ name, modified }: SavedTask) => copies.has(name) && (copies.get(name) ?? modified) === modified;
   await syncWorkflowChoreographyActions(workflow, new AbortController());
 
   const oldName = workflow.id;
   const name = workflow.name === oldName ? oldName : taskNameOf(workflow.name);
   const { tasks: before } = await robot.getSmartTaskState();
-  if (before.some((task) => task.name === name && !isOurs(task))) return false;
+  if (before.some((task) => task.name === name && !isOurs(task)))
+    throw new TaskRefusal(i18n.t("smartTask.messages.duplicateName"));
   copies.set(name, undefined);
   const saved = await robot.saveSmartTask(name, draftToGraph(draft, isActive));
   const { tasks } = await robot.getSmartTaskState();
@@ -83,5 +78,4 @@ async function save(draft: Draft, isActive: boolean) {
   if (oldName !== saved && tasks.some((task) => task.name === oldName && isOurs(task)))
     await robot.deleteSmartTask(oldName).catch(() => robot.setSmartTaskActive(oldName, false));
   await robot.setSmartTaskActive(saved, isActive);
-  return true;
 }

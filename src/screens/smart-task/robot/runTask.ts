@@ -14,7 +14,7 @@ import { useWorkflowStore } from "../draft/useWorkflowStore";
 import { hasExecutableActions } from "../model/actions";
 import { graphToWorkflowData } from "../model/graph";
 import type { WorkflowData } from "../model/workflow";
-import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
+import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
 import { createSmartTasks, runSmartTask, runSmartTaskDraft, TaskRefusal, showError } from "./smartTasks";
 import { isUnderWay, replaceRefusedTask, trackIfRunning, trackTask, readTaskState } from "./taskMission";
 import { changeRun, type Outcome, useTaskRun } from "./useTaskRun";

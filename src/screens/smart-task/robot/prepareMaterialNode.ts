@@ -63,25 +63,22 @@ async function prepareChoreography(workName: string, { signal }: Cancellation): 
   const { stored, material, robotType, userId } = await findWork(workName, { signal });
   if (userId) await copyImitations(robotType, userId, material.actionNames.map(String), { signal });
   const { wsUrl } = useRobotStore.getState();
-  const audio = material.audio.map((song) => ({ ...song, file: songFileOf(workName, song.file) }));
-  for (const [i, { file }] of material.audio.entries()) {
-    const address = needed(getMergedItemFileUrl(stored, file), `缺少音频文件：${file}`);
+  const audio = [];
+  for (const song of material.audio) {
+    const address = needed(getMergedItemFileUrl(stored, song.file), `缺少音频文件：${song.file}`);
+    // The robot keeps the songs of all works in one folder. The work's name may be too long for a file name.
+    const file = `${workName.slice(0, 40)}_${song.file}`;
     const { localUri, dispose } = await resolveUriToLocalFileForCpypartyUpload(address);
     try {
       signal.throwIfAborted();
-      await uploadToCpyparty({ fileUri: localUri, targetFileName: audio[i]!.file, wsUrl, signal });
+      await uploadToCpyparty({ fileUri: localUri, targetFileName: file, wsUrl, signal });
     } finally {
       await dispose();
     }
+    audio.push({ ...song, file });
   }
   return { type: "choreography_run", params: { source_material: { ...material, audio } } };
 }
-
-/**
- * The name of a song on the robot, which keeps the songs of all works in one folder. The work's name may be too long for
- * a file name.
- */
-const songFileOf = (workName: string, file: string) => `${workName.slice(0, 40)}_${file}`;
 
 async function findWork(workName: string, cancellation: Cancellation) {
   const { robotType, userId } = ownerNow();

@@ -6,8 +6,8 @@ import { useRobotStore } from "@/robot-link";
 
 import { speedUpTime } from "../../../../vitest.speedUpTime";
 import { emptyWorkflow } from "../model/workflow";
-import { syncWorkflowChoreographyActions } from "./copyBorrowedMotions";
-import { prepareMaterialNode } from "./prepareMaterial";
+import { syncWorkflowChoreographyActions } from "./syncWorkflowChoreographyActions";
+import { prepareMaterialNode } from "./prepareMaterialNode";
 
 speedUpTime();
 

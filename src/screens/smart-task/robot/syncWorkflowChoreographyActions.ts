@@ -7,7 +7,7 @@ import { robotNow } from "@/robot-link";
 
 import { isMaterial } from "../model/materials";
 import type { ActionCard, WorkflowData } from "../model/workflow";
-import { prepareMaterialNode } from "./prepareMaterial";
+import { prepareMaterialNode } from "./prepareMaterialNode";
 import { MaterialFault } from "./smartTasks";
 
 function actionNamesOf({ type, params }: ActionCard) {
