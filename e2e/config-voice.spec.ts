@@ -90,7 +90,11 @@ test("a document is uploaded, read and enabled for the robot", async ({ page, ro
   expect(museum!.documents.map(({ name }) => name)).not.toContain("Halls.txt");
 });
 
-test("a long list of documents is complete while the user scrolls", async ({ page, robot, cloud }) => {
+test("a long list of documents is complete while the user scrolls, and stays there after a deletion", async ({
+  page,
+  robot,
+  cloud,
+}) => {
   const articles = Array.from({ length: 60 }, (_, i) => createDocument(`Article ${i + 1}.txt`, "Text", Date.now()));
   cloud.knowledge.bases.get(robot.state.accid)!.groups.push(createGroup("Shop", articles));
   await page.goto("/(config)");
@@ -105,4 +109,9 @@ test("a long list of documents is complete while the user scrolls", async ({ pag
   await expect(page.getByRole("row", { name: "Article 60.txt" })).toBeInViewport();
   await page.mouse.wheel(0, -400);
   await expect(page.getByRole("row", { name: "Article 50.txt" })).toBeInViewport();
+  cloud.delay(300);
+  await page.getByRole("button", { name: "Delete: Article 50.txt" }).click();
+  await press(page, "Delete");
+  await expect(page.getByText("59 items")).toBeVisible();
+  await expect(page.getByRole("row", { name: "Article 49.txt" })).toBeInViewport();
 });

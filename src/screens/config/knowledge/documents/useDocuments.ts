@@ -13,7 +13,10 @@ type Listing = { group: string; state: "loading" | "ready" | "failed"; files: Kn
 export function useDocuments(robot: string, group: string, onCount: (group: string, count: number) => void) {
   const [listing, setListing] = useState<Listing>();
   const reading = useFlow(async (step) => {
-    setListing((last) => ({ group, state: "loading", files: last?.group === group ? last.files : [] }));
+    // Documents that are reloaded stay visible. Otherwise, a long list would jump to its start.
+    setListing((last) =>
+      last?.group === group && last.state === "ready" ? last : { group, state: "loading", files: [] },
+    );
     try {
       let files = await step(getKnowledgeFiles(robot, group));
       for (;;) {

@@ -31,7 +31,7 @@ export function useGroups(robot: string) {
   });
 
   async function read() {
-    setState("loading");
+    setState((last) => (last === "ready" ? last : "loading"));
     try {
       const found = await findDatasets(robot);
       setDatasets(found);
