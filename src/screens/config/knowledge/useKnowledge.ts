@@ -6,7 +6,7 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { useFlows } from "@/core/useFlows";
 import { i18n } from "@/texts";
 
-import { awaitChange, showError } from "../parts/awaitChange";
+import { awaitChange, isUnanswered, showError } from "../parts/awaitChange";
 import { createSelection, MAX_ENABLED } from "./documents/createSelection";
 import { type KnowledgeDocumentStatus, resolveDocumentStatus } from "./documents/documentRules";
 import { useDocuments } from "./documents/useDocuments";
@@ -44,6 +44,7 @@ export function useKnowledge(robot: string) {
   });
   const states = [groups.state, listing.state, selected.state];
 
+  /** Also called after a refusal, since another tablet may have deleted the document or its group. */
   function rereadDocuments() {
     listing.read();
     void groups.load();
@@ -66,9 +67,11 @@ export function useKnowledge(robot: string) {
     },
     setEnabled: (documentId: string, isEnabled: boolean) =>
       start(async (step) => {
-        const siblings = files.map(({ id }) => id);
-        const outcome = await step(selection.change({ documentId, isEnabled, datasetId: group, siblings }));
-        if (outcome === "refused") toastApi.error(i18n.t("common.operationFailed"));
+        const outcome = await step(selection.change({ documentId, isEnabled, datasetId: group }));
+        if (outcome === "refused") {
+          toastApi.error(i18n.t("common.operationFailed"));
+          rereadDocuments();
+        }
         if (outcome === "tooMany")
           toastApi.error(i18n.t("config.knowledge.validation.enableLimit", { count: MAX_ENABLED }));
       }),
@@ -77,10 +80,11 @@ export function useKnowledge(robot: string) {
         const isGone = () => getKnowledgeFiles(robot, group).then((left) => left.every(({ id }) => id !== documentId));
         try {
           await step(awaitChange<unknown>(deleteKnowledgeFile(robot, group, documentId), isGone));
+          void selection.forget(documentId);
         } catch (error) {
-          return showError(error);
+          showError(error);
+          if (isUnanswered(error)) return;
         }
-        void selection.forget(documentId);
         rereadDocuments();
       }),
   };

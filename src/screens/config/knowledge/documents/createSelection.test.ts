@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 
+import { createDocument } from "../../../../../simulator/cloud/knowledge/groups";
 import { type Cloud, startTestCloud } from "../../../../../vitest.cloud";
 import { createSelection } from "./createSelection";
 
@@ -21,7 +22,7 @@ const group = (name: string) => {
 };
 const change = (name: string, place: number, isEnabled: boolean) => {
   const { datasetId, siblings } = group(name);
-  return { documentId: siblings[place]!, isEnabled, datasetId, siblings };
+  return { documentId: siblings[place]!, isEnabled, datasetId };
 };
 const posts = () => cloud.received.filter(({ method }) => method === "POST");
 
@@ -64,6 +65,21 @@ test("when the last document of a group is disabled, the group is left out, too"
   expect(base().enabled).toEqual({ groups: [], documents: [] });
 });
 
+test("a group stays in use if another tablet has enabled a new document in it, and a document that it has deleted is not enabled", async () => {
+  const selection = await open();
+  const museum = base().groups[0]!;
+  const added = createDocument("New.txt", "Text", 0);
+  museum.documents.push(added);
+  base().enabled.documents = [museum.documents[0]!.id, added.id];
+  await selection.change(change("Museum", 0, false));
+  expect(base().enabled).toEqual({ groups: [museum.id], documents: [added.id] });
+
+  const deleted = change("Museum", 1, true);
+  museum.documents.splice(1, 1);
+  expect(await selection.change(deleted)).toBe("refused");
+  expect(posts()).toHaveLength(1);
+});
+
 test("a deleted document is never sent again", async () => {
   const selection = await open();
   const [deleted, kept] = base().enabled.documents;
@@ -100,6 +116,7 @@ test.each([
   const wish = change("Sales", 0, true);
   const { fetch } = globalThis;
   vi.spyOn(globalThis, "fetch")
+    .mockImplementationOnce(fetch)
     .mockImplementationOnce(fetch)
     .mockImplementationOnce(async (address, init) => {
       if (isDone) await fetch(address, init);

@@ -3,17 +3,16 @@ import { createStore } from "zustand/vanilla";
 import { createSerialQueue } from "@/platform/createSerialQueue";
 
 import { isUnanswered } from "../../parts/awaitChange";
-import { type EnabledKnowledge, getEnabledKnowledgeDocuments, setEnabledKnowledgeDocuments } from "../knowledgeApi";
+import {
+  type EnabledKnowledge,
+  getEnabledKnowledgeDocuments,
+  getKnowledgeFiles,
+  setEnabledKnowledgeDocuments,
+} from "../knowledgeApi";
 
 export const MAX_ENABLED = 5;
 
-type Change = {
-  documentId: string;
-  isEnabled: boolean;
-  datasetId: string;
-  /** The ids of all documents in its group. */
-  siblings: string[];
-};
+type Change = { documentId: string; isEnabled: boolean; datasetId: string };
 type Outcome = "done" | "refused" | "tooMany" | "unknown";
 type State = {
   state: "loading" | "ready" | "failed";
@@ -51,12 +50,17 @@ export function createSelection(robot: string) {
   }
 
   async function post(change: Change): Promise<Outcome> {
-    // Read right before it is changed, to keep what another tablet has changed meanwhile.
-    const enabled = await readEnabled().catch(() => undefined);
-    if (!enabled) return "refused";
+    // Read right before the change, to keep what another tablet has changed meanwhile. That tablet may also have
+    // deleted the document: once enabled, it would count towards the limit, but nobody could disable it.
+    const inGroup = getKnowledgeFiles(robot, change.datasetId);
+    const [enabled, files = []] = await Promise.all([readEnabled(), inGroup]).catch(() => []);
+    if (!enabled || files.every(({ id }) => id !== change.documentId)) return "refused";
     setState({ enabled });
-    const next = apply(enabled, change);
-    if (isTooMuch(next, change)) return "tooMany";
+    const documentIds = apply(enabled.documentIds, change);
+    if (isTooMuch(documentIds, change)) return "tooMany";
+    const isGroupUsed = files.some(({ id }) => documentIds.includes(id));
+    const otherGroups = enabled.datasetIds.filter((id) => id !== change.datasetId);
+    const next = { documentIds, datasetIds: isGroupUsed ? [...otherGroups, change.datasetId] : otherGroups };
     try {
       await setEnabledKnowledgeDocuments(robot, next);
       setState({ enabled: next });
@@ -91,7 +95,7 @@ export function createSelection(robot: string) {
     async change(change: Change): Promise<Outcome | undefined> {
       const { state, enabled, changes } = getState();
       if (state !== "ready" || !enabled || changes.some(({ documentId }) => documentId === change.documentId)) return;
-      if (isTooMuch([...changes, change].reduce(apply, enabled), change)) return "tooMany";
+      if (isTooMuch([...changes, change].reduce(apply, enabled.documentIds), change)) return "tooMany";
       setState({ changes: [...changes, change] });
       const outcome = await inTurn(() => post(change));
       setState({ changes: getState().changes.filter((other) => other !== change) });
@@ -100,22 +104,9 @@ export function createSelection(robot: string) {
   };
 }
 
-const isTooMuch = ({ documentIds }: EnabledKnowledge, { isEnabled }: Change) =>
-  isEnabled && documentIds.length > MAX_ENABLED;
+const isTooMuch = (documentIds: string[], { isEnabled }: Change) => isEnabled && documentIds.length > MAX_ENABLED;
 
-function apply(enabled: EnabledKnowledge, { documentId, isEnabled, datasetId, siblings }: Change): EnabledKnowledge {
-  if (isEnabled) {
-    return {
-      documentIds: including(enabled.documentIds, documentId),
-      datasetIds: including(enabled.datasetIds, datasetId),
-    };
-  }
-  const documentIds = enabled.documentIds.filter((id) => id !== documentId);
-  const isGroupUsed = siblings.some((id) => documentIds.includes(id));
-  return {
-    documentIds,
-    datasetIds: isGroupUsed ? enabled.datasetIds : enabled.datasetIds.filter((id) => id !== datasetId),
-  };
+function apply(documentIds: string[], { isEnabled, documentId }: Change) {
+  const others = documentIds.filter((id) => id !== documentId);
+  return isEnabled ? [...others, documentId] : others;
 }
-
-const including = (ids: string[], id: string) => (ids.includes(id) ? ids : [...ids, id]);

@@ -4,7 +4,7 @@ import { useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { i18n } from "@/texts";
 
-import { awaitChange, showError } from "../../parts/awaitChange";
+import { awaitChange, isUnanswered, showError } from "../../parts/awaitChange";
 import {
   createKnowledgeDataset,
   DEFAULT_DATASET_NAME,
@@ -65,6 +65,8 @@ export function useGroupDialogs(robot: string, groups: Groups, onDeleted: () => 
         showing.run(change, change === "create" && typeof done === "object" ? done.id : undefined);
       } catch (error) {
         showError(error, failures[change]);
+        // Another tablet may have deleted the group.
+        if (!isUnanswered(error)) void groups.load();
       }
     },
   );
