@@ -156,6 +156,15 @@ test("settings that could not be read are read again over the next link", async 
 
 const calibrate = "request_calibrate";
 const failed = "Failed to send calibration command";
+test("a robot that somebody else is using is not calibrated", async () => {
+  robot.change({ controller_sequence_state: "running" });
+  render(<RobotCalibration />);
+  await wait(1_100);
+  fireEvent.click(screen.getByRole("button", { name: "Start Calibration" }));
+  await isTold("The robot is running. Please try again after it finishes.");
+  expect(robot.received).toEqual([]);
+});
+
 test("there is a stop while the robot calibrates, even if its answer was lost with the link", async () => {
   const isNeeded = () => useMoving.getState().isMoving;
   robot.answer(calibrate, () => {

@@ -3,8 +3,9 @@ import { useRef, useState } from "react";
 import { pause, useFlow } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
-import { isCalibrating } from "@/robot-controls/hand/modes";
+import { isCalibrating, isInMotion } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { isInUse, useHand } from "@/robot-controls/hand/useHand";
 import { useStops } from "@/robot-controls/stop/stops";
 import { hasReported, isSuccess, robotNow, useRobotStore, useWebSocket } from "@/robot-link";
 import { pushes } from "@/robot-link/robotApi";
@@ -40,6 +41,8 @@ export function useCalibration() {
     leave("calibrating");
   });
   const start = useFlow(async (step) => {
+    // Somebody else may be using the robot, for example for a tour, which the calibration would end.
+    if (isInMotion(robotNow()) || isInUse(useHand.getState())) return toastApi.info(t("common.robotRunning"));
     setPhase("sending");
     // A stop, or leaving the panel, may end this flow before the robot is asked.
     step.atEnd(() => leave("sending"));
