@@ -90,7 +90,7 @@ async function measureMarkers(open: Open): Promise<Figure> {
     await page.mouse.wheel(0, 150);
     await pause(500);
     await measure(411, 333);
-    await button(page, "↻").click();
+    await button(page, "Turn Right").click();
     await measure(640, 400);
     await button(page, "View image fullscreen").click();
     await pause(1_000);

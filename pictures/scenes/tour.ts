@@ -7,7 +7,7 @@ import { floor, patch } from "../figure/props";
 import { robot } from "../figure/robot";
 import { drawScene, type Item } from "../figure/scene";
 import { arc, sheet, softLight, stroke, ticks } from "../paint";
-import type { Picture, Pictures } from "../picture";
+import { forEachLine, type Line, type Picture, type Pictures } from "../picture";
 import { rings, studio } from "../stage";
 import { survey } from "./survey";
 
@@ -109,8 +109,11 @@ const done = {
   zh: { lines: ["导览", "圆满完成"], top: 82, leading: 40, size: 31 },
 };
 
+/** The head and the chest of each robot. */
+const busts = { zefra: { scale: 231, look: [0, 1.41, 0] }, pemko: { scale: 236, look: [0, 1.08, 0] } } as const;
+
 /** The picture above the dialog that ends a tour. */
-function finished(language: Language): Picture {
+function finished(language: Language, line: Line): Picture {
   const { lines, top, leading, size } = done[language];
   const clip = `top-${language}`;
   const draw = () =>
@@ -131,8 +134,8 @@ function finished(language: Language): Picture {
       stroke(arc([286, 104], 84, 196, 262), { colour: "#F5F5F5", width: 3, opacity: 0.9 }),
       `</g>`,
       drawScene(
-        { yaw: -8, pitch: 4, scale: 236, look: [0, 1.08, 0], x: 284, y: 92 },
-        robot("pemko", { ...poses.waveLeft, headTilt: 8 }, { mood: "happy" }),
+        { yaw: -8, pitch: 4, ...busts[line], x: 284, y: 92 },
+        robot(line, { ...poses.waveLeft, headTilt: 8 }, { mood: "happy" }),
       ),
       sheet(
         [0, 131, 396, 36],
@@ -234,8 +237,8 @@ export const tour: Pictures = {
   home,
   "home-en": homeIn("en"),
   "home-zh": homeIn("zh"),
-  "finished-en": finished("en"),
-  "finished-zh": finished("zh"),
+  ...forEachLine("finished-en", (line) => finished("en", line)),
+  ...forEachLine("finished-zh", (line) => finished("zh", line)),
   start,
   setup,
   guide,

@@ -110,6 +110,8 @@ export const components = {
   },
   operationControls: {
     angle: ["Angle", "角度"],
+    moveUp: ["Up", "上移"],
+    moveDown: ["Down", "下移"],
   },
   virtualJoystick: {
     closeRemote: ["Close", "关闭遥控器"],

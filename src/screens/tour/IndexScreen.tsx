@@ -10,6 +10,7 @@ import setup from "@/assets/tour/setup.webp";
 import start from "@/assets/tour/start.webp";
 import { colors } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
+import { useProductLine } from "@/core/robotTypes";
 import { IconButton } from "@/core/views/controls/IconButton";
 import { Icon } from "@/core/views/Icon";
 import { Play } from "@/core/views/icons/drawnIcons";
@@ -29,7 +30,7 @@ export function IndexScreen() {
   const { bottom, left, right } = useSafeAreaInsets();
   const { showBackButton } = useLocalSearchParams<{ showBackButton?: string }>();
   const [isSelecting, setIsSelecting] = useState(false);
-  const backdrop = { picture: getImageLocales(t("tour.index.bgImage")), light: homeLight };
+  const backdrop = { picture: getImageLocales(t("tour.index.bgImage"), useProductLine()), light: homeLight };
   return (
     <Screen backdrop={backdrop} title={showBackButton === "yes" ? t("common.back") : undefined}>
       <View style={[styles.content, { bottom, left, right }]} pointerEvents="box-none">

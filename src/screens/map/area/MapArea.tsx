@@ -23,7 +23,7 @@ export function MapArea({ mapId, controls, style, ...markers }: MapAreaProps) {
   const copy = (
     <>
       <MapAreaContent map={map} {...markers} covered={controls && styles.covered} />
-      {controls && <OperationControls {...controls} />}
+      {controls && <OperationControls map={map} {...controls} />}
     </>
   );
   return (

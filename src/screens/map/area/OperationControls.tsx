@@ -14,17 +14,21 @@ import { Touchable } from "@/core/views/Touchable";
 import { Input } from "@/platform/Input";
 import { useTranslation } from "@/texts";
 
+import type { MapGrid } from "./coordinates";
+
+type Direction = "up" | "down" | "left" | "right";
 export type Controls = {
   /** In degrees clockwise from the top of the map. */
   angle: number;
-  onMove: (direction: "up" | "down" | "left" | "right") => void;
+  /** `map` is missing while it is unknown. The point has to stay on it. */
+  onMove: (direction: Direction, map?: MapGrid) => void;
   onRotate: (direction: "left" | "right") => void;
   /** From 0 to 360. */
   onAngleChange: (angle: number) => void;
 };
 
 /** Moves and rotates the point that is being placed on a map. The parent decides how far. */
-export function OperationControls({ angle, onMove, onRotate, onAngleChange }: Controls) {
+export function OperationControls({ map, angle, onMove, onRotate, onAngleChange }: Controls & { map?: MapGrid }) {
   const styles = useStyles();
   const { t } = useTranslation();
   const [shown, setShown] = useState({ angle, text: String(angle) });
@@ -46,7 +50,7 @@ export function OperationControls({ angle, onMove, onRotate, onAngleChange }: Co
   return (
     <View style={styles.panel}>
       <View style={styles.row}>
-        {key(RotateCcw, "↺", () => onRotate("left"))}
+        {key(RotateCcw, t("common.components.virtualJoystick.turnLeft"), () => onRotate("left"))}
         <View style={styles.angle}>
           <Text style={styles.label}>{label}</Text>
           <Input
@@ -65,15 +69,15 @@ export function OperationControls({ angle, onMove, onRotate, onAngleChange }: Co
           />
           <Text style={styles.label}>°</Text>
         </View>
-        {key(RotateCw, "↻", () => onRotate("right"))}
+        {key(RotateCw, t("common.components.virtualJoystick.turnRight"), () => onRotate("right"))}
       </View>
       <View style={styles.cross}>
-        {key(ArrowUp, "↑", () => onMove("up"))}
+        {key(ArrowUp, t("common.components.operationControls.moveUp"), () => onMove("up", map))}
         <View style={styles.sides}>
-          {key(ArrowLeft, "←", () => onMove("left"))}
-          {key(ArrowRight, "→", () => onMove("right"))}
+          {key(ArrowLeft, t("common.components.virtualJoystick.moveLeft"), () => onMove("left", map))}
+          {key(ArrowRight, t("common.components.virtualJoystick.moveRight"), () => onMove("right", map))}
         </View>
-        {key(ArrowDown, "↓", () => onMove("down"))}
+        {key(ArrowDown, t("common.components.operationControls.moveDown"), () => onMove("down", map))}
       </View>
     </View>
   );

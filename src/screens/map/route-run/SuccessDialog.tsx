@@ -7,6 +7,7 @@ import { colors, gradients } from "@/core/design/colors";
 import { designStyles } from "@/core/design/designStyles";
 import { DialogFooter } from "@/core/overlays/DialogFooter";
 import { Overlay } from "@/core/overlays/Overlay";
+import { useProductLine } from "@/core/robotTypes";
 import { type Drawing, Icon } from "@/core/views/Icon";
 import { useTranslation } from "@/texts";
 
@@ -30,6 +31,7 @@ export function SuccessDialog({
 }: SuccessDialogProps) {
   const styles = useStyles();
   const { t } = useTranslation();
+  const line = useProductLine();
   const fact = (icon: Drawing, text: string) => (
     <View style={styles.fact}>
       <Icon of={icon} size={20} />
@@ -43,7 +45,7 @@ export function SuccessDialog({
       <View style={styles.centre} pointerEvents="box-none">
         <View style={styles.card}>
           <LinearGradient style={[StyleSheet.absoluteFill, styles.ground]} colors={gradients.dialog} />
-          <Image style={styles.header} source={getImageLocales(t("map.routeRun.successDialog.headerImage"))} />
+          <Image style={styles.header} source={getImageLocales(t("map.routeRun.successDialog.headerImage"), line)} />
           <View style={styles.body}>
             <Text style={styles.caption}>{t("map.routeRun.successDialog.routeName")}</Text>
             <Text style={styles.name}>{routeName}</Text>

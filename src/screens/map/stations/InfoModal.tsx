@@ -49,6 +49,7 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
 
   const choice = (field: "emotion" | "action", names: readonly string[]) => {
     const label = t(`${form}.labels.${field}`);
+    const clearing = { value: "", label: t("common.clear") };
     /** A robot may have others than the ones that are translated. */
     const nameOf = (name: string) => {
       const key = `${form}.${field}s.${name}`;
@@ -62,7 +63,10 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
           <Select
             label={label}
             value={values[field]}
-            options={names.map((each) => ({ value: each, label: nameOf(each) }))}
+            options={[
+              ...(values[field] ? [clearing] : []),
+              ...names.map((each) => ({ value: each, label: nameOf(each) })),
+            ]}
             placeholder={t(`${form}.placeholders.${field}`)}
             onChange={(chosen) => change({ [field]: chosen })}
           />

@@ -25,7 +25,7 @@ test("a stored guide point can be changed only after it was read", async () => {
   expect([point!.x, point!.y, Math.round(angle)]).toEqual([expect.closeTo(0), expect.closeTo(0), 0]);
 });
 
-test("a new guide point moves in steps of 0.1 metres, and can be rotated past the top", () => {
+test("a new guide point moves in steps of 0.1 metres, but not off the map, and can be rotated past the top", () => {
   const { result } = renderHook(() => useStation("add", ""));
   const controls = () => result.current.controls;
   act(() => controls().onMove("up"));
@@ -34,6 +34,10 @@ test("a new guide point moves in steps of 0.1 metres, and can be rotated past th
   act(() => controls().onMove("up"));
   act(() => controls().onMove("left"));
   expect(result.current.station?.point).toEqual({ x: expect.closeTo(0.9), y: expect.closeTo(2.1) });
+  // On the left edge of the map.
+  const map = { originX: 0.9, originY: 0, imageWidth: 100, imageHeight: 100, resolution: 0.05 };
+  act(() => controls().onMove("left", map));
+  expect(result.current.station?.point?.x).toBeCloseTo(0.9);
   const angles = (["left", "right", "right"] as const).map((side) => {
     act(() => controls().onRotate(side));
     return controls().angle;
@@ -64,4 +68,17 @@ test("a press outside the form closes it only if nothing was changed; errors are
   fireEvent.change(name, { target: { value: "Desk" } });
   submit();
   expect(onConfirm).toHaveBeenCalledWith({ ...emptyForm, name: "Desk" });
+});
+
+test("the motion of a guide point can be removed", async () => {
+  const onConfirm = vi.fn();
+  const stored = { ...emptyForm, name: "Desk", action: "bow" };
+  render(<InfoModal type="edit" initialData={stored} onClose={() => {}} onConfirm={onConfirm} />, {
+    wrapper: OverlayHost,
+  });
+  fireEvent.click(screen.getByRole("button", { name: "Action" }));
+  fireEvent.click(await screen.findByRole("menuitem", { name: "Clear" }));
+  expect(screen.getByText("Please Select Action")).toBeTruthy();
+  fireEvent.click(screen.getByText("Submit"));
+  expect(onConfirm).toHaveBeenCalledWith({ ...stored, action: "" });
 });

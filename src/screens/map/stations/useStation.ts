@@ -7,6 +7,7 @@ import { robotNow } from "@/robot-link";
 import { useReading } from "@/robot-link/useReading";
 import { i18n } from "@/texts";
 
+import { nearestOnMap } from "../area/coordinates";
 import type { Controls } from "../area/OperationControls";
 import { readStation, type RobotTask, type StationFormValues, stationsOf } from "../tasks/robotTask";
 import { readTasks } from "../tasks/useTasks";
@@ -44,10 +45,11 @@ export function useStation(type: "add" | "edit" | "view", name: string) {
   const change = (update: (now: Station) => Partial<Station>) => setStation((now) => now && { ...now, ...update(now) });
   const controls: Controls = {
     angle: station?.angle ?? 0,
-    onMove: (direction) =>
+    onMove: (direction, map) =>
       change(({ point }) => {
-        const [x, y] = moves[direction];
-        return { point: point && { x: point.x + x * MOVE_METRES, y: point.y + y * MOVE_METRES } };
+        if (!point) return {};
+        const [x, y] = [point.x + moves[direction][0] * MOVE_METRES, point.y + moves[direction][1] * MOVE_METRES];
+        return { point: map ? nearestOnMap(x, y, map) : { x, y } };
       }),
     onRotate: (direction) =>
       change(({ angle }) => ({ angle: (angle + (direction === "left" ? -TURN_DEGREES : TURN_DEGREES) + 360) % 360 })),
