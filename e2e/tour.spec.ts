@@ -37,8 +37,12 @@ test("the user maps a hall, adds guide points and a route, and the robot guides 
   await press(page, "Create New Map");
   await press(page, "Create Map");
   await toast(page, "Mapping Started!");
-  // The robot continues to map after the app is reloaded.
-  await page.reload();
+  // The robot continues to map after the app is reloaded, and for another tablet that looks at its map.
+  await page.goto("/(tour)/config");
+  await press(page, "Create New Map");
+  await expect(page.getByRole("button", { name: "Save Map" })).toBeVisible();
+  await press(page, "Cancel");
+  await press(page, "Create New Map");
   await press(page, "Save Map");
   await page.getByRole("textbox").fill(hall);
   await press(page, "Submit");

@@ -1,5 +1,5 @@
 import { router, useIsFocused } from "expo-router";
-import { useState } from "react";
+import { useRef, useState } from "react";
 import { View } from "react-native";
 
 import { at, designStyles } from "@/core/design/designStyles";
@@ -26,6 +26,8 @@ export function MapCreateScreen() {
   const { t } = useTranslation();
   const isFocused = useIsFocused();
   const [isMapping, setIsMapping] = useState(false);
+  /** The robot is mapping for this screen. Only then, "Cancel" discards the map: it may be that of another tablet. */
+  const isOwnMap = useRef(false);
   const [isNaming, setIsNaming] = useState(false);
   const [name, setName] = useState("");
   const [job, setJob] = useState<"start" | "save" | "end">();
@@ -39,7 +41,9 @@ export function MapCreateScreen() {
   // the map can still be saved. It has ended if the map was saved or discarded, even if the answer to that was lost.
   useReading(async (step) => {
     const { data } = await step(robotApi.boundTo(step).requestSystemStatus());
-    if (typeof data.process_status === "number") setIsMapping(data.process_status === MAPPING);
+    if (typeof data.process_status !== "number") return;
+    setIsMapping(data.process_status === MAPPING);
+    isOwnMap.current &&= data.process_status === MAPPING;
   }, isFocused);
 
   const start = () =>
@@ -49,6 +53,7 @@ export function MapCreateScreen() {
       const { data } = await step(robotApi.boundTo(step).requestSystemStatus(left()));
       if (data.process_status === MAPPING) return setIsMapping(true);
       if (plainText(data.loaded_map_name)) await step(unloadMap(step, data, left()));
+      isOwnMap.current = true;
       await step(succeed(robotApi.boundTo(step).requestStartMapping(left())));
       setIsMapping(true);
       showTip(i18n.t("map.mapCreate.startMapping"));
@@ -66,7 +71,7 @@ export function MapCreateScreen() {
   };
   const cancel = () => {
     setName("");
-    if (!isMapping) return goBack();
+    if (!isMapping || !isOwnMap.current) return goBack();
     run("end", async (step) => {
       const ending = succeed(robotApi.boundTo(step).requestStopMapping(TIMEOUT_MS));
       await step(ending.then(() => setIsMapping(false), showError));

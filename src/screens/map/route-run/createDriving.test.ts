@@ -54,6 +54,17 @@ test.each([
   }
 });
 
+test("if another tablet has just loaded another route, the robot does not start that one", async () => {
+  await isAt("ready");
+  // The screen has not read the new status yet.
+  run.end();
+  robot.change({ loaded_task_name: "Ground floor" });
+  run.start();
+  await pass(1_500);
+  expect(robot.state.isNavigating).toBe(false);
+  expect(sent("start_task")).toBe(0);
+});
+
 test("an emergency stop also ends the tour, so that the robot does not continue it when it stands again", async () => {
   await startTour();
   await endings.stop();

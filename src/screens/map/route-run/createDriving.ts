@@ -10,8 +10,8 @@ import { LATE_MS, type RouteRunStore, underWay } from "./routeRunStore";
 /** In milliseconds: the robot needs this pause between the end of the last tour and the start of the next one. */
 const START_DELAY_MS = 500;
 
-/** What the buttons of a tour do: start, pause, resume and stop it. */
-export function createDriving(run: RouteRunStore, id: string) {
+/** What the buttons of a tour do: start, pause, resume and stop it. `hasRoute` reads whether the robot has loaded it. */
+export function createDriving(run: RouteRunStore, id: string, hasRoute: (status: Record<string, unknown>) => boolean) {
   const mission = createRouteMission(run, id);
 
   const starting = createFlow();
@@ -20,14 +20,16 @@ export function createDriving(run: RouteRunStore, id: string) {
       const { robot } = await step(takeRobot(step));
       try {
         await step(succeed(robotApi.boundTo(step).requestCancelNavi()));
+        run.ignoreEarlierAnswers();
+        run.enter("ending", underWay);
+        await step(pause(START_DELAY_MS));
+        // Another tablet may have loaded another route, and the robot would walk that one. The screen then closes.
+        if (!hasRoute(await step(succeed(robotApi.boundTo(step).requestSystemStatus())))) return;
       } catch {
         run.set({ isUnconfirmed: true });
         return run.fail("command", "executionFailed");
       }
       run.clearTroubles("command");
-      run.ignoreEarlierAnswers();
-      run.enter("ending", underWay);
-      await step(pause(START_DELAY_MS));
       // Otherwise, the app could cancel the last tour once more, and end the new one with it.
       forgetMission("route");
       const reply = pauseAgainAfter(robot.requestStartTask(0, LATE_MS));

@@ -49,7 +49,8 @@ export const noticeRoute = (id: string, mapId: string, status: Data) =>
  */
 function createRouteRun(id: string, mapId: string) {
   const run = createRouteRunStore();
-  const driving = createDriving(run, id);
+  const hasRoute = (status: Data) => !isOther(status.loaded_map_name, mapId) && !isOther(status.loaded_task_name, id);
+  const driving = createDriving(run, id, hasRoute);
   const { prepare, ...prompts } = createPreparation(run, id, mapId);
   const updateGuidance = createGuidance(run);
   const end = () => run.visit.abort();
@@ -103,7 +104,7 @@ function createRouteRun(id: string, mapId: string) {
     const onStatus = (status: Data) => {
       const { process_status: at, loaded_task_name: route } = status;
       run.clearTroubles("status");
-      if (isOther(status.loaded_map_name, mapId) || isOther(route, id)) {
+      if (!hasRoute(status)) {
         // The tour may be about to start.
         leaveRobot();
         end();

@@ -49,7 +49,7 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
 
   const choice = (field: "emotion" | "action", names: readonly string[]) => {
     const label = t(`${form}.labels.${field}`);
-    const clearing = { value: "", label: t("common.clear") };
+    const none = { value: "", label: t(`${form}.none`) };
     /** A robot may have others than the ones that are translated. */
     const nameOf = (name: string) => {
       const key = `${form}.${field}s.${name}`;
@@ -64,7 +64,7 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
             label={label}
             value={values[field]}
             options={[
-              ...(values[field] ? [clearing] : []),
+              ...(values[field] ? [none] : []),
               ...names.map((each) => ({ value: each, label: nameOf(each) })),
             ]}
             placeholder={t(`${form}.placeholders.${field}`)}

@@ -77,7 +77,7 @@ test("the motion of a guide point can be removed", async () => {
     wrapper: OverlayHost,
   });
   fireEvent.click(screen.getByRole("button", { name: "Action" }));
-  fireEvent.click(await screen.findByRole("menuitem", { name: "Clear" }));
+  fireEvent.click(await screen.findByRole("menuitem", { name: "None" }));
   expect(screen.getByText("Please Select Action")).toBeTruthy();
   fireEvent.click(screen.getByText("Submit"));
   expect(onConfirm).toHaveBeenCalledWith({ ...stored, action: "" });
