@@ -23,7 +23,7 @@ export function createDriving(run: RouteRunStore, id: string, hasRoute: (status:
         run.ignoreEarlierAnswers();
         run.enter("ending", underWay);
         await step(pause(START_DELAY_MS));
-        // Another tablet may have loaded another route, and the robot would walk that one. The screen then closes.
+        // If another tablet has loaded another route, the robot would walk that one. The next poll closes this screen.
         if (!hasRoute(await step(succeed(robotApi.boundTo(step).requestSystemStatus())))) return;
       } catch {
         run.set({ isUnconfirmed: true });

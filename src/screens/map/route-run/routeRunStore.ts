@@ -42,7 +42,7 @@ export type RouteRunState = {
   reports: number;
   /** The last of these reports that said that the robot walks. 1 is the first report, 0 means none. */
   lastWalking: number;
-  /** The known state may be outdated. The next status report decides, also whether the route has to be loaded again. */
+  /** The robot may have lost its position. Its next status report shows whether it can still start. */
   isUnconfirmed: boolean;
   troubles: Trouble[];
   goals: TaskGoal[];

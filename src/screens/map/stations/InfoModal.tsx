@@ -63,10 +63,7 @@ export function InfoModal({ type, initialData = emptyForm, onConfirm, onClose }:
           <Select
             label={label}
             value={values[field]}
-            options={[
-              ...(values[field] ? [none] : []),
-              ...names.map((each) => ({ value: each, label: nameOf(each) })),
-            ]}
+            options={[...(values[field] ? [none] : []), ...names.map((each) => ({ value: each, label: nameOf(each) }))]}
             placeholder={t(`${form}.placeholders.${field}`)}
             onChange={(chosen) => change({ [field]: chosen })}
           />
