@@ -81,7 +81,7 @@ export const deleteDanceLibrary = (name: string, robotType: string, options?: Qu
     ...options,
   });
 
-type DanceExport = Cancellation & {
+export type DanceExport = Cancellation & {
   /** The name of the file within the work. */
   filePath?: string;
   overwrite?: boolean;

@@ -31,11 +31,11 @@ function open(kind?: "dance" | "teaching") {
 }
 
 test.each([
-  ["free", "dance", " Hello ", undefined, ["Hello"], ["GET all"]],
-  ["taken, but with other capitals", "dance", "helloall", undefined, ["helloall"], ["GET all"]],
+  ["free", "dance", " Hello ", undefined, ["Hello", false], ["GET all"]],
+  ["taken, but with other capitals", "dance", "helloall", undefined, ["helloall", false], ["GET all"]],
   ["taken, when the user cancels", "dance", "HelloAll", "Cancel", [], ["GET all"]],
-  ["taken, when the user overwrites it", "dance", "HelloAll", "Overwrite", ["HelloAll"], ["GET all"]],
-  ["taken by a dance, for a teaching", "teaching", "PartyTime", undefined, ["PartyTime"], []],
+  ["taken, when the user overwrites it", "dance", "HelloAll", "Overwrite", ["HelloAll", true], ["GET all"]],
+  ["taken by a dance, for a teaching", "teaching", "PartyTime", undefined, ["PartyTime", false], []],
 ] as const)("exporting under a name that is %s", async (_, kind, name, answer, handedOn, calls) => {
   const { onClose, onSubmit } = open(kind);
   type(name);
@@ -62,7 +62,7 @@ test.each([
   expect([onClose.mock.calls, onSubmit.mock.calls]).toEqual([[], []]);
   cloud.recover(lookup);
   press("Export");
-  await vi.waitFor(() => expect(onSubmit).toHaveBeenCalledExactlyOnceWith("Hello"));
+  await vi.waitFor(() => expect(onSubmit).toHaveBeenCalledExactlyOnceWith("Hello", false));
 });
 
 test("the name that was checked is exported, even if the user types on; closing the dialog cancels the export", async () => {
@@ -70,7 +70,7 @@ test("the name that was checked is exported, even if the user types on; closing 
   type("Hello");
   press("Export");
   type("HelloAll");
-  await vi.waitFor(() => expect(first.onSubmit).toHaveBeenCalledExactlyOnceWith("Hello"));
+  await vi.waitFor(() => expect(first.onSubmit).toHaveBeenCalledExactlyOnceWith("Hello", false));
 
   press("Export");
   first.close();

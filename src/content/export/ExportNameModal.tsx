@@ -18,7 +18,8 @@ type ExportNameModalProps = {
   tips?: string[];
   /** Always called at the end, also after `onSubmit`. */
   onClose: () => void;
-  onSubmit: (name: string) => void;
+  /** `mayReplace`: the user agrees that a work with this name is replaced. */
+  onSubmit: (name: string, mayReplace: boolean) => void;
 };
 
 /** Asks for the name under which a work is to be exported. The caller does the export. */
@@ -31,8 +32,9 @@ function OpenDialog({ kind = "dance", tips, onClose, onSubmit }: Omit<ExportName
   const submission = useFlow(async (step, name: string) => {
     const taken = kind === "dance" ? await step(fetchNames()) : [];
     const overwrite = { content: t("common.overwriteConfirm"), confirmText: t("common.overwrite") };
-    if (taken.includes(name) && !(await step(confirm(overwrite)))) return onClose();
-    onSubmit(name);
+    const isTaken = taken.includes(name);
+    if (isTaken && !(await step(confirm(overwrite)))) return onClose();
+    onSubmit(name, isTaken);
     onClose();
   });
   return (

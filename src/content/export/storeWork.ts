@@ -1,73 +1,58 @@
 import { deleteDanceLibrary, getDanceLibraryList } from "../cloud/contentApi";
-import { ownerNow } from "../ownerNow";
-import { cleanUp } from "./cleanUps";
+import type { HubDanceRow } from "../cloud/rows";
+import { createUpload, type Upload } from "./createUpload";
+import { deleteWork } from "./deleteWork";
 import { demandUnused } from "./demandUnused";
 import { findOwnWork } from "./findOwnWork";
 
 type Storing = {
-  /** Identifies the work. Another work may be stored under the same name later. */
+  /** Identifies the work, which may be stored again after a failure. */
   work: unknown;
-  name: string;
-  robotType: string;
-  /** The cloud has another work with that name, which is to be replaced. */
-  replaces: boolean;
-  /** Stores the whole work under a name. */
-  store(name: string): Promise<unknown>;
-  /** Resolves when no file is being uploaded any more. */
-  untilSent(): Promise<unknown>;
+  upload: Upload;
+  /** Another work with the same name, which is deleted. */
+  replaced?: HubDanceRow;
+  /** Sends all files of the work. */
+  send(upload: Upload): Promise<unknown>;
 };
 
 const quietly = { silent: true };
 
-/**
- * Works that have replaced an old one, and are only stored under a spare name so far. The key consists of the user, the
- * robot type and the intended name.
- */
-const spares = new Map<string, { work: unknown; name: string }>();
+/** The spare copy of a work that has replaced another one, but could not be stored under its own name yet. */
+let left: { work: unknown; key: string; spare: string } | undefined;
 
 /**
  * Stores a work, and replaces another one if necessary. The cloud can't rename works. So the new work is stored under a
  * spare name before the old one is deleted: whatever fails, the cloud always has one of them complete.
  */
-export async function storeWork(storing: Storing) {
-  const { work, name, robotType, replaces, store, untilSent } = storing;
-  const { userId } = ownerNow();
-  const keyOf = (workName: string) => `${userId} ${robotType} ${workName}`;
-  const key = keyOf(name);
-  // A spare copy must not be deleted later if it has become a work of its own: because this work now takes the copy's
-  // name, or because another work takes the name that the copy was meant to have.
-  for (const [other, spare] of spares)
-    if (keyOf(spare.name) === key || (other === key && spare.work !== work)) spares.delete(other);
-
-  if (replaces && !spares.has(key)) spares.set(key, { work, name: await storeAsSpare(storing) });
-  const spare = spares.get(key);
+export async function storeWork({ work, upload, replaced, send }: Storing) {
+  const { name, robotType, key } = upload;
+  let spare = left?.key === key && left.work === work ? left.spare : undefined;
+  if (replaced) spare = await storeAsSpare(upload, replaced, send);
+  // A copy that was left by another export stays, as a work of its own.
+  left = spare ? { work, key, spare } : undefined;
   try {
-    await store(name);
+    await send(upload);
   } catch (error) {
-    if (spare) cleanUp(name, robotType, untilSent());
+    if (spare) upload.discard();
     throw error;
   }
   if (!spare) return;
-  spares.delete(key);
-  await deleteDanceLibrary(spare.name, robotType, quietly).catch(() =>
-    console.warn("[export] the spare copy was not deleted"),
+  left = undefined;
+  await deleteDanceLibrary(spare, robotType, quietly).catch(() =>
+    console.warn("[export] the spare copy was not deleted", name),
   );
 }
 
 /** Stores the work under a spare name, deletes the old work, and returns the spare name. */
-async function storeAsSpare({ name, robotType, store, untilSent }: Storing) {
+async function storeAsSpare({ name, robotType }: Upload, { item }: HubDanceRow, send: Storing["send"]) {
   await demandUnused(name, robotType, quietly);
-  const spare = await freeNameLike(name, robotType);
-  const isThere = () => findOwnWork(name, robotType, quietly);
+  const spare = createUpload(await freeNameLike(name, robotType), robotType);
   try {
-    await store(spare);
-    // An error does not matter if the old work is gone.
-    await deleteDanceLibrary(name, robotType, quietly).catch(async (error) => {
-      if (await isThere()) throw error;
-    });
-    return spare;
+    await send(spare);
+    await deleteWork({ name, robotType, modified: item?.last_modified });
+    return spare.name;
   } catch (error) {
-    cleanUp(spare, robotType, untilSent().then(isThere));
+    spare.discard(() => findOwnWork(name, robotType, quietly));
     throw error;
   }
 }

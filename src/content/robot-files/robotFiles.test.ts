@@ -87,11 +87,6 @@ test.each([
   expect(asked()).toEqual([]);
 });
 
-test.each(["", " ", "..", "a/b"])("the name %j is refused, because a whole folder would be deleted", async (name) => {
-  await expect(robotFiles.deleteLocalDanceLibrary(name)).rejects.toThrow();
-  expect(asked()).toEqual([]);
-});
-
 test("a song is uploaded from a local copy, which is deleted afterwards", async () => {
   const { localUri, dispose } = await resolveUriToLocalFileForCpypartyUpload(` ${stored("motion")}?a=b.mp4 `);
   expect(localUri).toMatch(/^file:.*trial-\d+-\w+\.mp3$/);

@@ -1,5 +1,5 @@
 import { isRecord, recordsOf } from "@/core/fromOutside";
-import { type Quiet, request, RequestError, type RequestOptions } from "@/core/http/request";
+import { type Quiet, request, RequestError } from "@/core/http/request";
 import { i18n } from "@/texts";
 
 import { fetchStoredText } from "../storedFiles";
@@ -57,9 +57,5 @@ export const robotFiles = {
   async copyActionTxtToLocalDanceLibrary(name: string, address: string, options?: Quiet) {
     const path = `${root}/video_mimic_list/${fileSegment(name)}/action.txt?replace`;
     return request.put(path, await fetchStoredText(address, options?.signal), { headers: action, ...options });
-  },
-
-  async deleteLocalDanceLibrary(name: string, options?: Pick<RequestOptions, "silent">) {
-    return request.post(`${root}/video_mimic_list/${fileSegment(name)}?delete`, undefined, options);
   },
 };

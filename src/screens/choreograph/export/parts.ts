@@ -25,6 +25,8 @@ export type LocalFile = { localUri: string; dispose(): Promise<void> };
 /** One file of a work. `file` is its name in the work, and `prepare` creates it on this device. */
 export type Part = {
   file: string;
+  /** The name that the user knows. */
+  label: string;
   type: string;
   /** The length of the whole work. */
   durationSeconds?: number;
@@ -64,7 +66,7 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
   const material: SourceMaterial = { version: 1, actionNames: buildChoreographActionNames(actions), video, audio };
 
   const films = actions.map(({ videoUri, origin }, i): Part => ({
-    ...{ file: video[i]!.file, type: "video/mp4" },
+    ...{ file: video[i]!.file, label: video[i]!.displayLabel, type: "video/mp4" },
     durationSeconds: i === 0 ? endOf(segments) : undefined,
     prepare: () =>
       addresses.open({ uri: videoUri, origin }, async (uri) =>
@@ -72,11 +74,11 @@ export function partsOf(name: string, { music, actions }: Draft, addresses: Addr
       ),
   }));
   const songs = music.map((item, i): Part => ({
-    ...{ file: audio[i]!.file, type: "audio/mpeg" },
+    ...{ file: audio[i]!.file, label: audio[i]!.displayLabel, type: "audio/mpeg" },
     prepare: () => addresses.open(item, resolveUriToLocalFileForCpypartyUpload),
   }));
   const description: Part = {
-    ...{ file: SOURCE_MATERIAL_FILE, type: "text/plain" },
+    ...{ file: SOURCE_MATERIAL_FILE, label: SOURCE_MATERIAL_FILE, type: "text/plain" },
     async prepare() {
       const file = temporary(`${files.cacheFolder}source_material-${Date.now()}.txt`);
       await files.write(file.localUri, serializeSourceMaterial(material));

@@ -5,7 +5,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { fetchHubUserMimicDanceList } from "@/content/cloud/contentApi";
 import { filesOf } from "@/content/cloud/rows";
-import { untilCleanedUp } from "@/content/export/cleanUps";
+import { untilDiscarded } from "@/content/export/createUpload";
 import { type Simulated, startSimulated } from "@/content/run/simulated";
 import { addressOf } from "@/content/storedFiles";
 import { pause } from "@/core/flow";
@@ -245,7 +245,7 @@ test("if a failed export has left a work under a spare name, that copy survives 
   await vi.waitFor(() => expect(workNamed("Bow")).toBeUndefined(), { timeout: 4_000, interval: 5 });
   cloud.answer(UPLOAD, { status: 500 });
   await vi.waitFor(() => expect(first.result.current.isBusy).toBe(false));
-  await untilCleanedUp();
+  await untilDiscarded();
   cloud.recover(UPLOAD);
   const second = await open();
   act(() => second.result.current.submit("Bow"));
@@ -266,7 +266,7 @@ test("after a failure, the reason is shown and nothing is deleted", async () => 
       description: "Please log in",
     }),
   );
-  await untilCleanedUp();
+  await untilDiscarded();
   expect(workNamed("Refused")).toBeDefined();
 });
 
@@ -284,7 +284,7 @@ test.each(["stopped", "failed", "running"])(
     if (end === "stopped") act(() => result.current.stop!());
     if (end === "failed") cloud.answer(UPLOAD, { status: 500 });
     await toastNow();
-    await untilCleanedUp();
+    await untilDiscarded();
     expect(workNamed(name)?.files.get("source_material.txt")).toBe(party.files.get("source_material.txt"));
     cloud.recover(UPLOAD);
     await vi.waitFor(() => expect(result.current.isBusy).toBe(false));
@@ -292,6 +292,35 @@ test.each(["stopped", "failed", "running"])(
     await vi.waitFor(() => expect(result.current.confirmDialog).toBeDefined());
   },
 );
+
+test.each([
+  ["at the same moment", 0],
+  ["while the first film is uploaded", 40],
+  ["while the first song is uploaded", 200],
+])("if two tablets export under the same new name, the second %s, their files are not mixed", async (_, delay) => {
+  const name = `Both-${delay}`;
+  const tablets = [await open(), await open()] as const;
+  for (const [i, { editor }] of tablets.entries()) {
+    const uri = `file:///documents/${i}.mp3`;
+    await localFiles.write(uri, `song of tablet ${i}`);
+    editor.tracks.changeMusic("2", { uri });
+  }
+  act(() => tablets[0].result.current.submit(name));
+  await pause(delay);
+  act(() => tablets[1].result.current.submit(name));
+  const progress = () => tablets.map(({ result }) => result.current.progress);
+  await vi.waitFor(() => expect(progress()).toContain(100), { timeout: 4_000, interval: 10 });
+  await vi.waitFor(() => expect(progress()).toContain(undefined));
+  const first = progress().indexOf(100);
+  expect(String(workNamed(name)!.files.get("night_drive.mp3")!.read())).toBe(`song of tablet ${first}`);
+  // The other tablet asks before it replaces this work.
+  const { result } = tablets[1 - first]!;
+  await vi.waitFor(() => {
+    act(() => result.current.submit(name));
+    expect(result.current.confirmDialog).toBeDefined();
+  });
+  act(() => result.current.confirmDialog!.props.onCancel());
+});
 
 test("an export includes what is still being added to the tracks", async () => {
   const { result, editor, reaches } = await open();

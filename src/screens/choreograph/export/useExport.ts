@@ -1,8 +1,8 @@
 import { router } from "expo-router";
-import { useState } from "react";
+import { useRef, useState } from "react";
 
 import { filesOf } from "@/content/cloud/rows";
-import { untilCleanedUp, cleanUp } from "@/content/export/cleanUps";
+import { createUpload, untilDiscarded, type Upload } from "@/content/export/createUpload";
 import { findOwnWork } from "@/content/export/findOwnWork";
 import { storeWork } from "@/content/export/storeWork";
 import { tellExportFailure } from "@/content/export/tellExportFailure";
@@ -20,22 +20,25 @@ import { i18n } from "@/texts";
 import type { Editor } from "../createEditor";
 import { createAddresses } from "../tracks/addresses";
 import { createSending } from "./createSending";
-import { isHalfStored } from "./isHalfStored";
 import { partsOf } from "./parts";
 import { isPartOf, isValidDanceName, refusalOf, textOf } from "./refusalOf";
 
 /** How long the finished progress is shown, in milliseconds. */
 const DONE_MS = 1_500;
 
+/** What the user sees of an export. `progress` is in percent. */
+const beginning = { progress: 0, canStop: true };
+
 /** Stores the tracks as a work of the user. The export ends when the user stops it or leaves the editor. */
 export function useExport({ tracks, playback, untilAdded }: Editor, offeredName: string) {
   const { confirm, confirmDialog } = useConfirm();
   const [name, setName] = useState(offeredName);
   const [isNaming, setIsNaming] = useState(false);
-  /** In percent, while the work is being uploaded. */
-  const [progress, setProgress] = useState<number>();
-  /** Too late to stop: the replaced work is being deleted, so that a stop would leave no work with its name. */
-  const [isTooLate, setIsTooLate] = useState(false);
+  /** Undefined while nothing is being exported. */
+  const [shown, setShown] = useState<typeof beginning>();
+  const show = (change: Partial<typeof beginning>) => setShown((last) => ({ ...beginning, ...last, ...change }));
+  /** What has been stored of the latest export, until the work is complete. */
+  const unfinished = useRef<Upload>(undefined);
 
   const flow = useFlow(async (step, typed: string) => {
     const workName = typed.trim();
@@ -43,30 +46,27 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     if (refusal) return toastApi.error(textOf(refusal));
 
     const { robotType } = ownerNow();
-    /** The name of a new work that is stored in part. A stop deletes it. */
-    let partialWork: string | undefined;
+    const begun = unfinished.current;
+    unfinished.current = undefined;
     let isDone = false;
-    /** The latest upload. */
-    let lastUpload: Promise<unknown> | undefined;
-    const untilSent = () => Promise.allSettled([lastUpload]);
-    // Another tablet may have stored a work with this name in the meantime. Nobody else uses a spare name.
-    const isLeft = () => partialWork !== workName || isFree(workName, robotType);
     step.atEnd((ending) => {
-      setProgress(undefined);
-      setIsTooLate(false);
+      setShown(undefined);
       // After a failure, the uploaded files are kept: the work may be complete, if only the last answer was lost.
       if (ending !== "stopped" || isDone) return;
       toastApi.info(textOf("stopped"));
-      if (partialWork) cleanUp(partialWork, robotType, untilSent().then(isLeft));
+      unfinished.current?.discard();
     });
     // From here on, the user cannot change the tracks: the export or the name dialog covers them.
-    if (!isNaming) setProgress(0);
+    if (!isNaming) show({});
     playback.pause();
     try {
-      await step(Promise.all([untilCleanedUp(), untilAdded()]));
+      await step(Promise.all([untilDiscarded(), untilAdded()]));
       const found = await step(findOwnWork(workName, robotType, step));
-      const old = found && isHalfStored(found) ? undefined : found;
-      const isOfOtherKind = normalizeHubDanceType(old?.item?.dance_type) === "video_imitation";
+      const isOfOtherKind = normalizeHubDanceType(found?.item?.dance_type) === "video_imitation";
+      const fresh = createUpload(workName, robotType, isOfOtherKind ? undefined : found);
+      /** The files of a failed attempt are no work that the user must be asked about. */
+      const isResumed = found && begun?.key === fresh.key && begun.isUnfinished(found);
+      const old = isResumed ? undefined : found;
       const draft = tracks.store.getState();
       if (isOfOtherKind && isPartOf(draft, workName)) return toastApi.error(textOf("usesReplaced"));
       // Somebody may have changed the work since it was opened here.
@@ -77,34 +77,31 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
 
       tracks.store.setState({ workModified: undefined });
       setIsNaming(false);
-      setProgress(0);
+      show({});
       step.atEnd(keepScreenOn());
       const replaced = { robotType, files: old && !isOfOtherKind ? Object.keys(filesOf(old)) : [] };
       const parts = partsOf(workName, draft, createAddresses(step), replaced);
-      const files = parts.length * (isOfOtherKind ? 2 : 1);
+      /** A work that replaces an imitation is stored twice. */
+      const total = parts.length * (isOfOtherKind ? 2 : 1);
       let count = 0;
-      const send = createSending(step, {
-        ...{ robotType, parts },
-        onSend(file, name) {
-          lastUpload = file;
-          // A choreography that is being replaced stays intact until the last file, so a stop must not delete it.
-          if (!old || isOfOtherKind) partialWork = name;
-        },
-        onSent: () => setProgress(Math.min(99, Math.round((++count * 100) / files))),
-        beforeLast: () => old || demandFree(workName, robotType),
-      });
-      const store = async (name: string) => {
-        await step(send(name));
-        partialWork = undefined;
-        setIsTooLate(isOfOtherKind);
+      const sendParts = createSending(step, parts, () =>
+        show({ progress: Math.min(99, Math.round((++count * 100) / total)) }),
+      );
+      const send = async (upload: Upload) => {
+        unfinished.current = upload;
+        await step(sendParts(upload));
+        unfinished.current = undefined;
+        // If the work replaces an imitation, that is deleted now: after a stop, there would be no work with its name.
+        show({ canStop: false });
       };
-      await step(storeWork({ work: tracks, name: workName, robotType, replaces: isOfOtherKind, store, untilSent }));
+      const upload = isResumed ? begun : fresh;
+      await step(storeWork({ work: tracks, upload, replaced: isOfOtherKind ? old : undefined, send }));
     } catch (error) {
       console.error("[choreograph] not exported", error);
       return tellExportFailure(textOf("failed"), error);
     }
     isDone = true;
-    setProgress(100);
+    show({ progress: 100 });
     tracks.markStored();
     toastApi.success(textOf("success"));
     await step(pause(DONE_MS));
@@ -123,7 +120,7 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
     isNaming,
     /** True while the name is being checked, or the work is being uploaded. */
     isBusy: flow.isRunning,
-    progress,
+    progress: shown?.progress,
     /** A reopened work is exported under its name without asking, unless that name is no longer allowed. */
     onSave() {
       if (flow.isRunning) return;
@@ -136,18 +133,8 @@ export function useExport({ tracks, playback, untilAdded }: Editor, offeredName:
       flow.stop();
       setIsNaming(false);
     },
-    stop: isTooLate || progress === 100 ? undefined : flow.stop,
+    stop: shown?.canStop ? flow.stop : undefined,
   };
-}
-
-/** False if the user has a complete work with this name. */
-async function isFree(name: string, robotType: string) {
-  const work = await findOwnWork(name, robotType, { silent: true });
-  return !work || isHalfStored(work);
-}
-/** Fails if another tablet has taken the name during the export. The next attempt asks whether to replace that work. */
-async function demandFree(name: string, robotType: string) {
-  if (!(await isFree(name, robotType))) throw new Error(`The name ${name} is taken`);
 }
 
 const overwriting = () => ({

@@ -3,7 +3,7 @@ import { File } from "node:buffer";
 import { beforeAll, beforeEach, expect, test, vi } from "vitest";
 
 import { getGenerateList } from "@/content/cloud/videoToMotionApi";
-import { untilCleanedUp } from "@/content/export/cleanUps";
+import { untilDiscarded } from "@/content/export/createUpload";
 import { endings, type Simulated, startSimulated, toastNow } from "@/content/run/simulated";
 import { createFlow, pause } from "@/core/flow";
 import { recordsOf } from "@/core/fromOutside";
@@ -86,7 +86,7 @@ const uploads = () => simulated.cloud.received.filter(({ method }) => method ===
 
 test("an export stores the film, the motion and the description in the cloud, and the motion on the robot", async () => {
   const { cloud, robot } = simulated;
-  await exportMotion(record, "Hello", robotType);
+  await exportMotion(record, "Hello", robotType, false);
   const { files, duration, kind } = [...cloud.content.works].find(({ name }) => name === "Hello")!;
   expect([kind, duration, [...files.keys()].sort()]).toEqual([
     "video_imitation",
@@ -122,24 +122,25 @@ test.each([
     .find(({ title }) => title === "TaiChiOpening")!;
   let count = 0;
   simulated.cloud.answer(endpoint, (call) => (++count === refused ? { status: 500 } : service[endpoint]!(call)));
-  const exported = exportMotion(longer, "谢幕", robotType);
+  const exported = exportMotion(longer, "谢幕", robotType, true);
   await (refused ? expect(exported).rejects.toThrow() : exported);
 
   const copies = () => [...works].filter(({ name }) => /^谢幕\d?$/.test(name));
   const told = () => copies().map(({ name, duration, files }) => `${name} ${duration} ${files.size}`);
   await vi.waitFor(() => expect(told()).toEqual([`${left} 3`]));
   simulated.cloud.recover(endpoint);
-  if (refused) await exportMotion(longer, "谢幕", robotType);
+  if (refused) await exportMotion(longer, "谢幕", robotType, true);
   expect(told()).toEqual(["谢幕 16 3"]);
   for (const work of copies()) works.delete(work);
   works.add(before);
 });
 
 test.each([
-  ["an imitation that a choreography contains", "HelloAll", "part of the dance Summer-Party"],
-  ["one of the robot's own actions", "wave", "official work"],
-])("a motion does not get the name of %s", async (_, name, reason) => {
-  await expect(exportMotion(record, name, robotType)).rejects.toThrow(reason);
+  ["an imitation that a choreography contains", "HelloAll", true, "part of the dance Summer-Party"],
+  ["one of the robot's own actions", "wave", false, "official work"],
+  ["a work that another tablet has stored since the name was checked", "谢幕", false, "Another device"],
+])("a motion does not get the name of %s", async (_, name, mayReplace, reason) => {
+  await expect(exportMotion(record, name, robotType, mayReplace)).rejects.toThrow(reason);
   expect(uploads()).toEqual([]);
 });
 
@@ -155,10 +156,10 @@ test("after a failed export, no work of the next user is deleted", async () => {
     if (count === 6) await pause(200);
     return service[storing]!(call);
   });
-  await expect(exportMotion(record, "谢幕", robotType)).rejects.toThrow();
+  await expect(exportMotion(record, "谢幕", robotType, true)).rejects.toThrow();
   const { token, phonenumber, setUser } = useUserStore.getState();
   setUser({ token: "lee", phonenumber: lee.email });
-  await untilCleanedUp();
+  await untilDiscarded();
   expect([...works].filter(({ owner }) => owner === lee)).toHaveLength(1);
   setUser({ token: token!, phonenumber: phonenumber! });
   simulated.cloud.recover(storing);
@@ -173,7 +174,7 @@ test.each([
   for (const name of ["action.txt", "HelloAll.mp4"]) {
     cloud.answer(stored, (call) => (call.params.name === name ? reply : cloud.content.storage.service[stored]!(call)));
     const failing = { ...record, video: record.video!.replace(/[^/]+$/, "HelloAll.mp4") };
-    await expect(exportMotion(failing, "Broken", robotType)).rejects.toThrow();
+    await expect(exportMotion(failing, "Broken", robotType, false)).rejects.toThrow();
   }
   cloud.recover(stored);
   expect(uploads()).toEqual([]);

@@ -1,11 +1,11 @@
-import { exportToDanceLibrary } from "@/content/cloud/contentApi";
-import { untilCleanedUp } from "@/content/export/cleanUps";
+import { createUpload, NameTaken, untilDiscarded, type Upload } from "@/content/export/createUpload";
 import { findOwnWork } from "@/content/export/findOwnWork";
 import { storeWork } from "@/content/export/storeWork";
 import { loadOfficialLibrary } from "@/content/lists/loadOfficialWorks";
 import { robotFiles } from "@/content/robot-files/robotFiles";
 import { fetchStoredText } from "@/content/storedFiles";
 import { serializeSourceMaterial, SOURCE_MATERIAL_FILE } from "@/content/works/sourceMaterial";
+import { RequestError } from "@/core/http/request";
 import { files } from "@/platform/files";
 import { inTime } from "@/platform/inTime";
 import { robotNow } from "@/robot-link";
@@ -19,37 +19,29 @@ import type { GenerateRecord } from "../records/GenerateRecord";
  */
 const DOWNLOAD_TIMEOUT_MS = 180_000;
 
-/** The addresses of the local copies that are uploaded. */
-type Parts = { film: string; action?: string };
+const FILM = "film.mp4";
+const MOTION = "action.txt";
 
 /**
  * Stores a motion as a work of the user, with its film and its description. Everything is downloaded before the first
- * upload, so that no error page is ever stored as a motion.
+ * upload, so that no error page is ever stored as a motion. `mayReplace`: the user agrees that a work with this name is
+ * replaced.
  */
-export async function exportMotion(record: GenerateRecord, name: string, robotType: string) {
-  if (await isOfficial(name, robotType)) throw new Error(i18n.t("imitate.officialName"));
+export async function exportMotion(record: GenerateRecord, name: string, robotType: string, mayReplace: boolean) {
+  if (await isOfficial(name, robotType)) throw new RequestError(i18n.t("imitate.officialName"));
+  await untilDiscarded();
+  const replaced = await findOwnWork(name, robotType, { silent: true });
+  if (replaced && !mayReplace) throw new NameTaken();
   const { task_id, actionTxtUrl } = record;
   const folder = `${files.cacheFolder}export-${Date.now()}/`;
-  const uploads: Promise<unknown>[] = [];
-  const untilSent = () => Promise.allSettled(uploads);
-
   try {
     await files.makeFolder(folder);
-    const parts = await fetchParts(folder, record);
-    const store = async (workName: string) => {
-      const material = await writeMaterial(folder, record, workName);
-      const started = startUploads(record, workName, robotType, { ...parts, material });
-      uploads.push(...started);
-      await Promise.all(started);
-    };
-    await untilCleanedUp();
-    const replaces = !!(await findOwnWork(name, robotType, { silent: true }));
-    await storeWork({ work: task_id, name, robotType, replaces, store, untilSent });
+    if (actionTxtUrl) await write(folder + MOTION, await fetchStoredText(actionTxtUrl));
+    await fetchFilm(record, folder + FILM);
+    const send = (upload: Upload) => sendParts(upload, folder, record);
+    await storeWork({ work: task_id, upload: createUpload(name, robotType), replaced, send });
   } finally {
-    // If one upload fails, the user is told at once, but the other uploads still need their files.
-    void untilSent()
-      .then(() => files.remove(folder))
-      .catch(() => {});
+    files.remove(folder).catch(() => {});
   }
   if (actionTxtUrl && robotNow().isConnected) {
     await robotFiles
@@ -65,53 +57,34 @@ async function isOfficial(name: string, robotType: string) {
   return libraries.flat().some(({ dance_name, motion_name }) => dance_name === name || motion_name === name);
 }
 
-function startUploads(
-  { duration_sec: durationSeconds }: GenerateRecord,
-  name: string,
-  robotType: string,
-  { film, action, material }: Parts & { material?: string },
-) {
-  const store = (address: string, type: string, fileName: string, options = {}) =>
-    exportToDanceLibrary(name, robotType, { address, type, name: fileName }, { ...options, overwrite: true });
-  return [
-    store(film, "video/mp4", `${name}.mp4`, { filePath: `${name}.mp4`, durationSeconds }),
-    ...(action ? [store(action, "text/plain", `${name}.txt`)] : []),
-    ...(material ? [store(material, "text/plain", SOURCE_MATERIAL_FILE, { filePath: SOURCE_MATERIAL_FILE })] : []),
-  ];
+async function fetchFilm({ video = "", title }: GenerateRecord, to: string) {
+  const download = files.download(video, to).then(() => files.info(to));
+  const film = await inTime(download, DOWNLOAD_TIMEOUT_MS);
+  if (!film?.size) throw new RequestError(i18n.t("common.notLoaded", { name: title }));
 }
 
-async function write(address: string, text: string) {
-  await files.write(address, new TextEncoder().encode(text));
-  return address;
-}
+/** Sends the film and the motion from the folder, and the description. */
+async function sendParts(upload: Upload, folder: string, { actionTxtUrl, duration_sec }: GenerateRecord) {
+  const { name } = upload;
+  const film = `${name}.mp4`;
+  const sendText = (file: string, fileName = file) =>
+    upload.send({ address: folder + file, type: "text/plain", name: fileName }, { filePath: file });
 
-async function fetchParts(folder: string, { video = "", actionTxtUrl }: GenerateRecord): Promise<Parts> {
-  const film = `${folder}film.mp4`;
-  const [, motion] = await Promise.all([
-    fetchFilm(video, film),
-    actionTxtUrl ? fetchStoredText(actionTxtUrl) : undefined,
-  ]);
-  return { film, action: motion && (await write(`${folder}action.txt`, motion)) };
-}
-
-async function fetchFilm(address: string, to: string) {
-  const film = await inTime(
-    files.download(address, to).then(() => files.info(to)),
-    DOWNLOAD_TIMEOUT_MS,
-  );
-  if (!film?.size) throw new Error();
-}
-
-/** Writes the description. The work can be stored without it. */
-function writeMaterial(folder: string, { duration_sec: timelineDurationSec = 0 }: GenerateRecord, name: string) {
+  const options = { filePath: film, durationSeconds: duration_sec };
+  await upload.send({ address: folder + FILM, type: "video/mp4", name: film }, options);
+  if (actionTxtUrl) await sendText(MOTION, `${name}.txt`);
   const material = serializeSourceMaterial({
     version: 1,
     actionNames: [name],
-    video: [{ file: `${name}.mp4`, displayLabel: name, timelineDurationSec }],
+    video: [{ file: film, displayLabel: name, timelineDurationSec: duration_sec ?? 0 }],
     audio: [],
   });
-  return write(folder + SOURCE_MATERIAL_FILE, material).catch((error) => {
-    console.warn("[imitate] no source_material.txt", error);
-    return undefined;
-  });
+  try {
+    await write(folder + SOURCE_MATERIAL_FILE, material);
+  } catch (error) {
+    return console.warn("[imitate] stored without source_material.txt", error);
+  }
+  await sendText(SOURCE_MATERIAL_FILE);
 }
+
+const write = (address: string, text: string) => files.write(address, new TextEncoder().encode(text));

@@ -59,9 +59,9 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
   });
   useOnLeave(trial.stop);
 
-  const exporting = useFlow(async (step, record: GenerateRecord, name: string) => {
+  const exporting = useFlow(async (step, record: GenerateRecord, name: string, mayReplace: boolean) => {
     try {
-      await step(exportMotion(await step(renew(record)), name, robotType));
+      await step(exportMotion(await step(renew(record)), name, robotType, mayReplace));
       toastApi.success(t("common.exportSuccess"));
     } catch (error) {
       toastApi.error((error as Error).message || t("imitate.exportFailed"));
@@ -82,7 +82,7 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
         <ExportNameModal
           isOpen={!!named}
           onClose={() => setNamed(undefined)}
-          onSubmit={(name) => named && exporting.run(named, name)}
+          onSubmit={(name, mayReplace) => named && exporting.run(named, name, mayReplace)}
         />
         <LoadingModal visible={exporting.isRunning} text={t("common.exporting")} textColor={colors.text} isLong />
       </>

@@ -1,0 +1,78 @@
+import type { FormFile } from "@/platform/formFile";
+import { RequestError } from "@/core/http/request";
+import { i18n } from "@/texts";
+
+import { type DanceExport, deleteDanceLibrary, exportToDanceLibrary } from "../cloud/contentApi";
+import { filesOf, type HubDanceRow } from "../cloud/rows";
+import { ownerNow } from "../ownerNow";
+import { SOURCE_MATERIAL_FILE } from "../works/sourceMaterial";
+import { findOwnWork } from "./findOwnWork";
+
+/** What exports store. The cloud may add other files by itself, such as a poster. */
+const EXPORTED = /\.(mp4|mp3|wav|txt)$/i;
+
+/** Another tablet has stored a work with the name of this one in the meantime. */
+export class NameTaken extends RequestError {
+  constructor() {
+    super(i18n.t("common.nameTaken"));
+  }
+}
+
+let discards: Promise<unknown> = Promise.resolve();
+/** Resolves when everything is deleted that was discarded. Wait for this before you store a work: it may be deleted. */
+export const untilDiscarded = () => discards;
+
+/** A work that this app is storing in the cloud, file by file. */
+export type Upload = ReturnType<typeof createUpload>;
+
+/** `updated` is the stored work that gets new files. Without it, the name must be free. */
+export function createUpload(name: string, robotType: string, updated?: HubDanceRow) {
+  const { userId } = ownerNow();
+  /** The files that were there, and those that were sent. Any other file comes from another tablet. */
+  const known = new Set(updated && Object.keys(filesOf(updated)));
+  let last: Promise<unknown> = Promise.resolve();
+
+  const isOurs = (work: HubDanceRow) =>
+    Object.keys(filesOf(work)).every((file) => known.has(file) || !EXPORTED.test(file));
+  const find = () => findOwnWork(name, robotType, { silent: true });
+
+  return {
+    name,
+    robotType,
+    /** Identifies the name among those of all users and robot types. */
+    key: [userId, robotType, name].join(),
+    /** Whether this work is only what this upload has stored so far. Without its description, nobody can use it. */
+    isUnfinished: (work: HubDanceRow) => isOurs(work) && !(SOURCE_MATERIAL_FILE in filesOf(work)),
+
+    /** Fails if another tablet is storing a work under the same name. Their files would otherwise replace each other. */
+    async send(file: FormFile, options: DanceExport & { filePath: string }) {
+      const stored = await find();
+      if (stored && !isOurs(stored)) throw new NameTaken();
+      // If two tablets take a free name at the same moment, the cloud refuses the second one.
+      const overwrite = known.size > 0;
+      known.add(options.filePath);
+      last = exportToDanceLibrary(name, robotType, file, { ...options, overwrite });
+      await last.catch((error: Error) => {
+        throw error.message === "file exists" ? new NameTaken() : error;
+      });
+    },
+
+    /**
+     * Deletes what was sent, if `isUseless` resolves to a truthy value. An updated work stays: it is complete until its
+     * new description is there. Nothing is deleted either if another user has signed in, who may have a work with the
+     * same name.
+     */
+    discard(isUseless: () => Promise<unknown> = async () => true) {
+      if (updated) return;
+      const removal = last
+        .catch(() => {})
+        .then(async () => {
+          const stored = (await isUseless()) && (await find());
+          if (stored && isOurs(stored) && ownerNow().userId === userId)
+            await deleteDanceLibrary(name, robotType, { silent: true });
+        });
+      removal.catch(() => console.warn("[export] an incomplete work was not deleted"));
+      discards = Promise.allSettled([discards, removal]);
+    },
+  };
+}
