@@ -57,10 +57,15 @@ test("works can be watched, opened in the console and deleted from their cards",
   await toast(page, "The work with this name is part of the dance Summer-Party");
 
   await tab(page, "Motion Teaching").click();
-  await press(page, "Actions 击掌");
-  await page.getByRole("menuitem", { name: "Delete" }).click();
-  await press(page, "Delete");
-  await toast(page, "Deleted successfully");
+  // Another tablet stores it anew. The list is then loaded again, and the next deletion is about the new version.
+  await expect(page.getByText("击掌")).toBeVisible();
+  [...cloud.content.works].find(({ name }) => name === "击掌")!.modifiedAt = "2026-12-30T10:00:00.000Z";
+  for (const text of ["Somebody has changed this in the meantime. Please check it first", "Deleted successfully"]) {
+    await press(page, "Actions 击掌");
+    await page.getByRole("menuitem", { name: "Delete" }).click();
+    await press(page, "Delete");
+    await toast(page, text);
+  }
   expect([...cloud.content.works].filter(({ kind }) => kind === "manual_teach")).toMatchObject([{ name: "PourTea" }]);
   await runOf(page, "PourTea").click();
   await expect(row(page, "PourTea")).toHaveAttribute("aria-selected", "true");
@@ -115,11 +120,12 @@ test("a task is enabled in its menu, and its button opens it in the console", as
 
   // While the robot has not answered yet, a second press must not send the request again.
   robot.manner("request_workflow_task_delete", { delayMs: 800 });
-  robot.answer("request_workflow_state", undefined);
   await press(page, "Actions New Year");
   await page.getByRole("menuitem", { name: "Delete" }).click();
   await press(page, "Delete");
   await expect(page.getByRole("button", { name: "Delete", exact: true })).toBeDisabled();
+  // The task disappears even if the list cannot be loaded again.
+  robot.answer("request_workflow_state", undefined);
   await toast(page, "Deleted successfully");
   await expect(page.getByText("New Year")).toBeHidden();
   expect(robot.received.filter(({ title }) => title === "request_workflow_task_delete")).toHaveLength(1);

@@ -9,12 +9,12 @@ import { i18n } from "@/texts";
 import { route } from "../../../vitest.router";
 import { CreateIndexPage } from "./CreateIndexPage";
 
-let cloud: Simulated["cloud"];
+let { cloud, robot }: Simulated = {} as never;
 const works = "GET /content/api/v1/mimic-dance/list";
 beforeAll(async () => {
   await i18n.changeLanguage("en");
   const simulated = await startSimulated();
-  ({ cloud } = simulated);
+  ({ cloud, robot } = simulated);
   // The test environment cannot measure the length of a film.
   for (const work of cloud.content.works) work.duration ??= 16;
   return simulated.stop;
@@ -32,6 +32,26 @@ test("if works cannot be loaded, only their own tab shows the error", async () =
   route.params = {};
 });
 
+test.each([
+  ["choreography", "橱窗周末表演", {}],
+  ["teaching", "PourTea", { danceFilter: "manual" }],
+  ["task", "New Year", { tab: "smart" }],
+])("a %s that somebody has changed since the list was loaded is not deleted", async (_, name, params) => {
+  route.params = params;
+  render(<CreateIndexPage />, { wrapper: OverlayHost });
+  fireEvent.click(await screen.findByLabelText(`Actions ${name}`));
+  fireEvent.click(await screen.findByText("Delete"));
+  await screen.findByText(/cannot be recovered/);
+  const work = [...cloud.content.works].find((other) => other.name === name);
+  if (work) work.modifiedAt = "2026-12-30T10:00:00.000Z";
+  const task = robot.tasks.get(name);
+  if (task) task.modified += 60;
+  fireEvent.click(screen.getAllByText("Delete").at(-1)!);
+  await vi.waitFor(() => expect(toastNow()).toContain("Somebody has changed this"));
+  expect(robot.tasks.has(name) || cloud.content.works.has(work!)).toBe(true);
+  route.params = {};
+});
+
 test("a deleted work disappears even if the answer was lost", async () => {
   const { fetch } = globalThis;
   vi.spyOn(globalThis, "fetch").mockImplementation(async (address, init) => {
@@ -44,7 +64,7 @@ test("a deleted work disappears even if the answer was lost", async () => {
   fireEvent.click(await screen.findByText("Delete"));
   await screen.findByText(/cannot be recovered/);
   fireEvent.click(screen.getAllByText("Delete").at(-1)!);
-  await vi.waitFor(() => expect(toastNow()).toBeDefined());
+  await vi.waitFor(() => expect(toastNow()).toBe("Deleted successfully"));
   await vi.waitFor(() => expect(screen.queryByText("Summer-Party")).toBeNull());
   vi.restoreAllMocks();
 });

@@ -21,7 +21,7 @@ export function CreateIndexPage() {
   const { t } = useTranslation();
   const libraries = useLibraries();
   const { shown, works } = libraries;
-  const { act, opened, close, deleteRow, isDeleting } = useRowActions(libraries);
+  const { act, opened, close, remove, isDeleting } = useRowActions(libraries);
   const { about, row } = opened ?? {};
   return (
     <Screen>
@@ -73,7 +73,7 @@ export function CreateIndexPage() {
         content={t(row?.kind === "task" ? "creation.deleteTaskConfirm" : "common.deleteWorkConfirm")}
         confirmLoading={isDeleting}
         onCancel={close}
-        onConfirm={() => row && void deleteRow(row)}
+        onConfirm={() => row && void remove(row)}
       />
     </Screen>
   );

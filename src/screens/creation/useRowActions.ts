@@ -1,11 +1,7 @@
 import { router } from "expo-router";
 import { useState } from "react";
 
-import { deleteDanceLibrary, deleteManualTeach } from "@/content/cloud/contentApi";
-import { demandUnused } from "@/content/export/demandUnused";
-import { ownerNow } from "@/content/ownerNow";
-import { robotFiles } from "@/content/robot-files/robotFiles";
-import type { Step } from "@/core/flow";
+import { ChangedMeanwhile } from "@/content/export/deleteWork";
 import { linkTo } from "@/core/linkTo";
 import { toastApi } from "@/core/overlays/toastApi";
 import { resolveRobotTypeFromAccid } from "@/core/robotTypes";
@@ -14,6 +10,7 @@ import { robotApi, useRobotStore } from "@/robot-link";
 import { createSmartTasks, showError } from "@/screens/smart-task/robot/smartTasks";
 import { i18n } from "@/texts";
 
+import { deleteRow } from "./deleteRow";
 import type { Row } from "./lists/rows";
 import type { Libraries } from "./lists/useLibraries";
 
@@ -34,7 +31,7 @@ export function useRowActions({ works, tasks }: Libraries) {
   const begin = useFlows();
   const [deletingKeys, setDeletingKeys] = useState<string[]>([]);
 
-  const deleteRow = (row: Row) =>
+  const remove = (row: Row) =>
     begin(async (step) => {
       setDeletingKeys((keys) => [...keys, row.key]);
       step.atEnd(() => {
@@ -42,13 +39,16 @@ export function useRowActions({ works, tasks }: Libraries) {
         setOpened((now) => (now === opened ? undefined : now));
       });
       try {
-        await step(erase(row, step));
+        await step(deleteRow(step, row));
       } catch (error) {
-        // Perhaps only the answer was lost.
+        // Perhaps only the answer was lost. Tasks are only reloaded if the robot has answered: a toast about their list
+        // would replace this one.
         if (row.kind !== "task") void works.renew();
+        else if (error instanceof ChangedMeanwhile) tasks.reload();
         return showError(error, "common.deleteFailed");
       }
-      toastApi.success(i18n.t("common.deleteSuccess"));
+      const description = row.kind === "video_imitation" ? i18n.t("creation.motionStays") : undefined;
+      toastApi.success(i18n.t("common.deleteSuccess"), { description });
       if (row.kind === "task") tasks.drop(row.name);
       else works.drop(({ key }) => key === row.key);
       (row.kind === "task" ? tasks : works).reload();
@@ -75,7 +75,7 @@ export function useRowActions({ works, tasks }: Libraries) {
     act,
     opened,
     close: () => setOpened(undefined),
-    deleteRow,
+    remove,
     isDeleting: !!opened && deletingKeys.includes(opened.row.key),
   };
 }
@@ -87,15 +87,4 @@ function screenOf({ kind, name }: Row, action: "run" | "edit" | "view") {
     return linkTo("/(console)", kind === "task" ? { tab: kind, href: name } : { tab: "dance", source: kind, id: name });
   if (kind !== "task") return linkTo("/(creation)/choreograph", { danceName: name });
   return linkTo("/(creation)/SmartTask", { href: name, title: name, mode: action === "edit" ? action : undefined });
-}
-
-async function erase({ kind, name }: Row, step: Step) {
-  const { robotType } = ownerNow();
-  if (kind === "task") return void (await step(createSmartTasks(robotApi.boundTo(step)).deleteSmartTask(name)));
-  if (kind === "manual_teach") return void (await step(deleteManualTeach(name, robotType)));
-  if (kind === "video_imitation") await step(demandUnused(name, robotType, step));
-  await step(deleteDanceLibrary(name, robotType));
-  // If the robot is out of reach, it keeps a motion that is no longer used.
-  const warn = (error: unknown) => console.warn("[creation] the robot's copy was not deleted", error);
-  if (kind === "video_imitation") robotFiles.deleteLocalDanceLibrary(name, { silent: true }).catch(warn);
 }
