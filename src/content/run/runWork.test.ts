@@ -95,7 +95,7 @@ test.each<[string, WorkSource, Fault, code: string, toast: string]>([
     "choreography",
     () => ({ modified: "2020-01-01T10:00:00.000Z" }),
     fails,
-    "This work has changed. Please check it and run it again",
+    "The content has changed. Please check it and run it again",
   ],
   [
     "refuses without a reason",

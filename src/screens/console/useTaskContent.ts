@@ -78,7 +78,12 @@ export function useTaskContent(initialHref?: string) {
       if (!name || !(await mayRun(confirm, confirmations.run()))) return;
       // The selection may have changed while the dialog was open.
       setSelectedName(name);
-      runTask(name);
+      const shown = loaded?.task === name && JSON.stringify(loaded.workflow);
+      runTask(name, (workflow) => {
+        const isAsShown = !shown || JSON.stringify(workflow) === shown;
+        if (!isAsShown) loading.run(name);
+        return isAsShown;
+      });
     },
   };
 }

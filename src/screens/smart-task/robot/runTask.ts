@@ -56,12 +56,19 @@ type Task = {
   begin(robot: Moves): Promise<unknown>;
 };
 
-/** Runs a task that is saved on the robot, and follows it to its end. */
-export const runTask = (name: string) =>
+/**
+ * Runs a task that is saved on the robot, and follows it to its end. Another tablet may have saved a different task under
+ * this name: `isAsShown` returns whether the user has seen this one.
+ */
+export const runTask = (name: string, isAsShown = (_: WorkflowData) => true) =>
   flow.run(perform, {
     name,
     words: inConsole,
-    prepare: async (tasks) => graphToWorkflowData(await tasks.loadSmartTaskGraph(name), name),
+    async prepare(tasks) {
+      const workflow = graphToWorkflowData(await tasks.loadSmartTaskGraph(name), name);
+      if (!isAsShown(workflow)) throw new TaskRefusal(i18n.t("common.runner.workChanged"));
+      return workflow;
+    },
     begin: (robot) => runSmartTask(robot, name),
   });
 
