@@ -4,6 +4,7 @@ import { onAppLeft } from "@/platform/onAppLeft";
 import type { Hold, Job } from "@/robot-controls/hand/hold";
 import { REPORT_MS } from "@/robot-controls/hand/orders";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 
 import { outcomeOf } from "./Run";
@@ -54,7 +55,9 @@ export async function runOnRobot<End>(step: Step, hold: Hold, { perform, record,
     // A robot that is stopped at its gamepad reports the failure first, and then the stop, which ends the flow here.
     if ("failureCode" in outcome) await step(pause(REPORT_MS));
     record?.(outcome);
-    return onFailed(error as Error);
+    // The app already reports a lost link.
+    if (robotNow().isConnected) onFailed(error as Error);
+    return;
   }
   await step(hold.leaveMode().catch((error) => console.warn("[run] the robot has not left its mode", error)));
 }

@@ -2,7 +2,6 @@ import type { Step } from "@/core/flow";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Hold } from "@/robot-controls/hand/hold";
 import type { ModeName } from "@/robot-controls/hand/modes";
-import { robotNow } from "@/robot-link";
 import { i18n, type TextKey } from "@/texts";
 
 import { runOnRobot, takeRobotForRun } from "./runOnRobot";
@@ -21,7 +20,6 @@ type Trial = {
 export async function runTrial(step: Step, { perform, done, failed, keepsMode }: Trial) {
   const hold = await step(takeRobotForRun(step, { keepsMode }));
   const onDone = () => toastApi.success(i18n.t(done));
-  // The app already reports a lost link.
-  const onFailed = ({ message }: Error) => robotNow().isConnected && toastApi.error(message || i18n.t(failed));
+  const onFailed = ({ message }: Error) => toastApi.error(message || i18n.t(failed));
   await step(runOnRobot(step, hold, { perform, onDone, onFailed }));
 }

@@ -63,8 +63,7 @@ async function perform(step: Step, work: WorkItem, onRefused: () => void) {
   step.atEnd(() => useRunningWork.setState({ work: undefined }));
   const onFailed = (error: Error) => {
     if (error instanceof WorkChanged || (error instanceof RequestError && error.status === 403)) onRefused();
-    // The app already reports a lost link.
-    if (robotNow().isConnected) toastApi.error(error.message);
+    toastApi.error(error.message);
   };
   await step(runOnRobot(step, hold, { perform: plan, record, onDone: runToast.success, onFailed }));
 }

@@ -34,9 +34,6 @@ import { useTeachingMode } from "./useTeachingMode";
 /** False if the robot has left the teaching mode meanwhile, even if another tablet is teaching it now. */
 const isTeaching = () => modeOf(robotNow()) === modes.teaching;
 
-/** The next phase is always the one to the right, unless the user starts a spoilt recording again. */
-type Phase = "idle" | "teaching" | "finished";
-
 /** In milliseconds. If the robot has not confirmed the end of a recording by then, the user can try again. */
 const ENDING_MS = 30_000;
 
@@ -51,7 +48,8 @@ let unsaved: Recording | undefined;
 export function useTeaching() {
   const { t } = useTranslation();
   const [recording, setRecording] = useState(() => (unsaved?.owner === ownerKey() ? unsaved : undefined));
-  const [phase, setPhase] = useState<Phase>(recording ? "finished" : "idle");
+  const [hasStarted, setHasStarted] = useState(false);
+  const phase = recording ? "finished" : hasStarted ? "teaching" : "idle";
   const { confirm, confirmDialog } = useConfirm();
   const posture = useInitialization();
   const mode = useTeachingMode();
@@ -78,7 +76,7 @@ export function useTeaching() {
     lastRecording.current = undefined;
     unsaved = undefined;
     setRecording(undefined);
-    setPhase("teaching");
+    setHasStarted(true);
   });
 
   /** Starts the recording again, if the user agrees. */
@@ -86,7 +84,7 @@ export function useTeaching() {
     await step(until(useRobotStore, hasReported));
     if (!(await step(confirm(isTeaching() ? confirmations.doubt() : confirmations.ended())))) return;
     if (isTeaching()) mode.end();
-    setPhase("idle");
+    setHasStarted(false);
     start.run();
   });
 
@@ -112,7 +110,6 @@ export function useTeaching() {
       toastApi.success(t("manualTeach.toast.recordFinished"));
       unsaved = { owner: ownerKey(), times: time, text: readRecording() };
       setRecording(unsaved);
-      setPhase("finished");
     });
 
   const trial = useFlow(async (step) => {
