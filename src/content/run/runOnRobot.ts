@@ -7,7 +7,7 @@ import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { robotNow } from "@/robot-link";
 import { i18n } from "@/texts";
 
-import { outcomeOf } from "./Run";
+import { outcomeOf } from "./RunFailure";
 import type { Outcome } from "./usageEvents";
 
 type Performing<End> = {

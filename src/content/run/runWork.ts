@@ -7,12 +7,13 @@ import type { Ending } from "@/robot-controls/hand/hold";
 import { robotNow } from "@/robot-link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
-import { type Plan, runToast, WorkChanged } from "./Run";
+import { type RunText, textOf, WorkChanged } from "./RunFailure";
 import { runOnRobot, takeRobotForRun } from "./runOnRobot";
 import { choreography } from "./sequences/choreography";
 import { manualTeach } from "./sequences/manualTeach";
 import { officialAction } from "./sequences/officialAction";
 import { officialDance } from "./sequences/officialDance";
+import type { Plan } from "./sequences/Plan";
 import { videoImitation } from "./sequences/videoImitation";
 import { failed, type Outcome, trackRun } from "./usageEvents";
 
@@ -52,12 +53,12 @@ async function perform(step: Step, work: WorkItem, onRefused: () => void) {
   const hold =
     robotNow().isConnected && (await step(takeRobotForRun(step, { onEnd: (ending) => record(outcomes[ending]) })));
   const plan = await step(sequences[work.source](work));
-  if (typeof plan === "string") return runToast.error(plan);
+  if (typeof plan === "string") return toastApi.error(textOf(plan));
 
   record = trackRun(work);
   if (!hold) {
     record(failed("robot_disconnected"));
-    return runToast.error("robotDisconnected");
+    return toastApi.error(textOf("robotDisconnected"));
   }
   useRunningWork.setState({ work });
   step.atEnd(() => useRunningWork.setState({ work: undefined }));
@@ -65,5 +66,6 @@ async function perform(step: Step, work: WorkItem, onRefused: () => void) {
     if (error instanceof WorkChanged || (error instanceof RequestError && error.status === 403)) onRefused();
     toastApi.error(error.message);
   };
-  await step(runOnRobot(step, hold, { perform: plan, record, onDone: runToast.success, onFailed }));
+  const onDone = (word: RunText) => toastApi.success(textOf(word));
+  await step(runOnRobot(step, hold, { perform: plan, record, onDone, onFailed }));
 }

@@ -1,5 +1,5 @@
 import { robotFiles, TEACH_TEMP_FILE } from "@/content/robot-files/robotFiles";
-import { demandSuccess } from "@/content/run/Run";
+import { demandSuccess } from "@/content/run/RunFailure";
 import { runTrial } from "@/content/run/runTrial";
 import { waitForRobotStatus } from "@/content/run/trialRunChecks";
 import type { Step } from "@/core/flow";

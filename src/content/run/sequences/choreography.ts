@@ -12,12 +12,14 @@ import { ownerNow } from "../../ownerNow";
 import { copySounds } from "../../robot-files/copySounds";
 import { UploadError } from "../../robot-files/directUpload";
 import { timeOf } from "../../works/DanceItem";
+import { isActionName } from "../../works/robotSyncNames";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
-import { endOf } from "../performance";
-import { failure, isActionName, outcomeOf, type Plan, RunFailure, textOf, type RunText, WorkChanged } from "../Run";
+import { awaitPerformance } from "../awaitPerformance";
+import { failure, outcomeOf, RunFailure, type RunText, textOf, WorkChanged } from "../RunFailure";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
 import { copyImitations, songsOf } from "./choreographyFiles";
+import type { Plan } from "./Plan";
 
 const refusals = {
   disconnect: "robotDisconnected",
@@ -50,7 +52,7 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string, modi
   if (userId) await step(finishBeforeNextHold(copyImitations(robotType, userId, actionNames, step)));
   const music = await step(finishBeforeNextHold(copySounds(songsOf(stored, material), step)));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: music.join(",") });
-  const end = await step(endOf(step, asked, isActionEnd));
+  const end = await step(awaitPerformance(step, asked, isActionEnd));
   if (isRefusal(end)) throw refusalIn(end);
   await step(leaveMode().catch((error) => console.warn("[console] runChoreography requestSetWalkMode failed", error)));
   return "danceRunSuccess";

@@ -5,7 +5,7 @@ import { resolveUriToLocalFileForCpypartyUpload } from "../../robot-files/soundF
 import { clipIn } from "../../works/description";
 import type { SourceMaterial } from "../../works/sourceMaterial";
 import { getMergedItemFileUrl, type MergedItem, resolveVideoImitationActionFiles } from "../../works/storedWork";
-import { failure } from "../Run";
+import { failure } from "../RunFailure";
 
 type Cancellation = { signal: AbortSignal };
 

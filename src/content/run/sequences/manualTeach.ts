@@ -1,4 +1,5 @@
 import { pause } from "@/core/flow";
+import { toastApi } from "@/core/overlays/toastApi";
 import { ENTERING_MS, LEAVING_MS } from "@/robot-controls/hand/modes";
 import { REPORT_MS } from "@/robot-controls/hand/orders";
 import { finishBeforeNextHold } from "@/robot-controls/hand/takeRobot";
@@ -6,19 +7,20 @@ import { isLimp, isRefusal, reasonOf, robotNow } from "@/robot-link";
 
 import { robotFiles, TEACH_TEMP_FILE } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
-import { failure, NO_LIMIT, type Plan, runToast } from "../Run";
+import { failure, textOf } from "../RunFailure";
 import { waitForRobotStatus } from "../trialRunChecks";
+import type { Plan } from "./Plan";
 
 export function manualTeach({ teachTempFileUrl }: WorkItem): Plan {
   if (!teachTempFileUrl) return "teachFileMissing";
   return async (step, { robot, into }) => {
-    runToast.info("enteringTeachingMode");
+    toastApi.info(textOf("enteringTeachingMode"));
     try {
       await step(into("teaching").requestEnterTeaching());
       await step(finishBeforeNextHold(robotFiles.uploadManualTeachTemp(teachTempFileUrl, step)));
       if (!(await step(waitForRobotStatus("Teaching", ENTERING_MS))))
         throw failure("enterTeachingTimeout", "command_timeout");
-      const { data } = await step(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE, NO_LIMIT));
+      const { data } = await step(robot.requestPlaybackTrajectory(TEACH_TEMP_FILE));
       if (isRefusal(data)) throw failure("executionFailed", "command_rejected", reasonOf(data));
       return "playbackComplete";
     } catch (error) {

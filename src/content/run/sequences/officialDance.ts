@@ -1,8 +1,12 @@
 import { isSuccess } from "@/robot-link";
 
 import type { WorkItem } from "../../works/WorkItem";
-import { endOf } from "../performance";
-import { failure, NO_LIMIT, type Plan } from "../Run";
+import { awaitPerformance } from "../awaitPerformance";
+import { failure } from "../RunFailure";
+import type { Plan } from "./Plan";
+
+/** A timeout in milliseconds that is longer than any dance. */
+const NO_LIMIT = 10_000_000;
 
 export function officialDance({ rcMapping, danceName }: WorkItem): Plan {
   const name = rcMapping || danceName;
@@ -10,7 +14,8 @@ export function officialDance({ rcMapping, danceName }: WorkItem): Plan {
   return async (step, { robot, into }) => {
     const mode = await step(into("dance").requestSetMotionEngine(1, NO_LIMIT));
     if (!isSuccess(mode.data)) throw failure("modeSwitchFailed", "command_rejected");
-    const end = await step(endOf(step, robot.requestDance(name, NO_LIMIT), ({ title }) => title === "response_dance"));
+    const asked = robot.requestDance(name, NO_LIMIT);
+    const end = await step(awaitPerformance(step, asked, ({ title }) => title === "response_dance"));
     if (!isSuccess(end)) throw failure("danceRunFailed");
     return "danceRunSuccess";
   };

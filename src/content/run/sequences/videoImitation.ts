@@ -9,7 +9,8 @@ import { i18n, type TextKey } from "@/texts";
 
 import { robotFiles } from "../../robot-files/robotFiles";
 import type { WorkItem } from "../../works/WorkItem";
-import { demandSuccess, type Plan, RunFailure } from "../Run";
+import { demandSuccess, RunFailure } from "../RunFailure";
+import type { Plan } from "./Plan";
 
 const hasCompleted = ({ controllerSequenceState }: Reported) => controllerSequenceState === "completed";
 

@@ -5,13 +5,13 @@ import { cutOf } from "@/content/robot-files/audioClip";
 import { copySounds } from "@/content/robot-files/copySounds";
 import { UploadError } from "@/content/robot-files/directUpload";
 import { resolveUriToLocalFileForCpypartyUpload } from "@/content/robot-files/soundFiles";
-import { endOf } from "@/content/run/performance";
-import { isActionName, RunFailure } from "@/content/run/Run";
+import { awaitPerformance } from "@/content/run/awaitPerformance";
+import { RunFailure } from "@/content/run/RunFailure";
 import { runOnRobot, takeRobotForRun } from "@/content/run/runOnRobot";
 import { refusalIn } from "@/content/run/sequences/choreography";
 import { copyImitations } from "@/content/run/sequences/choreographyFiles";
 import { checkDeviceTrialRunPreconditions, type Refusal } from "@/content/run/trialRunChecks";
-import { buildChoreographActionNames } from "@/content/works/robotSyncNames";
+import { buildChoreographActionNames, isActionName } from "@/content/works/robotSyncNames";
 import { createFlow, type Step } from "@/core/flow";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
@@ -112,7 +112,7 @@ async function dance(step: Step, { into }: Hold, { music, actions }: Draft, onSe
   const songs = await step(finishBeforeNextHold(copyMusic(music, step)));
   const asked = into("choreography").requestActionSync({ name: actionNames.join(","), music: songs.join(",") });
   onSent();
-  const end = await step(endOf(step, asked, isActionEnd));
+  const end = await step(awaitPerformance(step, asked, isActionEnd));
   if (hasFailed(end)) throw refusalIn(end);
   return end;
 }

@@ -1,4 +1,4 @@
-import { RunFailure } from "@/content/run/Run";
+import { RunFailure } from "@/content/run/RunFailure";
 import { isRecord, recordsOf, plainText, textsOf } from "@/core/fromOutside";
 import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";

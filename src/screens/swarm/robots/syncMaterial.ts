@@ -3,9 +3,9 @@ import { ownerNow } from "@/content/ownerNow";
 import { prepareSound } from "@/content/robot-files/copySounds";
 import { uploadToCpyparty, uploadVideoMimicActionTxt } from "@/content/robot-files/directUpload";
 import { buildNormalizedAudioFileName } from "@/content/robot-files/soundFiles";
-import { isActionName } from "@/content/run/Run";
 import { songsOf } from "@/content/run/sequences/choreographyFiles";
 import { fetchStoredText } from "@/content/storedFiles";
+import { isActionName } from "@/content/works/robotSyncNames";
 import {
   fetchParsedSourceMaterial,
   resolveChoreographHydrateItem,

@@ -11,11 +11,11 @@ const REPORTED_MS = 500;
 let wasInterrupted = false;
 
 /**
- * Waits for the message that ends a performance. Some robots send it without the guid of their command, so it may be
+ * Waits for the message that ends a performance, and resolves to its data. Some robots send it without the guid of their command, so it may be
  * about an earlier performance that was interrupted. In this case, the robot still reports that it is performing, and its
  * last message counts.
  */
-export async function endOf(step: Step, asked: Promise<Reply>, isEnd: (message: RobotMessage) => boolean) {
+export async function awaitPerformance(step: Step, asked: Promise<Reply>, isEnd: (message: RobotMessage) => boolean) {
   const mayBeOld = wasInterrupted;
   let end: Reply | undefined;
   step.atEnd(() => void (wasInterrupted = !end));

@@ -1,6 +1,3 @@
-import type { Step } from "@/core/flow";
-import { toastApi } from "@/core/overlays/toastApi";
-import type { Hold } from "@/robot-controls/hand/hold";
 import { isSuccess, reasonOf, type Reply } from "@/robot-link";
 import { i18n, type TextIn, type TextKey } from "@/texts";
 
@@ -9,15 +6,7 @@ import { failed, type FailureCode, type Outcome, resolveFailureFromError } from 
 /** The key of a text about runs. */
 export type RunText = TextIn<"common.runner">;
 
-/** What a run does, with the text to show at its end. Or only a text, which says why the run cannot start. */
-export type Plan = RunText | ((step: Step, hold: Hold) => Promise<RunText>);
-
 export const textOf = (word: RunText) => i18n.t(`common.runner.${word}`);
-export const runToast = {
-  success: (word: RunText) => toastApi.success(textOf(word)),
-  info: (word: RunText) => toastApi.info(textOf(word)),
-  error: (word: RunText) => toastApi.error(textOf(word)),
-};
 
 /** An error whose message can be shown to the user. */
 export class RunFailure extends Error {
@@ -44,9 +33,3 @@ export async function demandSuccess(asked: Promise<Reply>, refused: TextKey) {
 }
 export const outcomeOf = (error: unknown) =>
   error instanceof RunFailure ? error.outcome : resolveFailureFromError(error);
-
-/** A timeout in milliseconds that is longer than any performance. */
-export const NO_LIMIT = 10_000_000;
-
-/** The names are sent as one text, separated by commas, so a name must not contain any. */
-export const isActionName = (name: string) => name !== "" && !name.includes(",");
