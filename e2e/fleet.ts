@@ -1,7 +1,7 @@
 import { type Fleet, startFleet } from "../simulator/fleet";
 import { test as base } from "./test";
 
-/** A browser test with four robots in the tablet's network. `robot` is the one that the app connects to. */
+/** A browser test with four robots in the tablet's network. `robot` is the first one. */
 export const test = base.extend<{ fleet: Fleet }>({
   fleet: [
     async ({ cloud }, use) => {

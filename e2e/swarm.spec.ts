@@ -44,10 +44,14 @@ async function keepTask(page: Page, devices: string[]) {
   await page.addInitScript((text) => localStorage.setItem("swarm-task-storage", text), stored);
 }
 
-test("three robots are checked and dance together, and one slider ends all of them", async ({ page, fleet }) => {
+test("three robots are checked and dance together, and one slider ends all of them", async ({ page, fleet, phone }) => {
   fleet.robots[1]!.change({ battery: "20" });
+  // The user comes from the hotspot of one of the robots.
+  phone.ssid = fleet.robots[0]!.state.accid;
   await page.goto("/home");
+  await expect(page.getByText("86%")).toBeVisible();
   await press(page, "Fleet Control");
+  phone.ssid = "Home";
   await createTask(page, "Gala", "Official works", "Disco Fever");
   await press(page, "Add Devices");
   for (const accid of ["HU_Q73_01_001", "HU_Q73_01_007", "HU_Q73_01_012"]) await robot(page, accid).click();
@@ -219,7 +223,6 @@ test("robots that still dance after a restart of the app have their exit slider 
   fleet,
   phone,
 }) => {
-  // Without the connected robot, which has its own stops.
   const devices = ["HU_Q73_01_007", "HU_Q73_01_012"];
   await keepTask(page, devices);
   for (const one of fleet.robots) one.change({ tempo: 0.1 });

@@ -58,7 +58,7 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
     return robot;
   }
 
-  const isInNetwork = (robot?: SimulatedRobot) => phone.ssid !== "" && robot?.state.ssid === phone.ssid;
+  const isInNetwork = ({ state }: SimulatedRobot) => phone.ssid !== "" && state.ssid === phone.ssid;
   let isAlone = false;
   for (let place = 0; place < count && !isAlone; place++) {
     const robot = await add(accidOf(place));
@@ -70,15 +70,9 @@ export async function startFleet(cloud: Cloud, { count = 5, hasHotspots = false 
   }
   phone.ipv4 = isAlone ? "127.0.0.100" : `${network}.100`;
 
-  // Until the tablet has joined a network, or its Wi-Fi settings were opened, the first robot can be reached.
-  let isWifiKnown = false;
-  cloud.onPhoneJoins(() => (isWifiKnown = true));
-  function reachableRobot() {
-    isWifiKnown ||= phone.openSettings === "wifi";
-    const [first] = robots;
-    const host = robots.find(({ state }) => state.accid === phone.ssid);
-    return host ?? (!isWifiKnown || (isAlone && isInNetwork(first)) ? first : undefined);
-  }
+  /** The robot at the fixed address. A robot that is alone has only this address, also in another network. */
+  const reachableRobot = () =>
+    robots.find((robot) => robot.state.accid === phone.ssid || (isAlone && isInNetwork(robot)));
   if (hasHotspots) await open(home, reachableRobot);
   return {
     robots,
