@@ -14,7 +14,7 @@ import { SwarmTaskModal } from "./tasks/SwarmTaskModal";
 import { TaskItem } from "./tasks/TaskItem";
 import { TaskListBanner } from "./tasks/TaskListBanner";
 import { useSwarmTaskStore, withTasks } from "./tasks/useSwarmTaskStore";
-import { useFleetExit } from "./useFleetExit";
+import { useLeaveFleet } from "./useLeaveFleet";
 
 /** The list of tasks. Leaving it releases the robots. */
 export const SwarmTaskListScreen = withTasks(function TaskList() {
@@ -24,15 +24,15 @@ export const SwarmTaskListScreen = withTasks(function TaskList() {
   const [search, setSearch] = useState("");
   const [isCreating, setIsCreating] = useState(false);
   const { confirm, confirmDialog } = useConfirm();
-  const exit = useFleetExit();
+  const leave = useLeaveFleet();
   const shown = tasks.filter(({ name }) => name.includes(search.trim()));
-  async function askToExit() {
+  async function askToLeave() {
     const confirmText = t("swarm.taskList.exit");
-    if (await confirm({ width: 520, height: 380, content: t("swarm.taskList.exitContent"), confirmText })) exit();
+    if (await confirm({ width: 520, height: 380, content: t("swarm.taskList.exitContent"), confirmText })) leave();
   }
 
   return (
-    <Screen isInset title={t("common.rooms.multiMachine")} onBack={askToExit}>
+    <Screen isInset title={t("common.rooms.multiMachine")} onBack={askToLeave}>
       <SearchBox
         style={styles.search}
         placeholder={t("swarm.taskList.searchPlaceholder")}

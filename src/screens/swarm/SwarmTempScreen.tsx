@@ -62,7 +62,7 @@ export function SwarmTempScreen() {
   }
   function run() {
     if (!chosen) return toastApi.error(t("swarm.temp.selectDanceRequired"));
-    // Started like any run of the fleet, so that the slider that stops it is shown.
+    // Started like any run of the fleet, so that the exit slider is shown.
     startFleetRun(
       { workMapping: chosen.rc_mapping },
       connected.map(({ ip }) => ip),

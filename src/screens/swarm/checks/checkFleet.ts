@@ -4,7 +4,7 @@ import type { WsClient } from "../fleet/createWsClient";
 import { enterDanceMode } from "../fleet/danceMode";
 import { reconnect } from "../fleet/scan";
 import { getClient } from "../fleet/useLanDeviceStore";
-import { isOnMission } from "./isOnMission";
+import { isBusy } from "./isBusy";
 import { probeAllActionLibraryStatus } from "./libraryStatus";
 
 /** The robot that prevents a run, and the reason. */
@@ -25,24 +25,19 @@ const isWalking = (status?: string) => status === "Walk" || status === "Highknee
  * that are not in that mode are switched to it.
  */
 export async function checkFleet(step: Step, ips: string[], onStanding: () => void): Promise<Finding> {
-  const { unknown, running, nonActionLibraryIps } = await step(askAll(step, ips));
+  const { unknown, nonActionLibraryIps } = await step(askAll(step, ips));
   if (unknown) return "queryStatusFailed";
-  const busy = running ?? (await step(findOnMission(ips)));
-  if (busy) return { kind: "running", ip: busy };
-  const obstacle = nonActionLibraryIps.length > 0 && (await step(enterLibrary(step, nonActionLibraryIps)));
+  const obstacle = (await step(findBusy(ips))) ?? (await step(enterLibrary(step, nonActionLibraryIps)));
   if (obstacle) return obstacle;
   onStanding();
-  const finding = await step(checkBatteries(step, ips));
-  if (finding) return finding;
-  // The checks can take half a minute. Somebody else may have started one of the robots since.
-  const { running: startedSince } = await step(probeAllActionLibraryStatus(ips, BARRIER.probeMs));
-  return startedSince ? { kind: "running", ip: startedSince } : undefined;
+  // The checks can take half a minute. Meanwhile, somebody else may have started one of the robots.
+  return (await step(checkBatteries(step, ips))) ?? step(findBusy(ips));
 }
 
-async function findOnMission(ips: string[]) {
-  const clients = ips.map(getClient);
-  const areOnMission = await Promise.all(clients.map((client) => client && isOnMission(client)));
-  return ips.find((_, i) => areOnMission[i]);
+async function findBusy(ips: string[]): Promise<Finding> {
+  const areBusy = await Promise.all(ips.map(getClient).map((client) => client && isBusy(client)));
+  const ip = ips.find((_, i) => areBusy[i]);
+  return ip ? { kind: "running", ip } : undefined;
 }
 
 /**

@@ -33,7 +33,7 @@ type RunChecksOptions = {
 
 /**
  * The steps before a run: a safety dialog, then the checks. They end when the user opens another page or another app,
- * since no robot may start to move while nobody sees the stop slider.
+ * since no robot may start to move while nobody sees the exit slider.
  */
 export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunChecksOptions) {
   const { t } = useTranslation();
@@ -56,8 +56,8 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     setStage("done");
     // The user sees that all checks have passed, and can still cancel.
     await step(pause(180));
-    // Waits while the stop slider of an earlier run is in use. Otherwise the slider would disappear under the finger,
-    // or its stop would also end the new run.
+    // Waits while the exit slider of an earlier run is in use. Otherwise the slider would disappear under the finger,
+    // or it would also end the new run.
     await step(until(useFleetRun, isLeftAlone));
     if (connectedClients().length === 0) return toastApi.error(t(gone));
     // If somebody has stopped one of the robots during the checks, none of them may start.
@@ -73,11 +73,11 @@ export function useRunChecks({ task, height, findRobots, gone, onPassed }: RunCh
     setObstacle(undefined);
   };
   useOnLeave(cancel);
-  const cancelOnStop = useEffectEvent((now: FleetRun, before: FleetRun) => {
-    if (now.interrupts > before.interrupts) cancel();
+  const cancelOnExit = useEffectEvent((now: FleetRun, before: FleetRun) => {
+    if (now.exits > before.exits) cancel();
   });
-  // The stop slider also cancels a run that has not started yet.
-  useEffect(() => useFleetRun.subscribe((now, before) => cancelOnStop(now, before)), []);
+  // The exit slider also cancels a run that has not started yet.
+  useEffect(() => useFleetRun.subscribe((now, before) => cancelOnExit(now, before)), []);
 
   const confirm = () => {
     setIsAsking(false);

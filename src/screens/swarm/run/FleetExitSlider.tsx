@@ -7,7 +7,7 @@ import { interruptSwarmAction, useFleetRun } from "./fleetRun";
 
 const setIsHeld = (isHeld: boolean) => useFleetRun.setState({ isHeld });
 
-/** Interrupts all robots of the fleet. */
+/** Ends the performance of all robots of the fleet. */
 export function FleetExitSlider({ style }: { style?: ViewStyle }) {
   useEffect(() => () => setIsHeld(false), []);
   return <InterruptExitSlider style={style} onExit={interruptSwarmAction} onHold={setIsHeld} />;

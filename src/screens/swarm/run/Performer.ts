@@ -6,7 +6,7 @@ import { isLimpNow, leaveDanceModeIfLed } from "../fleet/danceMode";
 import { urlOf } from "../fleet/meet";
 import { connectedClients, getClient } from "../fleet/useLanDeviceStore";
 import type { Order } from "./order";
-import { interrupt, look, type See } from "./sight";
+import { exit, readActivity, type ReadActivity } from "./activity";
 import {
   type Doing,
   isAtRest,
@@ -18,17 +18,21 @@ import {
 } from "./startedRobots";
 
 const POLL_MS = 250;
-const PERFORMING_POLL_MS = 1_000;
-/** Within this time after its answer, a robot reports whether it still performs. */
+/** For a robot that performs, and for one that is lost. */
+const SLOW_POLL_MS = 1_000;
+/** After its answer, a robot needs up to this time to report whether it still performs. */
 const REPORTED_MS = 500;
-/** A robot that has been still for so long does not begin any more. */
+/** A robot that has been still for so long will not begin to perform. */
 const LATE_MS = 6_000;
-/** A robot that has been still for so long without an answer does not answer any more. */
+/** A robot that has been still for so long, and has not answered yet, will not answer. */
 const SILENT_MS = 9_000;
-/** A run waits for a robot that is out of reach for longer than one stop takes, so that the user can try again. */
+/**
+ * How long a run waits for a robot that is out of reach. This is longer than one exit takes, so that the user can try
+ * the slider again.
+ */
 const PATIENCE_MS = 15_000;
 
-/** Robots answer a command when they have carried it out. "missed": the connection was lost, and answers with it. */
+/** A robot answers when it has finished. "missed": the answer was lost with the connection, or with an app restart. */
 type Answer = "awaited" | "success" | "failure" | "missed";
 
 export type Performer = ReturnType<typeof createPerformer>;
@@ -40,39 +44,38 @@ export function createPerformer({ ip, accid }: StartedRobot) {
   const robot = () => startedRobot(accid)!;
   /** A newer search may have found the robot at another address. */
   const clientNow = () => connectedClients().find((found) => found.accid === accid) ?? client;
-  /** When the robot went out of reach. A failed stop does not reset this, so that it does not prolong the run. */
+  /** When the robot went out of reach. A failed exit does not reset this, so it does not prolong the run. */
   let awaySince: number | undefined;
 
-  async function watch(step: Step, see: See) {
-    const sight = await step(see(clientNow(), accid, awaySince !== undefined));
-    awaySince = sight === "away" ? (awaySince ?? performance.now()) : undefined;
-    const awayMs = awaySince === undefined ? 0 : performance.now() - awaySince;
-    const reach: Reach = sight !== "away" ? "here" : awayMs < PATIENCE_MS ? "away" : "lost";
-    updateStartedRobot(accid, sight === "performing" ? { reach, doing: sight } : { reach });
-    return { sight, awayMs };
+  async function watch(step: Step, read: ReadActivity) {
+    const activity = await step(read(clientNow(), accid, awaySince !== undefined));
+    awaySince = activity === "away" ? (awaySince ?? performance.now()) : undefined;
+    const isLost = awaySince !== undefined && performance.now() - awaySince >= PATIENCE_MS;
+    const reach: Reach = activity !== "away" ? "here" : isLost ? "lost" : "away";
+    updateStartedRobot(accid, activity === "performing" ? { reach, doing: activity } : { reach });
+    return activity;
   }
 
   /**
-   * Watches the robot until it stays at rest, or stops it until then. `restOf` says what its rest means, or nothing while
-   * that is still open. A robot that is out of reach is polled less and less often. `onSeen` gets whether the robot is
-   * still.
+   * Polls the robot with `read` until it stays at rest. `restOf` returns the result of a robot that is still, or
+   * undefined while the robot may still begin or answer. `onSeen` gets whether the robot is still.
    */
   async function untilRest(
     step: Step,
-    see: See,
+    read: ReadActivity,
     restOf: (stillMs: number) => Doing | undefined,
     onSeen = (_: boolean) => {},
   ) {
     let stillSince: number | undefined;
     for (let seenAt = performance.now(); performance.now() - seenAt < LONGEST_RUN_MS;) {
-      // A robot that is still needs no further stop, unless it begins again.
-      const { sight, awayMs } = await step(watch(step, stillSince === undefined ? see : look));
-      if (sight !== "away") {
+      // A robot that is still needs no further exit, unless it begins again.
+      const activity = await step(watch(step, stillSince === undefined ? read : readActivity));
+      if (activity !== "away") {
         seenAt = performance.now();
-        onSeen(sight === "still");
+        onSeen(activity === "still");
       }
       // A robot that is at rest may be switched off.
-      const isStill = sight === "still" || (sight === "away" && isAtRest(robot()));
+      const isStill = activity === "still" || (activity === "away" && isAtRest(robot()));
       stillSince = isStill ? (stillSince ?? performance.now()) : undefined;
       if (stillSince !== undefined) {
         const stillMs = performance.now() - stillSince;
@@ -80,8 +83,8 @@ export function createPerformer({ ip, accid }: StartedRobot) {
         if (rest) updateStartedRobot(accid, { doing: rest });
         if (isAtRest(robot()) && stillMs >= LATE_MS) return;
       }
-      const isUndisturbed = sight === "performing" && see === look;
-      await step(pause(isUndisturbed ? PERFORMING_POLL_MS : POLL_MS + awayMs / 50));
+      const isUndisturbed = activity === "performing" && read === readActivity;
+      await step(pause(isUndisturbed || robot().reach === "lost" ? SLOW_POLL_MS : POLL_MS));
     }
     updateStartedRobot(accid, { doing: "failed" });
   }
@@ -100,7 +103,7 @@ export function createPerformer({ ip, accid }: StartedRobot) {
         next.catch(() => {});
         await step(pause(REPORTED_MS));
         // Answers may have any guid. If the robot performs now, this one was for an earlier command.
-        if ((await step(look(clientNow(), accid))) === "performing") continue;
+        if ((await step(readActivity(clientNow(), accid))) === "performing") continue;
         answer = isRefusal(data) ? "failure" : "success";
       }
     }
@@ -110,7 +113,7 @@ export function createPerformer({ ip, accid }: StartedRobot) {
         if (answer !== "failure") answer = "missed";
       });
     await step(
-      untilRest(step, look, (stillMs) => {
+      untilRest(step, readActivity, (stillMs) => {
         if (answer === "failure" || isLimpNow(clientNow())) return "failed";
         if (answer === "awaited") return stillMs < SILENT_MS ? undefined : "failed";
         if (mayBegin(stillMs)) return undefined;
@@ -137,14 +140,14 @@ export function createPerformer({ ip, accid }: StartedRobot) {
     perform: (order: Order) => run((step) => perform(step, order)),
     /** Watches the robot after a restart of the app, without disturbing it. */
     lookAfter: () => run((step) => perform(step)),
-    /** Sends the stop at once. Resolves with whether the robot has obeyed, as soon as that is known. */
-    interrupt: () =>
+    /** Sends the exit at once. Resolves with whether the robot has obeyed, as soon as that is known. */
+    exit: () =>
       new Promise<boolean>((onSeen) => {
         if (!isAtRest(robot()))
           return run((step) =>
-            untilRest(step, interrupt, (stillMs) => (mayBegin(stillMs) ? undefined : "interrupted"), onSeen),
+            untilRest(step, exit, (stillMs) => (mayBegin(stillMs) ? undefined : "interrupted"), onSeen),
           );
-        if (client.isConnected()) void interrupt(client, accid);
+        if (client.isConnected()) void exit(client, accid);
         onSeen(true);
       }),
     forget: life.stop,

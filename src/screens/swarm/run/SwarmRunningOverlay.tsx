@@ -18,8 +18,8 @@ import { Stage } from "./Stage";
 import { StrayStop } from "./StrayStop";
 
 /**
- * Covers the whole app during a run of the fleet, with the slider that interrupts all robots. Also says if the run has
- * failed. If a robot may still move after that, or after a restart of the app, only the slider is shown.
+ * Covers the whole app during a run of the fleet, with the exit slider for all robots. Also says if the run has failed.
+ * If a robot may still move after that, or after a restart of the app, only the slider is shown.
  */
 export function SwarmRunningOverlay() {
   const styles = useStyles();

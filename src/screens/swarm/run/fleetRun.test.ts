@@ -39,7 +39,7 @@ const phase = () => useFleetRun.getState().phase;
 const becomes = (wanted: string) => vi.waitFor(() => expect(phase()).toBe(wanted), { timeout: 15_000, interval: 10 });
 const dancing = () => fleet.robots.flatMap(({ state }, i) => (state.controller_sequence_state === "running" ? i : []));
 const dance = (count = 3) => vi.waitFor(() => expect(dancing()).toHaveLength(count), { interval: 5 });
-const interrupt = () =>
+const exit = () =>
   interruptSwarmAction().then(
     () => true,
     () => false,
@@ -59,7 +59,7 @@ const seenDancing = (...wanted: number[]) =>
     const seen = useStartedRobots.getState().robots.flatMap(({ doing }, i) => (doing === "performing" ? i : []));
     expect(seen).toEqual(wanted);
   });
-/** Makes the dance so slow that only an interrupt ends it. */
+/** Makes the dance so slow that only an exit ends it. */
 const slowly = () => fleet.robots.forEach((robot) => robot.change({ tempo: 1 }));
 
 test("only the selected robots get the command, and the run is completed when all of them have finished", async () => {
@@ -115,13 +115,13 @@ test("the slider is back when a lost robot is found performing after the run has
   await pass(() => phase() === "failed");
   fleet.robots[0]!.comeBack();
   await pass(isAstray);
-  void interrupt();
+  void exit();
   await pass(() => !isAstray());
   expect(dancing()).toEqual([]);
   expect(phase()).toBe("failed");
 });
 
-test("the slider of the next run also stops a robot that still performs from the previous run", async () => {
+test("the slider of the next run also ends the dance of a robot that still performs from the previous run", async () => {
   fleet.robots[0]!.change({ tempo: 0.1 });
   startFleetRun(task(), ips);
   await dance(1);
@@ -136,17 +136,17 @@ test("the slider of the next run also stops a robot that still performs from the
   keepOnly(ips.slice(1));
   startFleetRun(task(), ips.slice(1));
   await dance();
-  expect(await interrupt()).toBe(true);
+  expect(await exit()).toBe(true);
   await dance(0);
 });
 
-test("the slider stays for a robot that has not begun, and the robot is stopped again if it begins", async () => {
+test("the slider stays for a robot that has not begun, and the robot gets the exit again if it begins", async () => {
   fleet.robots[0]!.answer("request_dance", { result: "success" }, { delayMs: 1_500 });
   slowly();
   startFleetRun(task(), ips);
   await dance(2);
   await seenDancing(1, 2);
-  expect(await interrupt()).toBe(true);
+  expect(await exit()).toBe(true);
   expect([phase(), isAstray()]).toEqual(["over", true]);
   const told = () => fleet.told("request_interrupt_action_joystick").filter((place) => place === 0);
   await vi.waitFor(() => expect(told().length).toBeGreaterThan(1));
@@ -154,7 +154,7 @@ test("the slider stays for a robot that has not begun, and the robot is stopped 
   await vi.waitFor(() => expect(isAstray()).toBe(false));
 });
 
-test("a moment without Wi-Fi neither stops the robots nor hides the slider", async () => {
+test("a moment without Wi-Fi neither ends the dance nor hides the slider", async () => {
   slowly();
   startFleetRun(task(), ips);
   await dance();
@@ -165,17 +165,17 @@ test("a moment without Wi-Fi neither stops the robots nor hides the slider", asy
   fleet.phone.ssid = "Home";
   await seenDancing(0, 1, 2);
   expect(fleet.told("request_interrupt_action_joystick")).toEqual([]);
-  expect(await interrupt()).toBe(true);
+  expect(await exit()).toBe(true);
   expect([phase(), dancing()]).toEqual(["over", []]);
 });
 
-test("in a poor Wi-Fi, a robot is stopped although it takes long to connect", async () => {
+test("in a poor Wi-Fi, a robot gets the exit although it takes long to connect", async () => {
   slowly();
   startFleetRun(task(), ips);
   await dance();
   fleet.robots[0]!.change({ welcomeMs: 3_500 });
   fleet.robots[0]!.drop();
-  expect(await interrupt()).toBe(true);
+  expect(await exit()).toBe(true);
   expect(dancing()).toEqual([]);
 });
 
@@ -190,56 +190,56 @@ test("the slider stays for a robot that reports that it performs, even if it ans
   expect([phase(), isAstray(), dancing()]).toEqual(["running", false, [0]]);
 }, 60_000);
 
-test("an interrupt stops all robots, even one whose old connection is dead", async () => {
+test("an exit ends the dance of all robots, even of one whose old connection is dead", async () => {
   slowly();
   startFleetRun(task(), ips);
   await dance();
   fleet.robots[0]!.losePower();
   setTimeout(() => fleet.robots[0]!.comeBack(), 1_500);
-  expect(await interrupt()).toBe(true);
+  expect(await exit()).toBe(true);
   expect(phase()).toBe("over");
   expect(dancing()).toEqual([]);
 });
 
-test("the slider stays if a robot refuses the interrupt, and works again", async () => {
+test("the slider stays if a robot refuses the exit, and works again", async () => {
   slowly();
   fleet.robots[1]!.answer("request_interrupt_action_joystick", { result: "fail" });
   startFleetRun(task(), ips);
   await dance();
-  expect(await interrupt()).toBe(false);
+  expect(await exit()).toBe(false);
   expect(phase()).toBe("running");
   expect(dancing()).toEqual([1]);
   fleet.robots[1]!.recover("request_interrupt_action_joystick");
-  expect(await interrupt()).toBe(true);
+  expect(await exit()).toBe(true);
   expect(dancing()).toEqual([]);
 });
 
-test("a robot that was out of reach during the interrupt is stopped later, even if the user has left the fleet", async () => {
+test("a robot that was out of reach during the exit gets it later, even if the user has left the fleet", async () => {
   slowly();
   startFleetRun(task(), ips);
   await dance();
   fleet.robots[0]!.leave();
-  void interrupt();
+  void exit();
   leaveFleet();
   await dance(1);
   fleet.robots[0]!.comeBack();
   await vi.waitFor(() => expect(dancing()).toEqual([]));
 });
 
-test("the run does not end while an interrupt is still waiting for a robot", async () => {
+test("the run does not end while an exit is still waiting for a robot", async () => {
   fleet.robots[0]!.manner("request_interrupt_action_joystick", { delayMs: 800 });
   slowly();
   startFleetRun(task(), ips);
   await dance();
-  const interrupting = interrupt();
+  const exiting = exit();
   await dance(0);
   await new Promise((resolve) => setTimeout(resolve, 300));
   expect(phase()).toBe("running");
-  expect(await interrupting).toBe(true);
+  expect(await exiting).toBe(true);
   expect(phase()).toBe("over");
 });
 
-test("a late answer to an interrupted run does not end the next run", async () => {
+test("a late answer to a run that was ended does not end the next run", async () => {
   let restartedAt = Infinity;
   for (const robot of fleet.robots) {
     robot.change({ endAfterExit: "late", lateMs: 700, tempo: 1 });
@@ -251,7 +251,7 @@ test("a late answer to an interrupted run does not end the next run", async () =
   }
   startFleetRun(task(), ips);
   await dance();
-  expect(await interrupt()).toBe(true);
+  expect(await exit()).toBe(true);
   fleet.robots.forEach((robot) => robot.change({ tempo: 8 }));
   restartedAt = performance.now();
   startFleetRun(task(), ips);
@@ -294,17 +294,17 @@ test("if somebody makes a robot limp during the run, the run fails and the robot
   expect(fleet.told("request_interrupt_action_joystick")).not.toContain(0);
 });
 
-test("an interrupt stops the others, but a limp robot gets no command, since it would stand up", async () => {
+test("an exit reaches the others, but a limp robot gets no command, since it would stand up", async () => {
   slowly();
   startFleetRun(task(), ips);
   await dance();
   fleet.robots[0]!.change({ robot_status: "Damped" });
   await vi.waitFor(() => expect(getClient(ips[0]!)?.reported.status).toBe("Damped"));
-  expect(await interrupt()).toBe(true);
+  expect(await exit()).toBe(true);
   expect(new Set(fleet.told("request_interrupt_action_joystick"))).toEqual(new Set([1, 2]));
 });
 
-test("further interrupts do not prolong the wait for a robot without power", async () => {
+test("further exits do not prolong the wait for a robot without power", async () => {
   slowly();
   startFleetRun(task(), ips);
   await dance();
@@ -314,7 +314,7 @@ test("further interrupts do not prolong the wait for a robot without power", asy
   const lostAt = performance.now();
   for (let slides = 0; slides < 2; slides++) {
     let isOver = false;
-    void interrupt().then(() => (isOver = true));
+    void exit().then(() => (isOver = true));
     await pass(() => isOver);
   }
   await pass(() => phase() === "failed");
@@ -334,15 +334,15 @@ test("the slider stays while the user touches it, even if the run has ended", as
   await becomes("completed");
 });
 
-test("the slider stays for a robot that confirms the interrupt but continues", async () => {
+test("the slider stays for a robot that confirms the exit but continues", async () => {
   fleet.robots[0]!.answer("request_interrupt_action_joystick", { result: "" });
   slowly();
   startFleetRun(task(), ips);
   await dance();
-  expect(await interrupt()).toBe(false);
+  expect(await exit()).toBe(false);
   expect([phase(), dancing()]).toEqual(["running", [0]]);
   fleet.robots[0]!.recover("request_interrupt_action_joystick");
-  expect(await interrupt()).toBe(true);
+  expect(await exit()).toBe(true);
   expect([phase(), dancing()]).toEqual(["over", []]);
 });
 
@@ -371,7 +371,7 @@ test("a robot that was found at two addresses gets its command once", async () =
   end();
 });
 
-test("a robot that gets another address during an interrupt is stopped after the next search", async () => {
+test("a robot that gets another address during an exit gets it after the next search", async () => {
   const [moved] = fleet.robots;
   slowly();
   moved!.change({ tempo: 0.1 });
@@ -380,7 +380,7 @@ test("a robot that gets another address during an interrupt is stopped after the
   moved!.change({ ssid: "Elsewhere" });
   moved!.drop();
   const end = await startWifiProxy(ipOf(9), 5000, () => moved!.port);
-  void interrupt();
+  void exit();
   await dance(1);
   await connectFleet(3);
   await becomes("over");
@@ -389,12 +389,12 @@ test("a robot that gets another address during an interrupt is stopped after the
   end();
 });
 
-test("the slide also stops a robot that had finished, and now dances for another tablet", async () => {
+test("an exit also reaches a robot that had finished, and now dances for another tablet", async () => {
   slowly();
   fleet.robots[0]!.change({ tempo: 20 });
   startFleetRun(task(), ips);
   await vi.waitFor(() => expect(useStartedRobots.getState().robots[0]!.doing).toBe("done"), { timeout: 15_000 });
   fleet.robots[0]!.change({ controller_sequence_state: "running" });
-  expect(await interrupt()).toBe(true);
+  expect(await exit()).toBe(true);
   await vi.waitFor(() => expect(dancing()).toEqual([]), 3_000);
 });

@@ -10,22 +10,22 @@ import { isAtRest, mayMove, type StartedRobot, useStartedRobots } from "./starte
 
 export type FleetRun = {
   /**
-   * "over": the user has interrupted the run, or has read that it failed. "none": there was no run, or its screen has
-   * opened the next one.
+   * "over": the user has ended the run with the exit slider, or has read that it failed. "none": there was no run, or
+   * its screen has opened the next one.
    */
   phase: "none" | "running" | "completed" | "failed" | "notSynced" | "over";
-  /** The number of interrupts that still wait for the robots. */
-  interrupts: number;
+  /** How many uses of the exit slider still wait for the robots. */
+  exits: number;
   /** The user is touching the slider, so it must not disappear. */
   isHeld: boolean;
 };
 
-/** The run of the fleet. It belongs to no screen, so that the user can interrupt it from anywhere. */
-export const useFleetRun = create<FleetRun>(() => ({ phase: "none", interrupts: 0, isHeld: false }));
-/** Nobody uses the slider, and no interrupt is waiting. */
-export const isLeftAlone = ({ interrupts, isHeld }: FleetRun) => interrupts === 0 && !isHeld;
+/** The run of the fleet. It belongs to no screen, so that the user can end it from anywhere. */
+export const useFleetRun = create<FleetRun>(() => ({ phase: "none", exits: 0, isHeld: false }));
+/** Nobody is touching the exit slider, and no exit is waiting for the robots. */
+export const isLeftAlone = ({ exits, isHeld }: FleetRun) => exits === 0 && !isHeld;
 
-const INTERRUPT_MS = 10_000;
+const EXIT_MS = 10_000;
 
 const running = createFlow();
 /** All robots that were started, by their ids. A robot that was lost in an earlier run may come back performing. */
@@ -67,7 +67,7 @@ function take(robots: StartedRobot[]) {
 
 async function awaitEnd(step: Step) {
   do {
-    // The result has to wait for an interrupt: it would cover the slider, and the interrupt may still change it.
+    // The result has to wait for an exit: it would cover the slider, and the exit may still change it.
     await step(until(useFleetRun, isLeftAlone));
     await step(until(useStartedRobots, () => !cast.some(({ robot }) => mayMove(robot()))));
   } while (!isLeftAlone(useFleetRun.getState()));
@@ -79,43 +79,43 @@ async function awaitEnd(step: Step) {
 }
 
 /**
- * Interrupts all robots. Rejects unless every robot that may still move comes to rest. During a run, this includes the
- * robots that are out of reach.
+ * Ends the performance of all robots that this app has started. Rejects unless every robot that may still move comes
+ * to rest. During a run, this includes the robots that are out of reach.
  */
 export async function interruptSwarmAction() {
   const isRunning = useFleetRun.getState().phase === "running";
   const obeying = [...performers.values()].map(async (performer) => {
     const robot = performer.robot();
     const isAwaited = isRunning && cast.includes(performer) ? !isAtRest(robot) : mayMove(robot);
-    const hasObeyed = performer.interrupt();
+    const hasObeyed = performer.exit();
     if (isAwaited && !(await hasObeyed)) throw new Error(`${performer.accid} goes on`);
   });
-  useFleetRun.setState(({ interrupts }) => ({ interrupts: interrupts + 1 }));
+  useFleetRun.setState(({ exits }) => ({ exits: exits + 1 }));
   const haveAllObeyed = Promise.all(obeying).then(
     () => true,
     () => false,
   );
   // After this time, the user can use the slider again, whatever the robots do.
-  const isInterrupted = await Promise.race([haveAllObeyed, pause(INTERRUPT_MS).then(() => false)]);
-  if (isInterrupted) running.stop();
-  useFleetRun.setState(({ phase, interrupts }) => ({
-    phase: isInterrupted && phase === "running" ? "over" : phase,
-    interrupts: interrupts - 1,
+  const haveExited = await Promise.race([haveAllObeyed, pause(EXIT_MS).then(() => false)]);
+  if (haveExited) running.stop();
+  useFleetRun.setState(({ phase, exits }) => ({
+    phase: haveExited && phase === "running" ? "over" : phase,
+    exits: exits - 1,
   }));
-  if (isInterrupted) return;
+  if (haveExited) return;
   console.warn("[swarm] interrupt failed:", useStartedRobots.getState().robots);
   throw new Error("interrupt swarm action failed");
 }
 
-/** After a restart of the app, looks for the robots that may still perform. Meanwhile, the slider is shown. */
+/** After a restart of the app, looks for the robots that may still perform. Meanwhile, the exit slider is shown. */
 export async function lookForStarted() {
   await until(useStartedRobots, ({ _hasHydrated }) => _hasHydrated);
   for (const performer of take(useStartedRobots.getState().robots)) performer.lookAfter();
 }
 
 /**
- * For the screen of a run that does not exist. The run counts as failed, unless robots still perform: then the page was
- * reloaded during their run.
+ * Called by the screen of a run. If there is no run, the screen was opened by its address, which counts as a failed
+ * run, or the page was reloaded while robots perform.
  */
 export async function endMissingRun() {
   await until(useStartedRobots, ({ _hasHydrated }) => _hasHydrated);

@@ -7,7 +7,7 @@ let fleet: SimulatedFleet;
 beforeAll(async () => void (fleet = await startSimulatedFleet(7)));
 afterAll(() => fleet.stop());
 
-test("robots without power do not delay the stop of others", async () => {
+test("robots without power do not delay the exit of others", async () => {
   fleet.robots.forEach((robot, i) => robot.change({ accid: `HU_Q73_01_00${i}`, robot_status: "Menu", tempo: 1 }));
   const ips = await connectFleet(7);
   startFleetRun({ workMapping: "disco_fever", workSource: "official_dance" }, ips);

@@ -26,7 +26,7 @@ async function restart(robots: object[]) {
   void lookForStarted();
   await vi.waitFor(() => expect(useStartedRobots.getState()._hasHydrated).toBe(true));
   const doings = () => useStartedRobots.getState().robots.map(({ doing }) => doing);
-  return { doings, interruptSwarmAction, isSlideInSight: () => useStartedRobots.getState().robots.some(mayMove) };
+  return { doings, interruptSwarmAction, isSliderVisible: () => useStartedRobots.getState().robots.some(mayMove) };
 }
 const started = (place: number, fields: object = {}) => ({
   ip: ipOf(place + 1),
@@ -38,21 +38,21 @@ const started = (place: number, fields: object = {}) => ({
 const dancing = () => fleet.robots.map(({ state }) => state.controller_sequence_state === "running");
 
 test("after a restart, robots from yesterday, robots at rest, and other robots at their addresses are ignored", async () => {
-  const { doings, interruptSwarmAction, isSlideInSight } = await restart([
+  const { doings, interruptSwarmAction, isSliderVisible } = await restart([
     started(0, { startedAt: Date.now() - 24 * 3_600_000 }),
     started(1, { doing: "done" }),
     started(2, { accid: "HU_Q73_01_099" }),
   ]);
   expect(doings()).toEqual(["performing"]);
   await expect(interruptSwarmAction()).rejects.toThrow();
-  await vi.waitFor(() => expect(isSlideInSight()).toBe(false));
+  await vi.waitFor(() => expect(isSliderVisible()).toBe(false));
   expect([fleet.told("request_interrupt_action_joystick"), fleet.robots[2]!.received]).toEqual([[], []]);
   expect(dancing()).toEqual([true, true, true]);
 });
 
-test("robots that perform during a restart continue until the user interrupts them", async () => {
-  const { doings, interruptSwarmAction, isSlideInSight } = await restart([started(0), started(1)]);
-  expect(isSlideInSight()).toBe(true);
+test("robots that perform during a restart continue until the user slides to exit", async () => {
+  const { doings, interruptSwarmAction, isSliderVisible } = await restart([started(0), started(1)]);
+  expect(isSliderVisible()).toBe(true);
   await vi.waitFor(() => expect(doings()).toEqual(["performing", "performing"]));
   fleet.robots[1]!.change({ controller_sequence_state: "completed" });
   await vi.waitFor(() => expect(doings()).toEqual(["performing", "done"]));
@@ -60,5 +60,5 @@ test("robots that perform during a restart continue until the user interrupts th
   // The app had put the robot into this mode, and nobody else uses it.
   await vi.waitFor(() => expect(fleet.told("request_enter_dance_mode")).toEqual([1]), { timeout: 15_000 });
   await interruptSwarmAction();
-  expect([dancing(), isSlideInSight()]).toEqual([[false, false, true], false]);
+  expect([dancing(), isSliderVisible()]).toEqual([[false, false, true], false]);
 });

@@ -5,7 +5,7 @@ import { createStoredStore } from "@/platform/createStoredStore";
 
 /**
  * What a robot does for a run, as far as the app knows. "ordered": it got the command, but was not seen performing yet.
- * A robot in one of the last three states is at rest: it has finished, was interrupted by the user, or has failed.
+ * A robot in one of the last three states is at rest: it has finished, was told to exit, or has failed.
  */
 export type Doing = "ordered" | "performing" | "done" | "interrupted" | "failed";
 /** "away": the app cannot reach the robot. "lost": it has been away for so long that the run no longer waits for it. */
@@ -16,7 +16,7 @@ export type StartedRobot = { ip: string; accid: string; startedAt: number; doing
 export const LONGEST_RUN_MS = 900_000;
 
 export const isAtRest = ({ doing }: Pick<StartedRobot, "doing">) => doing !== "ordered" && doing !== "performing";
-/** The slider that stops the robots is shown while this is true for one of them. */
+/** The exit slider is shown while this is true for one of the robots. */
 export const mayMove = (robot: StartedRobot) => !isAtRest(robot) && robot.reach !== "lost";
 
 /** The robots that this app has started. They are stored, since they continue to perform if the app restarts. */

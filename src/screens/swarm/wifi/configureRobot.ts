@@ -4,8 +4,7 @@ import { settings } from "@/platform/settings";
 import { isSuccess } from "@/robot-link";
 import { awaitNetwork, dataOf, wifiCredentials } from "@/robot-link/wifi/handOver";
 
-import { isOnMission } from "../checks/isOnMission";
-import { libraryStatusOf } from "../checks/libraryStatus";
+import { isBusy } from "../checks/isBusy";
 import { createWsClient } from "../fleet/createWsClient";
 import type { ChosenWifi } from "./WifiSelectionStep";
 
@@ -28,8 +27,7 @@ export async function configureRobot(step: Step, name: string, wsUrl: string, { 
   try {
     await step(client.connect());
     // Another tablet may reach the robot over its present network, and could not stop it any more.
-    const isInUse = (await step(libraryStatusOf(client))) === "running" || (await step(isOnMission(client)));
-    if (isInUse) throw new Error("The robot is in use");
+    if (await step(isBusy(client))) throw new Error("The robot is in use");
     const { data } = await step(robot.requestConnectWifi(wifiCredentials(network, password), ANSWER_MS));
     // The robot agrees to any password, so this waits for its report. If there is none, the robot's first answer
     // counts.

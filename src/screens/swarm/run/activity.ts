@@ -6,23 +6,23 @@ import type { WsClient } from "../fleet/createWsClient";
 import { isLimpNow } from "../fleet/danceMode";
 import { reach } from "../fleet/meet";
 
-/** What a robot does right now. Its state counts, not its answer: it may confirm a stop and continue. */
-export type Sight = "still" | "performing" | "away";
+/** What a robot does right now. "away": the app cannot reach the robot. */
+export type Activity = "still" | "performing" | "away";
 /** `wasAway`: the robot could not be reached the last time. */
-export type See = (client: WsClient, accid: string, wasAway?: boolean) => Promise<Sight>;
+export type ReadActivity = (client: WsClient, accid: string, wasAway?: boolean) => Promise<Activity>;
 
 /**
  * The first timeout is short, since browsers open only a few connections at a time: robots that are gone must not delay
- * the stop of others. In a poor Wi-Fi, robots need the longer one.
+ * the exit of others. Robots in a poor Wi-Fi need the longer timeout of the next attempts.
  */
 const CONNECT_MS = { first: 2_000, next: 5_000 };
-/** Within this time, a robot answers and reports. */
+/** A robot that sends nothing for so long is gone. */
 const SIGN_OF_LIFE_MS = 3_000;
-/** Within this time after a stop, a robot comes to rest. */
+/** A robot needs up to this time to come to rest after an exit. */
 const SLOWING_MS = 3_000;
 const POLL_MS = 100;
 
-export const look: See = async (client, accid, wasAway = false) => {
+export const readActivity: ReadActivity = async (client, accid, wasAway = false) => {
   if (!(await isReached(client, accid, wasAway))) return "away";
   if (isLimpNow(client)) return "still";
   const status = await libraryStatusOf(client);
@@ -32,20 +32,23 @@ export const look: See = async (client, accid, wasAway = false) => {
   return isPerforming ? "performing" : "still";
 };
 
-/** Stops the robot. A limp robot gets no stop, since it would stand up. */
-export const interrupt: See = async (client, accid, wasAway = false) => {
+/**
+ * Tells the robot to end its performance, and waits for that. Its answer does not count, since it may agree and
+ * continue. A limp robot is told nothing, since it would stand up.
+ */
+export const exit: ReadActivity = async (client, accid, wasAway = false) => {
   if (!(await isReached(client, accid, wasAway))) return "away";
   if (isLimpNow(client)) return "still";
   const confirming = isAccepted(client.api.requestInterruptActionJoystick(SIGN_OF_LIFE_MS));
   // A robot without power does not close its connection. The next attempt then opens a new one.
   client.expectSign(SIGN_OF_LIFE_MS);
   const isConfirmed = await confirming;
-  // The connection was lost, perhaps before the stop arrived: it has to be sent again.
+  // The connection was lost, perhaps before the exit arrived, so it has to be sent again.
   if (!isConfirmed && !client.isConnected()) return "away";
   const deadline = isConfirmed ? performance.now() + SLOWING_MS : 0;
   for (;;) {
-    const sight = await look(client, accid);
-    if (sight !== "performing" || performance.now() >= deadline) return sight;
+    const activity = await readActivity(client, accid);
+    if (activity !== "performing" || performance.now() >= deadline) return activity;
     await pause(POLL_MS);
   }
 };

@@ -14,7 +14,7 @@ const goHome = () => router.dismissTo("/(home)/home");
  * Releases the robots and opens the tablet's Wi-Fi settings. When the user comes back from there, the home screen is
  * open.
  */
-export function useFleetExit() {
+export function useLeaveFleet() {
   const hasLeft = useRef(false);
   useEffect(() => {
     const subscription = AppState.addEventListener("change", (state) => {
