@@ -47,9 +47,22 @@ test("the list is requested after its group, and again after each change, whatev
   await vi.waitFor(() => expect(names()).toEqual(["Elena M.", usual[2]!.person_name]));
   act(() => hook.result.current.add({ image: elena!.face_image, person_name: "Ada", job: "", gender: 2 }));
   await vi.waitFor(() => expect(names()).toEqual(["Ada", "Elena M.", usual[2]!.person_name]));
-  expect(told().map((line) => line.split(" ")[0])).toEqual(
-    ["update_person", "delete_person", "add_person"].flatMap((title) => [title, "get_face_list"]),
-  );
+  expect(told().map((line) => line.split(" ")[0])).toEqual([
+    "get_face_list",
+    ...["update_person", "delete_person", "add_person"].flatMap((title) => [title, "get_face_list"]),
+  ]);
+});
+
+test("an edit keeps what another tablet has changed, and does not bring back a guest who was deleted", async () => {
+  const [elena] = hook.result.current.people;
+  robot.guests[0]!.job = "Retired";
+  const values = { image: elena!.face_image, person_name: "Elena M.", job: elena!.job, gender: 2 };
+  act(() => hook.result.current.edit(elena!, values));
+  await vi.waitFor(() => expect(robot.guests[0]).toMatchObject({ person_name: "Elena M.", job: "Retired" }));
+  robot.guests.splice(0, 1);
+  replaceFirst();
+  await vi.waitFor(() => expect(toastNow()).toBe("Operation failed. Please try again."));
+  expect(robot.guests).toHaveLength(2);
 });
 
 test("a robot that refuses its group leaves the list as it is", async () => {

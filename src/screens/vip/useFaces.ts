@@ -12,7 +12,7 @@ import { i18n } from "@/texts";
 
 import { addAgain } from "./addAgain";
 import { readPeople, succeed, type VipPerson } from "./faces";
-import type { VipFormValues } from "./formRules";
+import { formOf, type VipFormValues } from "./formRules";
 
 /**
  * Counts the confirmed changes. An open list is read again whenever this changes, since a change may finish after its
@@ -66,15 +66,20 @@ export function useFaces(accid: string) {
     canAdd: group !== undefined,
     add: ({ person_name, image, job, gender }: VipFormValues) =>
       change((group_id) => succeed(robotApi.requestAddPerson({ person_name, image, job, gender, group_id }))),
-    edit(person: VipPerson, { person_name, image, job, gender }: VipFormValues) {
-      const edited = { person_id: person.person_id, person_name, image, job, gender };
-      if (image === person.face_image) {
-        return change((group_id) => succeed(robotApi.requestUpdatePerson({ ...edited, group_id })));
-      }
-      // The robot accepts another picture only for a new person.
-      remove(person);
-      change((group_id) => addAgain({ ...edited, group_id }, person.face_image));
-    },
+    /** `person` is the guest as the user has seen them. What another tablet has changed since is kept. */
+    edit: (person: VipPerson, values: VipFormValues) =>
+      change(async (group_id) => {
+        const { person_id } = person;
+        const now = (await readPeople(robotApi, group_id)).find((each) => each.person_id === person_id);
+        if (!now) throw new Refusal();
+        const seen = formOf(person);
+        const changes = Object.entries(values).filter(([field, value]) => value !== seen[field as keyof VipFormValues]);
+        const edited = { person_id, ...formOf(now), ...Object.fromEntries(changes), group_id };
+        if (edited.image === now.face_image) return succeed(robotApi.requestUpdatePerson(edited));
+        // The robot accepts another picture only for a new person.
+        remove(person);
+        return addAgain(edited, now.face_image);
+      }),
     remove,
   };
 }

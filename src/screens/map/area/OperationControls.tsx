@@ -20,7 +20,7 @@ type Direction = "up" | "down" | "left" | "right";
 export type Controls = {
   /** In degrees clockwise from the top of the map. */
   angle: number;
-  /** `map` is missing while it is unknown. The point has to stay on it. */
+  /** Moves the point by one step, but not off the `map`, which is missing until it has loaded. */
   onMove: (direction: Direction, map?: MapGrid) => void;
   onRotate: (direction: "left" | "right") => void;
   /** From 0 to 360. */

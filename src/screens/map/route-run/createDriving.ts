@@ -10,8 +10,15 @@ import { LATE_MS, type RouteRunStore, underWay } from "./routeRunStore";
 /** In milliseconds: the robot needs this pause between the end of the last tour and the start of the next one. */
 const START_DELAY_MS = 500;
 
-/** What the buttons of a tour do: start, pause, resume and stop it. `hasRoute` reads whether the robot has loaded it. */
-export function createDriving(run: RouteRunStore, id: string, hasRoute: (status: Record<string, unknown>) => boolean) {
+/**
+ * What the buttons of a tour do: start, pause, resume and stop it. `isReplaced` tells from the robot's status whether
+ * another map or route was loaded.
+ */
+export function createDriving(
+  run: RouteRunStore,
+  id: string,
+  isReplaced: (status: Record<string, unknown>) => boolean,
+) {
   const mission = createRouteMission(run, id);
 
   const starting = createFlow();
@@ -23,10 +30,10 @@ export function createDriving(run: RouteRunStore, id: string, hasRoute: (status:
         run.ignoreEarlierAnswers();
         run.enter("ending", underWay);
         await step(pause(START_DELAY_MS));
-        // If another tablet has loaded another route, the robot would walk that one. The next poll closes this screen.
-        if (!hasRoute(await step(succeed(robotApi.boundTo(step).requestSystemStatus())))) return;
+        // The robot would walk the other route. The next poll closes this screen.
+        if (isReplaced(await step(succeed(robotApi.boundTo(step).requestSystemStatus())))) return;
       } catch {
-        run.set({ isUnconfirmed: true });
+        run.set({ mayBeLost: true });
         return run.fail("command", "executionFailed");
       }
       run.clearTroubles("command");
@@ -40,7 +47,7 @@ export function createDriving(run: RouteRunStore, id: string, hasRoute: (status:
         next: setAutomaticMode,
         refused() {
           run.enter("ready", ["starting"]);
-          run.set({ isUnconfirmed: true });
+          run.set({ mayBeLost: true });
         },
         isSeen: () => run.now().stage !== "starting",
       });

@@ -49,8 +49,8 @@ export const noticeRoute = (id: string, mapId: string, status: Data) =>
  */
 function createRouteRun(id: string, mapId: string) {
   const run = createRouteRunStore();
-  const hasRoute = (status: Data) => !isOther(status.loaded_map_name, mapId) && !isOther(status.loaded_task_name, id);
-  const driving = createDriving(run, id, hasRoute);
+  const isReplaced = (status: Data) => isOther(status.loaded_map_name, mapId) || isOther(status.loaded_task_name, id);
+  const driving = createDriving(run, id, isReplaced);
   const { prepare, ...prompts } = createPreparation(run, id, mapId);
   const updateGuidance = createGuidance(run);
   const end = () => run.visit.abort();
@@ -93,7 +93,7 @@ function createRouteRun(id: string, mapId: string) {
    * continues its tour. `leave` is called when the robot has loaded another route.
    */
   function follow(leave: () => void) {
-    run.set({ isUnconfirmed: true });
+    run.set({ mayBeLost: true });
     run.visit = new AbortController();
     const robot = robotApi.boundTo(run.visit);
     const read = () => void readGoals(robot).catch(() => run.isOnScreen() && run.fail("command", "executionFailed"));
@@ -104,8 +104,8 @@ function createRouteRun(id: string, mapId: string) {
     const onStatus = (status: Data) => {
       const { process_status: at, loaded_task_name: route } = status;
       run.clearTroubles("status");
-      if (!hasRoute(status)) {
-        // The tour may be about to start.
+      if (isReplaced(status)) {
+        // Otherwise, a tour that is about to start would still start.
         leaveRobot();
         end();
         run.tip("mapTaskChanged");
@@ -114,10 +114,10 @@ function createRouteRun(id: string, mapId: string) {
       updateGuidance(!!status.interact_guidance_mode);
       applyNavStatus(run, id, status);
       if (route === id) hasLoaded = true;
-      const { stage, isUnconfirmed } = run.now();
-      run.set({ isUnconfirmed: false });
+      const { stage, mayBeLost } = run.now();
+      run.set({ mayBeLost: false });
       // Some robots forget their route at the end of each tour. Without its position, the robot can't start.
-      const isUnready = (hasLoaded && route !== id) || (isUnconfirmed && at !== READY);
+      const isUnready = (hasLoaded && route !== id) || (mayBeLost && at !== READY);
       if (stage === "ready" && (isUnready || isOutdated(id))) {
         if (isOutdated(id)) read();
         hasLoaded = false;

@@ -43,7 +43,7 @@ export type RouteRunState = {
   /** The last of these reports that said that the robot walks. 1 is the first report, 0 means none. */
   lastWalking: number;
   /** The robot may have lost its position. Its next status report shows whether it can still start. */
-  isUnconfirmed: boolean;
+  mayBeLost: boolean;
   troubles: Trouble[];
   goals: TaskGoal[];
   /** The guide points that the robot has passed on this tour, as it reports them. */
@@ -86,7 +86,7 @@ export function createRouteRunStore() {
     stage: "locating",
     reports: 0,
     lastWalking: 0,
-    isUnconfirmed: true,
+    mayBeLost: true,
     troubles: [],
     goals: [],
     passed: [],

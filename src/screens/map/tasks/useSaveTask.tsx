@@ -44,7 +44,7 @@ export function useSaveTask<Values>({ mapId, own, build, onSaved, onFailed }: Sa
     isThere.current = isFocused;
     return () => void (isThere.current = false);
   }, [isFocused]);
-  /** For dialogs that only the user can answer. */
+  /** Call this before opening a dialog: if the user has left the screen, nobody would answer it. */
   function requireUser() {
     if (!isThere.current) throw new Error("The screen was left");
   }
