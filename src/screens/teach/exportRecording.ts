@@ -12,7 +12,6 @@ export async function exportRecording(step: Step, { times, text }: Recording, na
   const teaching = {
     robot_type: ownerNow().robotType,
     teaching_name: name,
-    display_name: name,
     filePath: TEACH_TEMP_FILE,
     trajectory: (await step(text)) || undefined,
     duration: Number(times.at(-1)),

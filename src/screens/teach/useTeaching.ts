@@ -44,7 +44,7 @@ const ownerKey = () => Object.values(ownerNow()).join();
  */
 let unsaved: Recording | undefined;
 
-/** The steps of a recording: teach, finish, try, and export to the library. */
+/** The steps of a recording: `start`, `finish`, `tryOnRobot` and `store`. The user can `leave` at any time. */
 export function useTeaching() {
   const { t } = useTranslation();
   const [recording, setRecording] = useState(() => (unsaved?.owner === ownerKey() ? unsaved : undefined));
@@ -53,7 +53,7 @@ export function useTeaching() {
   const { confirm, confirmDialog } = useConfirm();
   const posture = useInitialization();
   const mode = useTeachingMode();
-  /** The recording that was on the robot before this one ended. */
+  /** The robot's file before this recording ended: see `unlessEnded`. */
   const lastRecording = useRef<ReturnType<typeof readRecording>>(undefined);
 
   // Checks the login early. To sign in again, the user has to leave this screen, which would lose a finished recording.
@@ -88,7 +88,7 @@ export function useTeaching() {
     start.run();
   });
 
-  /** A stop has spoilt the recording: neither another pose nor ending it would help. */
+  /** If the robot has left the teaching mode, for example after a stop, the recording is lost. */
   const checkMode = () => void (isTeaching() || offerRestart.run());
 
   const run = useFlows();
@@ -98,7 +98,6 @@ export function useTeaching() {
       lastRecording.current ??= readRecording();
       if (!(await step(confirm(confirmations.finish())))) return;
       const { robot } = await step(takeRobot(step, { keepsMode: "teaching", outlivesHold: true }));
-      // This was read before the end: afterwards, the file contains the new recording.
       const before = await step(lastRecording.current);
       const request = robot.requestEndRecording({ filename: TEACH_TEMP_FILE, time }, ENDING_MS);
       const ended = request.then((reply) => unlessEnded(reply, before));
