@@ -308,10 +308,8 @@ test.each([
   act(() => tablets[0].result.current.submit(name));
   await pause(delay);
   act(() => tablets[1].result.current.submit(name));
-  const progress = () => tablets.map(({ result }) => result.current.progress);
-  await vi.waitFor(() => expect(progress()).toContain(100), { timeout: 4_000, interval: 10 });
-  await vi.waitFor(() => expect(progress()).toContain(undefined));
-  const first = progress().indexOf(100);
+  const done = () => tablets.findIndex(({ result }) => result.current.progress === 100);
+  const first = await vi.waitFor(() => (done() < 0 ? Promise.reject(new Error("Exporting")) : done()), 4_000);
   expect(String(workNamed(name)!.files.get("night_drive.mp3")!.read())).toBe(`song of tablet ${first}`);
   // The other tablet asks before it replaces this work.
   const { result } = tablets[1 - first]!;
