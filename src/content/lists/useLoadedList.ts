@@ -24,9 +24,12 @@ type Loading<Item> = {
    */
   onFailure?: () => void;
 };
-type Result<Item> = { subject?: string; items: Item[]; hasFailed: boolean };
+type Result<Item> = { subject?: string; items: Item[]; hasFailed: boolean; reason?: string };
 
-const nothing = { items: [], hasFailed: false };
+const nothing: Result<never> = { items: [], hasFailed: false };
+
+/** A failure whose message the list shows instead of a general text. */
+export class ExplainedFailure extends Error {}
 
 /** Keeps a list up to date. Only the newest load counts. If it fails, `hasFailed` is true. */
 export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, onFailure }: Loading<Item>) {
@@ -43,7 +46,8 @@ export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, 
       else keep();
     } catch (error) {
       console.warn(`[console] ${name} failed`, error);
-      setResult((last) => (onFailure && last.subject === subject ? { ...last, hasFailed: true } : failed));
+      const reason = error instanceof ExplainedFailure ? error.message : undefined;
+      setResult((last) => ({ ...(onFailure && last.subject === subject ? last : failed), hasFailed: true, reason }));
       onFailure?.();
     }
   });
@@ -57,11 +61,12 @@ export function useLoadedList<Item>({ name, subject, isWanted, reloadKey, load, 
   }, [isWanted, subject, reloadKey, reloads]);
 
   const isKnown = result.subject === subject;
-  const { items, hasFailed } = isKnown ? result : nothing;
+  const { items, hasFailed, reason } = isKnown ? result : nothing;
   const reload = () => setReloads((last) => last + 1);
   return {
     items,
     hasFailed,
+    reason,
     /** False while a list that has items is being reloaded. */
     isLoading: (isRunning && items.length === 0) || (isWanted && !isKnown),
     reload,

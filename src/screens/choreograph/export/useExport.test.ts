@@ -254,6 +254,16 @@ test("if a failed export has left a work under a spare name, that copy survives 
   expect([workNamed("Bow")?.kind, workNamed("Bow2")?.kind]).toEqual(["choreography", "choreography"]);
 });
 
+test("if a film cannot be loaded, the user sees which one", async () => {
+  const { result } = await open();
+  const stored = "GET /content/files/:key/:name";
+  cloud.answer(stored, { status: 404 });
+  act(() => result.current.submit("Gone"));
+  await toastNow();
+  expect(useToastStore.getState().toast?.description).toBe("bow could not be loaded");
+  cloud.recover(stored);
+});
+
 test("after a failure, the reason is shown and nothing is deleted", async () => {
   const { result, reaches } = await open();
   act(() => result.current.submit("Refused"));

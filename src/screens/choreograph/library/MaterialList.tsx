@@ -19,6 +19,7 @@ type MaterialListProps = Omit<MaterialRowProps, "material"> & {
   list?: {
     items: DanceItem[];
     hasFailed: boolean;
+    reason?: string;
     isLoading: boolean;
     isLoadingMore?: boolean;
     reload: () => void;
@@ -36,7 +37,8 @@ export function MaterialList({ materials, list, header, hint, ...row }: Material
   if (list && materials.length === 0) {
     if (list.isLoading) return <LoadingState style={styles.place} />;
     const title = t("choreograph.sidebar.empty");
-    return <NoWorks style={styles.place} hasFailed={list.hasFailed} onRetry={list.reload} title={title} />;
+    const { hasFailed, reason, reload } = list;
+    return <NoWorks style={styles.place} {...{ hasFailed, reason, title }} onRetry={reload} />;
   }
   return (
     <FadedRows

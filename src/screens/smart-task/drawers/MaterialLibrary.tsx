@@ -81,6 +81,7 @@ export function MaterialLibrary({ replaced, onAdd }: MaterialLibraryProps) {
         ground={colors.surface}
         loading={list.isLoading}
         hasFailed={list.hasFailed}
+        reason={list.reason}
         onRetry={list.reload}
         activeKey={active?.key}
         selectedKey={marked?.key}
