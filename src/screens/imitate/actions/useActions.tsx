@@ -4,6 +4,7 @@ import { ExportNameModal } from "@/content/export/ExportNameModal";
 import { checkBattery } from "@/content/run/mayRun";
 import { colors } from "@/core/design/colors";
 import { type Step, useFlow } from "@/core/flow";
+import { RequestError } from "@/core/http/request";
 import { LoadingModal } from "@/core/overlays/LoadingModal";
 import { toastApi } from "@/core/overlays/toastApi";
 import { useConfirm } from "@/core/overlays/useConfirm";
@@ -64,7 +65,8 @@ export function useActions({ robotType, renew, remove, setAsked }: Tasks) {
       await step(exportMotion(await step(renew(record)), name, robotType, mayReplace));
       toastApi.success(t("common.exportSuccess"));
     } catch (error) {
-      toastApi.error((error as Error).message || t("imitate.exportFailed"));
+      console.warn("[imitate] not exported", error);
+      toastApi.error(error instanceof RequestError ? error.message : t("imitate.exportFailed"));
     }
   });
 
