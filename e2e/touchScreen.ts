@@ -33,7 +33,9 @@ export async function slide(touch: Touch, from: Finger, distance: number, ...oth
 
 /** Like `slide`, but it finds the position of the knob. */
 export async function slideKnob(touch: Touch, knob: Locator, distance: number, ...others: Finger[]) {
+  let place = await knob.boundingBox();
   // A slider that moves to another layer at this moment has no place for a frame.
-  const { x, y, height } = ((await knob.boundingBox()) ?? (await knob.boundingBox()))!;
+  for (let look = 0; look < 10 && !place; look++) place = await knob.boundingBox();
+  const { x, y, height } = place!;
   return slide(touch, { x: x + height / 2, y: y + height / 2, id: 1 }, distance, ...others);
 }

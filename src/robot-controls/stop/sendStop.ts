@@ -7,7 +7,9 @@ import { withSeparateLink } from "@/robot-link/withSeparateLink";
 import { cancelRoute, cancelTask } from "../run/cancelTask";
 
 /** In milliseconds: how long the app waits for an answer before it sends the stop again. */
-const AGAIN_MS = 500;
+const ANSWER_MS = 500;
+/** In milliseconds: the same for a link that has failed, since the robot can't have received the stop. */
+const FAILED_MS = 100;
 /** In milliseconds: how long the app sends the stop again and again, and then how long it waits for the last answer. */
 const TRYING_MS = 5_000;
 /** In milliseconds. If the robot sends nothing at all for this time after a stop, the app's link counts as lost. */
@@ -26,14 +28,18 @@ export const sendStop = () =>
         resolve(answer);
         step.stop();
       };
-      const attempt = (answer: Promise<Reply>) => void attempts.push(answer.then(endWith, () => {}));
+      /** Resolves when it is time for the next attempt. */
+      function attempt(answer: Promise<Reply>) {
+        const ended = answer.then(endWith, () => pause(FAILED_MS));
+        attempts.push(ended);
+        return Promise.race([ended, pause(ANSWER_MS)]);
+      }
       const end = performance.now() + TRYING_MS;
       if (robotNow().isConnected) {
-        attempt(sendCommands(robotApi));
         link.giveUpIfSilent(SILENCE_MS);
-        await step(pause(AGAIN_MS));
+        await step(attempt(sendCommands(robotApi)));
       }
-      for (; performance.now() < end; await step(pause(AGAIN_MS))) attempt(withSeparateLink(step, sendCommands));
+      while (performance.now() < end) await step(attempt(withSeparateLink(step, sendCommands)));
       await step(Promise.race([Promise.all(attempts), pause(TRYING_MS)]));
     });
   });

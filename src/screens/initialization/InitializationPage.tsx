@@ -9,9 +9,9 @@ import { PressGuard } from "@/core/overlays/PressGuard";
 import { Screen } from "@/core/views/Screen";
 import { EmergencyStopSlider } from "@/robot-controls/stop/EmergencyStopSlider";
 import { cornerSize } from "@/robot-controls/stop/BareStopSlider";
-import { onLimp } from "@/robot-link";
 import { useTranslation } from "@/texts";
 
+import { onDown } from "./changePosture";
 import { type Posture, TurnOff, TurnOn } from "./guides";
 import { GuideStep } from "./GuideStep";
 
@@ -24,13 +24,13 @@ export function InitializationPage() {
   const posture = [params.posture].flat()[0] ?? "";
   const guide = Object.hasOwn(guides, posture) ? guides[posture as Posture] : undefined;
   const steps = guide?.steps ?? [];
-  const [index, setIndex] = useState(0);
+  const [{ index, restarts }, setProgress] = useState({ index: 0, restarts: 0 });
   const step = steps[index];
+  const goOn = () => setProgress({ index: index + 1, restarts });
   useEffect(() => {
     if (guides !== TurnOn) return;
-    // If the robot goes limp, it would fall when it is taken off its rack. The guide starts again, so that the robot
-    // stands up first.
-    return onLimp(() => setIndex(0));
+    // A robot that does not stand would fall when it is taken off its rack. It has to stand up first.
+    return onDown(() => setProgress(({ restarts }) => ({ index: 0, restarts: restarts + 1 })));
   }, [guides]);
   return (
     <Screen title={t((guide ?? guides.lying).title)}>
@@ -42,8 +42,8 @@ export function InitializationPage() {
           </Text>
         </View>
       )}
-      <PressGuard key={index}>
-        {step && <GuideStep step={step} onNext={step === steps.at(-1) ? goBack : () => setIndex(index + 1)} />}
+      <PressGuard key={`${index} ${restarts}`}>
+        {step && <GuideStep step={step} onNext={step === steps.at(-1) ? goBack : goOn} />}
       </PressGuard>
       <EmergencyStopSlider style={styles.stop} size={cornerSize} />
     </Screen>

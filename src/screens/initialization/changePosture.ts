@@ -3,9 +3,11 @@ import { toastApi } from "@/core/overlays/toastApi";
 import { until } from "@/core/until";
 import { isStandingUp } from "@/robot-controls/hand/modes";
 import { takeRobot } from "@/robot-controls/hand/takeRobot";
+import { canTurnOnStatus } from "@/robot-controls/posture/canTurnOnStatus";
 import { useStops } from "@/robot-controls/stop/stops";
-import { hasReported, isSuccess, onLimp, type Reply, robotNow, useRobotStore } from "@/robot-link";
+import { hasReported, isSuccess, type Reply, robotNow, useRobotStore } from "@/robot-link";
 import type { Moves } from "@/robot-link/robotApi";
+import type { Reported } from "@/robot-link/useRobotStore";
 import { i18n, type TextKey } from "@/texts";
 
 /** The states that a robot reports in each posture. */
@@ -27,6 +29,16 @@ export type PostureChange = {
   failed: TextKey;
 };
 
+/** Calls the listener when a robot that stood, or was standing up, is stopped, or reports that it lies or sits. */
+export function onDown(heed: () => void) {
+  const isUp = ({ robotStatus }: Reported) => robotStatus !== "" && !canTurnOnStatus.includes(robotStatus);
+  const ends = [
+    useRobotStore.subscribe(({ robot }, { robot: before }) => isUp(before) && !isUp(robot) && heed()),
+    useStops.subscribe(({ done }, before) => done > before.done && heed()),
+  ];
+  return () => ends.forEach((end) => end());
+}
+
 const flow = createFlow();
 
 /** Changes the robot's posture and shows the result, even if the user has left the guide: the robot continues then. */
@@ -44,15 +56,9 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   const wasConnected = robotNow().isConnected;
   const end = performance.now() + TIMEOUT_MS;
   const { robot, isStopped } = await step(takeRobot(step, { outlivesHold: true }));
-  let isFallen = false;
-  /** Resolves if the robot is stopped while it stands up, since some robots never answer then. */
+  /** Some robots never answer if they are stopped while they stand up. */
   const interruption = new Promise<boolean>((resolve) => {
-    const fall = () => {
-      isFallen = true;
-      if (posture === "standing") resolve(false);
-    };
-    step.atEnd(onLimp(fall));
-    step.atEnd(useStops.subscribe(({ done }, before) => done > before.done && fall()));
+    if (posture === "standing") step.atEnd(onDown(() => resolve(false)));
   });
   const isAnswered = send(robot).then(
     ({ data }) => isSuccess(data),
@@ -61,8 +67,7 @@ async function perform(step: Step, { send, posture, done, failed }: PostureChang
   );
   const isTaken = await step(Promise.race([interruption, isAnswered]));
   const wasStopped = await step(isStopped());
-  // If the answer comes late, the robot may have stood up and been stopped since.
-  const isDone = isTaken && !(posture === "standing" && (isFallen || wasStopped));
+  const isDone = isTaken && !(posture === "standing" && wasStopped);
   tell(isDone);
   if (isDone) toastApi.success(i18n.t(done), { duration: 1_000 });
   else if (!wasStopped) toastApi.error(i18n.t(failed), { duration: 1_000 });

@@ -1,9 +1,7 @@
 import { act, fireEvent, render, screen } from "@testing-library/react";
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-import { createFlow, pause } from "@/core/flow";
 import { toastApi, useToastStore } from "@/core/overlays/toastApi";
-import { takeRobot } from "@/robot-controls/hand/takeRobot";
 import { stopRobot } from "@/robot-controls/stop/stopRobot";
 import { useStops } from "@/robot-controls/stop/stops";
 import { robotNow } from "@/robot-link";
@@ -118,7 +116,7 @@ test("if a stop ends a change of posture, no failure is shown", async () => {
   await act(stopRobot);
   await vi.waitFor(() => expect(button().disabled).toBe(false));
   end();
-  expect(told).toEqual(["E-Stop activated"]);
+  expect(told).toEqual(["Stopping the robot, waiting for its answer...", "E-Stop activated"]);
 });
 
 test.each<[string, () => unknown]>([
@@ -150,19 +148,21 @@ test("a robot that has stood up, but answers only after it was stopped, does not
   expect(useToastStore.getState().toast?.title).toBe("E-Stop activated");
 });
 
-const another = createFlow();
-test.each([
+test.each<[string, () => unknown]>([
   ["stopped", stopRobot],
   [
-    "taken for something else",
-    () => another.run(async (step) => void (await step(takeRobot(step).then(() => pause(5_000))))),
+    "laid down by somebody else",
+    () => {
+      robot.change({ robot_status: "LieDown" });
+      return vi.waitFor(() => expect(robotNow().robotStatus).toBe("LieDown"));
+    },
   ],
 ])("if the robot is %s just after standing up, the guide does not continue", async (_, interfere) => {
-  onTestFinished(another.stop);
   const { button } = await open("turnOn", "lifting");
   fireEvent.click(button());
   await isTold("Stood up successfully");
-  await act(async () => interfere());
+  await act(() => vi.waitFor(() => expect(robotNow().robotStatus).toBe("Walk")));
+  await act(async () => void (await interfere()));
   await act(() => vi.advanceTimersByTimeAsync(2_000));
   await vi.waitFor(() => expect(button().disabled).toBe(false));
   expect(screen.getByText("Step 1")).toBeTruthy();
