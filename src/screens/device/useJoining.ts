@@ -18,8 +18,8 @@ import { awaitWifi } from "./awaitWifi";
 import { bindRobot } from "./bindRobot";
 import { openNextScreen } from "./openNextScreen";
 
-/** Never resolves. When the user comes back to the app, the search starts, and replaces the job that waits for this. */
-const untilReturn = new Promise<never>(() => {});
+/** "choosing": the user is in the Wi-Fi settings. The search for the robot starts when the user comes back to the app. */
+type Stage = "idle" | "choosing" | "connecting";
 
 /**
  * Connects to the robot through its hotspot, and opens the next screen. Only the latest attempt counts. Leaving the
@@ -31,10 +31,10 @@ export function useJoining() {
   const { returns } = useLocalSearchParams<{ returns?: string }>();
   // Kept here because the link overwrites the stored type with that of the robot that answers.
   const [chosenType] = useState(() => useRobotTypeStore.getState().selectedRobotType);
-  const [isBusy, setIsBusy] = useState(false);
+  const [stage, setStage] = useState<Stage>("idle");
   const { run, stop } = useFlow(async (step, part: (step: Step) => Promise<void>) => {
-    setIsBusy(true);
-    step.atEnd(() => setIsBusy(false));
+    setStage("connecting");
+    step.atEnd(() => setStage((last) => (last === "connecting" ? "idle" : last)));
     await step(part(step));
   });
 
@@ -47,7 +47,7 @@ export function useJoining() {
       console.warn("[joining] the Wi-Fi settings did not open", error);
       return toastApi.error(i18n.t("device.connection.openWifiSettingsFailed"));
     }
-    await step(untilReturn);
+    setStage("choosing");
   }
 
   async function search(step: Step) {
@@ -66,7 +66,7 @@ export function useJoining() {
     const outcome = getIsSim() ? await step(pause(2_000)) : await step(awaitLink(step));
     if (outcome === "notRobotHotspot" || outcome === "connectTimeout")
       return toastApi.error(i18n.t(`device.connection.${outcome}`));
-    setIsBusy(false);
+    setStage("idle");
     const next = await step(bindRobot(step, chosenType));
     if (next) return returns ? goBack() : openNextScreen(next);
     // Disconnects whatever the robot is doing, since nobody here has asked for it.
@@ -85,8 +85,9 @@ export function useJoining() {
     return () => {
       subscription.remove();
       stop();
+      setStage("idle");
     };
   }, [isFocused, stop]);
 
-  return { chosenType, isBusy, connect: () => run(openWifiSettings) };
+  return { chosenType, isBusy: stage !== "idle", connect: () => run(openWifiSettings) };
 }
