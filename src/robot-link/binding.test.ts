@@ -176,7 +176,16 @@ test.each([
   expect(await serials()).toContain(sn);
 });
 
+test("a robot that somebody else owns by now is not unbound", async () => {
+  const bound = cloud.registry.robots.get(sn)!;
+  cloud.registry.robots.delete(sn);
+  await resetConfigRobot("", sn);
+  cloud.registry.robots.set(sn, bound);
+  expect(written()).toBe(0);
+});
+
 test("a serial number is one segment of the path", async () => {
+  cloud.answer("GET /corvane/corvane/robots", { body: { data: { list: [{ sn: "a b?c" }] } } });
   useRobotStore.getState().report({ accid: "a b?c" });
   await expect(resetConfigRobot("", "a b?c")).rejects.toThrow();
   expect(cloud.received.at(-1)?.params).toEqual({ sn: "a b?c" });

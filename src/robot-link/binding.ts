@@ -102,11 +102,16 @@ export const bindOnceOnline = () =>
     }
   });
 
-/** Gives the connected robot another owner, or none, and unbinds it in the registry. */
+/**
+ * Gives the connected robot another owner, or none, and unbinds it in the registry. A robot that is no longer the user's
+ * stays as it is: another tablet may have unbound it, and somebody else may own it by now.
+ */
 export async function resetConfigRobot(accessKey: string, sn: string): Promise<unknown> {
   const robot = pathSegment(sn);
   binding.stop();
   rememberOwner(sn);
+  const robots = (await getRobotList()).data?.list;
+  if (Array.isArray(robots) && !robots.some((bound) => bound.sn === sn)) return;
   const current = await readConfig();
   demandLink(undefined, sn);
   await setRobotConfig({ ...current, access_key: accessKey });
