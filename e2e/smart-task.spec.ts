@@ -196,9 +196,12 @@ test("a saved task opens with its settings, and is saved under its name after ch
   ]);
 });
 
-test("speech actions open with the settings that they were saved with", async ({ page }) => {
+test("the trigger and the speech actions of a stored draft open with their settings", async ({ page }) => {
   await page.addInitScript(keepDraft, spoken);
   await page.goto("/SmartTask");
+  await press(page, /Gamepad Button Trigger/);
+  await expect(page.getByRole("dialog")).toContainText("KeyB Button");
+  await press(page, "Close");
   await press(page, /^Custom Voice/);
   await expect(page.getByRole("textbox", { name: "Text Input" })).toHaveValue("Welcome!");
   await expect(page.getByRole("dialog")).toContainText("VoiceIntellectual Female");

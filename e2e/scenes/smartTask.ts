@@ -21,31 +21,34 @@ const pressHead = ({ page }: App) =>
     .last()
     .click();
 
-/** Cards that the app can't create itself, only drafts of other versions have them. */
+/** A stored draft with cards that the app can't create itself: only drafts of other versions have them. */
 export const spoken = {
-  name: "Talk",
-  trigger: { id: "101", type: "trigger", title: "手动触发", details: ["手动点击触发"], iconBg: "#903BE5" },
-  branches: [
-    {
-      id: "100",
-      label: "分支1",
-      triggerDetails: ["控制台触发"],
-      actions: [
-        { id: "102", type: "custom_voice", title: "", details: ["知性女生", "Welcome!"], iconBg: "#1AC49F" },
-        {
-          id: "103",
-          type: "dialogue",
-          title: "",
-          details: ["18分钟", "温柔女生", "Hey，Robot", "连续指令"],
-          iconBg: "#1AC49F",
-        },
-      ],
-    },
-  ],
+  workflow: {
+    name: "Talk",
+    trigger: { id: "101", type: "trigger", title: "手动触发", details: ["手动点击触发"], iconBg: "#903BE5" },
+    branches: [
+      {
+        id: "100",
+        label: "分支1",
+        triggerDetails: ["手柄按钮触发", "B键", "长按"],
+        actions: [
+          { id: "102", type: "custom_voice", title: "", details: ["知性女生", "Welcome!"], iconBg: "#1AC49F" },
+          {
+            id: "103",
+            type: "dialogue",
+            title: "",
+            details: ["18分钟", "温柔女生", "Hey，Robot", "连续指令"],
+            iconBg: "#1AC49F",
+          },
+        ],
+      },
+    ],
+  },
+  branchManualConfigs: { "100": { method: "手柄按钮触发", key: "B键", frequency: "长按" } },
 };
 /** Runs in the browser. */
-export const keepDraft = (workflow: object) =>
-  localStorage.setItem("workflow-draft", JSON.stringify({ state: { workflow }, version: 0 }));
+export const keepDraft = (state: object) =>
+  localStorage.setItem("workflow-draft", JSON.stringify({ state, version: 0 }));
 const prepare = ({ page }: App) => page.addInitScript(keepDraft, spoken);
 
 export const smartTaskScenes: Scenes = {

@@ -1,5 +1,7 @@
 import type { TextKey } from "@/texts";
 
+import { STORED_WEEKDAYS } from "../model/triggers";
+
 /** Cards are stored with Chinese words. These are their texts in the current language. */
 const words: Record<string, TextKey> = {
   在指定时间触发: "smartTask.trigger.timedDetail",
@@ -40,15 +42,8 @@ const words: Record<string, TextKey> = {
   长按: "smartTask.manualTrigger.longPress",
 };
 
-const weekdays: Record<string, TextKey> = {
-  日: "smartTask.timedTrigger.weekday.sun",
-  一: "smartTask.timedTrigger.weekday.mon",
-  二: "smartTask.timedTrigger.weekday.tue",
-  三: "smartTask.timedTrigger.weekday.wed",
-  四: "smartTask.timedTrigger.weekday.thu",
-  五: "smartTask.timedTrigger.weekday.fri",
-  六: "smartTask.timedTrigger.weekday.sat",
-};
+/** The names of the weekdays in the texts, Sunday first. */
+export const WEEKDAYS = ["sun", "mon", "tue", "wed", "thu", "fri", "sat"] as const;
 
 type Translate = (key: TextKey, values?: Record<string, string>) => string;
 
@@ -59,7 +54,9 @@ export const wordOf = (t: Translate, word: string) => (Object.hasOwn(words, word
 export function detailOf(t: Translate, detail: string) {
   const [, days] = /^每周([日一二三四五六](?:、[日一二三四五六])*)$/.exec(detail) ?? [];
   if (days) {
-    const names = days.split("、").map((day) => t(weekdays[day]!));
+    const names = days
+      .split("、")
+      .map((day) => t(`smartTask.timedTrigger.weekday.${WEEKDAYS[STORED_WEEKDAYS.indexOf(day)]!}`));
     return t("smartTask.timedTrigger.onWeekdays", { days: names.join(t("smartTask.timedTrigger.weekdayComma")) });
   }
   const [, date] = /^([\d-]+)结束$/.exec(detail) ?? [];

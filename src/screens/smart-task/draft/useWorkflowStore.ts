@@ -121,11 +121,8 @@ export const useWorkflowStore = createStoredStore<Draft & Aside & DraftChanges>(
           aside: unfinished.filter((draft) => draft.workflow.id !== id),
         });
       },
-      openNew() {
-        const { workflow, setWorkflow } = get();
-        // An empty task keeps its name.
-        setWorkflow(workflow.id ? emptyDraft().workflow : workflow);
-      },
+      // A new task that is still empty keeps its name.
+      openNew: () => get().setWorkflow(get().workflow.id ? emptyDraft().workflow : get().workflow),
       discard: () => set(emptyDraft()),
       finish(exported) {
         set({ aside: get().aside.filter(({ workflow }) => workflow !== exported) });

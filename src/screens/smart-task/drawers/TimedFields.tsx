@@ -6,11 +6,10 @@ import { designStyles } from "@/core/design/designStyles";
 import { Touchable } from "@/core/views/Touchable";
 import { useTranslation } from "@/texts";
 
+import { WEEKDAYS } from "../canvas/words";
 import { CUSTOM_FREQUENCY, ONCE, REPEATEDLY, type TimedTriggerConfig } from "../model/triggers";
 import { DateTimeField } from "./DateTimeField";
 import { Choice, Field, type FieldsProps, Row, toggled } from "./fields";
-
-const WEEKDAYS = ["sun", "mon", "tue", "wed", "thu", "fri", "sat"] as const;
 
 /** When the task starts by itself: on one day, or on some days of the week. */
 export function TimedFields(fields: FieldsProps<TimedTriggerConfig>) {

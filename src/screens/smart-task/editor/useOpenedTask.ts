@@ -28,28 +28,31 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
   const [loaded, setLoaded] = useState<{ wanted: string; workflow?: WorkflowData }>();
   const draft = useWorkflowStore((state) => state.workflow);
 
-  const loading = useFlow(async (step, name: string) => {
+  const opening = useFlow(async (step) => {
+    // Until the stored drafts are read, opening a task would replace them.
+    await step(until(useWorkflowStore, ({ _hasHydrated }) => _hasHydrated));
+    if (!href) return useWorkflowStore.getState().openNew();
     let workflow: WorkflowData | undefined;
     try {
       // If the page was opened by its URL, there may be no link yet.
       await step(until(useRobotStore, ({ robot }) => robot.isConnected, LINK_MS));
       // If this task is still being exported, the robot does not have it yet.
       const { workflow: last } = useWorkflowStore.getState();
-      if (last.id === name) await step(exportOf(last));
+      if (last.id === href) await step(exportOf(last));
       const robot = createSmartTasks(robotApi.boundTo(step));
       // `modified` is requested first. If somebody changes the task between the two requests, the export then notices
       // the change.
-      const [{ tasks }, graph] = await step(Promise.all([robot.getSmartTaskState(), robot.loadSmartTaskGraph(name)]));
-      const modified = isChain(graph) ? tasks.find((task) => task.name === name)?.modified : undefined;
-      workflow = { ...graphToWorkflowData(graph, name), id: name, modified };
+      const [{ tasks }, graph] = await step(Promise.all([robot.getSmartTaskState(), robot.loadSmartTaskGraph(href)]));
+      const modified = isChain(graph) ? tasks.find((task) => task.name === href)?.modified : undefined;
+      workflow = { ...graphToWorkflowData(graph, href), id: href, modified };
       if (!isReadOnly) useWorkflowStore.getState().setWorkflow(workflow, graphToWorkflowBranchConfigs(graph, workflow));
     } catch (error) {
       showError(error, "smartTask.messages.loadFailed");
     }
     setLoaded({ wanted: wanted!, workflow });
   });
-  const open = useEffectEvent(() => (href ? loading.run(href) : useWorkflowStore.getState().openNew()));
-  useEffect(() => void open(), [wanted]);
+  const open = useEffectEvent(opening.run);
+  useEffect(() => open(), [wanted]);
 
   return {
     workflow: isReadOnly ? (loaded?.workflow ?? emptyWorkflow) : draft,
@@ -57,7 +60,7 @@ export function useOpenedTask({ href, title, isReadOnly }: Opening) {
     hasFailed: !!wanted && !!loaded && !loaded.workflow,
     reload() {
       setLoaded(undefined);
-      if (href) loading.run(href);
+      opening.run();
     },
   };
 }

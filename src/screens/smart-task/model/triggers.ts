@@ -43,14 +43,14 @@ export const BY_CONSOLE = "控制台触发";
 export const BY_GAMEPAD = "手柄按钮触发";
 export const GAMEPAD_KEYS = ["自定义", "A键", "B键", "X键", "Y键"];
 export const GAMEPAD_PRESSES = ["点击1次", "点击2次", "长按"];
-const WEEKDAYS = ["日", "一", "二", "三", "四", "五", "六"];
+export const STORED_WEEKDAYS = "日一二三四五六";
 
 const present = (texts: (string | undefined)[]) => texts.filter((text): text is string => !!text);
 
 /** The settings as the head of a branch shows them. */
 export function buildTimedBranchDetails({ mode, date, time, frequency, weekdays, endDate }: TimedTriggerConfig) {
   if (mode === ONCE) return present([mode, date, time]);
-  const days = [...(weekdays ?? [])].sort((a, b) => a - b).map((day) => WEEKDAYS[day]);
+  const days = [...(weekdays ?? [])].sort((a, b) => a - b).map((day) => STORED_WEEKDAYS[day]);
   return present([mode, frequency, days.length > 0 ? `每周${days.join("、")}` : "", endDate && `${endDate}结束`, time]);
 }
 export const buildManualBranchDetails = ({ method, key, frequency }: ManualTriggerConfig) =>
