@@ -17,12 +17,6 @@ export class RunFailure extends Error {
     super(message);
   }
 }
-/** The work has changed since it was loaded: the user has seen another one than the robot would perform. */
-export class WorkChanged extends RunFailure {
-  constructor() {
-    super(textOf("workChanged"), failed("execution_error"));
-  }
-}
 /** The error for a run that has failed. `reason` is the robot's own explanation, if there is one. */
 export const failure = (word: RunText, code: FailureCode = "execution_error", reason = textOf(word)) =>
   new RunFailure(reason, failed(code));

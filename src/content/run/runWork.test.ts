@@ -202,12 +202,12 @@ test.each<[string, WorkSource, Fault]>([
   const { robot, told } = simulated;
   fault(simulated);
   const before = robot.files.received.length;
-  const onRefused = vi.fn();
-  runWork(works[source], onRefused);
+  const reload = vi.fn();
+  runWork(works[source], reload);
   expect((await resultEvent()).slice(2)).toEqual(["failure", fails]);
   await ended();
   expect(robot.files.received).toHaveLength(before);
-  expect(onRefused).toHaveBeenCalledTimes(fault === expireFiles ? 1 : 0);
+  expect(reload).toHaveBeenCalledOnce();
   expect(toastNow()).toMatch(/^Request failed/);
   // The robot was already entering the mode. Once it is there, it is told to leave the mode, and only once.
   await settled();

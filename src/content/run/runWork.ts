@@ -1,13 +1,12 @@
 import { create } from "zustand";
 
 import { createFlow, type Step } from "@/core/flow";
-import { RequestError } from "@/core/http/request";
 import { toastApi } from "@/core/overlays/toastApi";
 import type { Ending } from "@/robot-controls/hand/hold";
 import { robotNow } from "@/robot-link";
 
 import type { WorkItem, WorkSource } from "../works/WorkItem";
-import { type RunText, textOf, WorkChanged } from "./RunFailure";
+import { type RunText, textOf } from "./RunFailure";
 import { runOnRobot, takeRobotForRun } from "./runOnRobot";
 import { choreography } from "./sequences/choreography";
 import { manualTeach } from "./sequences/manualTeach";
@@ -43,11 +42,11 @@ const flow = createFlow();
 
 /**
  * Lets the connected robot perform a work. The run continues when its screen is closed; a newer run replaces it.
- * `onRefused` is called if the work has to be loaded again: it has changed, or the address of a file has expired.
+ * `reload` is called if the run fails: the work may have changed, or the address of a file may have expired.
  */
-export const runWork = (work: WorkItem, onRefused = () => {}) => flow.run(perform, work, onRefused);
+export const runWork = (work: WorkItem, reload = () => {}) => flow.run(perform, work, reload);
 
-async function perform(step: Step, work: WorkItem, onRefused: () => void) {
+async function perform(step: Step, work: WorkItem, reload: () => void) {
   let record = (_: Outcome) => {};
   // The robot is taken before it is asked anything. If the user then stops it or leaves the app, the whole run ends.
   const hold =
@@ -63,7 +62,7 @@ async function perform(step: Step, work: WorkItem, onRefused: () => void) {
   useRunningWork.setState({ work });
   step.atEnd(() => useRunningWork.setState({ work: undefined }));
   const onFailed = (error: Error) => {
-    if (error instanceof WorkChanged || (error instanceof RequestError && error.status === 403)) onRefused();
+    reload();
     toastApi.error(error.message);
   };
   const onDone = (word: RunText) => toastApi.success(textOf(word));

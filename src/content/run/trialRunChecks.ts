@@ -8,19 +8,21 @@ export const canExecuteActionSyncTrial = (robotStatus = "") =>
 export const waitForRobotStatus = (status: string, timeoutMs: number) =>
   until(useRobotStore, ({ robot }) => robot.robotStatus === status, timeoutMs);
 
-export type Refusal = "disconnect" | "mode" | "action_library_query_failed" | "action_library_running";
+/** Keys of texts about runs. */
+export type Refusal =
+  "robotDisconnected" | "switchToWalkOrMenuMode" | "actionLibraryQueryFailed" | "actionLibraryRunning";
 
 /** Why the robot cannot perform a list of actions now. Undefined if it can. */
 export async function checkDeviceTrialRunPreconditions(): Promise<Refusal | undefined> {
   const { isConnected, robotStatus } = robotNow();
-  if (!isConnected) return "disconnect";
-  if (!canExecuteActionSyncTrial(robotStatus)) return "mode";
+  if (!isConnected) return "robotDisconnected";
+  if (!canExecuteActionSyncTrial(robotStatus)) return "switchToWalkOrMenuMode";
   try {
     const { data } = await robotApi.requestGetActionLibraryStatus();
-    if (!isSuccess(data)) return "action_library_query_failed";
-    return data.action_library_state === "running" ? "action_library_running" : undefined;
+    if (!isSuccess(data)) return "actionLibraryQueryFailed";
+    return data.action_library_state === "running" ? "actionLibraryRunning" : undefined;
   } catch (error) {
     console.warn("[trialRun] request_get_action_library_status failed", error);
-    return "action_library_query_failed";
+    return "actionLibraryQueryFailed";
   }
 }

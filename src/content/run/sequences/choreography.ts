@@ -16,23 +16,16 @@ import { isActionName } from "../../works/robotSyncNames";
 import { fetchParsedSourceMaterial, resolveChoreographHydrateItem } from "../../works/storedWork";
 import type { WorkItem } from "../../works/WorkItem";
 import { awaitPerformance } from "../awaitPerformance";
-import { failure, outcomeOf, RunFailure, type RunText, textOf, WorkChanged } from "../RunFailure";
+import { failure, outcomeOf, RunFailure, type RunText, textOf } from "../RunFailure";
 import { checkDeviceTrialRunPreconditions } from "../trialRunChecks";
 import { copyImitations, songsOf } from "./choreographyFiles";
 import type { Plan } from "./Plan";
-
-const refusals = {
-  disconnect: "robotDisconnected",
-  mode: "switchToWalkOrMenuMode",
-  action_library_query_failed: "actionLibraryQueryFailed",
-  action_library_running: "actionLibraryRunning",
-} as const;
 
 export async function choreography({ danceName = "", modified }: WorkItem): Promise<Plan> {
   const name = danceName.trim();
   if (!name) return "danceDataMissing";
   const refusal = await checkDeviceTrialRunPreconditions();
-  if (refusal) return refusals[refusal];
+  if (refusal) return refusal;
   return (step, hold) =>
     perform(step, hold, name, modified).catch((error) => {
       throw error instanceof RunFailure ? error : new RunFailure(failureText(error), outcomeOf(error));
@@ -43,7 +36,8 @@ async function perform(step: Step, { into, leaveMode }: Hold, name: string, modi
   const { robotType, userId } = ownerNow();
   const stored = await step(resolveChoreographHydrateItem(robotType, name, userId, step));
   if (!stored) throw failure("workNotFound");
-  if (modified && timeOf(trimmedText(stored.last_modified)) > timeOf(modified)) throw new WorkChanged();
+  // The user has seen an older version than the robot would perform.
+  if (modified && timeOf(trimmedText(stored.last_modified)) > timeOf(modified)) throw failure("workChanged");
   const material = await step(fetchParsedSourceMaterial(stored, step));
   if (!material) throw failure("workMetadataMissing");
   const actionNames = material.actionNames.map((action) => String(action).trim()).filter(Boolean);

@@ -91,9 +91,10 @@ export function giveUpTrial() {
 }
 
 function tellRefusal(reason: Refusal) {
-  if (reason === "disconnect") tellTrialFailure(connectionMissing());
-  else if (reason === "mode") tellTrialFailure({ text: i18n.t("choreograph.trial.standingStateRequired") });
-  else if (reason === "action_library_running") toastApi.error(i18n.t("choreograph.trial.actionLibraryRunning"));
+  if (reason === "robotDisconnected") tellTrialFailure(connectionMissing());
+  else if (reason === "switchToWalkOrMenuMode")
+    tellTrialFailure({ text: i18n.t("choreograph.trial.standingStateRequired") });
+  else if (reason === "actionLibraryRunning") toastApi.error(i18n.t("choreograph.trial.actionLibraryRunning"));
   else toastApi.error(i18n.t("choreograph.trial.actionLibraryStatusQueryFailed"));
 }
 
