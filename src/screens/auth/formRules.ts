@@ -4,6 +4,8 @@ import type { TextKey } from "@/texts";
 import type { AccountMode } from "./authApi";
 
 const PHONE_LENGTH = 11;
+/** Removes the country code, spaces and dashes from a typed or pasted phone number. */
+export const cleanPhone = (text: string) => text.replace(/^\s*\+86|\D/g, "").slice(0, PHONE_LENGTH);
 
 /** Whether an identifier is complete enough to ask the server about it. */
 export const isComplete: Record<AccountMode, (value: string) => boolean> = {

@@ -8,7 +8,7 @@ import { MainButton } from "@/core/views/controls/MainButton";
 import { TextField } from "@/core/views/controls/TextField";
 import { useTranslation } from "@/texts";
 
-import { isComplete } from "../formRules";
+import { cleanPhone, isComplete } from "../formRules";
 import { accountOf } from "../signInState";
 import { Agreement } from "./Agreement";
 import { AuthAccountSwitch } from "./AuthAccountSwitch";
@@ -18,7 +18,7 @@ const fields = {
   phone: {
     keyboardType: "number-pad",
     // Without `maxLength`, which would cut a pasted "+86 138 0000 0000" before it is cleaned.
-    clean: (text: string) => text.replace(/^\s*\+86|\D/g, "").slice(0, 11),
+    clean: cleanPhone,
     dialogContent: "auth.agreementDialogContent",
   },
   email: {

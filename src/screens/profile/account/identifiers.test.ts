@@ -16,7 +16,7 @@ test.each([
 });
 
 test("a field removes characters that are not part of an identifier", () => {
-  expect(cleanIdentifier("+86 (138) 0000-1234 5", false)).toBe("86138000012");
+  expect(cleanIdentifier("+86 (138) 0000-1234 5", false)).toBe("13800001234");
   expect(cleanIdentifier(" Kim.Lee @example.com ", true)).toBe("Kim.Lee@example.com");
 });
 

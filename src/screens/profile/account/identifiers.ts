@@ -1,5 +1,6 @@
 import { isEmailAddress } from "@/core/isEmailAddress";
 import { useUserStore } from "@/core/useUserStore";
+import { cleanPhone } from "@/screens/auth/formRules";
 import type { TextKey } from "@/texts";
 
 /** The phone number of the account, or else its e-mail address. */
@@ -25,7 +26,7 @@ export function formatIdentifier(identifier: string) {
 
 /** Removes characters that are not part of an identifier from a typed or pasted text. */
 export const cleanIdentifier = (text: string, isEmail: boolean) =>
-  isEmail ? text.replace(/\s/g, "") : digitsOf(text).slice(0, 11);
+  isEmail ? text.replace(/\s/g, "") : cleanPhone(text);
 
 type Problem = { key: TextKey; /** The user may still be typing. */ isUnfinished?: boolean };
 const texts = "profile.accountSecurity";
