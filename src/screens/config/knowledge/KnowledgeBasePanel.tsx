@@ -9,7 +9,7 @@ import { DocumentCard } from "./documents/DocumentCard";
 import { GroupBar } from "./groups/GroupBar";
 import { useKnowledge } from "./useKnowledge";
 
-/** The documents that the robot uses to answer confirmations. */
+/** The documents that the robot uses to answer questions. */
 export function KnowledgeBasePanel() {
   const styles = useStyles();
   const { t } = useTranslation();

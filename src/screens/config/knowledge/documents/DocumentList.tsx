@@ -3,18 +3,17 @@ import { FlatList } from "react-native";
 
 import { colors } from "@/core/design/colors";
 import { useDesignScale } from "@/core/design/useDesignScale";
-import { ConfirmDialog } from "@/core/overlays/ConfirmDialog";
+import { useConfirm } from "@/core/overlays/useConfirm";
 import { useTranslation } from "@/texts";
 
 import type { Knowledge, KnowledgeDocument } from "../useKnowledge";
 import { DocumentRow, ROW_HEIGHT } from "./DocumentRow";
 import { KnowledgeDocumentDetailModal } from "./KnowledgeDocumentDetailModal";
 
-type Asked = "disable" | "delete";
 type DocumentListProps = { robot: string; knowledge: Knowledge; found: KnowledgeDocument[] };
 
 /**
- * The documents of a group, to be viewed, enabled and deleted. An open drawer or question stays open while they are
+ * The documents of a group, to be viewed, enabled and deleted. An open drawer or dialog stays open while they are
  * reloaded.
  */
 export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
@@ -22,22 +21,25 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
   const rowHeight = useDesignScale().scaledHeight(ROW_HEIGHT);
   const { groups, documents, state, isLimitReached, setEnabled, remove } = knowledge;
   const [viewed, setViewed] = useState("");
-  const [question, setQuestion] = useState<{ about: Asked; id: string }>();
+  const { confirm, confirmDialog } = useConfirm();
   // After a failure, it may be unknown whether the robot uses the document.
   const shown = state === "failed" ? undefined : documents.find(({ id }) => id === viewed);
 
-  function confirm() {
-    setQuestion(undefined);
-    if (!question || !documents.some(({ id }) => id === question.id)) return;
-    if (question.about === "disable") return void setEnabled(question.id, false);
-    if (viewed === question.id) setViewed("");
-    void remove(question.id);
+  async function ask(about: "disable" | "delete", id: string) {
+    const isConfirmed = await confirm({
+      title: t(`config.knowledge.dialogs.${about}.title`),
+      content: t(`config.knowledge.dialogs.${about}.description`),
+      confirmText: t(`config.knowledge.dialogs.${about}.confirm`),
+      confirmTextColor: colors.stopText,
+    });
+    if (!isConfirmed) return;
+    if (about === "disable") return void setEnabled(id, false);
+    setViewed((last) => (last === id ? "" : last));
+    void remove(id);
   }
-  const asked = question?.about ?? "disable";
   // The same functions for all rows, so that rendered rows do not render again when others are added.
   const view = (id: string) => startTransition(() => setViewed(id));
   const enable = (id: string) => void setEnabled(id, true);
-  const ask = (about: Asked, id: string) => setQuestion({ about, id });
   return (
     <>
       <FlatList
@@ -71,15 +73,7 @@ export function DocumentList({ robot, knowledge, found }: DocumentListProps) {
           onDisable={() => ask("disable", shown.id)}
         />
       )}
-      <ConfirmDialog
-        isOpen={!!question}
-        title={t(`config.knowledge.dialogs.${asked}.title`)}
-        content={t(`config.knowledge.dialogs.${asked}.description`)}
-        confirmText={t(`config.knowledge.dialogs.${asked}.confirm`)}
-        confirmTextColor={colors.stopText}
-        onCancel={() => setQuestion(undefined)}
-        onConfirm={confirm}
-      />
+      {confirmDialog}
     </>
   );
 }
