@@ -78,8 +78,10 @@ export function DialogCard({
 }
 
 const useStyles = designStyles({
-  centre: { flex: 1, alignItems: "center", justifyContent: "center", padding: 24 },
+  centre: { flex: 1, alignItems: "center", padding: 24 },
   card: {
+    // Centres the card. If it is too high for the space above the keyboard, its title stays visible.
+    marginVertical: "auto",
     maxWidth: "100%",
     maxHeight: "100%",
     borderWidth: 1,
