@@ -20,7 +20,7 @@ export async function wholeText({ body }: Response) {
     await giveWay();
   }
   parts.push(decoder.decode());
-  // Not `+=`: a browser would only put such a text together when it is used, which takes as long as reading it.
+  // Not `+=`: browsers join such a text only when it is first used, and that would block the app for as long again.
   const text = parts.join("");
   await giveWay();
   return text;
