@@ -1,7 +1,9 @@
 import { createFlow, pause, type Step } from "@/core/flow";
 import { robotNow, useRobotStore } from "@/robot-link";
+import { pollRobot } from "@/robot-link/pollRobot";
 
 import type { Ending } from "./hold";
+import { getsUpByItself } from "./modes";
 import { useHand } from "./useHand";
 
 /**
@@ -72,6 +74,45 @@ export function cancelMission(mission: Mission, why: CancelReason) {
   publish();
   mission.onCancelled(why);
 }
-export function cancelMissions(why: CancelReason, isMeant = (_: Mission) => true) {
-  for (const mission of useHand.getState().missions.filter(isMeant)) cancelMission(mission, why);
+
+/** Asks the robot whether it is on a mission that the app does not know. If so, this calls `trackMission`. */
+type Find = (accid: string) => Promise<unknown>;
+/** What the robot has answered at the last poll. A robot without tours may never answer a question about them. */
+const answered = new Set<Find>();
+/** Polls for missions that were started by a timer, the gamepad, another tablet, or the app before its restart. */
+export function watchMissions(find: Find) {
+  const endPolling = pollRobot((accid) =>
+    find(accid).then(
+      () => answered.add(find),
+      () => robotNow().isConnected && answered.delete(find),
+    ),
+  );
+  return () => {
+    endPolling();
+    answered.delete(find);
+  };
 }
+
+const finding = createFlow();
+/**
+ * Cancels all missions for which `isMeant` is true. Others may have started one since the last poll, so this also asks
+ * the robot, and cancels what it finds. Resolves after that.
+ */
+export const cancelMissions = (why: CancelReason, isMeant = (_: Mission) => true) =>
+  new Promise<void>((resolve) =>
+    finding.run(async (step) => {
+      step.atEnd(() => resolve());
+      const known = useHand.getState().missions;
+      for (const mission of known.filter(isMeant)) cancelMission(mission, why);
+      await step(Promise.allSettled([...answered].map((find) => find(robotNow().accid))));
+      for (const mission of useHand.getState().missions) if (!known.includes(mission)) cancelMission(mission, why);
+    }),
+  );
+
+// If a stopped robot gets up although nobody makes it stand up, it does so for a mission: for the next step of one that
+// the stop has not ended yet, or for one that a timer starts.
+useRobotStore.subscribe(({ robot }, { robot: before }) => {
+  if (!getsUpByItself(robot, before)) return;
+  for (const mission of useHand.getState().missions) mission.cancelOnRobot("stop");
+  void cancelMissions("stop");
+});

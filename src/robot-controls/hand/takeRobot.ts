@@ -45,12 +45,12 @@ for (const store of [useHand, useRobotStore]) store.subscribe(updateStop);
 function endEverything(why: "stop" | "limp") {
   cancelModeExit();
   endLateOrders();
-  cancelMissions(why);
+  void cancelMissions(why);
   useHand.getState().hold?.end(why);
 }
 useStops.subscribe(({ unanswered, done }, before) => {
   // The sliders for stop and exit also tell the robot to end its missions. This does not depend on the answer.
-  if (unanswered > before.unanswered) cancelMissions("exit");
+  if (unanswered > before.unanswered) void cancelMissions("exit");
   if (done > before.done) endEverything("stop");
 });
 useRobotStore.subscribe(({ robot }, { robot: before }) => {
@@ -81,12 +81,12 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
     return new Promise(() => {});
   }
   const hold = createHold(job, step.stop);
-  cancelMissions("taken");
+  const missionsEnd = cancelMissions("taken");
   step.atEnd(() => hold.end("over"));
   // The commands of this hold then fail at once. If they waited for the link, the robot would move unexpectedly.
   if (!robotNow().isConnected) return hold;
   exitOldMode(job.keepsMode);
-  await step(Promise.race([untilReady(), pause(READY_MS)]));
+  await step(Promise.race([Promise.all([missionsEnd, untilReady()]), pause(READY_MS)]));
   await step(untilRouteEnds());
   untilRouteEnds = atOnce;
   forgetLastHold();
@@ -99,7 +99,7 @@ export async function takeRobot(step: Step, job: Job = {}): Promise<Hold> {
  */
 export function takeAtOnce(job: Job = {}): Hold {
   const hold = createHold(job, () => {});
-  cancelMissions("taken", ({ isWaiting }) => !isWaiting?.());
+  void cancelMissions("taken", ({ isWaiting }) => !isWaiting?.());
   forgetLastHold();
   return hold;
 }

@@ -162,6 +162,17 @@ test("if another tablet starts a tour while the user drives, it ends when the us
   end();
 });
 
+test("if another tablet has only just started a tour, the next job ends it first, even on the tour's screen", async () => {
+  await isAt("ready");
+  const end = watchRoute();
+  await pass(300);
+  robot.change({ isNavigating: true });
+  const flow = createFlow();
+  await new Promise<void>((resolve) => flow.run(async (step) => resolve(void (await step(takeRobot(step))))));
+  expect(robot.state.isNavigating).toBe(false);
+  end();
+});
+
 test("if the app finds a robot that was stopped on a tour, it ends that tour", async () => {
   await isAt("ready");
   run.end();

@@ -27,8 +27,8 @@ type RouteRun = ReturnType<typeof createRouteRun>;
 /** The latest run of each route. It outlives its screen. */
 let runs: RouteRun[] = [];
 const isActive = (run: RouteRun) => run.isOpen() || !isOver(run.store.getState());
-/** Whether there is a tour that is not over, or whose screen is open. */
-export const isAnyActive = () => runs.some(isActive);
+/** Whether there is a tour that is not over. */
+export const isAnyUnderWay = () => runs.some((run) => !isOver(run.store.getState()));
 const lastOf = (id: string, mapId: string) => runs.find((run) => run.id === id && run.mapId === mapId);
 
 /** Returns the run that is still active, so that the user can come back to a tour. Otherwise, creates a new one. */
@@ -39,7 +39,7 @@ export function openRouteRun(id: string, mapId: string) {
   runs = [...runs.filter((other) => other !== last), run];
   return run;
 }
-/** Call this when the robot is found walking a route whose screen is not open. */
+/** Call this when the robot is found walking a route, although no tour was under way. */
 export const noticeRoute = (id: string, mapId: string, status: Data) =>
   (lastOf(id, mapId) ?? openRouteRun(id, mapId)).notice(status);
 
@@ -143,10 +143,12 @@ function createRouteRun(id: string, mapId: string) {
   }
 
   function notice(status: Data) {
-    // Forgets the last tour on this route.
-    run.set(run.store.getInitialState());
+    // An open screen already shows this route, and reads its goals.
+    if (!isOpen()) {
+      run.set(run.store.getInitialState());
+      readGoals(robotApi).catch(() => {});
+    }
     applyNavStatus(run, id, status);
-    readGoals(robotApi).catch(() => {});
   }
 
   const isOpen = () => !run.visit.signal.aborted;

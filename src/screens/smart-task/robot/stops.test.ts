@@ -155,6 +155,28 @@ test.each<[string, () => unknown]>([
   unwatch();
 });
 
+test("a stopped robot does not get up when a timer starts a task", async () => {
+  const unwatch = watchTask();
+  await pause(300);
+  await stopRobot();
+  await pause(1_000);
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  await pause(2_000);
+  expect(robot.state.robot_status).toBe("Damped");
+  unwatch();
+});
+
+test("a task that a timer has only just started is ended before the user's task starts", async () => {
+  const unwatch = watchTask();
+  await pause(300);
+  await everyCommand.requestWorkflowTaskRun("The long way");
+  runTask("New Year");
+  await vi.waitFor(() => expect(robot.state.controller_sequence_state).toBe("running"), 3_000);
+  expect(told()).toBe("Task triggered");
+  await stopRobot();
+  unwatch();
+});
+
 test("a task that replaces the previous one is not ended together with it", async () => {
   await everyCommand.requestWorkflowTaskRun("The long way");
   const unwatch = watchTask();

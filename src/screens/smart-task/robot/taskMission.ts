@@ -2,11 +2,11 @@ import { pause, type Step } from "@/core/flow";
 import { rememberMode } from "@/robot-controls/hand/enteredModes";
 import { exitMode } from "@/robot-controls/hand/exitMode";
 import { currentMission, forgetMission, type Mission, trackMission } from "@/robot-controls/hand/missions";
-import { getsUpByItself, modes } from "@/robot-controls/hand/modes";
+import { modes } from "@/robot-controls/hand/modes";
 import { mayBegin, removeOrders, taskStarts } from "@/robot-controls/hand/orders";
 import { useHand } from "@/robot-controls/hand/useHand";
 import { cancelTask } from "@/robot-controls/run/cancelTask";
-import { robotApi, robotNow, useRobotStore } from "@/robot-link";
+import { robotApi, robotNow } from "@/robot-link";
 
 import { createSmartTasks } from "./smartTasks";
 import { changeRun, outcomes } from "./useTaskRun";
@@ -73,12 +73,6 @@ export function trackTask(stage: "pending" | "running", last = "") {
   return task;
 }
 
-// A stopped robot may get up for the next action of its task, until it has received the cancellation.
-useRobotStore.subscribe(({ robot }, { robot: before }) => {
-  const task = currentMission("task");
-  if (task?.cancelReason && getsUpByItself(robot, before)) task.cancelOnRobot("stop");
-});
-
 /**
  * If the last action was a dance, the robot is still in its dance mode, and can't be driven. If it reports the mode
  * only later, it leaves it when the user touches a pad.
@@ -98,13 +92,10 @@ export function trackIfRunning(state: string) {
 }
 /** Asks the robot whether it is running a task. */
 export async function findRunningTask() {
-  const status = await createSmartTasks(robotApi)
-    .getSmartTaskState()
-    .catch(() => undefined);
-  return status && trackIfRunning(status.state);
+  trackIfRunning((await createSmartTasks(robotApi).getSmartTaskState()).state);
 }
 /** The robot has refused a task. The reason may be that it is running another one, which then needs a stop slider. */
 export function replaceRefusedTask() {
   forgetMission("task");
-  void findRunningTask();
+  findRunningTask().catch(() => {});
 }
